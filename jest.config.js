@@ -1,0 +1,28 @@
+const preset = require('jest-expo/web/jest-preset');
+
+// Packages that ship untranspiled modules.
+const transpiled = [
+  '(jest-)?react-native',
+  '@react-native',
+  'expo',
+  '@expo',
+  '@react-navigation',
+  '@shopify',
+  'standard-navigation',
+  'uuid',
+  'd3-',
+  'color',
+  '@noble',
+];
+
+module.exports = {
+  ...preset,
+  testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/local-service/**/*.test.ts?(x)'],
+  testEnvironment: '<rootDir>/scripts/jest/environment.js',
+  setupFilesAfterEnv: [...(preset.setupFilesAfterEnv ?? []), '<rootDir>/scripts/jest/setup.ts'],
+  moduleNameMapper: {
+    '^@react-native/assets-registry/registry$': 'react-native-web/dist/modules/AssetRegistry',
+    ...preset.moduleNameMapper,
+  },
+  transformIgnorePatterns: [`/node_modules/(?!(?:\\.pnpm/)?(?:${transpiled.join('|')}))`],
+};

@@ -1,0 +1,67 @@
+import { defineConfig } from 'oxlint';
+
+type Restriction = { regex: string; message: string };
+
+const layers = ['platform', 'core', 'store', 'features', 'app'];
+
+/** Rule 1: imports point down. Type imports may point up no more than others: what a lower room knows of, it defines. */
+const above = (layer: string): Restriction => ({
+  regex: `^@/(${layers.slice(layers.indexOf(layer) + 1).join('|')})/`,
+  message: `${layer} stands below it: have it handed over at start-up (a setter, a registered handler).`,
+});
+
+/** Rule 3: a feature's top-level files are its face. */
+const insideOfFeature: Restriction = {
+  regex: '^@/features/[^/]+/.+/',
+  message: "A feature's subfolders are its own: import one of its top-level files; within the feature import relatively.",
+};
+
+const outOfTheRoom: Restriction = {
+  regex: '^(\\.\\./)+(platform|core|store|features|app)/',
+  message: 'Name another room with @/.',
+};
+
+const ownStores = {
+  name: 'zustand',
+  importNames: ['create', 'createStore'],
+  message: 'Use createAccountStore, createCustomerStore or createAppStore of @/core/util/stores.',
+};
+
+const restrict = (...patterns: Restriction[]) => ({
+  'no-restricted-imports': ['error', { paths: [ownStores], patterns: [insideOfFeature, outOfTheRoom, ...patterns] }] as const,
+});
+
+const noFeature: Restriction = { regex: '^@/features/', message: 'This feature lies beneath the others and imports none.' };
+
+export default defineConfig({
+  plugins: ['import', 'react', 'typescript', 'unicorn', 'oxc', 'jest'],
+  categories: { correctness: 'error' },
+  ignorePatterns: ['dist', 'node_modules'],
+  rules: {
+    'import/no-cycle': ['error', { ignoreTypes: true }],
+    // Rule 4: no index files that gather others.
+    'oxc/no-barrel-file': ['error', { threshold: 0 }],
+    // Listeners are copied before they are called, since they come and go meanwhile.
+    'unicorn/no-useless-spread': 'off',
+    // The React Compiler is off.
+    'react/refs': 'off',
+    'react/use-memo': 'off',
+    'react/purity': 'off',
+    'react/immutability': 'off',
+    'react/globals': 'off',
+    'react/set-state-in-effect': 'off',
+    'react/set-state-in-render': 'off',
+    'react/preserve-manual-memoization': 'off',
+    'react/incompatible-library': 'off',
+    'react/static-components': 'off',
+    ...restrict(),
+  },
+  overrides: [
+    { files: ['src/platform/**'], rules: restrict(above('platform')) },
+    { files: ['src/core/**'], rules: restrict(above('core')) },
+    { files: ['src/store/**'], rules: restrict(above('store')) },
+    { files: ['src/features/**'], rules: restrict(above('features')) },
+    { files: ['src/features/payments/**', 'src/features/customer-details/**'], rules: restrict(above('features'), noFeature) },
+    { files: ['src/core/util/stores.ts'], rules: { 'no-restricted-imports': 'off' } },
+  ],
+});

@@ -1,0 +1,121 @@
+import type { z } from 'zod';
+import type { Result } from '@/core/util/result';
+
+export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE' | 'PATCH';
+
+/** What a route takes, by kind. All but `body` are records of field schemas. */
+export type PayloadSchemas = {
+  path?: z.ZodRawShape;
+  query?: z.ZodRawShape;
+  headers?: z.ZodRawShape;
+  formUrlEncoded?: z.ZodRawShape;
+  multipartFormData?: z.ZodRawShape;
+  body?: z.ZodType;
+};
+
+type Input<Schema> = Schema extends z.ZodType ? z.input<Schema> : Schema extends z.ZodRawShape ? z.input<z.ZodObject<Schema>> : never;
+type Output<Schema> = Schema extends z.ZodType ? z.output<Schema> : Schema extends z.ZodRawShape ? z.output<z.ZodObject<Schema>> : never;
+
+/** What callers pass. */
+export type PayloadInput<Payload extends PayloadSchemas> = { [Kind in keyof Payload]: Input<Payload[Kind]> };
+/** What the schemas made of it: cache keys, predicates, listeners and interceptors see this form. */
+export type ParsedPayload<Payload extends PayloadSchemas> = { [Kind in keyof Payload]: Output<Payload[Kind]> };
+
+export type ErrorDescriptor<Schema extends z.ZodType = z.ZodType> = {
+  schema: Schema;
+  /** The feature's own reaction; an empty one keeps the error silent. Without it the common reaction runs. */
+  handle?: (info: z.output<Schema>) => void;
+};
+export type ErrorDescriptors = Record<string, ErrorDescriptor>;
+
+type ErrorRecord<Type, Info> = {
+  type: Type;
+  /** Null when no answer came: the outcome is unknown. */
+  statusCode: number | null;
+  info: Info;
+  endpointId: string;
+  /** Runs the standard reaction to this error. */
+  handle: () => void;
+};
+
+/** `type` names the route's descriptor that the answer matched. */
+export type EndpointError<Errors extends ErrorDescriptors = {}> =
+  | { [Name in keyof Errors]: ErrorRecord<Name, z.output<Errors[Name]['schema']>> }[keyof Errors]
+  /** "unknown": no descriptor matched. "overtaken": the session changed before the answer came. "cancelled": by the caller's signal. */
+  | ErrorRecord<'unknown' | 'overtaken' | 'cancelled', unknown>;
+
+export type Route<
+  Payload extends PayloadSchemas = PayloadSchemas,
+  Response extends z.ZodType = z.ZodType,
+  Errors extends ErrorDescriptors = ErrorDescriptors,
+> = {
+  /** Not unique: used in traces and developer options only. */
+  name: string;
+  method: Method;
+  /** Below the base URL, with parameters as ":name". */
+  path: string;
+  payload: Payload;
+  response?: Response;
+  errors?: Errors;
+};
+
+/** The request as interceptors read and change it: a copy of the parsed payload. */
+export type EndpointRequest = {
+  path?: Record<string, unknown>;
+  query?: Record<string, unknown>;
+  headers?: Record<string, unknown>;
+  formUrlEncoded?: Record<string, unknown>;
+  multipartFormData?: Record<string, unknown>;
+  body?: unknown;
+};
+
+export type LocalError = { type: string; statusCode: number | null; info: unknown; handle?: () => void };
+export type InterceptorOutcome = { continue: true } | { continue: false; response: Result<unknown, LocalError> };
+export type InterceptorContext = {
+  continue: () => InterceptorOutcome;
+  ok: (data: unknown) => InterceptorOutcome;
+  err: (error: LocalError) => InterceptorOutcome;
+};
+/** Runs before the request is sent: lets it pass, changes it, or answers in the service's place. */
+export type Interceptor = (request: EndpointRequest, context: InterceptorContext) => Promise<InterceptorOutcome>;
+
+export type EndpointDescription<
+  Payload extends PayloadSchemas = PayloadSchemas,
+  Response extends z.ZodType = z.ZodType,
+  Errors extends ErrorDescriptors = ErrorDescriptors,
+> = {
+  route: Route<Payload, Response, Errors>;
+  interceptors?: readonly Interceptor[];
+  options?: {
+    /** A text is used as it is; a function gets the current base URL. */
+    baseUrl?: string | ((currentBaseUrl: string) => string);
+    /** How many more times a failed read is sent. Writes are sent once. */
+    retryAttempts?: number;
+    timeoutMs?: number;
+  };
+  logging?: {
+    debugVerbosity?: 'none' | 'basic' | 'full';
+    /** Whether a failure is logged as an error. */
+    error?: (failure: EndpointError<Errors>) => boolean;
+    success?: boolean;
+  };
+};
+
+export type Endpoint<
+  Payload extends PayloadSchemas = PayloadSchemas,
+  Response extends z.ZodType = z.ZodType,
+  Errors extends ErrorDescriptors = ErrorDescriptors,
+> = {
+  /** Distinct for every endpoint and the same at every start: made of method and path. */
+  id: string;
+  route: Route<Payload, Response, Errors>;
+  /** "read": may be repeated, by a retry or on focus. Declared, not taken from the method. */
+  access: 'read' | 'write';
+  /** Never rejects. Give `parsePayload`'s result to `executeParsed` instead when the payload was parsed already. */
+  execute: (payload: PayloadInput<Payload>, options?: { signal?: AbortSignal }) => Promise<Result<z.output<Response>, EndpointError<Errors>>>;
+  parsePayload: (payload: PayloadInput<Payload>) => ParsedPayload<Payload>;
+  executeParsed: (
+    payload: ParsedPayload<Payload>,
+    options?: { signal?: AbortSignal },
+  ) => Promise<Result<z.output<Response>, EndpointError<Errors>>>;
+};

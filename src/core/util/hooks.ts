@@ -1,0 +1,98 @@
+import {
+  type DependencyList,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useInsertionEffect,
+  useMemo,
+  useReducer,
+  useRef,
+  useState,
+} from 'react';
+import { type DebounceOptions, type Debounced, debounce } from './debounce';
+
+// oxlint-disable-next-line typescript/no-explicit-any -- any function fits, and its own arguments and result are kept
+type AnyFunction = (...args: any[]) => any;
+
+/** One identity for the component's life; calls the function of the latest render. */
+export function useEventCallback<F extends AnyFunction>(callback: F): F {
+  const latest = useRef(callback);
+  useInsertionEffect(() => {
+    latest.current = callback;
+  });
+  return useCallback(((...args) => latest.current(...args)) as F, []);
+}
+
+export function useValueDidUpdate<T>(value: T, callback: (value: T, previous: T | undefined) => void, { callOnMount = false } = {}): void {
+  const previous = useRef<{ value: T } | null>(null);
+  const call = useEventCallback(callback);
+  useEffect(() => {
+    const before = previous.current;
+    previous.current = { value };
+    if (before ? !Object.is(before.value, value) : callOnMount) call(value, before?.value);
+  }, [value, call, callOnMount]);
+}
+
+/** The value of the render before; null at the first. */
+export function usePrevious<T>(value: T): T | null {
+  const previous = useRef<T | null>(null);
+  useEffect(() => {
+    previous.current = value;
+  });
+  return previous.current;
+}
+
+export function useDebouncedValue<T>(value: T, wait: number, options: Omit<DebounceOptions, 'wait'> = {}): T {
+  const [debounced, setDebounced] = useState(value);
+  const set = useDebouncedEventCallback((next: T) => setDebounced(() => next), { wait, ...options });
+  useEffect(() => set(value), [value, set]);
+  return debounced;
+}
+
+export function useDebouncedCallback<Args extends unknown[]>(
+  callback: (...args: Args) => void,
+  { wait, leading, trailing }: DebounceOptions,
+  dependencies: DependencyList,
+): Debounced<Args> {
+  // oxlint-disable-next-line react/exhaustive-deps -- the caller's dependencies decide when the function is taken anew
+  const debounced = useMemo(() => debounce(callback, { wait, leading, trailing }), [wait, leading, trailing, ...dependencies]);
+  useEffect(() => debounced.cancel, [debounced]);
+  return debounced;
+}
+
+export function useDebouncedEventCallback<Args extends unknown[]>(
+  callback: (...args: Args) => void,
+  options: DebounceOptions,
+): Debounced<Args> {
+  return useDebouncedCallback(useEventCallback(callback), options, []);
+}
+
+const LOADER_DELAY = 150;
+
+/** Spares a button the flicker of a very short load. */
+export function useDebouncedLoader(isLoading: boolean): boolean {
+  return useDebouncedValue(isLoading, LOADER_DELAY);
+}
+
+export function useForceUpdate(): () => void {
+  return useReducer((count: number) => count + 1, 0)[1];
+}
+
+/** The value of the first render, for good. */
+export function useOnce<T>(value: T): T {
+  return useState(() => value)[0];
+}
+
+/** A state that can also be read between renders. */
+export function useRefState<T>(initial: T): [Readonly<RefObject<T>>, (value: T) => void] {
+  const ref = useRef(initial);
+  const forceUpdate = useForceUpdate();
+  const set = useCallback(
+    (value: T) => {
+      ref.current = value;
+      forceUpdate();
+    },
+    [forceUpdate],
+  );
+  return [ref, set];
+}

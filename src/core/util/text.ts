@@ -1,0 +1,24 @@
+/** A hyphen, not the typographic minus: a field whose first character it is shows in the negative colour. */
+export const MinusSign = '-';
+
+export const capitalise = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
+
+export const uncapitalise = (text: string): string => text.charAt(0).toLowerCase() + text.slice(1);
+
+export const toLowerCase = <T extends string>(text: T): Lowercase<T> => text.toLowerCase() as Lowercase<T>;
+
+export const maybeAddPrefixAndSuffix = (text: string, prefix: string, suffix: string): string => (text ? prefix + text + suffix : '');
+
+/** Moves letters along the alphabet, each within its own case; everything else stays. */
+export function caesar(text: string, shift: number): string {
+  return text.replace(/[a-z]/gi, (letter) => {
+    const first = letter <= 'Z' ? 65 : 97;
+    return String.fromCharCode(first + ((((letter.charCodeAt(0) - first + shift) % 26) + 26) % 26));
+  });
+}
+
+/** The data-URI header before an inline base64 payload. */
+export const Base64RegExp = /^data:[^,]*;base64,/;
+
+/** What people type between the digits of an account number. */
+export const ACCOUNT_NUMBER_DELIMITERS_REGEXP = /[\s\-–—./_]/g;
