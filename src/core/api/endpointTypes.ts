@@ -112,7 +112,10 @@ export type Endpoint<
   /** "read": may be repeated, by a retry or on focus. Declared, not taken from the method. */
   access: 'read' | 'write';
   /** Never rejects. Give `parsePayload`'s result to `executeParsed` instead when the payload was parsed already. */
-  execute: (payload: PayloadInput<Payload>, options?: { signal?: AbortSignal }) => Promise<Result<z.output<Response>, EndpointError<Errors>>>;
+  execute: (
+    payload: PayloadInput<Payload>,
+    options?: { signal?: AbortSignal },
+  ) => Promise<Result<z.output<Response>, EndpointError<Errors>>>;
   parsePayload: (payload: PayloadInput<Payload>) => ParsedPayload<Payload>;
   executeParsed: (
     payload: ParsedPayload<Payload>,
