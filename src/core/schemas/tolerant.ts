@@ -7,5 +7,5 @@ export function safeStringUnion<const Literals extends readonly string[]>(litera
 
 /** The result of the first schema that accepts the value; null for null and for what none accepts. */
 export function safeSchemaUnion<const Schemas extends readonly [z.ZodType, ...z.ZodType[]]>(schemas: Schemas) {
-  return z.union([...schemas, z.null()]).catch(null) as z.ZodType<z.output<Schemas[number]> | null, unknown>;
+  return z.union([...schemas, z.null()]).catch(null as never) as unknown as z.ZodType<z.output<Schemas[number]> | null, unknown>;
 }

@@ -1,0 +1,123 @@
+import {
+  createContext,
+  type DependencyList,
+  type ReactNode,
+  type RefObject,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { getCurrentAppState, registerAppStatusChangeListener } from '@/core/util/appState';
+import { useEventCallback } from '@/core/util/hooks';
+
+/** Whether the surrounding screen has the focus. The layout provides one for each screen; without one, what is drawn counts as focused. */
+export type FocusSource = { get: () => boolean; subscribe: (listener: () => void) => () => void };
+
+type FocusOptions = { ignoreAppStateChanges?: boolean };
+
+const FocusContext = createContext<FocusSource>({ get: () => true, subscribe: () => () => {} });
+
+export const FocusSourceProvider = FocusContext.Provider;
+
+/** Adds one more condition for everything inside: a row in view, the active page of a tab view. */
+export function FocusExtensionProvider({ isFocused, children }: { isFocused: boolean; children?: ReactNode }) {
+  const outer = useContext(FocusContext);
+  const own = useRef({ isFocused, listeners: new Set<() => void>() }).current;
+  const source = useMemo<FocusSource>(
+    () => ({
+      get: () => own.isFocused && outer.get(),
+      subscribe(listener) {
+        const unsubscribe = outer.subscribe(listener);
+        own.listeners.add(listener);
+        return () => {
+          own.listeners.delete(listener);
+          unsubscribe();
+        };
+      },
+    }),
+    [outer, own],
+  );
+  useEffect(() => {
+    if (own.isFocused === isFocused) return;
+    own.isFocused = isFocused;
+    for (const listener of [...own.listeners]) listener();
+  }, [isFocused, own]);
+  return <FocusContext.Provider value={source}>{children}</FocusContext.Provider>;
+}
+
+/** A source that also follows the app into the background, unless told not to. */
+function useFocusSource({ ignoreAppStateChanges = false }: FocusOptions = {}): FocusSource {
+  const screen = useContext(FocusContext);
+  return useMemo(
+    () =>
+      ignoreAppStateChanges
+        ? screen
+        : {
+            get: () => getCurrentAppState() === 'active' && screen.get(),
+            subscribe(listener) {
+              const removers = [screen.subscribe(listener), registerAppStatusChangeListener(listener)];
+              return () => removers.forEach((remove) => remove());
+            },
+          },
+    [screen, ignoreAppStateChanges],
+  );
+}
+
+/** Runs the effect while the screen has the focus; its cleanup when the focus goes, a dependency changes or the component does. */
+export function useFocusEffect(effect: () => void | (() => void), dependencies: DependencyList = [], options?: FocusOptions): void {
+  const source = useFocusSource(options);
+  const run = useEventCallback(effect);
+  useEffect(() => {
+    let isFocused = false;
+    let cleanUp: void | (() => void);
+    const follow = () => {
+      const next = source.get();
+      if (next === isFocused) return;
+      isFocused = next;
+      if (next) {
+        cleanUp = run();
+      } else {
+        cleanUp?.();
+        cleanUp = undefined;
+      }
+    };
+    follow();
+    const unsubscribe = source.subscribe(follow);
+    return () => {
+      unsubscribe();
+      cleanUp?.();
+    };
+    // oxlint-disable-next-line react/exhaustive-deps -- the caller's dependencies decide when the effect runs anew
+  }, [source, run, ...dependencies]);
+}
+
+export function useIsFocused(options?: FocusOptions): boolean {
+  const source = useFocusSource(options);
+  const [isFocused, setIsFocused] = useState(source.get);
+  useEffect(() => {
+    const follow = () => setIsFocused(source.get());
+    follow();
+    return source.subscribe(follow);
+  }, [source]);
+  return isFocused;
+}
+
+/** Reads the focus without drawing again when it changes. */
+export function useIsFocusedRef(options?: FocusOptions): Readonly<RefObject<boolean>> {
+  const source = useFocusSource(options);
+  return useMemo(
+    () => ({
+      get current() {
+        return source.get();
+      },
+    }),
+    [source],
+  );
+}
+
+export function useIsFocusedOnMount(options?: FocusOptions): boolean {
+  const source = useFocusSource(options);
+  return useState(source.get)[0];
+}
