@@ -1,0 +1,13 @@
+import { answerInstruments } from './features/instruments';
+import { createService } from './service';
+
+const port = Number(process.env.PORT ?? 4010);
+const service = createService({ seed: Number(process.env.SEED ?? 1) });
+answerInstruments(service);
+
+setInterval(() => service.market.step(), 500);
+
+service.server.listen(port, () => {
+  const address = service.server.address();
+  console.log(`The local service answers at http://localhost:${typeof address === 'object' ? address?.port : port}`);
+});

@@ -1,0 +1,176 @@
+import { randomUUID } from 'node:crypto';
+import { type IncomingMessage, type ServerResponse, createServer } from 'node:http';
+import type { z } from 'zod';
+import type { Endpoint, ErrorDescriptors, ParsedPayload, PayloadSchemas } from '@/core/api/endpointTypes';
+import type { SubSystem } from '@/core/schemas/accountKinds';
+import { type Account, type Customer, createCustomers } from './customers';
+import { createLedger } from './ledger';
+import { createMarket } from './market';
+
+export type Session = { id: string; customer: Customer; account: Account };
+
+type Texts<Schemas> = { [Name in keyof Schemas]: string };
+
+export type Request<Payload extends PayloadSchemas = PayloadSchemas> = {
+  path: Texts<Payload['path']>;
+  /** As the query string carries them. */
+  query: Partial<Texts<Payload['query']>>;
+  body: ParsedPayload<Payload>['body'];
+  form: Partial<Texts<Payload['formUrlEncoded']>>;
+  headers: IncomingMessage['headers'];
+  subSystem: SubSystem;
+  respond: ServerResponse;
+};
+export type SessionRequest<Payload extends PayloadSchemas = PayloadSchemas> = Request<Payload> & Session & { session: Session };
+
+type EndpointLike<Payload extends PayloadSchemas, Response extends z.ZodType> =
+  | Endpoint<Payload, Response, ErrorDescriptors>
+  | { endpoint: Endpoint<Payload, Response, ErrorDescriptors> };
+
+type Answer<Response extends z.ZodType> = z.input<Response> | Promise<z.input<Response>>;
+
+type Route = {
+  method: string;
+  segments: string[];
+  response?: z.ZodType;
+  isPublic: boolean;
+  answer: (request: SessionRequest) => unknown;
+};
+
+/** Throw it from an answer to refuse the request. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    readonly body: unknown,
+  ) {
+    super(`Refused with ${status}`);
+  }
+}
+
+export type ServiceOptions = { seed?: number; now?: () => number };
+
+/** The service on one's own machine: it answers the client's own endpoints, from memory. */
+export function createService({ seed = 1, now = Date.now }: ServiceOptions = {}) {
+  const routes: Route[] = [];
+  const sessions = new Map<string, Session>();
+  const market = createMarket(seed, now);
+
+  const add = (endpoint: EndpointLike<PayloadSchemas, z.ZodType>, isPublic: boolean, answer: Route['answer']) => {
+    const { method, path, response } = ('endpoint' in endpoint ? endpoint.endpoint : endpoint).route;
+    routes.push({ method, segments: path.split('/').slice(1), response, isPublic, answer });
+  };
+
+  const service = {
+    now,
+    market,
+    ledger: createLedger(),
+    customers: createCustomers(),
+    sessions,
+
+    /** Answers for a logged-in customer; anyone else is refused. */
+    answer<Payload extends PayloadSchemas, Response extends z.ZodType>(
+      endpoint: EndpointLike<Payload, Response>,
+      answer: (request: SessionRequest<Payload>) => Answer<Response>,
+    ) {
+      add(endpoint as never, false, answer as never);
+    },
+    /** Answers whoever asks. */
+    answerAnyone<Payload extends PayloadSchemas, Response extends z.ZodType>(
+      endpoint: EndpointLike<Payload, Response>,
+      answer: (request: Request<Payload>) => Answer<Response>,
+    ) {
+      add(endpoint as never, true, answer as never);
+    },
+
+    openSession(customer: Customer, account: Account, respond: ServerResponse): Session {
+      const session = { id: randomUUID(), customer, account };
+      sessions.set(session.id, session);
+      respond.appendHeader('Set-Cookie', `${getCookieName(account.type)}=${session.id}; Path=/; HttpOnly; SameSite=Lax`);
+      return session;
+    },
+    findSession(cookieHeader: string | undefined, subSystem: SubSystem): Session | undefined {
+      const id = new RegExp(`(?:^|; *)${getCookieName(subSystem)}=([^;]+)`).exec(cookieHeader ?? '')?.[1];
+      return id === undefined ? undefined : sessions.get(id);
+    },
+  };
+
+  const server = createServer(async (incoming, respond) => {
+    allowPage(incoming, respond);
+    if (incoming.method === 'OPTIONS') return void respond.writeHead(204).end();
+    try {
+      const { status, body } = await handle(incoming, respond);
+      respond.writeHead(status, { 'Content-Type': 'application/json' }).end(body === undefined ? '' : JSON.stringify(body));
+    } catch (error) {
+      if (!(error instanceof Refusal)) console.error(incoming.method, incoming.url, error);
+      const { status, body } = error instanceof Refusal ? error : { status: 500, body: { code: 'InternalError' } };
+      respond.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(body));
+    }
+  });
+
+  async function handle(incoming: IncomingMessage, respond: ServerResponse): Promise<{ status: number; body?: unknown }> {
+    const url = new URL(incoming.url ?? '/', 'http://service');
+    const [subSystemName, ...segments] = url.pathname.split('/').slice(1).map(decodeURIComponent);
+    const subSystem = subSystemName === 'live' ? 'LIVE' : subSystemName === 'demo' ? 'DEMO' : null;
+    const found = subSystem && findRoute(routes, incoming.method ?? 'GET', segments);
+    if (!found) throw new Refusal(404, { code: 'NotFound' });
+
+    const session = service.findSession(incoming.headers.cookie, subSystem);
+    if (!session && !found.route.isPublic) throw new Refusal(401, { code: 'NotLoggedIn' });
+
+    const isForm = incoming.headers['content-type']?.startsWith('application/x-www-form-urlencoded');
+    const text = await readText(incoming);
+    const answer = await found.route.answer({
+      path: found.path,
+      query: Object.fromEntries(url.searchParams),
+      body: text && !isForm && incoming.headers['content-type']?.startsWith('application/json') ? JSON.parse(text) : undefined,
+      form: isForm ? Object.fromEntries(new URLSearchParams(text)) : {},
+      headers: incoming.headers,
+      subSystem,
+      respond,
+      session,
+      ...session,
+    } as SessionRequest);
+    const check = found.route.response?.safeParse(answer);
+    if (check && !check.success) throw new Error(`The client couldn't read this answer: ${check.error.message}`);
+    return { status: answer === undefined ? 204 : 200, body: answer };
+  }
+
+  return { ...service, server };
+}
+
+export type Service = ReturnType<typeof createService>;
+
+const getCookieName = (subSystem: SubSystem) => `ZELVIO_SESSION_${subSystem}`;
+
+function findRoute(routes: Route[], method: string, segments: string[]): { route: Route; path: Record<string, string> } | undefined {
+  let best: { route: Route; path: Record<string, string> } | undefined;
+  for (const route of routes) {
+    if (route.method !== method || route.segments.length !== segments.length) continue;
+    const path: Record<string, string> = {};
+    const matches = route.segments.every((segment, index) => {
+      if (!segment.startsWith(':')) return segment === segments[index];
+      path[segment.slice(1)] = segments[index] ?? '';
+      return true;
+    });
+    // "/orders/history" before "/orders/:id".
+    if (matches && (!best || Object.keys(path).length < Object.keys(best.path).length)) best = { route, path };
+  }
+  return best;
+}
+
+/** The page comes from another port of the same host, and sends its cookies. */
+function allowPage(incoming: IncomingMessage, respond: ServerResponse): void {
+  const { origin, host } = incoming.headers;
+  if (!origin || !URL.canParse(origin) || new URL(origin).hostname !== new URL(`http://${host}`).hostname) return;
+  respond.setHeader('Access-Control-Allow-Origin', origin);
+  respond.setHeader('Access-Control-Allow-Credentials', 'true');
+  respond.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
+  respond.setHeader('Access-Control-Allow-Headers', incoming.headers['access-control-request-headers'] ?? '');
+  respond.setHeader('Access-Control-Max-Age', '600');
+}
+
+async function readText(incoming: IncomingMessage): Promise<string> {
+  const chunks: Buffer[] = [];
+  for await (const chunk of incoming) chunks.push(chunk as Buffer);
+  return Buffer.concat(chunks).toString('utf8');
+}

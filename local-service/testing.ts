@@ -1,0 +1,21 @@
+import { spawn } from 'node:child_process';
+
+export type RunningService = { url: string; stop: () => void };
+
+/** A service of the test's own, on a free port. Its prices move only as time passes; `seed` chooses how. */
+export function startLocalService({ seed = 1 } = {}): Promise<RunningService> {
+  const file = process.env.LOCAL_SERVICE;
+  if (!file) throw new Error('The local service is built by the test runner: see scripts/jest/globalSetup.js');
+  const child = spawn(process.execPath, ['--enable-source-maps', file], {
+    env: { ...process.env, PORT: '0', SEED: String(seed) },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  return new Promise((resolve, reject) => {
+    child.on('error', reject);
+    child.on('exit', (code) => reject(new Error(`The local service ended with ${code}`)));
+    child.stdout.on('data', (chunk: Buffer) => {
+      const url = /http:\/\/\S+/.exec(chunk.toString())?.[0];
+      if (url) resolve({ url, stop: () => void child.kill() });
+    });
+  });
+}

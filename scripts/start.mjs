@@ -1,0 +1,44 @@
+#!/usr/bin/env node
+// `npm start`: the local service and the app in a browser, both following changes of the code.
+import { spawn } from 'node:child_process';
+import { bundle } from './run.mjs';
+
+const appPort = process.env.APP_PORT ?? '8081';
+const children = new Set();
+
+function start(command, args, env = {}) {
+  const child = spawn(command, args, { stdio: 'inherit', env: { ...process.env, ...env } });
+  children.add(child);
+  child.on('exit', () => children.delete(child));
+  return child;
+}
+
+function stop() {
+  for (const child of children) child.kill();
+  process.exit();
+}
+process.on('SIGINT', stop).on('SIGTERM', stop);
+
+let service;
+await bundle('local-service/main.ts', (file) => {
+  service?.kill();
+  service = start(process.execPath, ['--enable-source-maps', file]);
+});
+
+start('expo', ['start', '--web', '--port', appPort], { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' }).on('exit', stop);
+
+const page = `http://localhost:${appPort}`;
+for (;;) {
+  const html = await fetch(page).then(
+    (response) => response.text(),
+    () => '',
+  );
+  const script = /<script src="([^"]+)"/.exec(html)?.[1];
+  if (script) {
+    // Builds the bundle now, so that the page opens at once.
+    await fetch(new URL(script.replaceAll('&amp;', '&'), page)).then((response) => response.text());
+    break;
+  }
+  await new Promise((resolve) => setTimeout(resolve, 300));
+}
+console.log(`\nOpen ${page} and log in as ada@example.com with the password "Practice-1".`);

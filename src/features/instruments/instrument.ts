@@ -1,0 +1,33 @@
+import { z } from 'zod';
+import { safeStringUnion } from '@/core/schemas/tolerant';
+
+export const InstrumentCategorySchema = z.enum(['EQUITY', 'CFD', 'CRYPTO']);
+
+export const InstrumentTypeSchema = safeStringUnion([
+  'STOCK',
+  'ETF',
+  'FOREX',
+  'INDEX',
+  'CRYPTO',
+  'FUTURES',
+  'TREASURY',
+  'CORPACT',
+  'CVR',
+  'WARRANT',
+]);
+
+export const InstrumentSchema = z.object({
+  ticker: z.string(),
+  type: InstrumentTypeSchema,
+  category: InstrumentCategorySchema,
+  fullName: z.string(),
+  shortName: z.string(),
+  currency: z.string(),
+  /** Decimals of its prices. */
+  digitsPrecision: z.number(),
+  /** Decimals allowed for quantities. */
+  quantityPrecision: z.number(),
+  tradable: z.boolean().optional(),
+  isin: z.string().optional(),
+});
+export type Instrument = z.infer<typeof InstrumentSchema>;
