@@ -1,9 +1,7 @@
-import { answerInstruments } from './features/instruments';
 import { createService } from './service';
 
 const port = Number(process.env.PORT ?? 4010);
 const service = createService({ seed: Number(process.env.SEED ?? 1) });
-answerInstruments(service);
 
 setInterval(() => service.market.step(), 500);
 
