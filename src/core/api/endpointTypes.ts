@@ -30,7 +30,7 @@ export type ErrorDescriptors = Record<string, ErrorDescriptor>;
 
 type ErrorRecord<Type, Info> = {
   type: Type;
-  /** Null when no answer came: the outcome is unknown. */
+  /** Null when no answer came, or none that could be read: the outcome is unknown. */
   statusCode: number | null;
   info: Info;
   endpointId: string;
@@ -87,11 +87,13 @@ export type EndpointDescription<
   route: Route<Payload, Response, Errors>;
   interceptors?: readonly Interceptor[];
   options?: {
-    /** A text is used as it is; a function gets the current base URL. */
+    /** A text is an outside service, which isn't told who the customer is; a function gets the current base URL. */
     baseUrl?: string | ((currentBaseUrl: string) => string);
     /** How many more times a failed read is sent. Writes are sent once. */
     retryAttempts?: number;
     timeoutMs?: number;
+    /** The answer is the same for whoever asks (texts, the time), so that a change of session doesn't overtake it. */
+    isForEverybody?: boolean;
   };
   logging?: {
     debugVerbosity?: 'none' | 'basic' | 'full';

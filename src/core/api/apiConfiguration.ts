@@ -1,0 +1,45 @@
+import type { SubSystem } from '@/core/schemas/accountKinds';
+import { BaseUrlPresets } from './baseUrlPresets';
+import { type AppVariant, settings } from './settings';
+
+let variant: AppVariant = 'public';
+let subSystem: SubSystem = 'LIVE';
+let apiHeaders: Record<string, string> = {};
+
+const getUrlOf = (of: SubSystem) =>
+  of === 'LIVE' ? settings.serviceUrls[variant] : BaseUrlPresets.getDemoBaseUrl(settings.serviceUrls[variant]);
+const getOtherSubSystem = (): SubSystem => (subSystem === 'LIVE' ? 'DEMO' : 'LIVE');
+
+export function setBaseURL(nextVariant: AppVariant, nextSubSystem: SubSystem): void {
+  variant = nextVariant;
+  subSystem = nextSubSystem;
+}
+
+export const getBaseURL = (): string => getUrlOf(subSystem);
+
+export const getFlippedBaseUrl = (): string => getUrlOf(getOtherSubSystem());
+
+export function flipBaseURLSubSystem(): void {
+  subSystem = getOtherSubSystem();
+}
+
+export const getLiveBaseUrl = (): string => getUrlOf('LIVE');
+
+export const getWebsiteBaseUrl = (): string => settings.websiteUrl;
+
+export const isDevServer = (): boolean => settings.isDevServer;
+
+export const getAppDeepLinkScheme = (of: AppVariant): string => settings.deepLinkSchemes[of];
+
+export const getApplication = (): string => settings.applicationName;
+
+export const getAmplitudeApiKey = (): string => settings.amplitudeApiKey;
+
+export const isConnectedToProdZendesk = (): boolean => settings.isConnectedToProdZendesk;
+
+/** Sent with every request to the service. */
+export function setApiHeaders(headers: Record<string, string>): void {
+  apiHeaders = headers;
+}
+
+export const getApiHeaders = (): Record<string, string> => apiHeaders;

@@ -1,0 +1,28 @@
+import type { z } from 'zod';
+import type { ErrorDescriptor } from './endpointTypes';
+
+type AnyError = { type: PropertyKey; statusCode: number | null; info: unknown };
+
+/** Tells the customer that it failed: in general words, or with `text`. */
+export type CommonErrorReaction = (error: AnyError, text?: string) => void;
+
+let commonReaction: CommonErrorReaction = (error) => console.warn('Request failed:', error.type, error.statusCode);
+
+/** The alerts stand above: start-up hands them in. */
+export function setCommonErrorReaction(reaction: CommonErrorReaction): void {
+  commonReaction = reaction;
+}
+
+export const runCommonErrorReaction: CommonErrorReaction = (error, text) => commonReaction(error, text);
+
+export const createEndpointErrorDescriptor = <Schema extends z.ZodType>(descriptor: ErrorDescriptor<Schema>): ErrorDescriptor<Schema> =>
+  descriptor;
+
+/** Whether a write may have happened after all: nobody says that it failed. Refetch, then show what is true. */
+export const isOutcomeUnknown = ({ statusCode }: { statusCode: number | null }): boolean =>
+  // A gateway answers with the last two when it lost the service's answer.
+  statusCode === null || statusCode === 502 || statusCode === 504;
+
+export function isApiError(value: unknown): value is AnyError & { endpointId: string; handle: () => void } {
+  return typeof value === 'object' && value !== null && 'endpointId' in value && 'handle' in value;
+}

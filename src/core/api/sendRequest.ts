@@ -1,0 +1,98 @@
+import { Time } from '@/core/util/time';
+import { getApiHeaders, getBaseURL } from './apiConfiguration';
+import type { EndpointDescription, EndpointRequest, Method } from './endpointTypes';
+
+const DEFAULT_TIMEOUT = 30 * Time.SECOND;
+const UPLOAD_TIMEOUT = 5 * Time.MINUTE;
+
+export type HttpRequest = {
+  url: string;
+  method: Method;
+  headers: Record<string, string>;
+  body?: string | FormData;
+  credentials: 'include' | 'omit';
+  timeoutMs: number;
+};
+export type HttpAnswer = { statusCode: number; text: string };
+
+/** Why a request that was sent has no answer. */
+export class NoAnswer extends Error {
+  constructor(readonly reason: 'cancelled' | 'timedOut' | 'disconnected') {
+    super(reason);
+  }
+}
+
+/** As "name=value&…". A list repeats its name; what is absent isn't sent. */
+export function getQueryString(fields: Record<string, unknown> = {}): string {
+  const pairs: string[] = [];
+  for (const name in fields) {
+    const value = fields[name];
+    for (const each of Array.isArray(value) ? value : [value]) {
+      if (each !== undefined && each !== null) pairs.push(`${encodeURIComponent(name)}=${encodeURIComponent(String(each))}`);
+    }
+  }
+  return pairs.join('&');
+}
+
+export function getPath(path: string, values: Record<string, unknown> = {}): string {
+  return path.replace(/\/:(\w+)/g, (_, name: string) => {
+    const value = String(values[name] ?? '');
+    // Each of these would call another path.
+    if (value === '' || value === '.' || value === '..') throw new Error(`No value for ":${name}" of ${path}`);
+    return `/${encodeURIComponent(value)}`;
+  });
+}
+
+export function buildHttpRequest(
+  { route, options = {} }: EndpointDescription,
+  request: EndpointRequest,
+  body: string | FormData | undefined,
+): HttpRequest {
+  const { baseUrl } = options;
+  const isOutside = typeof baseUrl === 'string';
+  const base = isOutside ? baseUrl : baseUrl ? baseUrl(getBaseURL()) : getBaseURL();
+  const query = request.query && getQueryString(request.query);
+  return {
+    url: base + getPath(route.path, request.path) + (query ? `?${query}` : ''),
+    method: route.method,
+    headers: buildHeaders(isOutside ? {} : getApiHeaders(), request, body),
+    body,
+    credentials: isOutside ? 'omit' : 'include',
+    timeoutMs: options.timeoutMs ?? (request.multipartFormData ? UPLOAD_TIMEOUT : DEFAULT_TIMEOUT),
+  };
+}
+
+function buildHeaders(defaults: Record<string, string>, request: EndpointRequest, body: unknown): Record<string, string> {
+  const headers = { ...defaults };
+  if (typeof body === 'string') headers['Content-Type'] = request.formUrlEncoded ? 'application/x-www-form-urlencoded' : 'application/json';
+  for (const name in request.headers) {
+    const value = request.headers[name];
+    if (value === undefined || value === null) continue;
+    // The request's own one wins, however its name is written.
+    for (const other in headers) if (other !== name && other.toLowerCase() === name.toLowerCase()) delete headers[other];
+    headers[name] = String(value);
+  }
+  return headers;
+}
+
+/** Settles when the whole answer is there. Rejects with `NoAnswer` alone. */
+export async function sendRequest({ url, timeoutMs, ...init }: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
+  const controller = new AbortController();
+  let hasTimedOut = false;
+  const timer = setTimeout(() => {
+    hasTimedOut = true;
+    controller.abort();
+  }, timeoutMs);
+  const cancel = () => controller.abort();
+  signal?.addEventListener('abort', cancel);
+  try {
+    if (signal?.aborted) cancel();
+    const response = await fetch(url, { ...init, signal: controller.signal });
+    return { statusCode: response.status, text: await response.text() };
+  } catch {
+    throw new NoAnswer(signal?.aborted ? 'cancelled' : hasTimedOut ? 'timedOut' : 'disconnected');
+  } finally {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', cancel);
+  }
+}
