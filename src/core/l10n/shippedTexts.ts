@@ -1,0 +1,28 @@
+export type Texts = Readonly<Record<string, string>>;
+
+/** One line a file of assets/texts/en, in its order. Each is loaded when the first of its texts is asked for. */
+const namespaces: Readonly<Record<string, () => Texts>> = {
+  applicationmanager: () => require('~/assets/texts/en/applicationmanager.json'),
+  error: () => require('~/assets/texts/en/error.json'),
+  label: () => require('~/assets/texts/en/label.json'),
+  'relative-date': () => require('~/assets/texts/en/relative-date.json'),
+  social: () => require('~/assets/texts/en/social.json'),
+  'trading-preferences': () => require('~/assets/texts/en/trading-preferences.json'),
+  uicontrols: () => require('~/assets/texts/en/uicontrols.json'),
+};
+
+/** By the namespace as keys write it, so that a look-up spares itself the lower case. */
+const loaded = new Map<string, Texts>();
+
+/** The English text that came with the app. A key's namespace is what stands before its first dot. */
+export function getShippedText(key: string): string | undefined {
+  const dot = key.indexOf('.');
+  const namespace = dot === -1 ? key : key.slice(0, dot);
+  let texts = loaded.get(namespace);
+  if (!texts) {
+    const name = namespace.toLowerCase();
+    texts = (Object.hasOwn(namespaces, name) && namespaces[name]?.()) || {};
+    loaded.set(namespace, texts);
+  }
+  return Object.hasOwn(texts, key) ? texts[key] : undefined;
+}

@@ -1,0 +1,69 @@
+import { getPrecision } from './getPrecision';
+import { localisationStore } from './localisationStore';
+import { getShippedText } from './shippedTexts';
+
+/** `markup` is for markup of the app's own around a value: `{ markup: `<ac>${toPlainText(email)}</ac>` }`. */
+export type TextValue = string | number | boolean | null | undefined | { markup: string };
+export type TextValues = Readonly<Record<string, TextValue>>;
+
+/** A key that the code names has an English text, since a test sees to it; one that comes from elsewhere may have none. */
+type TextOf<Key> = Key extends readonly [...unknown[], infer Last]
+  ? TextOf<Last>
+  : Key extends string
+    ? Record<never, never> extends Record<Key, true>
+      ? string | undefined
+      : string
+    : string | undefined;
+
+export type Translate = <const Key extends string | readonly string[]>(key: Key, ...values: (TextValues | undefined)[]) => TextOf<Key>;
+
+/**
+ * The text of the first key that has one, with its placeholders filled; nothing when none has.
+ * In components use `useTranslate`, which follows the language.
+ */
+export const translate: Translate = <const Key extends string | readonly string[]>(key: Key, ...values: (TextValues | undefined)[]) => {
+  const text = typeof key === 'string' ? (getText(key) ?? getShippedText(key)) : findText(key);
+  return (text === undefined ? undefined : runTranslationPostProcessing(text, ...values)) as TextOf<Key>;
+};
+
+function getText(key: string): string | undefined {
+  const { textsByLanguageCode, currentTranslationLanguageCode } = localisationStore.getState();
+  const texts = textsByLanguageCode[currentTranslationLanguageCode];
+  return texts && Object.hasOwn(texts, key) ? texts[key] : undefined;
+}
+
+/** A general text in the customer's language comes before a special one in English. */
+function findText(keys: readonly string[]): string | undefined {
+  for (const find of [getText, getShippedText]) {
+    for (const key of keys) {
+      const text = find(key);
+      if (text !== undefined) return text;
+    }
+  }
+  return undefined;
+}
+
+const PLACEHOLDER = /\{([\w-]+)(?::[a-z\d]+)?\}/gi;
+
+/** Fills {name} and {name:format}, whose format has no effect. Of several records the last that has a value wins. */
+export function runTranslationPostProcessing(text: string, ...values: (TextValues | undefined)[]): string {
+  const filled = text.includes('{') ? text.replace(PLACEHOLDER, (_, name: string) => writeValue(findValue(name, values))) : text;
+  return filled.includes('&nbsp;') ? filled.replaceAll('&nbsp;', '\u00A0') : filled;
+}
+
+function findValue(name: string, values: readonly (TextValues | undefined)[]): TextValue {
+  return values.findLast((record) => record && Object.hasOwn(record, name) && record[name] != null)?.[name];
+}
+
+function writeValue(value: TextValue): string {
+  if (value == null) return '';
+  if (typeof value === 'object') return value.markup;
+  if (typeof value !== 'number') return toPlainText(String(value));
+  const text = String(value);
+  return text.includes('e-') ? value.toFixed(Math.min(100, getPrecision(value))) : text;
+}
+
+/** For other people's words where markup is read: an invisible joiner keeps their "<b>" from being a tag. */
+export function toPlainText(text: string): string {
+  return text.replace(/<(?=[a-z/])/gi, '<\u2060');
+}
