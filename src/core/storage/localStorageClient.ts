@@ -1,0 +1,82 @@
+import { type Draft, produce } from 'immer';
+import { useCallback, useEffect, useSyncExternalStore } from 'react';
+import type { z } from 'zod';
+import { useEventCallback } from '@/core/util/hooks';
+import * as storage from './localStorageEngine';
+
+export type LocalStorageEntry<Value> = {
+  /** "secure" for secrets, "own-file" for large values, "cache-dir" for what the platform may delete. */
+  location: 'document-dir' | 'cache-dir' | 'own-file' | 'secure';
+  schema: z.ZodType<Value>;
+  defaultValue: Value;
+};
+
+type KeyOf<Values> = keyof Values & string;
+type Listener<Value> = (value: Value, previousValue: Value) => void;
+
+export function createLocalStorageEntry<Value>(
+  entry: Omit<LocalStorageEntry<Value>, 'defaultValue'> & { defaultValue: NoInfer<Value> },
+): LocalStorageEntry<Value> {
+  return entry;
+}
+
+/** Typed access to entries that survive a restart. Keys are unique in the whole app. */
+export class LocalStorageClient<Values extends object> {
+  constructor(entries: { [Key in keyof Values]: LocalStorageEntry<Values[Key]> }) {
+    for (const key in entries) storage.addEntry(key, entries[key]);
+  }
+
+  /** The default until the stored value is loaded. Treat it as immutable. */
+  readonly get = <Key extends KeyOf<Values>>(key: Key): Values[Key] => storage.get(key) as Values[Key];
+
+  /** True while nothing is stored. */
+  readonly getIsDefaultValue = (key: KeyOf<Values>): boolean => storage.getIsDefaultValue(key);
+
+  /** `get` gives the new value at once. Settles when it is stored; nobody has to catch a rejection. */
+  readonly set = <Key extends KeyOf<Values>>(key: Key, value: Values[Key]): Promise<void> => storage.change(key, () => value);
+
+  /** The recipe changes `draft.value` in place. Before the stored value is loaded, it runs a second time, on that value. */
+  readonly update = <Key extends KeyOf<Values>>(key: Key, recipe: (draft: Draft<{ value: Values[Key] }>) => void): Promise<void> =>
+    storage.change(key, (value) => produce({ value: value as Values[Key] }, (draft) => void recipe(draft)).value);
+
+  readonly resetToDefault = (key: KeyOf<Values>): Promise<void> => storage.resetToDefault(key);
+
+  /** Calls the listener after every later change, the loading of the stored value included. */
+  readonly subscribe = <Key extends KeyOf<Values>>(key: Key, listener: Listener<Values[Key]>): (() => void) =>
+    storage.subscribe(key, listener as Listener<unknown>);
+}
+
+/** Loads all stored values. Nothing is read or written before. */
+export const initLocalStorage = (): Promise<void> => storage.init();
+
+/** Never rejects. */
+export const waitForLocalStorageInit = (): Promise<void> => storage.waitForInit();
+
+/** Moves a stored value, unchanged, to another key of the same client. */
+export function migrateLocalStorageEntry<Values extends object, OldKey extends KeyOf<Values>, NewKey extends KeyOf<Values>>(
+  client: LocalStorageClient<Values>,
+  oldKey: OldKey,
+  newKey: Values[OldKey] extends Values[NewKey] ? NewKey : never,
+): void {
+  if (client.getIsDefaultValue(oldKey)) return;
+  const value: unknown = client.get(oldKey);
+  void client.resetToDefault(oldKey);
+  void client.set(newKey, value as Values[NewKey]);
+}
+
+export function useLocalStorageValue<Values extends object, Key extends KeyOf<Values>>(
+  client: LocalStorageClient<Values>,
+  key: Key,
+): Values[Key] {
+  const subscribe = useCallback((onChange: () => void) => client.subscribe(key, onChange), [client, key]);
+  return useSyncExternalStore(subscribe, () => client.get(key));
+}
+
+export function useLocalStorageListener<Values extends object, Key extends KeyOf<Values>>(
+  client: LocalStorageClient<Values>,
+  key: Key,
+  listener: Listener<Values[Key]>,
+): void {
+  const call = useEventCallback(listener);
+  useEffect(() => client.subscribe(key, call), [client, key, call]);
+}
