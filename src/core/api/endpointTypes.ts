@@ -3,11 +3,12 @@ import type { Result } from '@/core/util/result';
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE' | 'PATCH';
 
-/** What a route takes, by kind. All but `body` are records of field schemas. */
+/** What a route takes, by kind: records of field schemas, but for `body`. */
 export type PayloadSchemas = {
   path?: z.ZodRawShape;
   query?: z.ZodRawShape;
-  headers?: z.ZodRawShape;
+  /** A record schema where the names aren't known. */
+  headers?: z.ZodRawShape | z.ZodRecord;
   formUrlEncoded?: z.ZodRawShape;
   multipartFormData?: z.ZodRawShape;
   body?: z.ZodType;

@@ -1,6 +1,7 @@
 import { Time } from '@/core/util/time';
 import { getApiHeaders, getBaseURL } from './apiConfiguration';
 import type { EndpointDescription, EndpointRequest, Method } from './endpointTypes';
+import { getQueryString } from './requestBody';
 
 const DEFAULT_TIMEOUT = 30 * Time.SECOND;
 const UPLOAD_TIMEOUT = 5 * Time.MINUTE;
@@ -22,19 +23,7 @@ export class NoAnswer extends Error {
   }
 }
 
-/** As "name=value&…". A list repeats its name; what is absent isn't sent. */
-export function getQueryString(fields: Record<string, unknown> = {}): string {
-  const pairs: string[] = [];
-  for (const name in fields) {
-    const value = fields[name];
-    for (const each of Array.isArray(value) ? value : [value]) {
-      if (each !== undefined && each !== null) pairs.push(`${encodeURIComponent(name)}=${encodeURIComponent(String(each))}`);
-    }
-  }
-  return pairs.join('&');
-}
-
-export function getPath(path: string, values: Record<string, unknown> = {}): string {
+function getPath(path: string, values: Record<string, unknown> = {}): string {
   return path.replace(/\/:(\w+)/g, (_, name: string) => {
     const value = String(values[name] ?? '');
     // Each of these would call another path.

@@ -1,0 +1,326 @@
+import { z } from 'zod';
+import { setErrorReporter } from '@/core/util/reportError';
+import { changeSession } from '@/core/util/session';
+import { setApiHeaders, setBaseURL } from './apiConfiguration';
+import { BaseUrlPresets } from './baseUrlPresets';
+import { createEndpoint, registerExecuteErrorCallback } from './createEndpoint';
+import { createEndpointErrorDescriptor, isOutcomeUnknown, setCommonErrorReaction } from './endpointErrors';
+import type { EndpointDescription, Interceptor } from './endpointTypes';
+import { FormDataFile } from './requestBody';
+import { type TestAnswer, startTestServer } from './testServer';
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+const reported = jest.fn();
+const commonReaction = jest.fn();
+
+beforeAll(async () => {
+  server = await startTestServer();
+  setErrorReporter(reported);
+  setCommonErrorReaction(commonReaction);
+});
+afterAll(() => server.stop());
+beforeEach(() => {
+  server.requests.length = 0;
+  server.answer = () => [200, {}];
+  reported.mockClear();
+  commonReaction.mockClear();
+});
+
+const answerInTurn = (...answers: TestAnswer[]) => {
+  server.answer = () => (answers.length ? answers.shift()! : [200, 'late']);
+};
+
+const createRead = (options: EndpointDescription['options'] = {}, interceptors: Interceptor[] = []) =>
+  createEndpoint({
+    access: 'read',
+    route: { name: 'getPie', method: 'GET', path: '/pies', payload: {}, response: z.string() },
+    options,
+    interceptors,
+  });
+const createWrite = (options: EndpointDescription['options'] = {}, interceptors: Interceptor[] = []) =>
+  createEndpoint({ access: 'write', route: { name: 'buy', method: 'POST', path: '/orders', payload: {} }, options, interceptors });
+
+describe('a request', () => {
+  test('carries the parsed payload, each kind in its place', async () => {
+    setApiHeaders({ 'x-api-version': '1', 'X-Client': 'a=b' });
+    const endpoint = createEndpoint({
+      access: 'write',
+      route: {
+        name: 'updateSlice',
+        method: 'PUT',
+        path: '/pies/:pieId/slices/:name',
+        payload: {
+          path: { pieId: z.number(), name: z.string() },
+          query: { pairs: z.array(z.string()), dry: z.boolean().optional() },
+          headers: { 'X-API-Version': z.string().default('5') },
+          body: z.object({ side: z.enum(['buy', 'sell']).transform((side) => side.toUpperCase()) }),
+        },
+      },
+    });
+    const payload = endpoint.parsePayload({
+      path: { pieId: 12, name: '../a/b c' },
+      query: { pairs: ['EURUSD', 'a&b'] },
+      headers: {},
+      body: { side: 'sell' },
+    });
+    await expect(endpoint.executeParsed(payload)).resolves.toEqual({ ok: true, data: undefined });
+    expect(server.requests).toMatchObject([
+      {
+        method: 'PUT',
+        url: '/pies/12/slices/..%2Fa%2Fb%20c?pairs=EURUSD&pairs=a%26b',
+        headers: { 'x-api-version': '5', 'x-client': 'a=b', 'content-type': 'application/json' },
+        body: '{"side":"SELL"}',
+      },
+    ]);
+  });
+
+  test('goes to the sub-system that it names, and tells outside services nothing of the customer', async () => {
+    setApiHeaders({ 'X-Client': 'accountId=1' });
+    setBaseURL('public', 'DEMO');
+    await createWrite().execute({});
+    await createWrite({ baseUrl: BaseUrlPresets.getLiveBaseUrl }).execute({});
+    await createWrite({ baseUrl: `${server.url}/live/outside` }).execute({});
+    setBaseURL('public', 'LIVE');
+    expect(server.requests.map(({ subSystem, url, headers }) => [subSystem, url, headers['x-client']])).toEqual([
+      ['demo', '/orders', 'accountId=1'],
+      ['live', '/orders', 'accountId=1'],
+      ['live', '/outside/orders', undefined],
+    ]);
+  });
+
+  test('is not sent when it cannot be made', async () => {
+    const endpoint = createEndpoint({
+      access: 'write',
+      route: {
+        name: 'deletePie',
+        method: 'DELETE',
+        path: '/pies/:id',
+        payload: { path: { id: z.string().max(2) }, multipartFormData: { file: FormDataFile().optional() } },
+      },
+    });
+    for (const [id, file] of [
+      [''],
+      ['..'],
+      ['long'],
+      ['1', 'data:image/png;base64,%'],
+      ['1', 'blob:nothing/1.png'],
+      ['1', 'https://a.b/c.png'],
+    ]) {
+      const multipartFormData = { file: file ? { type: 'file' as const, value: file } : undefined };
+      const result = await endpoint.execute({ path: { id: id! }, multipartFormData });
+      expect(result).toMatchObject({ ok: false, error: { type: 'unknown', statusCode: 400 } });
+    }
+    expect(server.requests).toEqual([]);
+    expect(reported).toHaveBeenCalledTimes(6);
+  });
+
+  test('uploads nested texts and files', async () => {
+    const endpoint = createEndpoint({
+      access: 'write',
+      route: {
+        name: 'uploadDocuments',
+        method: 'POST',
+        path: '/documents',
+        payload: {
+          multipartFormData: { documents: z.array(z.object({ document: FormDataFile(), type: z.any() })), files: z.array(FormDataFile()) },
+        },
+      },
+    });
+    const picture = { type: 'file' as const, value: `data:image/png;base64,${btoa('\x89PNG')}` };
+    const result = await endpoint.execute({
+      multipartFormData: { documents: [{ document: picture, type: { type: 'string', value: 'ID' } }], files: [picture, picture] },
+    });
+    expect(result.ok).toBe(true);
+    const [request] = server.requests;
+    expect(request?.headers['content-type']).toMatch(/^multipart\/form-data; boundary=/);
+    expect(
+      [...request!.body.matchAll(/name="([^"]+)"(?:; filename="([^"]+)")?(?:\r\nContent-Type: (\S+))?\r\n\r\n(.*)\r\n/g)].map((match) =>
+        match.slice(1),
+      ),
+    ).toEqual([
+      ['documents[0].document', 'documents[0].document.png', 'image/png', '\x89PNG'],
+      ['documents[0].type', undefined, undefined, 'ID'],
+      ['files[0]', 'files[0].png', 'image/png', '\x89PNG'],
+      ['files[1]', 'files[1].png', 'image/png', '\x89PNG'],
+    ]);
+  });
+});
+
+describe('an answer', () => {
+  test.each<[string, z.ZodType, unknown, unknown]>([
+    ['a record', z.object({ lang: z.string().toLowerCase() }), { lang: 'EN', more: 1 }, { lang: 'en' }],
+    ['a number', z.number(), '5', 5],
+    ['a text without quotes', z.string(), '0012', '0012'],
+    ['a text of digits', z.string(), '12', '12'],
+    ['an empty one that may be absent', z.object({}).optional(), '', undefined],
+    ['an empty one that may be null', z.object({}).nullable(), '', null],
+  ])('is read: %s', async (_, response, body, data) => {
+    answerInTurn([200, body]);
+    const endpoint = createEndpoint({ access: 'read', route: { name: 'get', method: 'GET', path: '/', payload: {}, response } });
+    expect(await endpoint.execute({})).toEqual({ ok: true, data });
+  });
+
+  test('that cannot be read leaves the outcome unknown, and is reported', async () => {
+    answerInTurn([200, { pie: 1 }]);
+    const result = await createRead().execute({});
+    expect(result).toMatchObject({ ok: false, error: { type: 'unknown', statusCode: null, endpointId: 'GET /pies' } });
+    expect(!result.ok && isOutcomeUnknown(result.error)).toBe(true);
+    expect(reported).toHaveBeenCalledTimes(1);
+  });
+
+  test.each<[unknown, string, unknown, string]>([
+    [{ code: 'Limit' }, 'Limit', { code: 'Limit', max: 10 }, 'own'],
+    [{ code: 'Silent', more: 1 }, 'Silent', { code: 'Silent' }, 'none'],
+    [{ code: 'Plain' }, 'Plain', { code: 'Plain' }, 'common'],
+    [{ code: 'Other' }, 'unknown', { code: 'Other' }, 'common'],
+    ['<html>', 'unknown', { message: '<html>' }, 'common'],
+    ['', 'unknown', {}, 'common'],
+  ])('that refuses with %j is named by the first descriptor that accepts it', async (body, type, info, reaction) => {
+    const own = jest.fn();
+    const onFailure = jest.fn();
+    registerExecuteErrorCallback(onFailure);
+    const endpoint = createEndpoint({
+      access: 'write',
+      route: {
+        name: 'buy',
+        method: 'POST',
+        path: '/orders',
+        payload: {},
+        errors: {
+          Limit: createEndpointErrorDescriptor({
+            schema: z.object({ code: z.literal('Limit'), max: z.number().default(10) }),
+            handle: own,
+          }),
+          Silent: { schema: z.object({ code: z.literal('Silent') }), handle: () => {} },
+          Plain: { schema: z.object({ code: z.enum(['Plain', 'Limit']) }) },
+        },
+      },
+    });
+    answerInTurn([422, body]);
+    const result = await endpoint.execute({});
+    if (result.ok) throw new Error('It was refused');
+    expect(result.error).toMatchObject({ type, statusCode: 422, info, endpointId: 'POST /orders' });
+    expect(onFailure).toHaveBeenCalledWith({ info: { config: expect.objectContaining({ access: 'write' }), error: result.error } });
+    result.error.handle();
+    expect(own.mock.calls).toEqual(reaction === 'own' ? [[info]] : []);
+    expect(commonReaction).toHaveBeenCalledTimes(reaction === 'common' ? 1 : 0);
+  });
+});
+
+describe('sending again', () => {
+  test.each<[string, TestAnswer[], number, unknown]>([
+    ['a read that got no answer', [null, [503], [200, 'pie']], 3, { ok: true, data: 'pie' }],
+    ['a read as often as it says', [[500], [500], [500], [200, 'pie']], 3, { ok: false, error: { statusCode: 500 } }],
+    ['no read that was refused', [[404]], 1, { ok: false, error: { statusCode: 404 } }],
+  ])('%s', async (_, answers, count, outcome) => {
+    answerInTurn(...answers);
+    expect(await createRead({ retryAttempts: 2 }).execute({})).toMatchObject(outcome as object);
+    expect(server.requests).toHaveLength(count);
+  });
+
+  test.each<TestAnswer>([null, 'never', [503]])('no write, when the service answers %j', async (answer) => {
+    answerInTurn(answer);
+    const result = await createWrite({ retryAttempts: 2, timeoutMs: 100 }).execute({});
+    expect(!result.ok && isOutcomeUnknown(result.error)).toBe(!Array.isArray(answer));
+    expect(server.requests).toHaveLength(1);
+  });
+});
+
+test('a cancelled request ends alone and silently', async () => {
+  const controller = new AbortController();
+  server.answer = async ({ url }) => (url === '/pies' ? 'never' : [200]);
+  const read = createRead({ retryAttempts: 2 }).execute({}, { signal: controller.signal });
+  const write = createWrite().execute({});
+  controller.abort();
+  const result = await read;
+  expect(result).toMatchObject({ ok: false, error: { type: 'cancelled', statusCode: null } });
+  if (!result.ok) result.error.handle();
+  expect(commonReaction).not.toHaveBeenCalled();
+  expect(await write).toEqual({ ok: true, data: undefined });
+});
+
+describe('when the session changes', () => {
+  let accountId = 0;
+  const switchAccount = () => changeSession({ customerId: 1, accountId: ++accountId });
+  const switchBeforeSending: Interceptor = async (_, context) => {
+    switchAccount();
+    return context.continue();
+  };
+
+  test('a read is overtaken, silently, unless its answer is the same for everybody; a write tells what happened', async () => {
+    server.answer = () => {
+      switchAccount();
+      return [200, 'pie'];
+    };
+    const result = await createRead().execute({});
+    expect(result).toMatchObject({ ok: false, error: { type: 'overtaken' } });
+    if (!result.ok) result.error.handle();
+    expect(commonReaction).not.toHaveBeenCalled();
+    expect(await createRead({ isForEverybody: true }).execute({})).toEqual({ ok: true, data: 'pie' });
+    expect(await createWrite().execute({})).toEqual({ ok: true, data: undefined });
+  });
+
+  test('a write that was not sent yet stays unsent, and its caller knows', async () => {
+    const result = await createWrite({}, [switchBeforeSending]).execute({});
+    expect(result).toMatchObject({ ok: false, error: { type: 'overtaken', statusCode: 409 } });
+    expect(server.requests).toEqual([]);
+  });
+
+  test('a write that was sent in the same turn goes through', async () => {
+    const result = createWrite().execute({});
+    switchAccount();
+    expect(await result).toEqual({ ok: true, data: undefined });
+  });
+});
+
+describe('interceptors', () => {
+  const handle = jest.fn();
+  const create = (...interceptors: Interceptor[]) =>
+    createEndpoint({
+      access: 'read',
+      interceptors,
+      route: {
+        name: 'find',
+        method: 'POST',
+        path: '/instruments',
+        payload: { body: z.object({ tickers: z.array(z.string()) }) },
+        response: z.array(z.string()),
+        errors: { Empty: { schema: z.object({ never: z.literal(1) }), handle } },
+      },
+    });
+
+  test('change a copy of the request, in order', async () => {
+    const add =
+      (ticker: string): Interceptor =>
+      async (request, context) => {
+        (request.body as { tickers: string[] }).tickers.push(ticker);
+        return context.continue();
+      };
+    const endpoint = create(add('B'), add('C'));
+    const payload = endpoint.parsePayload({ body: { tickers: ['A'] } });
+    answerInTurn([200, []]);
+    await endpoint.executeParsed(payload);
+    expect(server.requests[0]?.body).toBe('{"tickers":["A","B","C"]}');
+    expect(payload.body.tickers).toEqual(['A']);
+  });
+
+  test('answer in the place of the service: nothing is sent, nothing parsed, and an error finds its descriptor by name', async () => {
+    const data = [{ any: 'record' }];
+    const found = await create(async (_, context) => context.ok(data)).execute({ body: { tickers: [] } });
+    expect(found.ok && found.data).toBe(data);
+    const info = { code: 'None' };
+    const refused = await create(async (_, context) => context.err({ type: 'Empty', statusCode: 403, info })).execute({
+      body: { tickers: [] },
+    });
+    expect(refused).toMatchObject({ ok: false, error: { type: 'Empty', statusCode: 403, info } });
+    if (!refused.ok) refused.error.handle();
+    expect(handle).toHaveBeenCalledWith(info);
+    expect(server.requests).toEqual([]);
+  });
+
+  test('that fail stop the request', async () => {
+    const result = await create(() => Promise.reject(new Error('Device id missing'))).execute({ body: { tickers: [] } });
+    expect(result).toMatchObject({ ok: false, error: { statusCode: 400, info: { message: 'Error: Device id missing' } } });
+    expect(server.requests).toEqual([]);
+  });
+});

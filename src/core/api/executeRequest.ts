@@ -1,0 +1,146 @@
+import type { z } from 'zod';
+import { reportError } from '@/core/util/reportError';
+import type { Result } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { delay } from '@/core/util/time';
+import { getEndpointDevOptions } from './endpointDevOptions';
+import { isApiError, runCommonErrorReaction } from './endpointErrors';
+import { logExecution } from './endpointLog';
+import type {
+  EndpointDescription,
+  EndpointError,
+  EndpointRequest,
+  ErrorDescriptors,
+  InterceptorContext,
+  LocalError,
+} from './endpointTypes';
+import { createBodyFromPayload } from './requestBody';
+import { type HttpAnswer, type HttpRequest, NoAnswer, buildHttpRequest, sendRequest } from './sendRequest';
+
+export type Definition = { id: string; access: 'read' | 'write'; description: EndpointDescription };
+export type Outcome = Result<unknown, EndpointError<ErrorDescriptors>>;
+
+const FIRST_RETRY_PAUSE = 300;
+const silent = () => {};
+
+const context: InterceptorContext = {
+  continue: () => ({ continue: true }),
+  ok: (data) => ({ continue: false, response: { ok: true, data } }),
+  err: (error) => ({ continue: false, response: { ok: false, error } }),
+};
+
+/**
+ * Runs in one turn up to the sending, unless an interceptor or a file has to be awaited. Should the session change
+ * meanwhile, nothing is sent: what was meant for one account never reaches another.
+ */
+export async function executeRequest(endpoint: Definition, payload: EndpointRequest, signal?: AbortSignal): Promise<Outcome> {
+  const { access, description } = endpoint;
+  const { route, options = {}, interceptors } = description;
+  const session = getSessionStamp();
+  const isOvertaken = () => !isCurrentSession(session) && !options.isForEverybody;
+  const overtaken = () => fail(endpoint, 'overtaken', null, {}, silent);
+
+  let request = payload;
+  let http: HttpRequest;
+  try {
+    if (interceptors?.length) {
+      request = copy(payload);
+      for (const intercept of interceptors) {
+        const outcome = await intercept(request, context);
+        if (!outcome.continue) return access === 'read' && isOvertaken() ? overtaken() : answerLocally(endpoint, outcome.response);
+      }
+    }
+    const body = createBodyFromPayload(request);
+    http = buildHttpRequest(description, request, body instanceof Promise ? await body : body);
+  } catch (error) {
+    return refuse(endpoint, error);
+  }
+
+  const devOptions = getEndpointDevOptions(route.name);
+  if (devOptions?.delayMs) await delay(devOptions.delayMs);
+  if (devOptions && Math.random() * 100 < devOptions.errorChance) return fail(endpoint, 'unknown', 500, { code: 'DeveloperOptions' });
+
+  const retryAttempts = access === 'read' ? (options.retryAttempts ?? 0) : 0;
+  for (let attempt = 0; ; attempt++) {
+    if (isOvertaken()) return access === 'read' ? overtaken() : fail(endpoint, 'overtaken', 409, {});
+    const startedAt = Date.now();
+    let outcome: Outcome;
+    let isWorthRetrying = true;
+    try {
+      const answer = await sendRequest(http, signal);
+      isWorthRetrying = answer.statusCode >= 500;
+      outcome = readAnswer(endpoint, answer);
+    } catch (error) {
+      const reason = (error as NoAnswer).reason;
+      outcome = reason === 'cancelled' ? fail(endpoint, reason, null, {}, silent) : fail(endpoint, 'unknown', null, { code: reason });
+      isWorthRetrying = reason !== 'cancelled';
+    }
+    logExecution(description, http, outcome, startedAt);
+    if (access === 'read' && isOvertaken()) return overtaken();
+    if (outcome.ok || !isWorthRetrying || attempt >= retryAttempts) return outcome;
+    await delay(FIRST_RETRY_PAUSE * 2 ** attempt);
+  }
+}
+
+function fail({ id }: Definition, type: string, statusCode: number | null, info: unknown, handle?: () => void): Outcome {
+  const error = { type, statusCode, info, endpointId: id, handle: handle ?? (() => runCommonErrorReaction(error)) };
+  return { ok: false, error };
+}
+
+/** Nothing was sent, since the request couldn't be made. */
+export function refuse(endpoint: Definition, error: unknown): Outcome {
+  // An interceptor asked the service for something and got this.
+  if (isApiError(error)) return fail(endpoint, String(error.type), error.statusCode ?? 400, error.info, error.handle);
+  reportError(error, endpoint.id);
+  return fail(endpoint, 'unknown', 400, { code: 'InvalidRequest', message: String(error) });
+}
+
+function answerLocally(endpoint: Definition, response: Result<unknown, LocalError>): Outcome {
+  if (response.ok) return response;
+  const { type, statusCode, info, handle } = response.error;
+  return fail(endpoint, type, statusCode, info, handle ?? bind(endpoint.description.route.errors?.[type]?.handle, info));
+}
+
+const bind = (handle: ((info: unknown) => void) | undefined, info: unknown) => handle && (() => handle(info));
+
+function readAnswer(endpoint: Definition, { statusCode, text }: HttpAnswer): Outcome {
+  const { response, errors } = endpoint.description.route;
+  if (statusCode >= 200 && statusCode < 300) {
+    if (!response) return { ok: true, data: undefined };
+    const result = parseAnswer(response, text);
+    if (result.success) return { ok: true, data: result.data };
+    reportError(result.error, `Answer of ${endpoint.id}`);
+    return fail(endpoint, 'unknown', null, { code: 'UnreadableAnswer', message: result.error.message });
+  }
+  const body = parseJson(text) ?? (text ? { message: text } : {});
+  for (const name in errors) {
+    const { schema, handle } = errors[name]!;
+    const match = schema.safeParse(body);
+    if (match.success) return fail(endpoint, name, statusCode, match.data, bind(handle, match.data));
+  }
+  return fail(endpoint, 'unknown', statusCode, body);
+}
+
+/** An empty answer is absent or null, and a text may come without its quotes. */
+function parseAnswer(schema: z.ZodType, text: string): z.ZodSafeParseResult<unknown> {
+  const value = parseJson(text);
+  const result = schema.safeParse(value);
+  if (result.success || typeof value === 'object') return result;
+  const second = schema.safeParse(text || null);
+  return second.success ? second : result;
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** Interceptors may change any depth of it. */
+function copy<T>(value: T): T {
+  if (Array.isArray(value)) return value.map(copy) as T;
+  if (typeof value !== 'object' || value === null || Object.getPrototypeOf(value) !== Object.prototype) return value;
+  return Object.fromEntries(Object.entries(value).map(([key, field]) => [key, copy(field)])) as T;
+}
