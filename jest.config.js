@@ -22,6 +22,8 @@ module.exports = {
   testEnvironment: '<rootDir>/scripts/jest/environment.js',
   setupFilesAfterEnv: [...(preset.setupFilesAfterEnv ?? []), '<rootDir>/scripts/jest/setup.ts'],
   moduleNameMapper: {
+    // The socket's files for a browser, which its package names in a way that jest doesn't read.
+    '^(\\..*/(?:websocket|polling-xhr|globals))\\.node\\.js$': '$1.js',
     '^@react-native/assets-registry/registry$': 'react-native-web/dist/modules/AssetRegistry',
     ...preset.moduleNameMapper,
   },
