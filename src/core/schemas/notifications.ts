@@ -1,0 +1,47 @@
+import { z } from 'zod';
+
+/** Where a tap leads. Who offers the screen knows the rest of the payload. */
+export const NotificationNavigationSchema = z.object({
+  screen: z.string(),
+  payload: z.record(z.string(), z.unknown()).nullish(),
+});
+export type NotificationNavigation = z.infer<typeof NotificationNavigationSchema>;
+
+/** A message of the service to the customer. */
+export const BackendNotificationSchema = z.object({
+  id: z.string(),
+  timestamp: z.string(),
+  expire: z.string().nullish(),
+  important: z.boolean().nullish(),
+  isReceived: z.boolean().nullish(),
+  type: z.string().nullish(),
+  ignoreFromHistory: z.boolean().nullish(),
+  key: z.string().nullish(),
+  keyContext: z.record(z.string(), z.unknown()).nullish(),
+  /** Null when it can't be read: the message is worth showing all the same. */
+  navigation: NotificationNavigationSchema.nullish().catch(null),
+  text: z.string().nullish(),
+  subject: z.string().nullish(),
+});
+export type BackendNotification = z.infer<typeof BackendNotificationSchema>;
+
+/** Leaves out the messages that can't be read. */
+export const BackendNotificationsResponseSchema = z
+  .array(BackendNotificationSchema.nullable().catch(null))
+  .transform((messages) => messages.filter((message) => message !== null));
+export type BackendNotificationsResponse = z.infer<typeof BackendNotificationsResponseSchema>;
+
+export const NotificationUpdateEventSchema = z.enum(['ADDED', 'ACKNOWLEDGED', 'DELETED']);
+export type NotificationUpdateEvent = z.infer<typeof NotificationUpdateEventSchema>;
+
+export const NotificationCategorySchema = z.object({
+  name: z.string(),
+  channels: z.array(
+    z.object({
+      id: z.number(),
+      type: z.enum(['in-app', 'email', 'push']),
+      state: z.enum(['enabled', 'disabled', 'required', 'suspended']),
+    }),
+  ),
+});
+export type NotificationCategory = z.infer<typeof NotificationCategorySchema>;
