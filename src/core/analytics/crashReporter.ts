@@ -1,3 +1,11 @@
+import { type AppVariant, settings } from '@/core/api/settings';
+import type { LoginResponse } from '@/core/schemas/login';
+import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
+import { buildRecord } from '@/core/util/buildRecord';
+import { maskSecrets } from '@/core/util/maskSecrets';
+import { setErrorReporter } from '@/core/util/reportError';
+import { callOutsideService, startOutsideService } from './outsideService';
+
 export type Team =
   | 'frontend-core'
   | 'fe-shared'
@@ -21,14 +29,43 @@ export type ExceptionDetails = {
   severity?: 'error' | 'warning';
 };
 
+/** Called once, before anything else of the app runs. */
+export function startCrashReporter(variant: AppVariant = buildRecord.variant): void {
+  setErrorReporter((error, context) => logException(error, { data: { context } }));
+  if (isRunningInPlaywrightEnvironment()) return;
+  startOutsideService('crashReports', settings.crashReportUrls[variant], {
+    release: buildRecord.version,
+    appMetricsCustomerIds: variant === 'public' ? settings.appMetricsCustomerIds : '*',
+  });
+}
+
 /** Reports an error, or a message about a state that should not be. Never throws. */
-export function logException(error: unknown, details: ExceptionDetails = {}): void {
-  if (__DEV__) console.error(error, details);
+export function logException(error: unknown, { severity = 'error', ...details }: ExceptionDetails = {}): void {
+  if (__DEV__) console[severity === 'error' ? 'error' : 'warn'](...maskSecrets([error, details]));
+  callOutsideService('crashReports', 'reportException', { error, severity, ...details });
+}
+
+/** To whom later reports belong: called after each log-in, and with null after a log-out. */
+export function setCrashReportUser(login: Pick<LoginResponse, 'customer' | 'account'> | null): void {
+  if (!login) return callOutsideService('crashReports', 'setUser', null);
+  const { customer, account } = login;
+  callOutsideService('crashReports', 'setUser', {
+    id: customer.id,
+    email: customer.email,
+    dealer: customer.dealer,
+    accountId: account.id,
+    tradingType: account.tradingType,
+  });
+  callOutsideService('crashReports', 'setTag', 'user.accountId', String(account.id));
+}
+
+export function setCrashReportContext(name: string, context: Record<string, unknown>): void {
+  callOutsideService('crashReports', 'setContext', name, context);
 }
 
 export type TransactionStatus = 'success' | 'error';
 
-/** A running measurement. It is sent when it finishes; what follows its finish changes nothing. */
+/** A running measurement. It is sent when it finishes; what comes after that changes nothing. */
 export type Transaction = {
   /** A measurement of a step within this one. */
   child: (name: string, options?: { data?: Record<string, unknown> }) => Transaction;
@@ -45,8 +82,24 @@ export type TransactionOptions = {
   isUnderGlobalRoot?: boolean;
 };
 
+const GLOBAL_ROOT_ID = 0;
+let lastId = GLOBAL_ROOT_ID;
+
 /** Opens a performance trace of the crash reporter. */
-export function createTransaction(_name: string, _options: TransactionOptions = {}): Transaction {
-  const transaction: Transaction = { child: () => transaction, addData: () => {}, updateName: () => {}, finish: () => {} };
-  return transaction;
+export function createTransaction(name: string, { data, samplingRate = 1, isUnderGlobalRoot }: TransactionOptions = {}): Transaction {
+  return open(name, data, Math.random() < samplingRate, isUnderGlobalRoot ? GLOBAL_ROOT_ID : undefined);
+}
+
+function open(name: string, data: Record<string, unknown> | undefined, isSampled: boolean, parentId?: number): Transaction {
+  const report = { id: ++lastId, parentId, name, data: { ...data }, startedAt: Date.now() };
+  let isFinished = false;
+  return {
+    child: (childName, options) => open(childName, options?.data, isSampled, report.id),
+    addData: (added) => void Object.assign(report.data, added),
+    updateName: (next) => void (report.name = next),
+    finish(status) {
+      if (isSampled && !isFinished) callOutsideService('crashReports', 'reportTrace', { ...report, status, finishedAt: Date.now() });
+      isFinished = true;
+    },
+  };
 }

@@ -23,4 +23,15 @@ export const settings = {
   } satisfies Record<AppVariant, string>,
   amplitudeApiKey: process.env.EXPO_PUBLIC_AMPLITUDE_API_KEY ?? '',
   isConnectedToProdZendesk: process.env.EXPO_PUBLIC_ZENDESK_ENVIRONMENT === 'prod',
+  /** An outside service without its address or key stays silent. */
+  crashReportUrls: {
+    public: process.env.EXPO_PUBLIC_CRASH_REPORT_URL ?? '',
+    internal: process.env.EXPO_PUBLIC_INTERNAL_CRASH_REPORT_URL ?? '',
+  } satisfies Record<AppVariant, string>,
+  /** Customers whose app metrics the public app collects, separated by commas. */
+  appMetricsCustomerIds: process.env.EXPO_PUBLIC_APP_METRICS_CUSTOMER_IDS?.split(',') ?? [],
+  appsFlyerKey: process.env.EXPO_PUBLIC_APPS_FLYER_KEY ?? '',
+  cleverTapKey: process.env.EXPO_PUBLIC_CLEVER_TAP_KEY ?? '',
+  appStoreAppId: process.env.EXPO_PUBLIC_APP_STORE_APP_ID ?? '',
+  helpCentreRequestUrl: process.env.EXPO_PUBLIC_HELP_CENTRE_REQUEST_URL ?? 'https://help.zelvio.example/requests/new',
 };

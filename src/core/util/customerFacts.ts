@@ -5,6 +5,7 @@ import type { Dealer, SubSystem, TradingType } from '@/core/schemas/accountKinds
 export type CustomerFacts = {
   isLoggedIn: boolean;
   customerId?: number;
+  customerUuid?: string;
   dealer?: Dealer;
   countryCode?: string;
   accountId?: number;

@@ -1,0 +1,33 @@
+import { settings } from '@/core/api/settings';
+import type { LoginResponse } from '@/core/schemas/login';
+import { type EventProperties, amplitudeArch } from './amplitude';
+import { callOutsideService, startOutsideService } from './outsideService';
+
+let isIdentified = false;
+
+/** The engagement service. It hears nothing before the first log-in of a run. */
+export const CleverTap = {
+  /** Called once at start-up. */
+  init(): void {
+    startOutsideService('engagement', settings.cleverTapKey, {});
+  },
+  registerForPush(): void {
+    callOutsideService('engagement', 'registerForPush');
+  },
+  onUserLogin({ customer }: Pick<LoginResponse, 'customer'>): void {
+    isIdentified = true;
+    callOutsideService('engagement', 'identify', { Identity: customer.uuid, Email: customer.email });
+  },
+  recordEvent(name: string, props: EventProperties): void {
+    if (isIdentified) callOutsideService('engagement', 'recordEvent', name, props);
+  },
+  setProfileProperties(properties: EventProperties): void {
+    if (isIdentified) callOutsideService('engagement', 'setProfileProperties', properties);
+  },
+};
+
+/** Hands on all that product analytics is told. Called once at start-up. */
+export function registerCleverTapAmplitudeHandlers(): void {
+  amplitudeArch.on('logEvent', ({ name, params }) => CleverTap.recordEvent(name, params));
+  amplitudeArch.on('setUserProperties', (properties) => CleverTap.setProfileProperties(properties));
+}
