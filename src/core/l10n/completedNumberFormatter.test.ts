@@ -1,0 +1,31 @@
+import { createCompletedNumberFormatter } from './completedNumberFormatter';
+import type { FormatterOptions } from './platformNumberFormatter';
+
+const locales = ['en-GB', 'bg', 'cs', 'da', 'de', 'el', 'es', 'fi', 'fr', 'hu', 'it', 'lt', 'nb', 'pl', 'pt-PT', 'ro', 'sv', 'tr'];
+const values = [0, -0, 0.004, -0.004, 0.5, 7, -7, 999.5, 1234.5, -1234.5, 9_999, 12_345, 999_950, -1_250_000, 45_600_000, 7.2e9, 8.1e13];
+const digits = { minimumFractionDigits: 2, maximumFractionDigits: 2 };
+const pounds: FormatterOptions = { style: 'currency', currency: 'GBP', currencyDisplay: 'narrowSymbol' };
+const allOptions: FormatterOptions[] = [
+  { ...pounds, ...digits },
+  { ...pounds, ...digits, signDisplay: 'exceptZero' },
+  { ...pounds, ...digits, signDisplay: 'always' },
+  { ...digits, signDisplay: 'never' },
+  { style: 'percent', maximumFractionDigits: 1, signDisplay: 'exceptZero' },
+  { ...pounds, ...digits, notation: 'compact' },
+  { notation: 'compact', maximumSignificantDigits: 3, signDisplay: 'exceptZero' },
+  { notation: 'compact' },
+];
+
+test.each(locales)('writes what a complete script engine writes in %s', (locale) => {
+  for (const options of allOptions) {
+    const complete = new Intl.NumberFormat(locale, options);
+    const completed = createCompletedNumberFormatter(locale, options);
+    for (const value of values) {
+      // Spanish has its own way with thousands of millions.
+      if (locale === 'es' && options.notation && value === 7.2e9) continue;
+      const title = `${value} ${JSON.stringify(options)}`;
+      expect([title, completed.format(value)]).toEqual([title, complete.format(value)]);
+      expect([title, completed.formatToParts(value)]).toEqual([title, complete.formatToParts(value)]);
+    }
+  }
+});

@@ -1,0 +1,179 @@
+import { createFormatterSafe } from './createFormatterSafe';
+import { getPrecision } from './getPrecision';
+import type { FormatterOptions, NumberFormatter, SignDisplay } from './platformNumberFormatter';
+
+/** From a currency code to the symbol that is shown for it. A formatter that is built already keeps its own. */
+const customSymbols = new Map<string, string>();
+export const customCurrencies = {
+  set: ({ from, to }: { from: string; to: string }): void => void customSymbols.set(from, to),
+  reset: (code: string): void => void customSymbols.delete(code),
+  get: (code: string): string | undefined => customSymbols.get(code),
+};
+
+const formatters = new Map<string, NumberFormatter>();
+
+function getCached(languageCode: string, options: FormatterOptions, create = createFormatterSafe): NumberFormatter {
+  let key = languageCode;
+  for (const name in options) key += `|${name}:${options[name as keyof FormatterOptions]}`;
+  let formatter = formatters.get(key);
+  if (!formatter) {
+    formatter = create(languageCode, options);
+    formatters.set(key, formatter);
+  }
+  return formatter;
+}
+
+export function getNumberFormatter(languageCode: string, options: FormatterOptions = {}): NumberFormatter {
+  return getCached(languageCode, options);
+}
+
+export function getPercentFormatter(languageCode: string, options: FormatterOptions = {}): NumberFormatter {
+  return getCached(languageCode, { ...options, style: 'percent' });
+}
+
+/** Without a currency code it writes a plain number. */
+export function getCurrencyFormatter(
+  languageCode: string,
+  currencyCode: string | undefined,
+  options: FormatterOptions = {},
+): NumberFormatter {
+  if (!currencyCode) return getCached(languageCode, options);
+  return getCached(
+    languageCode,
+    { currencyDisplay: 'narrowSymbol', ...options, style: 'currency', currency: currencyCode },
+    createCurrencyFormatter,
+  );
+}
+
+/** A custom currency is written as pounds are, with its own symbol. */
+function createCurrencyFormatter(languageCode: string, options: FormatterOptions): NumberFormatter {
+  const symbol = customSymbols.get(options.currency!);
+  if (symbol === undefined) return createFormatterSafe(languageCode, options);
+  const inner = createFormatterSafe(languageCode, { ...options, currency: 'GBP' });
+  const formatToParts = (value: number) =>
+    inner.formatToParts(value).map((part) => (part.type === 'currency' ? { ...part, value: symbol } : part));
+  return {
+    format: (value) =>
+      formatToParts(value)
+        .map((part) => part.value)
+        .join(''),
+    formatToParts,
+    resolvedOptions: () => inner.resolvedOptions(),
+  };
+}
+
+export type FormatNumber = (value: number) => string;
+
+const digits = (least: number, most: number, signDisplay?: SignDisplay): FormatterOptions => ({
+  minimumFractionDigits: least,
+  maximumFractionDigits: most,
+  signDisplay,
+});
+
+// More decimals than this are noise of the arithmetic, and more than some engines take.
+const MOST_DECIMALS = 20;
+const getKeptDigits = (value: number, sign?: SignDisplay, scale = 0) => {
+  const precision = Math.min(MOST_DECIMALS, Math.max(0, getPrecision(value) - scale));
+  return digits(precision, precision, sign);
+};
+
+/**
+ * By kind and preset. Each takes the translation language first, currencies their code second, and gives a function from a number to
+ * its text; "custom" gives the whole formatter. Percentages are fractions: 0.05 is five per cent.
+ */
+export const NumberFormatters = {
+  localised: {
+    currency: {
+      'precision-2': (language: string, currency?: string, sign?: SignDisplay): FormatNumber =>
+        getCurrencyFormatter(language, currency, digits(2, 2, sign)).format,
+      'const-precision': (language: string, currency: string | undefined, precision: number, sign?: SignDisplay): FormatNumber =>
+        getCurrencyFormatter(language, currency, digits(precision, precision, sign)).format,
+      integer: (language: string, currency?: string, sign?: SignDisplay): FormatNumber =>
+        getCurrencyFormatter(language, currency, digits(0, 0, sign)).format,
+      'max-precision': (language: string, currency: string | undefined, most: number, sign?: SignDisplay): FormatNumber =>
+        getCurrencyFormatter(language, currency, digits(0, most, sign)).format,
+      'range-precision': (language: string, currency: string | undefined, least: number, most: number, sign?: SignDisplay): FormatNumber =>
+        getCurrencyFormatter(language, currency, digits(least, most, sign)).format,
+      'keep-precision':
+        (language: string, currency?: string, sign?: SignDisplay): FormatNumber =>
+        (value) =>
+          getCurrencyFormatter(language, currency, getKeptDigits(value, sign)).format(value),
+      /** 12 and 12.50. */
+      'monetary-precision': (language: string, currency?: string, sign?: SignDisplay): FormatNumber => {
+        const formatWhole = getCurrencyFormatter(language, currency, digits(0, 0, sign)).format;
+        const formatCents = getCurrencyFormatter(language, currency, digits(2, 2, sign)).format;
+        return (value) => (Number.isInteger(value) ? formatWhole(value) : formatCents(value));
+      },
+      compact: (language: string, currency?: string, sign?: SignDisplay, least = 2, most = 2): FormatNumber =>
+        getCurrencyFormatter(language, currency, { notation: 'compact', ...digits(least, Math.max(least, most), sign) }).format,
+      custom: getCurrencyFormatter,
+    },
+    number: {
+      'const-precision': (language: string, precision: number, sign?: SignDisplay): FormatNumber =>
+        getNumberFormatter(language, digits(precision, precision, sign)).format,
+      integer: (language: string, sign?: SignDisplay): FormatNumber => getNumberFormatter(language, digits(0, 0, sign)).format,
+      'max-precision': (language: string, most: number, sign?: SignDisplay): FormatNumber =>
+        getNumberFormatter(language, digits(0, most, sign)).format,
+      'range-precision': (language: string, least: number, most: number, sign?: SignDisplay): FormatNumber =>
+        getNumberFormatter(language, digits(least, most, sign)).format,
+      'keep-precision':
+        (language: string, sign?: SignDisplay): FormatNumber =>
+        (value) =>
+          getNumberFormatter(language, getKeptDigits(value, sign)).format(value),
+      compact:
+        (language: string, sign?: SignDisplay, least?: number, most?: number): FormatNumber =>
+        (value) =>
+          getNumberFormatter(language, getCompactOptions(value, sign, least, most)).format(value),
+      /** English has suffixes; other languages show the plain number. */
+      ordinal: (language: string) => (value: number) => (language === 'en' ? addEnglishOrdinalSuffix(Math.trunc(value)) : String(value)),
+      custom: getNumberFormatter,
+    },
+    percent: {
+      'const-precision': (language: string, precision: number, sign?: SignDisplay): FormatNumber =>
+        getPercentFormatter(language, digits(precision, precision, sign)).format,
+      integer: (language: string, sign?: SignDisplay): FormatNumber => getPercentFormatter(language, digits(0, 0, sign)).format,
+      'max-precision': (language: string, most: number, sign?: SignDisplay): FormatNumber =>
+        getPercentFormatter(language, digits(0, most, sign)).format,
+      'range-precision': (language: string, least: number, most: number, sign?: SignDisplay): FormatNumber =>
+        getPercentFormatter(language, digits(least, most, sign)).format,
+      'keep-precision':
+        (language: string, sign?: SignDisplay): FormatNumber =>
+        (value) =>
+          getPercentFormatter(language, getKeptDigits(value, sign, 2)).format(value),
+      custom: getPercentFormatter,
+    },
+  },
+};
+
+/** The thresholds of the digits hold for the value itself: negative ones always take two. */
+function getCompactOptions(value: number, signDisplay?: SignDisplay, least = 0, most?: number): FormatterOptions {
+  if (Math.abs(value) < 1000) return digits(least, most ?? Math.max(least, 2), signDisplay);
+  return {
+    notation: 'compact',
+    maximumSignificantDigits: value >= 10_000 ? 3 : 2,
+    ...digits(0, most ?? (value >= 1e12 ? 2 : 1), signDisplay),
+  };
+}
+
+function addEnglishOrdinalSuffix(value: number): string {
+  const lastTwo = Math.abs(value) % 100;
+  const suffix = lastTwo >= 11 && lastTwo <= 13 ? undefined : ['th', 'st', 'nd', 'rd'][lastTwo % 10];
+  return value + (suffix ?? 'th');
+}
+
+const separators = new Map<string, { group: string; decimal: string }>();
+
+function getSeparators(languageCode: string) {
+  let found = separators.get(languageCode);
+  if (!found) {
+    const formatter = getNumberFormatter(languageCode);
+    const find = (type: string, value: number) => formatter.formatToParts(value).find((part) => part.type === type)?.value ?? '';
+    found = { group: find('group', 1_000_000), decimal: find('decimal', 0.1) };
+    separators.set(languageCode, found);
+  }
+  return found;
+}
+
+export const getNumberGroupSeparator = (languageCode: string): string => getSeparators(languageCode).group;
+
+export const getNumberDecimalSeparator = (languageCode: string): string => getSeparators(languageCode).decimal;

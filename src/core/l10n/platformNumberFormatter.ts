@@ -1,0 +1,43 @@
+export type SignDisplay = 'auto' | 'always' | 'never' | 'exceptZero';
+
+export type FormatterOptions = Readonly<{
+  style?: 'decimal' | 'currency' | 'percent';
+  currency?: string;
+  currencyDisplay?: 'narrowSymbol' | 'symbol';
+  minimumFractionDigits?: number;
+  maximumFractionDigits?: number;
+  maximumSignificantDigits?: number;
+  notation?: 'standard' | 'compact';
+  signDisplay?: SignDisplay;
+}>;
+
+export type NumberPart = { type: string; value: string };
+
+export type NumberFormatter = {
+  /** May be passed around on its own. */
+  format: (value: number) => string;
+  formatToParts: (value: number) => NumberPart[];
+  resolvedOptions: () => object;
+};
+
+/** What some phones' script engines leave out, without an error: signs and short forms just don't appear. */
+const can = {
+  splitIntoParts: once(() => typeof Intl.NumberFormat.prototype.formatToParts === 'function'),
+  writeSigns: once(() => new Intl.NumberFormat('en', { signDisplay: 'exceptZero' }).format(1) === '+1'),
+  writeCompact: once(() => new Intl.NumberFormat('en', { notation: 'compact', maximumSignificantDigits: 3 }).format(12345) === '12.3K'),
+};
+
+export function createPlatformNumberFormatter(locale: string, options: FormatterOptions): NumberFormatter {
+  const isComplete =
+    can.splitIntoParts() &&
+    (!options.signDisplay || options.signDisplay === 'auto' || can.writeSigns()) &&
+    (options.notation !== 'compact' || can.writeCompact());
+  if (isComplete) return new Intl.NumberFormat(locale, options);
+  const { createCompletedNumberFormatter } = require('./completedNumberFormatter') as typeof import('./completedNumberFormatter');
+  return createCompletedNumberFormatter(locale, options);
+}
+
+function once(test: () => boolean): () => boolean {
+  let result: boolean | undefined;
+  return () => (result ??= test());
+}
