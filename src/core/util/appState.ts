@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { listenToPlatformAppState } from '@/platform/appState';
-import { useEventCallback } from './hooks';
+import { listenToAppWindow, listenToPlatformAppState } from '@/platform/appState';
+import { useEventCallback, useOnce } from './hooks';
 import { createAppStore } from './stores';
 
 type AppStateStore = {
@@ -70,4 +70,20 @@ export function useOnAppDidEnterBackground(handler: () => void): void {
 
 export function useOnAppDidEnterForeground(handler: () => void): void {
   useOnAppStatusChange((status) => status === 'active' && handler());
+}
+
+/** Android only: the app's window loses the focus to a system dialog, for example. */
+export const registerAndroidAppNativeBlurListener = (listener: () => void): (() => void) => listenToAppWindow('blur', listener);
+
+export const registerAndroidAppNativeFocusListener = (listener: () => void): (() => void) => listenToAppWindow('focus', listener);
+
+/** Keeps the handler of the first render. */
+export function useOnAndroidAppNativeBlur(handler: () => void): void {
+  const listener = useOnce(handler);
+  useEffect(() => registerAndroidAppNativeBlurListener(listener), [listener]);
+}
+
+export function useOnAndroidAppNativeFocus(handler: () => void): void {
+  const listener = useOnce(handler);
+  useEffect(() => registerAndroidAppNativeFocusListener(listener), [listener]);
 }

@@ -1,0 +1,19 @@
+import { createArch } from './arch';
+import { Time } from './time';
+
+const arch = createArch<{ adjusted: void }>();
+/** From the device's clock to the service's; 0 until the service has been asked. */
+let offset = 0;
+
+/** The service's clock, in milliseconds since 1970. */
+export const ServerTime = {
+  now: (): number => Date.now() + offset,
+  nowInSeconds: (): number => Math.floor(ServerTime.now() / Time.SECOND),
+  date: (): Date => new Date(ServerTime.now()),
+  /** Takes the service's answer; half of the round trip has passed since it was written. */
+  adjust(answer: number, roundTripMs = 0): void {
+    offset = Math.round(answer + roundTripMs / 2 - Date.now());
+    arch.emit('adjusted');
+  },
+  onAdjusted: (listener: () => void): (() => void) => arch.on('adjusted', listener),
+};
