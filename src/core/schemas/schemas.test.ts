@@ -1,0 +1,298 @@
+import { z } from 'zod';
+import {
+  DealerSchema,
+  EligibleTradingTypesSchema,
+  isSupportedOnboardingDealer,
+  isUnsupportedAppVersionSchemaError,
+  OnboardingDealerSchema,
+  TradingTypeSchema,
+} from './accountKinds';
+import { AccountProgressSchema, ReadyToTradeAccountProgress } from './accountProgress';
+import { AccountSchema } from './accounts';
+import { CustomerActivationStateSchema } from './activationState';
+import {
+  CfdHistoryDividendsResponseSchema,
+  CfdHistoryFooterNextPageSchema,
+  CfdHistoryNumberValuesTransformSchema,
+  CfdHistoryOvernightHoldingFeeResponseSchema,
+  CfdHistoryPositionSchema,
+  CfdHistoryTransactionsResponseSchema,
+} from './cfdHistory';
+import { ChartCandlesResponseSchema } from './chartCandles';
+import { CustomerAddressSchema } from './customer';
+import { DefaultExceptionSchema } from './exceptions';
+import { OnfidoInitDataSchema } from './identityVerification';
+import { SearchBaseConfigSchema } from './instrumentSearch';
+import { CachedLoginResponseSchema, LoginResponseSchema } from './login';
+import { BackendNotificationsResponseSchema } from './notifications';
+import { InviteAFriendInfoSchema } from './promotions';
+import { ValidateTaxIdInvalidTaxExceptionSchema } from './tax';
+import { safeSchemaUnion, safeStringUnion } from './tolerant';
+import { TwoFactorAuthErrorSchema } from './twoFactorAuth';
+import { WalletsByCurrencySchema } from './wallets';
+
+const fails = Symbol('fails');
+type Case = [what: string, schema: z.ZodType, received: unknown, read: unknown];
+
+function read(schema: z.ZodType, received: unknown): unknown {
+  const result = schema.safeParse(received);
+  return result.success ? result.data : fails;
+}
+
+const login = {
+  accountSession: 'a',
+  customerSession: 'c',
+  serverTimestamp: '2026-12-22T10:00:00Z',
+  sessionValiditySeconds: 3600,
+  customer: { id: 1, uuid: 'u', email: 'e', dealer: 'ZELVDE', lang: 'de', timezone: 'Europe/Berlin', registerDate: '2020-01-01' },
+  account: {
+    id: 2,
+    createdDate: '2020-01-01',
+    type: 'LIVE',
+    tradingType: 'ISA',
+    currencyCode: 'EUR',
+    readyToTrade: true,
+    status: 'ACTIVE',
+  },
+};
+const loginTo = (tradingType: unknown) => ({ ...login, account: { ...login.account, tradingType } });
+
+const account = { id: 2, tradingType: 'FUTURES', type: 'LIVE', readyToTrade: true, currencyCode: 'EUR' };
+const document = { status: 'PROVIDED', expiresSoon: false };
+const additionalDocuments = { ...document, status: 'SOW_ADDITIONAL_DOCUMENTS_REQUIRED' };
+const demand = { authenticationType: 'otp', isSelfieVerificationAllowed: false, devices: [] };
+
+const orderNumber = { id: 'O1', name: 'order' };
+const position = {
+  orderNumber,
+  code: 'ABC',
+  direction: 'buy',
+  price: '1.5',
+  closePrice: 2,
+  eventNumber: {},
+  time: 'T1',
+  openingTime: 'T0',
+  resultAfterFxFeeAccountCurrency: 1,
+  netResultAccountCurrency: 1,
+};
+const fee = { id: '1', orderNumber, code: 'ABC', direction: 'sell', quantity: 1, time: 'T1' };
+const transaction = { id: '1', time: 'T1', type: 'DEPOSIT', notes: null, transactionId: null, transferContext: null, fee: false };
+
+const feePage = (row: object) => ({ data: [{ ...fee, ...row }], sum: 0 });
+const transactionPage = (row: object) => ({ data: [{ ...transaction, ...row }], positiveSum: 0, negativeSum: '0' });
+const inTransactionPage = (row: object) => expect.objectContaining({ data: [expect.objectContaining(row)] });
+
+const cases: Case[] = [
+  ['a listed trading type', TradingTypeSchema, 'CRYPTO', 'CRYPTO'],
+  ['a trading type in lower case', TradingTypeSchema, 'equity', 'UNKNOWN'],
+  ['a number for a text', TradingTypeSchema, 5, 'UNKNOWN'],
+  ['an absent tolerant field', z.object({ type: TradingTypeSchema }), {}, { type: 'UNKNOWN' }],
+  ['an absent field that may be', z.object({ type: TradingTypeSchema.nullish() }), {}, {}],
+  ['null where it may be', z.object({ type: TradingTypeSchema.nullish() }), { type: null }, { type: null }],
+  ['the tolerant copy of a closed enumeration', safeStringUnion(DealerSchema.options), 'ZELVFR', 'UNKNOWN'],
+  ['the second alternative', safeSchemaUnion([z.object({ a: z.number() }), z.string()]), 'b', 'b'],
+  ['none of the alternatives', safeSchemaUnion([z.object({ a: z.number() }), z.string()]), { a: '1' }, null],
+
+  ['a sign-up dealer', OnboardingDealerSchema, 'ZELVAU', 'ZELVAU'],
+  ['a dealer without sign-up', OnboardingDealerSchema, 'KORA', 'ZELVCY'],
+  [
+    'trading types with one of a newer service',
+    EligibleTradingTypesSchema,
+    [{ tradingType: 'CFD', data: { interestRate: 1, more: 2 } }, { tradingType: 'FUTURES' }, { tradingType: 'ISA' }],
+    [{ tradingType: 'CFD', data: { interestRate: 1, more: 2 } }, { tradingType: 'ISA' }],
+  ],
+
+  [
+    'a language in capitals',
+    LoginResponseSchema,
+    { ...login, customer: { ...login.customer, lang: 'DE' }, more: 1 },
+    { ...login, customer: { ...login.customer, lang: 'de' } },
+  ],
+  ['null for an absent country', LoginResponseSchema, { ...login, residencyCode: null }, fails],
+  ['no kept log-in', CachedLoginResponseSchema, null, null],
+  ['a log-in kept without its end', CachedLoginResponseSchema, { loginResponse: login }, fails],
+  [
+    'secrets of a kept log-in',
+    CachedLoginResponseSchema,
+    { validUntil: 5, loginResponse: { ...login, loginToken: 'secret', backupCode: 'secret' } },
+    { validUntil: 5, loginResponse: login },
+  ],
+  ['an account of an unknown kind', AccountSchema, account, { ...account, tradingType: 'UNKNOWN' }],
+  ['an empty address', CustomerAddressSchema, {}, {}],
+  ['null in an address', CustomerAddressSchema, { city: null }, fails],
+  [
+    'an unknown identity provider and document kind',
+    CustomerActivationStateSchema,
+    { status: 'ACTIVE', idProvider: 'NEW', documents: { id: { ...document, uploadedDocumentSubtype: 'NEW' }, sow: additionalDocuments } },
+    { status: 'ACTIVE', documents: { id: { ...document, uploadedDocumentSubtype: 'UNKNOWN' }, sow: additionalDocuments } },
+  ],
+  [
+    "the source of wealth's own status elsewhere",
+    CustomerActivationStateSchema,
+    { status: 'ACTIVE', documents: { poa: additionalDocuments } },
+    fails,
+  ],
+  [
+    'a demand for a second factor',
+    TwoFactorAuthErrorSchema,
+    { code: 'BusinessException', message: 'm', context: { ...demand, more: 1 } },
+    { code: 'BusinessException', message: 'm', context: { ...demand, shouldAskToTrustDevice: true } },
+  ],
+  [
+    'another refusal than that of a tax id',
+    ValidateTaxIdInvalidTaxExceptionSchema,
+    { code: 'BusinessException', context: { type: 'Other' } },
+    fails,
+  ],
+  ['an error body without context', DefaultExceptionSchema, { code: 'Maintenance' }, { code: 'Maintenance' }],
+  ['the progress of a finished account', AccountProgressSchema, ReadyToTradeAccountProgress, ReadyToTradeAccountProgress],
+  [
+    'the default capture of a face',
+    OnfidoInitDataSchema,
+    { isoCountryCode: null, token: 't', autofillEnabled: true },
+    { isoCountryCode: null, token: 't', autofillEnabled: true, facialCaptureType: 'photo' },
+  ],
+
+  [
+    'wallets',
+    WalletsByCurrencySchema,
+    { EUR: { investPot: 10, spendingPot: 2 } },
+    { EUR: { currencyCode: 'EUR', primary: false, investPot: 10, spendingPot: 2 } },
+  ],
+  ['a wallet without a pot', WalletsByCurrencySchema, { EUR: { investPot: 10 } }, fails],
+  [
+    'the search configuration',
+    SearchBaseConfigSchema,
+    {
+      credentials: { applicationId: 'A', searchApiKey: 'K' },
+      search: { debounceMs: 300, tradableInstrumentPageSize: 20 },
+      indices: { instruments: { primary: 'I' } },
+    },
+    { applicationId: 'A', searchApiKey: 'K', index: 'I', searchDebounce: 300, tradableInstrumentPageSize: 20 },
+  ],
+  [
+    'candles in both forms',
+    ChartCandlesResponseSchema,
+    [[1, 10], [1, 10, 'pre'], [1, 10, 'late'], null, [1, 1, 3, 0.5, 2, 900], [1, 1, 3, 0.5, 2, 900, 'after', 7], [1, 1, 3, 0.5, 2]],
+    [
+      { timestamp: 1, close: 10 },
+      { timestamp: 1, close: 10, session: 'pre' },
+      { timestamp: 1, close: 10, session: 'UNKNOWN' },
+      null,
+      { timestamp: 1, open: 1, high: 3, low: 0.5, close: 2, volume: 900 },
+      { timestamp: 1, open: 1, high: 3, low: 0.5, close: 2, volume: 900, session: 'after' },
+      { timestamp: 1, close: 1, session: 'UNKNOWN' },
+    ],
+  ],
+  ['a candle with a text for a price', ChartCandlesResponseSchema, [[1, 1, 3, '0.5', 2, 900]], fails],
+
+  ['a page number', CfdHistoryFooterNextPageSchema, 3, 3],
+  ['a link to a page', CfdHistoryFooterNextPageSchema, '/orders?size=20&page=4', 4],
+  ['a link without a page', CfdHistoryFooterNextPageSchema, '/orders?pageSize=20', undefined],
+  ['no page', CfdHistoryFooterNextPageSchema, null, undefined],
+  ['page 0', CfdHistoryFooterNextPageSchema, 0, undefined],
+  ['an amount in text', CfdHistoryNumberValuesTransformSchema, '1.5e3', 1500],
+  ['an amount with its currency', CfdHistoryNumberValuesTransformSchema, ' 7 EUR', 7],
+  ['an empty amount', CfdHistoryNumberValuesTransformSchema, '', NaN],
+  ['null for an amount', CfdHistoryNumberValuesTransformSchema, null, fails],
+  ['a sum in text', CfdHistoryDividendsResponseSchema, { data: [], sum: '12.50' }, { data: [], sum: 12.5 }],
+  ['null for a sum', CfdHistoryDividendsResponseSchema, { data: [], sum: null }, { data: [], sum: 0 }],
+  ['an absent sum', CfdHistoryDividendsResponseSchema, { data: [] }, fails],
+  ['a sum that is no number', CfdHistoryDividendsResponseSchema, { data: [], sum: '12 EUR' }, fails],
+  ['a position by its event', CfdHistoryPositionSchema, { ...position, eventNumber: { name: 'E' } }, expect.objectContaining({ id: 'E' })],
+  ['a position without event', CfdHistoryPositionSchema, position, expect.objectContaining({ id: 'O1T1', price: 1.5 })],
+  ['a fee in one amount', CfdHistoryOvernightHoldingFeeResponseSchema, feePage({ interest: '1' }), feePage({ interest: 1 })],
+  ['a fee in both forms', CfdHistoryOvernightHoldingFeeResponseSchema, feePage({ interest: 1, interestGross: 1, interestNet: 1 }), fails],
+  [
+    'money that left',
+    CfdHistoryTransactionsResponseSchema,
+    transactionPage({ direction: 'negative', sum: '25' }),
+    inTransactionPage({ sum: -25 }),
+  ],
+  [
+    'nothing that left',
+    CfdHistoryTransactionsResponseSchema,
+    transactionPage({ direction: 'negative', sum: 0 }),
+    inTransactionPage({ sum: 0 }),
+  ],
+  [
+    'money that left before and after tax',
+    CfdHistoryTransactionsResponseSchema,
+    transactionPage({ direction: 'negative', sumGross: 10, sumNet: 8 }),
+    inTransactionPage({ sumGross: -10, sumNet: -8 }),
+  ],
+  [
+    'a transaction in both forms',
+    CfdHistoryTransactionsResponseSchema,
+    transactionPage({ direction: 'positive', sum: 1, sumGross: 1, sumNet: 1 }),
+    fails,
+  ],
+  ...(
+    [
+      ['Ref X7', 'X7', null],
+      ['Transaction ID: 9', 'X7', null],
+      ['Transaction ID: 9', null, 'Transaction ID: 9'],
+      ['Thanks', 'X7', 'Thanks'],
+    ] as const
+  ).map(([notes, transactionId, shown]): Case => [
+    `the notes "${notes}" beside the id ${transactionId}`,
+    CfdHistoryTransactionsResponseSchema,
+    transactionPage({ direction: 'positive', sum: 1, notes, transactionId }),
+    inTransactionPage({ notes: shown }),
+  ]),
+
+  [
+    'messages of which one is damaged and one leads nowhere',
+    BackendNotificationsResponseSchema,
+    [
+      { id: '1', timestamp: 't', navigation: { screen: 'messages' } },
+      { id: 2 },
+      { id: '3', timestamp: 't', navigation: 'elsewhere' },
+      null,
+      { id: '4', timestamp: 't' },
+    ],
+    [
+      { id: '1', timestamp: 't', navigation: { screen: 'messages' } },
+      { id: '3', timestamp: 't', navigation: null },
+      { id: '4', timestamp: 't' },
+    ],
+  ],
+  ['messages that are no list', BackendNotificationsResponseSchema, {}, fails],
+  ['an invitation without its bonus', InviteAFriendInfoSchema, { eligible: true }, fails],
+];
+
+test.each(cases)('reads %s', (_, schema, received, expected) => {
+  expect(read(schema, received)).toEqual(expected);
+});
+
+test('signs the amounts of a transaction once', () => {
+  const once = CfdHistoryTransactionsResponseSchema.parse({
+    data: [
+      { ...transaction, direction: 'negative', sum: 25 },
+      { ...transaction, direction: 'negative', sumGross: 10, sumNet: 8 },
+    ],
+    positiveSum: 0,
+    negativeSum: 33,
+  });
+  expect(CfdHistoryTransactionsResponseSchema.parse(once)).toEqual(once);
+});
+
+test('tells an account that only a newer app knows from other failures', () => {
+  const isForNewerApp = (received: unknown) => isUnsupportedAppVersionSchemaError(LoginResponseSchema.safeParse(received).error);
+  expect([loginTo('FUTURES'), loginTo(undefined), loginTo('ISA'), { ...login, accountSession: 1 }].map(isForNewerApp)).toEqual([
+    true,
+    true,
+    false,
+    false,
+  ]);
+});
+
+test('says how many values a candle lacks', () => {
+  expect(ChartCandlesResponseSchema.safeParse([[1700]]).error?.issues[0]?.message).toBe(
+    'Missing candle data. Received 1 items, expected at least 2.',
+  );
+});
+
+test('accepts for sign-up only its own dealers, as they are written', () => {
+  expect(['ZELVCY', 'KORA', 'zelvcy', null].map(isSupportedOnboardingDealer)).toEqual([true, false, false, false]);
+});
