@@ -1,0 +1,227 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator } from 'react-native';
+import { CoreText, type CoreTextProps } from './CoreText';
+import { CoreView, type CoreViewProps } from './CoreView';
+import { Icon } from './Icon';
+import { type Palette, ThemesByName } from './palettes';
+import { usePressAction } from './pressAction';
+import { useColors } from './theme';
+
+/** Left to the platform only for a single line that shrinks to fit. */
+const getLabelLineHeight = (lineHeight: number, { adjustsFontSizeToFit, numberOfLines }: CoreTextProps) =>
+  adjustsFontSizeToFit && numberOfLines === 1 ? 'inherited' : lineHeight;
+
+export const CoreButtonLargeText = (props: CoreTextProps) => (
+  <CoreText.Master {...props} fontSize={19} weight={500} lineHeight={getLabelLineHeight(30, props)} textAlignVertical="center" />
+);
+
+export const CoreButtonSmallText = (props: CoreTextProps) => (
+  <CoreText.Master {...props} fontSize={15} weight={500} lineHeight={getLabelLineHeight(30, props)} textAlignVertical="center" />
+);
+
+export function CoreButtonSmallLink(props: CoreTextProps) {
+  const { underlineNeutral } = useColors();
+  return (
+    <CoreText.DescriptionRegular textDecorationColor={underlineNeutral} {...props} underline lineHeight={getLabelLineHeight(20, props)} />
+  );
+}
+
+type Settings = {
+  height?: number;
+  backgroundColor?: string;
+  textColor?: string;
+  borderColor?: string;
+  TextComponent?: (props: CoreTextProps) => ReactNode;
+  paddingHorizontal?: number;
+  /** As wide as its content. */
+  hug?: boolean;
+  iconSize?: number;
+  iconColor?: string;
+};
+
+export type CoreButtonProps = Settings &
+  Pick<
+    CoreViewProps,
+    | 'alignSelf'
+    | 'bottom'
+    | 'flex'
+    | 'flexBasis'
+    | 'flexGrow'
+    | 'flexShrink'
+    | 'hitSlop'
+    | 'left'
+    | 'margin'
+    | 'marginBottom'
+    | 'marginHorizontal'
+    | 'marginLeft'
+    | 'marginRight'
+    | 'marginTop'
+    | 'marginVertical'
+    | 'maxWidth'
+    | 'minWidth'
+    | 'onPress'
+    | 'onPressIn'
+    | 'opacity'
+    | 'position'
+    | 'pressDebounceDuration'
+    | 'ref'
+    | 'right'
+    | 'style'
+    | 'testID'
+    | 'top'
+    | 'width'
+    | 'zIndex'
+    | 'aria-label'
+    | 'role'
+  > & {
+    text?: string;
+    icon?: string;
+    spaceBetweenTextAndIcon?: number;
+    textAdjustsFontSizeToFit?: boolean;
+    loading?: boolean;
+    loaderIndicatorSize?: number | 'small' | 'large';
+    disabled?: boolean;
+    /** Drawn like a disabled one, and yet pressable: the press says what is missing. */
+    faded?: boolean;
+    fadedOpacity?: number;
+    /** Corners of a card instead of a pill. */
+    squared?: boolean;
+    shadow?: boolean;
+    /** A translucent surface over pictures. */
+    glass?: boolean;
+  };
+
+function CoreButtonBase({
+  text,
+  icon,
+  iconSize = 20,
+  iconColor,
+  spaceBetweenTextAndIcon = 8,
+  TextComponent = CoreButtonLargeText,
+  textColor,
+  textAdjustsFontSizeToFit,
+  height = 52,
+  backgroundColor,
+  borderColor,
+  paddingHorizontal = 20,
+  hug,
+  loading,
+  loaderIndicatorSize = 'small',
+  disabled,
+  faded,
+  fadedOpacity = 0.4,
+  squared,
+  shadow,
+  glass,
+  onPress,
+  ...props
+}: CoreButtonProps) {
+  const colors = useColors();
+  const isLoading = usePressAction(onPress).isLoading || loading;
+  const color = textColor ?? colors.text1;
+  return (
+    <CoreView
+      height={height}
+      minWidth={height}
+      alignSelf={hug ? 'center' : undefined}
+      flexDirection="row"
+      alignItems="center"
+      justifyContent="center"
+      gap={spaceBetweenTextAndIcon}
+      paddingHorizontal={text ? paddingHorizontal : 0}
+      borderRadius={squared ? 12 : height / 2}
+      backgroundColor={glass ? colors.overlayBackground : backgroundColor}
+      borderWidth={borderColor ? 1 : 0}
+      borderColor={borderColor}
+      boxShadow={shadow ? '0 6px 20px rgba(10, 12, 30, 0.16)' : undefined}
+      opacity={disabled || faded ? fadedOpacity : 1}
+      aria-label={text}
+      aria-busy={isLoading}
+      aria-disabled={disabled || isLoading}
+      {...props}
+      onPress={onPress}
+      disabled={disabled || isLoading || !onPress}
+    >
+      {isLoading ? (
+        <ActivityIndicator size={loaderIndicatorSize} color={color} />
+      ) : (
+        <>
+          {icon && <Icon name={icon} size={iconSize} colorStr={iconColor ?? color} />}
+          {text && (
+            <TextComponent
+              color={color}
+              numberOfLines={1}
+              adjustsFontSizeToFit={textAdjustsFontSizeToFit}
+              flexShrink={1}
+              selectable={false}
+            >
+              {text}
+            </TextComponent>
+          )}
+        </>
+      )}
+    </CoreView>
+  );
+}
+
+type Config = (palette?: Palette) => Settings;
+const config =
+  (getSettings: (palette: Palette) => Settings): Config =>
+  (palette = ThemesByName.light.colors) =>
+    getSettings(palette);
+
+const small = { height: 40, TextComponent: CoreButtonSmallText, paddingHorizontal: 18, hug: true, iconSize: 18 };
+const tiny = { height: 32, TextComponent: CoreButtonSmallText, paddingHorizontal: 14, hug: true, iconSize: 16 };
+const primary = (palette: Palette) => ({
+  backgroundColor: palette.brand,
+  textColor: palette === ThemesByName.light.colors ? palette.white : palette.black,
+});
+const secondary = (palette: Palette) => ({ backgroundColor: palette.highlightBrand, textColor: palette.brand });
+const outlined = (palette: Palette) => ({
+  backgroundColor: palette.transparent,
+  borderColor: palette.strongStroke,
+  textColor: palette.text1,
+});
+
+export const CoreButtonPresetConfigs = {
+  Primary: config(primary),
+  PrimarySmall: config((palette) => ({ ...primary(palette), ...small })),
+  PrimaryTiny: config((palette) => ({ ...primary(palette), ...tiny })),
+  Secondary: config(secondary),
+  SecondarySmall: config((palette) => ({ ...secondary(palette), ...small })),
+  SecondaryTiny: config((palette) => ({ ...secondary(palette), ...tiny })),
+  Outlined: config(outlined),
+  OutlinedSmall: config((palette) => ({ ...outlined(palette), ...small })),
+  OutlinedTiny: config((palette) => ({ ...outlined(palette), ...tiny })),
+  LinkSmall: config((palette) => ({
+    height: 32,
+    hug: true,
+    paddingHorizontal: 4,
+    textColor: palette.text1,
+    TextComponent: CoreButtonSmallLink,
+  })),
+  TextMedium: config((palette) => ({
+    height: 40,
+    hug: true,
+    paddingHorizontal: 12,
+    textColor: palette.brand,
+    TextComponent: CoreButtonSmallText,
+  })),
+  Icon: config((palette) => ({ height: 40, hug: true, iconSize: 24, iconColor: palette.icon })),
+} satisfies Record<string, Config>;
+
+/** A button of its own look; what the caller gives wins over it. */
+export function createPreset(getSettings: Config) {
+  return function PresetButton(props: CoreButtonProps) {
+    return <CoreButtonBase {...getSettings(useColors())} {...props} />;
+  };
+}
+
+const { OutlinedSmall: _onlyItsSettings, ...presets } = CoreButtonPresetConfigs;
+
+export const CoreButton = {
+  Master: CoreButtonBase,
+  ...(Object.fromEntries(Object.entries(presets).map(([name, getSettings]) => [name, createPreset(getSettings)])) as {
+    [Name in keyof typeof presets]: (props: CoreButtonProps) => ReactNode;
+  }),
+};

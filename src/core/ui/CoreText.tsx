@@ -1,0 +1,129 @@
+import { type ReactNode, type Ref, createContext, useContext } from 'react';
+import { type GestureResponderEvent, type StyleProp, Text, type TextProps, type TextStyle } from 'react-native';
+import { splitStyleProperties } from './CoreView';
+import { type FontWeight, getFontPropertiesForWeight, getLetterSpacingForFontSize } from './fonts';
+import { type Palette, ThemesByName } from './palettes';
+import { useColors } from './theme';
+
+export const DefaultContentFontSize = 17;
+
+const LineHeightsPerPreset = {
+  Heading: { regular: 40, compact: 32 },
+  Subheading: { regular: 35, compact: 24 },
+  ContentTitle: { regular: 30, compact: 24 },
+  Content: { regular: 30, compact: 24 },
+  Description: { regular: 25, compact: 20 },
+  FinePrint: { regular: 20, compact: 16 },
+  Caption: { regular: 20, compact: 16 },
+  TinyCaption: { regular: 20, compact: 16 },
+  Master: { regular: 30, compact: 24 },
+};
+export type LineHeightFamily = keyof typeof LineHeightsPerPreset;
+
+export const getLineHeight = (family: LineHeightFamily, density: 'regular' | 'compact' = 'regular'): number =>
+  LineHeightsPerPreset[family][density];
+
+type Typography = {
+  fontSize?: number;
+  weight?: FontWeight;
+  lineHeight?: 'regular' | 'compact' | 'inherited' | number;
+  /** A colour value; "inherited" keeps that of the enclosing text. */
+  color?: string;
+  textTransform?: TextStyle['textTransform'];
+};
+
+export type CoreTextProps = Omit<TextStyle, keyof Typography | 'fontWeight' | 'fontFamily'> &
+  Omit<TextProps, 'style'> &
+  Typography & {
+    /** Digits of one width, so that columns line up and running figures don't jump. */
+    monospacedDigits?: boolean;
+    underline?: boolean;
+    onPress?: (event: GestureResponderEvent) => void;
+    ref?: Ref<Text>;
+    style?: StyleProp<TextStyle>;
+    children?: ReactNode;
+  };
+
+/** Hands the setting down to nested texts. */
+export const MonospacedDigitsContext = createContext<boolean | undefined>(undefined);
+
+const TEXT_STYLE_PROPERTIES = new Set(
+  'color fontSize letterSpacing textAlign textAlignVertical textDecorationColor textDecorationLine textDecorationStyle textTransform'.split(
+    ' ',
+  ),
+);
+
+export function CoreTextBase({
+  family = 'Master',
+  weight,
+  lineHeight = 'regular',
+  monospacedDigits,
+  underline,
+  style: own,
+  ...props
+}: CoreTextProps & { family?: LineHeightFamily }) {
+  const outerMonospacedDigits = useContext(MonospacedDigitsContext);
+  const { style, rest } = splitStyleProperties(props, TEXT_STYLE_PROPERTIES);
+  if (style.color === 'inherited') delete style.color;
+  if (weight) Object.assign(style, getFontPropertiesForWeight(weight, monospacedDigits ?? outerMonospacedDigits));
+  else if (monospacedDigits) style.fontVariant = ['tabular-nums'];
+  if (props.fontSize) style.letterSpacing ??= getLetterSpacingForFontSize(props.fontSize);
+  if (lineHeight !== 'inherited') style.lineHeight = typeof lineHeight === 'number' ? lineHeight : getLineHeight(family, lineHeight);
+  if (underline) style.textDecorationLine = 'underline';
+
+  const text = <Text {...rest} style={own ? [style, own] : style} />;
+  return monospacedDigits === undefined ? (
+    text
+  ) : (
+    <MonospacedDigitsContext.Provider value={monospacedDigits}>{text}</MonospacedDigitsContext.Provider>
+  );
+}
+
+type PresetConfig = (palette?: Palette) => Typography & { family: LineHeightFamily };
+
+const preset =
+  (
+    family: LineHeightFamily,
+    fontSize: number,
+    weight: FontWeight,
+    color: 'text1' | 'text2' = 'text1',
+    textTransform?: TextStyle['textTransform'],
+  ): PresetConfig =>
+  (palette = ThemesByName.light.colors) => ({ family, fontSize, weight, color: palette[color], ...(textTransform && { textTransform }) });
+
+/** A preset's look, for components that draw text themselves. */
+export const CoreTextPresetConfigs = {
+  Heading: preset('Heading', 28, 600),
+  Subheading: preset('Subheading', 22, 600),
+  ContentTitle: preset('ContentTitle', 19, 500),
+  ContentLight: preset('Content', DefaultContentFontSize, 350),
+  ContentRegular: preset('Content', DefaultContentFontSize, 420),
+  ContentStrong: preset('Content', DefaultContentFontSize, 500),
+  DescriptionLight: preset('Description', 15, 350),
+  DescriptionRegular: preset('Description', 15, 420),
+  DescriptionStrong: preset('Description', 15, 500),
+  FinePrint: preset('FinePrint', 13, 400),
+  FinePrintStrong: preset('FinePrint', 13, 500),
+  Caption: preset('Caption', 12, 420, 'text2'),
+  CaptionStrong: preset('Caption', 12, 500, 'text2', 'uppercase'),
+  TinyCaption: preset('TinyCaption', 11, 450, 'text2'),
+};
+
+/** A text component of its own look; what the caller gives wins over it. */
+export function createPreset(getSettings: PresetConfig) {
+  return function PresetText(props: CoreTextProps) {
+    return <CoreTextBase {...getSettings(useColors())} {...props} />;
+  };
+}
+
+export const withCompact = (PresetText: (props: CoreTextProps) => ReactNode) =>
+  function CompactText(props: CoreTextProps) {
+    return <PresetText {...props} lineHeight="compact" />;
+  };
+
+export const CoreText = {
+  Master: (props: CoreTextProps) => <CoreTextBase weight={400} color={useColors().text1} {...props} />,
+  ...(Object.fromEntries(Object.entries(CoreTextPresetConfigs).map(([name, config]) => [name, createPreset(config)])) as {
+    [Name in keyof typeof CoreTextPresetConfigs]: (props: CoreTextProps) => ReactNode;
+  }),
+};

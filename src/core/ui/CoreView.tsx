@@ -1,0 +1,89 @@
+import type { ReactNode, Ref } from 'react';
+import { type GestureResponderEvent, Pressable, type StyleProp, View, type ViewProps, type ViewStyle } from 'react-native';
+import { type PressAction, usePressAction } from './pressAction';
+
+const STYLE_PROPERTIES = new Set(
+  `alignContent alignItems alignSelf aspectRatio backfaceVisibility backgroundColor borderBottomColor borderBottomLeftRadius
+  borderBottomRightRadius borderBottomWidth borderColor borderLeftColor borderLeftWidth borderRadius borderRightColor borderRightWidth
+  borderStyle borderTopColor borderTopLeftRadius borderTopRightRadius borderTopWidth borderWidth bottom boxShadow columnGap display
+  elevation flex flexBasis flexDirection flexGrow flexShrink flexWrap gap height justifyContent left margin marginBottom marginHorizontal
+  marginLeft marginRight marginTop marginVertical maxHeight maxWidth minHeight minWidth opacity overflow padding paddingBottom
+  paddingHorizontal paddingLeft paddingRight paddingTop paddingVertical position right rowGap shadowColor shadowOffset shadowOpacity
+  shadowRadius top transform width zIndex`.split(/\s+/),
+);
+
+export type CoreViewProps = Omit<ViewStyle, 'flex' | 'pointerEvents'> &
+  Omit<ViewProps, 'style'> & {
+    /** "unset" leaves the size to the content. */
+    flex?: number | 'unset';
+    onPress?: PressAction;
+    onLongPress?: (event: GestureResponderEvent) => void;
+    onPressIn?: (event: GestureResponderEvent) => void;
+    onPressOut?: (event: GestureResponderEvent) => void;
+    onHoverEnter?: () => void;
+    onContextMenu?: (event: unknown) => void;
+    disabled?: boolean;
+    noPressFeedback?: boolean;
+    /** Dims also where a colour of its own shows the press. */
+    forcePressOpacity?: boolean;
+    pressActiveOpacity?: number;
+    /** Lies beneath while the pointer is over it or a finger on it. */
+    hoverPressBaseColor?: string;
+    /** Further presses within this time are ignored; 0 lets every one through. */
+    pressDebounceDuration?: number;
+    ref?: Ref<View>;
+    style?: StyleProp<ViewStyle>;
+    children?: ReactNode;
+  };
+
+/** Sorts properties into those of the style, `more` of them included, and the others. */
+export function splitStyleProperties(props: object, more?: ReadonlySet<string>) {
+  const style: Record<string, unknown> = {};
+  const rest: Record<string, unknown> = {};
+  for (const [name, value] of Object.entries(props)) {
+    if (value === undefined || value === 'unset') continue;
+    (STYLE_PROPERTIES.has(name) || more?.has(name) ? style : rest)[name] = value;
+  }
+  return { style, rest };
+}
+
+/** The base of all drawing: takes style properties directly, and is pressable once it has something to press. */
+export function CoreView(props: CoreViewProps) {
+  if (props.onPress ?? props.onLongPress ?? props.onPressIn ?? props.onContextMenu) return <PressableView {...props} />;
+  const { style, rest } = splitStyleProperties(props);
+  return <View {...rest} style={props.style ? [style, props.style] : style} />;
+}
+
+function PressableView({
+  onPress,
+  pressDebounceDuration,
+  disabled,
+  noPressFeedback,
+  forcePressOpacity,
+  pressActiveOpacity = 0.6,
+  hoverPressBaseColor,
+  onHoverEnter,
+  style: own,
+  ...props
+}: CoreViewProps) {
+  const { isLoading, press } = usePressAction(onPress, pressDebounceDuration);
+  const { style, rest } = splitStyleProperties(props);
+  const dims = !noPressFeedback && (forcePressOpacity || !hoverPressBaseColor);
+  return (
+    <Pressable
+      role={onPress ? 'button' : undefined}
+      {...rest}
+      disabled={disabled || isLoading}
+      onPress={onPress && press}
+      onHoverIn={onHoverEnter}
+      style={(state) => [
+        style,
+        own,
+        !noPressFeedback &&
+          hoverPressBaseColor &&
+          (state.pressed || ('hovered' in state && state.hovered === true)) && { backgroundColor: hoverPressBaseColor },
+        dims && state.pressed && { opacity: pressActiveOpacity },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,119 @@
+import { z } from 'zod';
+
+export const ThemeNameSchema = z.enum(['light', 'dark', 'navy']);
+export type ThemeName = z.infer<typeof ThemeNameSchema>;
+
+const light = {
+  mainBackground: '#FFFFFF',
+  altBackground: '#F4F5F8',
+  lightBackground: '#FAFAFC',
+  widgetBackground: '#FFFFFF',
+  invertedBackground: '#12151D',
+  overlayBackground: 'rgba(255, 255, 255, 0.92)',
+  overlay: 'rgba(15, 19, 32, 0.46)',
+  hover: 'rgba(18, 21, 29, 0.04)',
+  skeleton: '#E8EAF0',
+
+  text1: '#12151D',
+  text2: '#646B7C',
+  invertedText: '#FFFFFF',
+  icon: '#12151D',
+  altIcon: '#868DA0',
+  underlineNeutral: '#B9BECB',
+
+  stroke: '#E5E7EE',
+  strongStroke: '#C9CEDA',
+  lightStroke: '#EFF0F5',
+  overlayStroke: 'rgba(18, 21, 29, 0.08)',
+  /** Where a shadow can't be seen, a line takes its place. */
+  shadowSubstituteStroke: 'rgba(0, 0, 0, 0)',
+
+  brand: '#4A3FE0',
+  highlightBrand: '#EFEEFD',
+  positive: '#08805A',
+  negative: '#CE2C4B',
+  highlightNegative: '#FDECEF',
+  warning: '#B45309',
+  highlightWarning: '#FDF3E4',
+  amber: '#E99A1C',
+  dusk: '#8B5CC7',
+  overnight: '#3F64C9',
+  highlightOvernight: '#EBF0FC',
+  highlightNeutral: '#EFF0F5',
+
+  white: '#FFFFFF',
+  black: '#000000',
+  transparent: 'rgba(0, 0, 0, 0)',
+};
+
+export type Palette = typeof light;
+export type ColorName = keyof Palette;
+
+const dark: Palette = {
+  ...light,
+  mainBackground: '#0F1117',
+  altBackground: '#171A22',
+  lightBackground: '#13151C',
+  widgetBackground: '#191C25',
+  invertedBackground: '#F5F6FA',
+  overlayBackground: 'rgba(23, 26, 34, 0.92)',
+  overlay: 'rgba(3, 4, 8, 0.64)',
+  hover: 'rgba(255, 255, 255, 0.05)',
+  skeleton: '#242834',
+
+  text1: '#F3F4F8',
+  text2: '#989FB1',
+  invertedText: '#12151D',
+  icon: '#F3F4F8',
+  altIcon: '#7D8498',
+  underlineNeutral: '#4E5568',
+
+  stroke: '#262A36',
+  strongStroke: '#3C4253',
+  lightStroke: '#1E212B',
+  overlayStroke: 'rgba(255, 255, 255, 0.1)',
+  shadowSubstituteStroke: '#262A36',
+
+  brand: '#9188FF',
+  highlightBrand: '#211F42',
+  positive: '#3CC693',
+  negative: '#FF7189',
+  highlightNegative: '#3A1A23',
+  warning: '#F3A94A',
+  highlightWarning: '#35260F',
+  amber: '#F5B041',
+  dusk: '#B794EA',
+  overnight: '#86A4F8',
+  highlightOvernight: '#1A2440',
+  highlightNeutral: '#20232E',
+};
+
+const navy: Palette = {
+  ...dark,
+  mainBackground: '#0B1430',
+  altBackground: '#111C3E',
+  lightBackground: '#0E1838',
+  widgetBackground: '#142148',
+  overlayBackground: 'rgba(17, 28, 62, 0.92)',
+  overlay: 'rgba(3, 7, 22, 0.64)',
+  skeleton: '#1E2C58',
+  text2: '#9CA9CF',
+  altIcon: '#8492BD',
+  underlineNeutral: '#4A5A8C',
+  stroke: '#213060',
+  strongStroke: '#36477F',
+  lightStroke: '#182550',
+  shadowSubstituteStroke: '#213060',
+  highlightBrand: '#22245E',
+  highlightNeutral: '#1A2852',
+  highlightOvernight: '#1A2C60',
+};
+
+/** `contentType` is the colour of what is drawn on the theme: dark content on the light one. */
+export type Theme = { name: ThemeName; contentType: 'dark' | 'light'; colors: Palette };
+
+export const ThemesByName: Record<ThemeName, Theme> = {
+  light: { name: 'light', contentType: 'dark', colors: light },
+  dark: { name: 'dark', contentType: 'light', colors: dark },
+  navy: { name: 'navy', contentType: 'light', colors: navy },
+};
