@@ -5,8 +5,9 @@ export function filterFalsy<T>(list: readonly (T | Falsy)[]): T[] {
   return list.filter(Boolean) as T[];
 }
 
+/** What lies below the end, which may be a fraction: as many rows as it takes to fill a height. */
 export function range(start: number, end: number): number[] {
-  return Array.from({ length: Math.max(0, end - start) }, (_, index) => start + index);
+  return Array.from({ length: Math.max(0, Math.ceil(end - start)) }, (_, index) => start + index);
 }
 
 /** `remaining` holds the next list's entries, so that callers see changed content of an entry that stayed. */
@@ -56,4 +57,13 @@ export function last<T>(list: readonly T[]): T | undefined {
 export function findLastIndex<T>(list: readonly T[], predicate: (entry: T) => boolean): number | null {
   for (let i = list.length - 1; i >= 0; i--) if (predicate(list[i] as T)) return i;
   return null;
+}
+
+/** The keys with their own type, in order. */
+export function recordKeys<Key extends string, Value>(record: Readonly<Partial<Record<Key, Value>>>): Key[] {
+  return Object.keys(record) as Key[];
+}
+
+export function recordEntries<Key extends string, Value>(record: Readonly<Partial<Record<Key, Value>>>): [Key, Value][] {
+  return Object.entries(record) as [Key, Value][];
 }

@@ -69,9 +69,18 @@ export function useDebouncedEventCallback<Args extends unknown[]>(
 
 const LOADER_DELAY = 150;
 
-/** Spares a button the flicker of a very short load. */
+/** Turns true once a load has lasted a little, so that a very short one doesn't flicker, and false at once. */
 export function useDebouncedLoader(isLoading: boolean): boolean {
-  return useDebouncedValue(isLoading, LOADER_DELAY);
+  const [isLong, setIsLong] = useState(false);
+  useEffect(() => {
+    if (!isLoading) return;
+    const timer = setTimeout(() => setIsLong(true), LOADER_DELAY);
+    return () => {
+      clearTimeout(timer);
+      setIsLong(false);
+    };
+  }, [isLoading]);
+  return isLoading && isLong;
 }
 
 export function useForceUpdate(): () => void {
