@@ -48,7 +48,7 @@ export function createSocketService<Session extends { customer: { id: number } }
         getJoined: ({ prefix }) => rooms.get(prefix),
         emit(client, event, payload) {
           client.events.incoming[event]?.schema.parse(payload);
-          socket.emit(event, payload);
+          socket.emit(event as string, payload);
         },
         close: () => void socket.disconnect(true),
       };

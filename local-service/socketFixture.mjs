@@ -1,4 +1,4 @@
-// The socket service in a process of its own, for a test that tells it what to do and hears what reached it.
+// The socket service in a process of its own, for a test that gives it orders and hears what reached it.
 import { createServer } from 'node:http';
 import { z } from 'zod';
 import { createSocketService } from './socket.ts';
@@ -10,22 +10,24 @@ const service = createSocketService(server, {
     return id && { customer: { id: Number(id) }, subSystem };
   },
 });
-const describeRoom = (prefix) => ({ prefix, events: { incoming: { [prefix.replace('/', '').toLowerCase()]: { schema: z.string() } } } });
+
+const events = { incoming: { eqs: { schema: z.string() }, news: { schema: z.string() } } };
+const describeRoom = (prefix) => ({ prefix, events });
+
+service.onJoin(describeRoom('eqs'), (connection, tickers) => {
+  for (const ticker of tickers) connection.emit({ events }, 'eqs', `QR|${ticker}|1.5|1.6|1`);
+});
 
 const orders = {
   emitToRoom: (prefix, ...rest) => service.emitToRoom(describeRoom(prefix), ...rest),
-  emitToCustomer: (id, event, payload) => service.emitToCustomer(id, { events: { incoming: {} } }, event, payload),
+  emitToCustomer: (id, ...rest) => service.emitToCustomer(id, { events }, ...rest),
   closeConnections: service.closeConnections,
+  /** Whatever it is, to everyone. */
+  emitUnchecked: (...message) => service.io.of('/live').emit(...message),
   /** As when the network breaks off. */
-  drop: () => service.io.engine.clients && Object.values(service.io.engine.clients).forEach((client) => client.close(true)),
+  drop: () => service.io.of('/live').sockets.forEach((socket) => socket.conn.close(true)),
 };
-process.on('message', ([order, ...values]) => {
-  try {
-    orders[order](...values);
-  } catch (error) {
-    process.send(['refused', error.message]);
-  }
-});
+process.on('message', ([order, ...values]) => orders[order](...values));
 
 for (const name of ['/live', '/demo']) {
   service.io.of(name).on('connection', (socket) => {

@@ -15,7 +15,7 @@ export const incomingEvents = createArch<Record<string, unknown>>();
 export const socketLayerEvents = createArch<{ connected: void; statusChanged: WebSocketStatus; resetRoomEventDataCache: void }>();
 
 /** After a refusal or a server's goodbye the library doesn't try again by itself. */
-const RETRY_DELAY = 3 * Time.SECOND;
+const RETRY_DELAY = 2 * Time.SECOND;
 
 const suspensions = new Set<string>();
 let options: WebSocketConnectionOptions | null = { query: {} };

@@ -1,9 +1,11 @@
 import { type ChildProcess, fork } from 'node:child_process';
-import { act, render, waitFor } from '@testing-library/react';
+import { act, render, renderHook, waitFor } from '@testing-library/react';
+import { useRef } from 'react';
 import { Text } from 'react-native';
 import { z } from 'zod';
+import { logException } from '@/core/analytics/crashReporter';
 import { settings } from '@/core/api/settings';
-import { changeSession } from '@/core/util/session';
+import { announceSessionRenewal, changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import {
   addWebSocketStatusListener,
@@ -14,27 +16,218 @@ import {
   setWebSocketConnectionOptions,
   suspendWebSocket,
 } from './connection';
+import { createDirectClient } from './createDirectClient';
+import { createRoomClient } from './createRoomClient';
+import { emitPrefixedLists, setExtendedPricesSetting, useInstrumentPrice, useJoinQuotesRooms } from './quotes';
+
+jest.mock('@/core/analytics/crashReporter', () => ({ logException: jest.fn() }));
 
 let service: ChildProcess;
-/** What reached the service, since the last look. */
-let messages: unknown[][] = [];
-
+/** What reached the service since the last look. */
+const messages: unknown[][] = [];
 const tell = (...order: unknown[]) => service.send(order);
-const takeMessages = () => messages.splice(0);
-/** Holds back leaves for a second, so quiet is a little longer. */
-const becomeQuiet = () => delay(1100);
+
+/** Waits for so many, and a little longer for what shouldn't come. */
+async function takeMessages(count: number) {
+  await waitFor(() => messages.length >= count || Promise.reject(new Error(`Only ${messages.length} messages came`)), { timeout: 6000 });
+  await delay(50);
+  return messages.splice(0);
+}
+
+const held: (() => void)[] = [];
+
+/** Longer than a leave is held back. */
+const waitForLeaves = () => act(() => delay(1100));
+
+const createRoom = (prefix: string) =>
+  createRoomClient({
+    events: { incoming: { news: { schema: z.string() } } },
+    room: { prefix, emitJoinOrLeave: emitPrefixedLists, extractSuffixFromEventData: ({ payload }) => payload.split(':')[0] },
+  });
+
+const connected = ['connected', 7, 'LIVE', 'device'];
 
 beforeAll(async () => {
   service = fork('local-service/socketFixture.mjs', { execArgv: ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON'] });
+  const port = await new Promise((resolve) => service.once('message', ([, value]: unknown[]) => resolve(value)));
   service.on('message', (message: unknown[]) => messages.push(message));
-  await waitFor(() => expect(messages[0]?.[0]).toBe('listening'), { timeout: 5000 });
-  settings.serviceUrls.public = `http://localhost:${takeMessages()[0]?.[1]}/live`;
+  settings.serviceUrls.public = `http://localhost:${port}/live`;
   document.cookie = 'customer=7';
+  setWebSocketConnectionOptions((current) => current && { query: { ...current.query, dUUID: 'device' } });
+});
+beforeEach(async () => {
+  connectWebSocket();
+  await takeMessages(1);
+});
+afterEach(() => {
+  for (const leave of held.splice(0)) leave();
+  act(disconnectWebSocket);
+  messages.length = 0;
 });
 afterAll(() => void service.kill());
 
-test('connects', async () => {
-  setWebSocketConnectionOptions((current) => current && { query: { ...current.query, dUUID: 'device' } });
+test('is open while it is wanted and nothing suspends it', async () => {
+  const statuses: string[] = [];
+  const stopListening = addWebSocketStatusListener((status) => statuses.push(status));
+  const endFirst = suspendWebSocket('app-in-background');
+  const endSecond = suspendWebSocket('close-account');
+  endFirst();
+  expect(getWebSocketStatus()).toBe('disconnected');
+  endSecond();
+  expect(await takeMessages(1)).toEqual([connected]);
+  disconnectWebSocket();
+  suspendWebSocket('app-in-background')();
+  expect(await takeMessages(0)).toEqual([]);
+  expect(statuses).toEqual(['disconnected', 'connecting', 'connected', 'disconnected']);
+  stopListening();
+});
+
+test('comes back after the network broke off, the service said goodbye, or refused it', async () => {
+  tell('drop');
+  expect(await takeMessages(1)).toEqual([connected]);
+  tell('closeConnections', 7);
+  expect(await takeMessages(1)).toEqual([connected]);
+
+  document.cookie = 'customer=nobody';
+  suspendWebSocket('app-in-background')();
+  await delay(200);
+  expect(getWebSocketStatus()).toBe('connecting');
+  document.cookie = 'customer=7';
+  announceSessionRenewal();
+  expect(await takeMessages(1)).toEqual([connected]);
+}, 15_000);
+
+test('sends the first join and the last leave of a key, and nothing for what cancels out', async () => {
+  const room = createRoom('a');
+  const leaveFirst = room.joinRoom(['x', 'y']);
+  const leaveSecond = room.joinRoom(['x']);
+  expect(await takeMessages(1)).toEqual([['s-a', ['x', 'y']]]);
+  leaveFirst();
+  leaveFirst();
+  const leaveAgain = room.joinRoom(['y']);
+  await waitForLeaves();
+  expect(await takeMessages(0)).toEqual([]);
+  leaveSecond();
+  leaveAgain();
+  expect(await takeMessages(1)).toEqual([['us-a', ['x', 'y']]]);
+});
+
+test('joins at every connect, at once, all that is held by then', async () => {
+  const room = createRoom('b');
+  held.push(room.joinRoom(['x']));
+  const leave = room.joinRoom(['y']);
+  expect(await takeMessages(1)).toEqual([['s-b', ['x', 'y']]]);
+  disconnectWebSocket();
+  leave();
+  room.joinRoom(['z'])();
+  room.joinRoom()();
+  held.push(room.joinRoom(['v', 'w']));
   connectWebSocket();
-  await waitFor(() => expect(messages).toEqual([['connected', 7, 'LIVE', 'device']]));
+  expect(await takeMessages(2)).toEqual([connected, ['s-b', ['x', 'v', 'w']]]);
+  tell('drop');
+  expect(await takeMessages(2)).toEqual([connected, ['s-b', ['x', 'v', 'w']]]);
+  room.refreshRoom();
+  expect(await takeMessages(1)).toEqual([['s-b', ['x', 'v', 'w']]]);
+});
+
+test('hands an event to those whom it concerns, and keeps it for whoever comes later', async () => {
+  const room = createRoom('c');
+  const heard: string[] = [];
+  room.subscribe('news', ({ payload }) => heard.push(`x ${payload}`), ['x']);
+  room.subscribe(['news'], ({ payload }) => heard.push(`news ${payload}`));
+  room.subscribe('*', ({ event, payload }) => heard.push(`all ${event} ${payload}`));
+  held.push(room.joinRoom(['x']));
+  expect(await takeMessages(1)).toEqual([['s-c', ['x']]]);
+  expect(room.isAnswered('x')).toBe(false);
+  tell('emitToRoom', 'c', 'y', 'news', 'y:not joined');
+  tell('emitToRoom', 'c', 'x', 'news', 'x:1');
+  tell('emitToCustomer', 8, 'news', 'x:of somebody else');
+  tell('emitToCustomer', 7, 'news', 'y:2');
+  await waitFor(() => expect(heard).toEqual(['all news x:1', 'news x:1', 'x x:1', 'all news y:2', 'news y:2']));
+  expect(room.isAnswered('x')).toBe(true);
+
+  const late = renderHook(() => room.useEventData('news', 'x', { joinRoom: false }));
+  expect(late.result.current).toEqual({ payload: 'x:1' });
+  expect(room.getEventData('news', '*')).toEqual({ payload: 'y:2' });
+});
+
+test('drops and reports what its schema refuses, and spares the others a listener that throws', async () => {
+  const client = createDirectClient({ events: { incoming: { order: { schema: z.object({ id: z.number() }) } } } });
+  const heard: unknown[] = [];
+  client.subscribe('*', () => {
+    throw new Error('broken listener');
+  });
+  client.subscribe('order', (record) => heard.push(record));
+  tell('emitUnchecked', 'order', { id: 'seven' });
+  tell('emitUnchecked', 'order');
+  tell('emitUnchecked', 'order', { id: 7, extra: true });
+  await waitFor(() => expect(heard).toEqual([{ event: 'order', payload: { id: 7 } }]));
+  emitMockWebSocketEvent('order', { id: null });
+  emitMockWebSocketEvent('order', { id: 8 });
+  expect(client.getEventData('order')).toEqual({ payload: { id: 8 } });
+  expect(heard).toHaveLength(2);
+  const reports = jest.mocked(logException).mock.calls.map(([, details]) => details?.data);
+  expect(reports).toEqual([{ droppedEvent: 'order' }, { event: 'order' }, { event: 'order' }]);
+});
+
+test('nothing of an account reaches the one after it', async () => {
+  const room = createRoom('d');
+  const heard: string[] = [];
+  room.subscribe('news', ({ payload }) => {
+    heard.push(payload);
+    // As when an event ends the session.
+    if (payload === 'x:last') changeSession({ customerId: 7, accountId: 72 });
+  });
+  room.subscribe('news', ({ payload }) => heard.push(`next ${payload}`));
+  held.push(room.joinRoom(['x']));
+  const reader = renderHook(() => room.useEventData('news', 'x'));
+  act(() => void changeSession({ customerId: 7, accountId: 71 }));
+  expect(await takeMessages(2)).toEqual([connected, ['s-d', ['x']]]);
+  tell('emitToRoom', 'd', 'x', 'news', 'x:first');
+  tell('emitToRoom', 'd', 'x', 'news', 'x:last');
+  tell('emitToRoom', 'd', 'x', 'news', 'x:too late');
+  await waitFor(() => expect(heard).toEqual(['x:first', 'next x:first', 'x:last']));
+  expect(room.getEventData('news', 'x')).toBeUndefined();
+  expect(reader.result.current).toBeUndefined();
+  // Joins and listeners stay.
+  expect(await takeMessages(2)).toEqual([connected, ['s-d', ['x']]]);
+  expect(heard).toHaveLength(3);
+  act(() => void changeSession({ customerId: null, accountId: null }));
+  expect(await takeMessages(0)).toEqual([]);
+  expect(getWebSocketStatus()).toBe('disconnected');
+});
+
+test('a quote draws the rows of its ticker alone, from the room that the account uses', async () => {
+  function Row({ ticker }: { ticker: string }) {
+    const drawn = useRef(0);
+    drawn.current += 1;
+    return <Text>{`${ticker} ${useInstrumentPrice(ticker) ?? '-'} drawn ${drawn.current}`}</Text>;
+  }
+  function Rows({ tickers }: { tickers: string[] }) {
+    useJoinQuotesRooms([]);
+    return tickers.map((ticker) => <Row key={ticker} ticker={ticker} />);
+  }
+  let isExtended = true;
+  const listeners = new Set<() => void>();
+  setExtendedPricesSetting({
+    get: () => isExtended,
+    subscribe(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  });
+  const view = render(<Rows tickers={['A', 'B']} />);
+  expect(await takeMessages(1)).toEqual([['s-eqs', ['A', 'B']]]);
+  await view.findByText('B 1.5 drawn 2');
+  tell('emitToRoom', 'eqs', 'A', 'eqs', 'QR|A|2|2.1|2');
+  tell('emitToRoom', 'eqs', 'A', 'eqs', 'QR|A|2|2.2|3');
+  await view.findByText('A 2 drawn 3');
+  view.getByText('B 1.5 drawn 2');
+
+  isExtended = false;
+  act(() => listeners.forEach((listener) => listener()));
+  view.getByText('A - drawn 4');
+  expect(await takeMessages(1)).toEqual([['s-qs', ['A', 'B']]]);
+  await waitForLeaves();
+  expect(await takeMessages(1)).toEqual([['us-eqs', ['A', 'B']]]);
 });
