@@ -1,0 +1,82 @@
+import type { RefObject } from 'react';
+import type { View } from 'react-native';
+import { createArch } from './arch';
+
+/** The flyouts that are opened by name: add one here with its content. */
+export type NamedFlyout =
+  | 'information'
+  | 'elements'
+  | 'custom'
+  | 'presentation'
+  | 'declaration'
+  | 'document'
+  | 'faq'
+  | 'videoPreview'
+  | 'unoptimizedSelectableList'
+  | 'unoptimizedSelectionFlyout'
+  | 'twoFactorAuthenticationUseBackupCode'
+  | 'twoFactorAuthenticationNewBackupCode'
+  | 'exchangeTradingHours'
+  | 'instrumentRangeInfo'
+  | 'volatileInstrumentWarningFlyout'
+  | 'viewOnlyInstrumentsInfo'
+  | 'addInstrumentToWatchlist'
+  | 'createWatchlist'
+  | 'listSettings'
+  | 'economicCalendarEventFilters'
+  | 'socialTerms'
+  | 'paymentMethodWithdrawalLimitInfo'
+  | 'registrationWaitlist'
+  | 'onboardingWaitlist'
+  | 'onboardingWaitlistSuccess'
+  | 'USPersonDescription'
+  | 'USPersonNotAllowed'
+  | 'sippIntro'
+  | 'tradingTypeIntro'
+  | 'cfdSelfInitiatedFlyout'
+  | 'closeAccountFailure'
+  | 'inviteAFriendInviteInfo'
+  | 'freeSharesDisclosure';
+
+type Nothing = Record<string, never>;
+
+export type AppEvents = {
+  openFlyout: {
+    name: NamedFlyout;
+    /** The flyout's own properties. `shouldAvoidKeyboard` moves it above the keyboard. */
+    params: { shouldAvoidKeyboard?: boolean; [name: string]: unknown };
+    /** Replaces the layer's defaults. */
+    layerDescriptor?: Record<string, unknown>;
+  };
+  closeAllFlyouts: Nothing;
+  closeFlyout: void;
+  /** The id alone. */
+  flyoutClosed: string;
+  closeAllActionSheets: Nothing;
+  /** After a log-in or a change of account. */
+  essentialDataLoaded: void;
+  heavyLoaderDismissed: void;
+  flowWillClose: Nothing;
+  /** With the error only when the customer started the flow. */
+  flowInitError: { error?: unknown };
+  /** False also when a ticket just closes. */
+  onTradeResult: { success: boolean };
+  onDepositFundsFlowClosed: { paymentResponse?: { resultCode: string } };
+  postSubmitted: { domain: { type: 'community'; communityId: string } | { type: 'profile'; profileId: string } };
+  scrollToMessage: RefObject<View | null>;
+  scrollToTop: { scrollableId: string };
+  calendarEventsScrollToTop: void;
+  setSearchListsColumnSelectedItem: { item: unknown };
+  itemPressedIn: { listId: string; index: number };
+  itemPressedOut: { listId: string; index: number };
+  instrumentScreenOrderUpdate: { id: string };
+  hideAppFooterSeparator: Nothing;
+  showAppFooterSeparator: Nothing;
+  closeAdvancedChartModalScreen: { layerId: string };
+  onInitialChatConversationStatusUpdate: Nothing;
+  marketingConsentSubmitted: Nothing;
+  webMarketingConsentConditionDecided: { shouldShow: boolean };
+};
+
+/** Moments and requests that concern the whole app. */
+export const appArch = createArch<AppEvents>();

@@ -1,0 +1,33 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { act, render } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { KeyboardListener, keyboardSlice, selectIsKeyboardVisible } from './keyboard';
+
+const mockListeners = new Map<string, () => void>();
+jest.mock('@/platform/keyboard', () => ({
+  listenToKeyboard(event: string, listener: () => void) {
+    mockListeners.set(event, listener);
+    return () => mockListeners.delete(event);
+  },
+}));
+
+test('follows the keyboard, with and without a transition', () => {
+  const store = configureStore({ reducer: { keyboard: keyboardSlice.reducer } });
+  const view = render(
+    <Provider store={store}>
+      <KeyboardListener />
+    </Provider>,
+  );
+  const after = (event: string) => {
+    act(() => mockListeners.get(event)?.());
+    const state = store.getState();
+    return [state.keyboard.isShown, state.keyboard.transition, selectIsKeyboardVisible(state)];
+  };
+  expect(after('keyboardWillShow')).toEqual([false, 'appear', true]);
+  expect(after('keyboardDidShow')).toEqual([true, undefined, true]);
+  expect(after('keyboardWillHide')).toEqual([true, 'disappear', false]);
+  expect(after('keyboardDidHide')).toEqual([false, undefined, false]);
+  expect(after('keyboardDidShow')).toEqual([true, undefined, true]);
+  view.unmount();
+  expect(mockListeners.size).toBe(0);
+});

@@ -1,0 +1,9 @@
+import { Keyboard } from 'react-native';
+
+/** Android reports only what did happen. */
+export type KeyboardEventName = 'keyboardWillShow' | 'keyboardDidShow' | 'keyboardWillHide' | 'keyboardDidHide';
+
+export function listenToKeyboard(event: KeyboardEventName, listener: () => void): () => void {
+  const subscription = Keyboard.addListener(event, listener);
+  return () => subscription.remove();
+}

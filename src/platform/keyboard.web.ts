@@ -1,0 +1,21 @@
+import type { KeyboardEventName } from './keyboard';
+
+/** More than a browser's own bars take, less than any keyboard. */
+const LEAST_KEYBOARD_HEIGHT = 150;
+
+/** The keyboard of a phone's browser covers the page and leaves a smaller part of it in view; zooming in does so too. */
+const isKeyboardShown = ({ height, scale }: VisualViewport): boolean => window.innerHeight - height * scale > LEAST_KEYBOARD_HEIGHT;
+
+export function listenToKeyboard(event: KeyboardEventName, listener: () => void): () => void {
+  const viewport = window.visualViewport;
+  if (!viewport || (event !== 'keyboardDidShow' && event !== 'keyboardDidHide')) return () => {};
+  let wasShown = isKeyboardShown(viewport);
+  const report = () => {
+    const isShown = isKeyboardShown(viewport);
+    if (isShown === wasShown) return;
+    wasShown = isShown;
+    if (isShown === (event === 'keyboardDidShow')) listener();
+  };
+  viewport.addEventListener('resize', report);
+  return () => viewport.removeEventListener('resize', report);
+}
