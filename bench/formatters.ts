@@ -12,7 +12,7 @@ function measure(format: (value: number) => string): number {
 
 /** Both take turns, so that whatever else the machine does hits both; the quickest turn of each counts. */
 export async function run(): Promise<{ name: string; ratio: number; aim: number }> {
-  const bare = new Intl.NumberFormat('en-GB', {
+  const { format: formatBare } = new Intl.NumberFormat('en-GB', {
     style: 'currency',
     currency: 'GBP',
     currencyDisplay: 'narrowSymbol',
@@ -21,10 +21,7 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
   });
   const quickest = { bare: Infinity, ours: Infinity };
   for (let turn = 0; turn < 8; turn++) {
-    quickest.bare = Math.min(
-      quickest.bare,
-      measure((amount) => bare.format(amount)),
-    );
+    quickest.bare = Math.min(quickest.bare, measure(formatBare));
     quickest.ours = Math.min(
       quickest.ours,
       measure((amount) => NumberFormatters.localised.currency['precision-2']('en', 'GBP')(amount)),

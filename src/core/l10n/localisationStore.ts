@@ -13,6 +13,8 @@ type LocalisationState = {
   /** A language's texts are a new object exactly when they changed. */
   textsByLanguageCode: Readonly<Record<string, Texts>>;
   allLanguages: readonly Language[];
+  /** In which dates are shown; the device's when absent. */
+  timeZone?: string;
 };
 
 export const localisationStore = createAppStore<LocalisationState>('The language is chosen for the device, not for an account', () => ({

@@ -1,6 +1,7 @@
 import { createFormatterSafe } from './createFormatterSafe';
 import { getPrecision } from './getPrecision';
 import type { FormatterOptions, NumberFormatter, SignDisplay } from './platformNumberFormatter';
+import { remember } from './remember';
 
 /** From a currency code to the symbol that is shown for it. A formatter that is built already keeps its own. */
 const customSymbols = new Map<string, string>();
@@ -72,86 +73,109 @@ const digits = (least: number, most: number, signDisplay?: SignDisplay): Formatt
 
 // More decimals than this are noise of the arithmetic, and more than some engines take.
 const MOST_DECIMALS = 20;
-const getKeptDigits = (value: number, sign?: SignDisplay, scale = 0) => {
-  const precision = Math.min(MOST_DECIMALS, Math.max(0, getPrecision(value) - scale));
-  return digits(precision, precision, sign);
-};
+
+/** A function that shows each value with the decimals that it has. */
+function keepPrecision(getFormatter: (options: FormatterOptions) => NumberFormatter, sign?: SignDisplay, scale = 0): FormatNumber {
+  const getFormat = remember((precision: number) => getFormatter(digits(precision, precision, sign)).format);
+  return (value) => getFormat(Math.min(MOST_DECIMALS, Math.max(0, getPrecision(value) - scale)))(value);
+}
 
 /**
  * By kind and preset. Each takes the translation language first, currencies their code second, and gives a function from a number to
- * its text; "custom" gives the whole formatter. Percentages are fractions: 0.05 is five per cent.
+ * its text, the same one for the same arguments; "custom" gives the whole formatter. Percentages are fractions: 0.05 is five per cent.
  */
 export const NumberFormatters = {
   localised: {
     currency: {
-      'precision-2': (language: string, currency?: string, sign?: SignDisplay): FormatNumber =>
-        getCurrencyFormatter(language, currency, digits(2, 2, sign)).format,
-      'const-precision': (language: string, currency: string | undefined, precision: number, sign?: SignDisplay): FormatNumber =>
-        getCurrencyFormatter(language, currency, digits(precision, precision, sign)).format,
-      integer: (language: string, currency?: string, sign?: SignDisplay): FormatNumber =>
-        getCurrencyFormatter(language, currency, digits(0, 0, sign)).format,
-      'max-precision': (language: string, currency: string | undefined, most: number, sign?: SignDisplay): FormatNumber =>
-        getCurrencyFormatter(language, currency, digits(0, most, sign)).format,
-      'range-precision': (language: string, currency: string | undefined, least: number, most: number, sign?: SignDisplay): FormatNumber =>
-        getCurrencyFormatter(language, currency, digits(least, most, sign)).format,
-      'keep-precision':
-        (language: string, currency?: string, sign?: SignDisplay): FormatNumber =>
-        (value) =>
-          getCurrencyFormatter(language, currency, getKeptDigits(value, sign)).format(value),
+      'precision-2': remember(
+        (language: string, currency?: string, sign?: SignDisplay) => getCurrencyFormatter(language, currency, digits(2, 2, sign)).format,
+      ),
+      'const-precision': remember(
+        (language: string, currency: string | undefined, precision: number, sign?: SignDisplay) =>
+          getCurrencyFormatter(language, currency, digits(precision, precision, sign)).format,
+      ),
+      integer: remember(
+        (language: string, currency?: string, sign?: SignDisplay) => getCurrencyFormatter(language, currency, digits(0, 0, sign)).format,
+      ),
+      'max-precision': remember(
+        (language: string, currency: string | undefined, most: number, sign?: SignDisplay) =>
+          getCurrencyFormatter(language, currency, digits(0, most, sign)).format,
+      ),
+      'range-precision': remember(
+        (language: string, currency: string | undefined, least: number, most: number, sign?: SignDisplay) =>
+          getCurrencyFormatter(language, currency, digits(least, most, sign)).format,
+      ),
+      'keep-precision': remember((language: string, currency?: string, sign?: SignDisplay) =>
+        keepPrecision((options) => getCurrencyFormatter(language, currency, options), sign),
+      ),
       /** 12 and 12.50. */
-      'monetary-precision': (language: string, currency?: string, sign?: SignDisplay): FormatNumber => {
+      'monetary-precision': remember((language: string, currency?: string, sign?: SignDisplay): FormatNumber => {
         const formatWhole = getCurrencyFormatter(language, currency, digits(0, 0, sign)).format;
         const formatCents = getCurrencyFormatter(language, currency, digits(2, 2, sign)).format;
         return (value) => (Number.isInteger(value) ? formatWhole(value) : formatCents(value));
-      },
-      compact: (language: string, currency?: string, sign?: SignDisplay, least = 2, most = 2): FormatNumber =>
-        getCurrencyFormatter(language, currency, { notation: 'compact', ...digits(least, Math.max(least, most), sign) }).format,
+      }),
+      compact: remember(
+        (language: string, currency?: string, sign?: SignDisplay, least: number = 2, most: number = 2) =>
+          getCurrencyFormatter(language, currency, { notation: 'compact', ...digits(least, Math.max(least, most), sign) }).format,
+      ),
       custom: getCurrencyFormatter,
     },
     number: {
-      'const-precision': (language: string, precision: number, sign?: SignDisplay): FormatNumber =>
-        getNumberFormatter(language, digits(precision, precision, sign)).format,
-      integer: (language: string, sign?: SignDisplay): FormatNumber => getNumberFormatter(language, digits(0, 0, sign)).format,
-      'max-precision': (language: string, most: number, sign?: SignDisplay): FormatNumber =>
-        getNumberFormatter(language, digits(0, most, sign)).format,
-      'range-precision': (language: string, least: number, most: number, sign?: SignDisplay): FormatNumber =>
-        getNumberFormatter(language, digits(least, most, sign)).format,
-      'keep-precision':
-        (language: string, sign?: SignDisplay): FormatNumber =>
-        (value) =>
-          getNumberFormatter(language, getKeptDigits(value, sign)).format(value),
-      compact:
-        (language: string, sign?: SignDisplay, least?: number, most?: number): FormatNumber =>
-        (value) =>
-          getNumberFormatter(language, getCompactOptions(value, sign, least, most)).format(value),
+      'const-precision': remember(
+        (language: string, precision: number, sign?: SignDisplay) =>
+          getNumberFormatter(language, digits(precision, precision, sign)).format,
+      ),
+      integer: remember((language: string, sign?: SignDisplay) => getNumberFormatter(language, digits(0, 0, sign)).format),
+      'max-precision': remember(
+        (language: string, most: number, sign?: SignDisplay) => getNumberFormatter(language, digits(0, most, sign)).format,
+      ),
+      'range-precision': remember(
+        (language: string, least: number, most: number, sign?: SignDisplay) =>
+          getNumberFormatter(language, digits(least, most, sign)).format,
+      ),
+      'keep-precision': remember((language: string, sign?: SignDisplay) =>
+        keepPrecision((options) => getNumberFormatter(language, options), sign),
+      ),
+      compact: remember(createCompactFormat),
       /** English has suffixes; other languages show the plain number. */
-      ordinal: (language: string) => (value: number) => (language === 'en' ? addEnglishOrdinalSuffix(Math.trunc(value)) : String(value)),
+      ordinal: remember(
+        (language: string): FormatNumber =>
+          (value) =>
+            language === 'en' ? addEnglishOrdinalSuffix(Math.trunc(value)) : String(value),
+      ),
       custom: getNumberFormatter,
     },
     percent: {
-      'const-precision': (language: string, precision: number, sign?: SignDisplay): FormatNumber =>
-        getPercentFormatter(language, digits(precision, precision, sign)).format,
-      integer: (language: string, sign?: SignDisplay): FormatNumber => getPercentFormatter(language, digits(0, 0, sign)).format,
-      'max-precision': (language: string, most: number, sign?: SignDisplay): FormatNumber =>
-        getPercentFormatter(language, digits(0, most, sign)).format,
-      'range-precision': (language: string, least: number, most: number, sign?: SignDisplay): FormatNumber =>
-        getPercentFormatter(language, digits(least, most, sign)).format,
-      'keep-precision':
-        (language: string, sign?: SignDisplay): FormatNumber =>
-        (value) =>
-          getPercentFormatter(language, getKeptDigits(value, sign, 2)).format(value),
+      'const-precision': remember(
+        (language: string, precision: number, sign?: SignDisplay) =>
+          getPercentFormatter(language, digits(precision, precision, sign)).format,
+      ),
+      integer: remember((language: string, sign?: SignDisplay) => getPercentFormatter(language, digits(0, 0, sign)).format),
+      'max-precision': remember(
+        (language: string, most: number, sign?: SignDisplay) => getPercentFormatter(language, digits(0, most, sign)).format,
+      ),
+      'range-precision': remember(
+        (language: string, least: number, most: number, sign?: SignDisplay) =>
+          getPercentFormatter(language, digits(least, most, sign)).format,
+      ),
+      'keep-precision': remember((language: string, sign?: SignDisplay) =>
+        keepPrecision((options) => getPercentFormatter(language, options), sign, 2),
+      ),
       custom: getPercentFormatter,
     },
   },
 };
 
-/** The thresholds of the digits hold for the value itself: negative ones always take two. */
-function getCompactOptions(value: number, signDisplay?: SignDisplay, least = 0, most?: number): FormatterOptions {
-  if (Math.abs(value) < 1000) return digits(least, most ?? Math.max(least, 2), signDisplay);
-  return {
-    notation: 'compact',
-    maximumSignificantDigits: value >= 10_000 ? 3 : 2,
-    ...digits(0, most ?? (value >= 1e12 ? 2 : 1), signDisplay),
+function createCompactFormat(language: string, sign?: SignDisplay, least = 0, most?: number): FormatNumber {
+  const formatPlain = getNumberFormatter(language, digits(least, most ?? Math.max(least, 2), sign)).format;
+  const getCompactFormat = remember(
+    (maximumSignificantDigits: number, decimals: number) =>
+      getNumberFormatter(language, { notation: 'compact', maximumSignificantDigits, ...digits(0, most ?? decimals, sign) }).format,
+  );
+  return (value) => {
+    if (Math.abs(value) < 1000) return formatPlain(value);
+    // By the value, not its size: negative ones always take two digits.
+    return getCompactFormat(value >= 10_000 ? 3 : 2, value >= 1e12 ? 2 : 1)(value);
   };
 }
 
