@@ -1,0 +1,211 @@
+import type { ComponentType } from 'react';
+import type { SharedValue } from 'react-native-reanimated';
+import type { Palette } from '@/core/ui/palettes';
+import { createAppStore } from '@/core/util/stores';
+import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
+
+/** From lowest to highest. 0 holds modals, flyouts, alerts and toasts; 9 the passcode lock; "max" error alerts. */
+export const AllZIndexes = [0, 9, 'max'] as const;
+export type LayerZIndex = (typeof AllZIndexes)[number];
+export const ZIndexValue: Record<LayerZIndex, number> = { 0: 0, 9: 9, max: 99 };
+export const ModalLayerZIndex: LayerZIndex = 0;
+
+export type LayerPriority = {
+  /** Names a prompt: one that waits or is on display isn't added again. */
+  id?: string;
+  /** Waits until no other scheduled layer and no important one is on display. */
+  schedule: boolean;
+  /** Of those that wait, "high" goes first; one on display holds the others back. */
+  importance?: 'high' | 'normal';
+};
+export const DefaultLayerPriority: LayerPriority = { schedule: false, importance: 'normal' };
+
+/** The lock outlives a renewed session. */
+export const PASSCODE_LAYER_ID = 'requiredPasscodeLayer';
+
+/** What the host adds to the properties of a layer's component. */
+export type LayerProps = {
+  layerId: string;
+  close: (animated?: boolean) => void;
+  /** For content that plays an animation of its own before it closes: the focus goes back beneath at once. */
+  markAsClosing: () => void;
+  setLayerTouchPassthrough: (isPassing: boolean) => void;
+  /** From 0 (hidden) to 1 (shown), through the opening and the closing. */
+  maskOpacity: SharedValue<number>;
+  /** Starts the opening of a layer with `autoOpen` false. */
+  open: () => void;
+};
+
+export type LayerDescriptor<Props extends object = object> = {
+  component: ComponentType<Props & LayerProps>;
+  props?: Props;
+  zIndex?: LayerZIndex;
+  priority?: LayerPriority;
+  /** No mask behind it. */
+  transparent?: boolean;
+  /** Touches beside the content reach what lies beneath. Such a layer, a toast or a banner, never takes the focus. */
+  touchPassthrough?: boolean;
+  animationConfig?: { autoOpen?: boolean; animation?: { type: 'timing'; config: { duration: number } } };
+  /** What lies beneath isn't focused while this is on display. */
+  shouldLayerStealFocusIfTopmost?: boolean;
+  getMaskColor?: (colors: Palette) => string;
+  onAdded?: (layerId: string) => void;
+  /** Once, when the layer has gone, or won't ever come: withdrawn from the schedule, or there already. */
+  onRemoved?: () => void;
+};
+
+export type Layer = Omit<LayerDescriptor, 'component' | 'zIndex' | 'priority'> & {
+  id: string;
+  component: ComponentType<LayerProps>;
+  zIndex: LayerZIndex;
+  priority: LayerPriority;
+  isClosing: boolean;
+  isFocused: boolean;
+};
+
+export const ROOT_LAYER_ID = 'root';
+export const LAYER_ANIMATION_DURATION = 250;
+
+type LayersStore = { layersById: Record<string, Layer>; layerIdsByZIndex: Record<LayerZIndex, string[]> };
+
+export const useLayersStore = createAppStore<LayersStore>(
+  'Log-out and account changes close what must go; the passcode lock stays',
+  () => ({
+    layersById: {},
+    layerIdsByZIndex: { 0: [], 9: [], max: [] },
+  }),
+);
+
+/** From the lowest to the highest. */
+export const getLayersInOrder = ({ layersById, layerIdsByZIndex }: LayersStore = useLayersStore.getState()): Layer[] =>
+  AllZIndexes.flatMap((zIndex) => layerIdsByZIndex[zIndex].map((id) => layersById[id] as Layer));
+
+const canBeTopmost = (layer: Layer): boolean => !layer.isClosing && !layer.touchPassthrough;
+
+export const getTopmostLayer = (state?: LayersStore): Layer | undefined => getLayersInOrder(state).findLast(canBeTopmost);
+
+export const getIsTopmostLayer = (layerId: string): boolean => getTopmostLayer()?.id === layerId;
+
+export const getLayerDuration = ({ animationConfig }: Pick<Layer, 'animationConfig'>): number =>
+  isRunningInPlaywrightEnvironment() ? 0 : (animationConfig?.animation?.config.duration ?? LAYER_ANIMATION_DURATION);
+
+/** Writes the layers, lowest first, with the focus that follows from them. */
+function write(layers: Layer[]): void {
+  let isCovered = false;
+  const layersById: Record<string, Layer> = {};
+  for (const layer of layers.toReversed()) {
+    const isFocused = !layer.isClosing && !isCovered;
+    layersById[layer.id] = layer.isFocused === isFocused ? layer : { ...layer, isFocused };
+    isCovered ||= canBeTopmost(layer) && layer.shouldLayerStealFocusIfTopmost === true;
+  }
+  const idsAt = (zIndex: LayerZIndex) => layers.filter((layer) => layer.zIndex === zIndex).map((layer) => layer.id);
+  useLayersStore.setState({ layersById, layerIdsByZIndex: { 0: idsAt(0), 9: idsAt(9), max: idsAt('max') } });
+}
+
+function change(layerId: string, changes: Partial<Layer>): void {
+  write(getLayersInOrder().map((layer) => (layer.id === layerId ? { ...layer, ...changes } : layer)));
+}
+
+function remove(isGone: (layer: Layer) => boolean): void {
+  const layers = getLayersInOrder();
+  const gone = layers.filter(isGone);
+  if (gone.length === 0) return;
+  write(layers.filter((layer) => !isGone(layer)));
+  for (const layer of gone) layer.onRemoved?.();
+  admitNext();
+}
+
+let lastId = 0;
+
+function show(descriptor: Layer): string {
+  const id = descriptor.id || `layer-${++lastId}`;
+  const layers = getLayersInOrder();
+  const above = layers.findIndex((layer) => ZIndexValue[layer.zIndex] > ZIndexValue[descriptor.zIndex]);
+  write(layers.toSpliced(above < 0 ? layers.length : above, 0, { ...descriptor, id }));
+  descriptor.onAdded?.(id);
+  return id;
+}
+
+type Waiting = { descriptor: Layer; onShown: (id: string) => void };
+let waiting: Waiting[] = [];
+
+const isHoldingOthersBack = (layer: Layer) => layer.priority.schedule || layer.priority.importance === 'high';
+
+/** Lets in the next layer that waits, one at a time. */
+function admitNext(): void {
+  if (waiting.length === 0 || getLayersInOrder().some(isHoldingOthersBack)) return;
+  const next = waiting.find(({ descriptor }) => descriptor.priority.importance === 'high') ?? waiting[0];
+  if (!next) return;
+  waiting = waiting.filter((entry) => entry !== next);
+  next.onShown(show(next.descriptor));
+}
+
+/** Adds a layer at once, or when its turn comes. The returned function closes it, and works at any time. */
+export function addLayer<Props extends object>(descriptor: LayerDescriptor<Props>): (animated?: boolean) => void {
+  const { zIndex = 0, priority = DefaultLayerPriority } = descriptor;
+  const layer = { ...descriptor, id: '', zIndex, priority, isClosing: false, isFocused: false } as unknown as Layer;
+
+  const isThere = ({ priority: other }: Layer) => priority.id !== undefined && other.id === priority.id;
+  if (waiting.some((entry) => isThere(entry.descriptor)) || getLayersInOrder().some((other) => isThere(other) && !other.isClosing)) {
+    descriptor.onRemoved?.();
+    return () => {};
+  }
+
+  if (!priority.schedule) {
+    const id = show(layer);
+    return (animated) => closeLayer(id, animated);
+  }
+
+  let shownId: string | undefined;
+  const entry: Waiting = { descriptor: layer, onShown: (id) => (shownId = id) };
+  waiting.push(entry);
+  admitNext();
+  return (animated) => {
+    if (shownId) return closeLayer(shownId, animated);
+    if (!waiting.includes(entry)) return;
+    waiting = waiting.filter((other) => other !== entry);
+    layer.onRemoved?.();
+  };
+}
+
+/** The layer that lies beneath all others and never closes. */
+export function addRootLayer(component: ComponentType<LayerProps>): void {
+  if (ROOT_LAYER_ID in useLayersStore.getState().layersById) return;
+  show({ id: ROOT_LAYER_ID, component, zIndex: 0, priority: DefaultLayerPriority, transparent: true, isClosing: false, isFocused: true });
+}
+
+/** Closing twice does nothing. */
+export function closeLayer(layerId: string, animated = true): void {
+  const layer = useLayersStore.getState().layersById[layerId];
+  if (!layer || layerId === ROOT_LAYER_ID || closing.has(layerId)) return;
+  closing.add(layerId);
+  change(layerId, { isClosing: true });
+  const finish = () => {
+    closing.delete(layerId);
+    remove((other) => other.id === layerId);
+  };
+  // By the clock rather than by the animation, which a hidden page or a switched-off one never finishes.
+  if (animated) setTimeout(finish, getLayerDuration(layer));
+  else finish();
+}
+const closing = new Set<string>();
+
+export const markLayerAsClosing = (layerId: string): void => change(layerId, { isClosing: true });
+
+export const setLayerTouchPassthrough = (layerId: string, touchPassthrough: boolean): void => change(layerId, { touchPassthrough });
+
+/** Closes the layers up to that z-index, never the root. */
+export function closeLayers({ maxZIndex = 'max', animated = true }: { maxZIndex?: LayerZIndex; animated?: boolean } = {}): void {
+  for (const { id, zIndex } of getLayersInOrder()) if (ZIndexValue[zIndex] <= ZIndexValue[maxZIndex]) closeLayer(id, animated);
+}
+
+export function removeAllScheduledLayers(): void {
+  const withdrawn = waiting;
+  waiting = [];
+  for (const { descriptor } of withdrawn) descriptor.onRemoved?.();
+}
+
+/** Drops the others at once. The passcode lock stays, unless the log-out that forgets the customer says so. */
+export function removeAllLayersExcept(layerId: string, { andPasscodeLock = false } = {}): void {
+  remove((layer) => layer.id !== layerId && layer.id !== ROOT_LAYER_ID && (andPasscodeLock || layer.priority.id !== PASSCODE_LAYER_ID));
+}
