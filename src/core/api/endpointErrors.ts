@@ -1,19 +1,24 @@
 import type { z } from 'zod';
+import { maskSecrets } from '@/core/util/maskSecrets';
 import type { ErrorDescriptor } from './endpointTypes';
 
 type AnyError = { type: PropertyKey; statusCode: number | null; info: unknown };
 
-/** Tells the customer that it failed: in general words, or with `text`. */
-export type CommonErrorReaction = (error: AnyError, text?: string) => void;
+/** Tells the customer that it failed: with `text`, else in words that suit the error. */
+export type CommonErrorReaction = (failure: { error?: AnyError; text?: string }) => void;
 
-let commonReaction: CommonErrorReaction = (error) => console.warn('Request failed:', error.type, error.statusCode);
+let commonReaction: CommonErrorReaction = ({ error, text }) => console.warn('Request failed:', text ?? error);
 
 /** The alerts stand above: start-up hands them in. */
 export function setCommonErrorReaction(reaction: CommonErrorReaction): void {
   commonReaction = reaction;
 }
 
-export const runCommonErrorReaction: CommonErrorReaction = (error, text) => commonReaction(error, text);
+export const runCommonErrorReaction: CommonErrorReaction = (failure) => commonReaction(failure);
+
+/** For traces and logs. */
+export const getEndpointFullErrorMessage = (error: AnyError & { endpointId: string }): string =>
+  `${error.endpointId}: ${String(error.type)} (${error.statusCode ?? 'no answer'}) ${JSON.stringify(maskSecrets(error.info))}`;
 
 export const createEndpointErrorDescriptor = <Schema extends z.ZodType>(descriptor: ErrorDescriptor<Schema>): ErrorDescriptor<Schema> =>
   descriptor;

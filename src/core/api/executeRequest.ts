@@ -83,7 +83,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
 }
 
 function fail({ id }: Definition, type: string, statusCode: number | null, info: unknown, handle?: () => void): Outcome {
-  const error = { type, statusCode, info, endpointId: id, handle: handle ?? (() => runCommonErrorReaction(error)) };
+  const error = { type, statusCode, info, endpointId: id, handle: handle ?? (() => runCommonErrorReaction({ error })) };
   return { ok: false, error };
 }
 

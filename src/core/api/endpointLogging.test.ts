@@ -1,0 +1,67 @@
+import { z } from 'zod';
+import { createEndpoint } from './createEndpoint';
+import { setCommonErrorReaction } from './endpointErrors';
+import { endpointLogging } from './endpointLogging';
+import type { ErrorDescriptors } from './endpointTypes';
+import { settings } from './settings';
+import { startTestServer } from './testServer';
+import { TwoFactorAuthenticationRequired } from './TwoFactorAuthenticationRequired';
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+beforeAll(async () => void (server = await startTestServer()));
+afterAll(() => server.stop());
+
+const showUpdateAppVersion = jest.fn();
+const handleTwoFactorAuthenticationRequiredError = jest.fn();
+const debug = jest.spyOn(console, 'debug').mockImplementation();
+const warn = jest.spyOn(console, 'warn').mockImplementation();
+setCommonErrorReaction(() => {});
+endpointLogging.init({ showUpdateAppVersion, handleTwoFactorAuthenticationRequiredError });
+beforeEach(() => jest.clearAllMocks());
+
+const create = (errors: ErrorDescriptors = {}) =>
+  createEndpoint({
+    access: 'write',
+    route: { name: 'change', method: 'POST', path: '/a', payload: { body: z.object({ password: z.string() }) }, errors },
+    // Says more than a build for customers may show.
+    logging: { debugVerbosity: 'full' },
+  });
+const body = { password: "it's" };
+
+test('a deprecated version opens the update prompt', async () => {
+  server.answer = () => [400, { code: 'DeprecatedAppVersion', localisationKey: 'a.b' }];
+  const result = await create().execute({ body });
+  expect(result.ok).toBe(false);
+  expect(showUpdateAppVersion).toHaveBeenCalledWith({ isAppVersionUnsupported: false, descriptionLocalisationKey: 'a.b' });
+  expect(handleTwoFactorAuthenticationRequiredError).not.toHaveBeenCalled();
+});
+
+test('a demand for a second factor is answered for every route that does not declare it', async () => {
+  const context = { authenticationType: 'otp', isSelfieVerificationAllowed: false, devices: [] };
+  server.answer = () => [403, { code: 'BusinessException', context }];
+  expect(await create({ TwoFactorAuthenticationRequired }).execute({ body })).toMatchObject({
+    ok: false,
+    error: { type: 'TwoFactorAuthenticationRequired', info: { context: { shouldAskToTrustDevice: true } } },
+  });
+  expect(handleTwoFactorAuthenticationRequiredError).not.toHaveBeenCalled();
+  expect((await create().execute({ body })).ok).toBe(false);
+  expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledWith(
+    expect.objectContaining({ context: expect.objectContaining({ shouldAskToTrustDevice: true }) }),
+  );
+});
+
+test('the log shows a request that can be repeated, without its secrets, and nothing outside the development server', async () => {
+  server.answer = () => [200];
+  await create().execute({ body });
+  server.answer = () => [404, { code: 'Gone', token: 'abc' }];
+  await create().execute({ body });
+  expect(debug.mock.calls[0]?.[1]).toContain(`--data-raw '{"password":"****"}'`);
+  expect(warn.mock.calls[0]?.[0]).toMatch(/^POST http\S+: unknown \(404\) after \d+ ms$/);
+  expect(warn.mock.calls[0]?.[2]).toEqual({ code: 'Gone', token: '****' });
+
+  jest.clearAllMocks();
+  settings.isDevServer = false;
+  endpointLogging.init({ showUpdateAppVersion, handleTwoFactorAuthenticationRequiredError });
+  await create().execute({ body });
+  expect([...debug.mock.calls, ...warn.mock.calls]).toEqual([]);
+});

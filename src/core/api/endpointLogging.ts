@@ -1,0 +1,54 @@
+import { z } from 'zod';
+import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
+import { maskSecrets } from '@/core/util/maskSecrets';
+import { isDevServer } from './apiConfiguration';
+import { registerExecuteErrorCallback } from './createEndpoint';
+import { setDefaultDebugLogVerbosity, setFetchToCurlTransformer } from './endpointLog';
+import type { HttpRequest } from './sendRequest';
+
+export const DeprecatedAppVersionEndpointErrorSchema = z.object({
+  code: z.literal('DeprecatedAppVersion'),
+  localisationKey: z.string().optional(),
+  localisationParams: z.record(z.string(), z.string()).optional(),
+});
+
+type Reactions = {
+  /** Opens the update-app prompt. */
+  showUpdateAppVersion: (prompt: {
+    isAppVersionUnsupported: false;
+    descriptionLocalisationKey?: string;
+    descriptionLocalisationParams?: Record<string, string>;
+  }) => void;
+  /** Starts the procedure for a second factor that the request's caller doesn't handle. */
+  handleTwoFactorAuthenticationRequiredError: (demand: TwoFactorAuthError) => void;
+};
+
+export const endpointLogging = {
+  /** Called once by the start-up, which knows the rooms above. */
+  init({ showUpdateAppVersion, handleTwoFactorAuthenticationRequiredError }: Reactions): void {
+    setFetchToCurlTransformer(renderAsCurl);
+    setDefaultDebugLogVerbosity(isDevServer() ? 'full' : 'none');
+
+    registerExecuteErrorCallback(({ info: { config, error } }) => {
+      const deprecated = DeprecatedAppVersionEndpointErrorSchema.safeParse(error.info);
+      if (deprecated.success) {
+        showUpdateAppVersion({
+          isAppVersionUnsupported: false,
+          descriptionLocalisationKey: deprecated.data.localisationKey,
+          descriptionLocalisationParams: deprecated.data.localisationParams,
+        });
+      }
+      const isLeftToCaller = Object.values(config.route.errors ?? {}).some(({ schema }) => schema === TwoFactorAuthErrorSchema);
+      const demand = isLeftToCaller ? undefined : TwoFactorAuthErrorSchema.safeParse(error.info);
+      if (demand?.success) handleTwoFactorAuthenticationRequiredError(demand.data);
+    });
+  },
+};
+
+/** The client never sees its cookies, and no secret is shown. */
+function renderAsCurl({ method, url, headers, body }: HttpRequest): string {
+  const quote = (text: string) => `'${text.replaceAll("'", "'\\''")}'`;
+  const parts = Object.entries(maskSecrets(headers)).map(([name, value]) => `-H ${quote(`${name}: ${value}`)}`);
+  if (body) parts.push(typeof body === 'string' ? `--data-raw ${quote(maskSecrets(body))}` : '--form …');
+  return [`curl -X ${method} ${quote(maskSecrets(url))}`, ...parts].join(' ');
+}

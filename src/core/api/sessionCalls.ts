@@ -1,0 +1,135 @@
+import { z } from 'zod';
+import { CurrencySchema } from '@/core/schemas/customer';
+import { LoginResponseSchema } from '@/core/schemas/login';
+import { TwoFactorAuthenticationRequired } from './TwoFactorAuthenticationRequired';
+import { BackendFrontendSchema } from './backendFrontend';
+import { declareApiCall } from './declareApiCall';
+
+/** What a customer answered to a demand for a second factor. */
+const TwoFactorAuthSchema = z.object({
+  authenticationCode: z.string().optional(),
+  backupCode: z.string().optional(),
+  rememberDevice: z.boolean().optional(),
+});
+
+export const logInWithPassword = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'logInWithPassword',
+    method: 'POST',
+    path: '/rest/v1/login/password',
+    payload: {
+      query: { skipVersionCheck: z.boolean() },
+      /** The captcha's and the one against guessing, which the service names. */
+      headers: z.record(z.string(), z.string()),
+      body: z.object({
+        username: z.string(),
+        password: z.string(),
+        rememberMe: z.boolean(),
+        twoFactorAuth: TwoFactorAuthSchema.optional(),
+      }),
+    },
+    response: LoginResponseSchema,
+    errors: { TwoFactorAuthenticationRequired },
+  },
+});
+
+export const logInWithToken = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'logInWithToken',
+    method: 'POST',
+    path: '/rest/v1/login/token',
+    payload: {
+      query: { skipVersionCheck: z.boolean() },
+      body: z.object({
+        token: z.string(),
+        frontend: BackendFrontendSchema,
+        accountId: z.number().optional(),
+        twoFactorAuth: TwoFactorAuthSchema.optional(),
+      }),
+    },
+    response: LoginResponseSchema,
+    errors: { TwoFactorAuthenticationRequired },
+  },
+});
+
+/** Refused with "InvalidSession" once the session has ended. */
+export const validateSession = declareApiCall({
+  access: 'read',
+  route: { name: 'validateSession', method: 'GET', path: '/rest/v1/session', payload: {} },
+});
+
+export const getMaintenanceStatus = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getMaintenanceStatus',
+    method: 'GET',
+    path: '/rest/v1/app/maintenance',
+    payload: {},
+    /** More than 0 during maintenance, on every platform. */
+    response: z.object({ ios_live_maintenance: z.number() }),
+  },
+  options: { isForEverybody: true },
+});
+
+export const getCustomerCountryOfResidence = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getCustomerCountryOfResidence',
+    method: 'GET',
+    path: '/rest/v1/customers/country-of-residence',
+    payload: {},
+    response: z.string(),
+  },
+});
+
+export const getResetAccountCurrencies = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getResetAccountCurrencies',
+    method: 'GET',
+    path: '/rest/v1/customers/accounts/reset/currencies',
+    payload: {},
+    response: z.array(CurrencySchema),
+  },
+});
+
+export const resetAccount = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'resetAccount',
+    method: 'POST',
+    path: '/rest/v1/customers/accounts/reset',
+    payload: { body: z.object({ amount: z.number(), currencyCode: z.string() }) },
+  },
+});
+
+export const getCurrencyPairsConversionRate = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getCurrencyPairsConversionRate',
+    method: 'GET',
+    path: '/rest/v1/payments/currencies/conversion-rates/:direction',
+    payload: {
+      path: { direction: z.enum(['buy', 'sell']) },
+      /** Such as "EURUSD". */
+      query: { pairs: z.array(z.string()) },
+    },
+    /** From a source to its target currencies. */
+    response: z.record(z.string(), z.record(z.string(), z.number())),
+  },
+});
+
+declare module './declareApiCall' {
+  interface ApiCalls {
+    logInWithPassword: typeof logInWithPassword;
+    logInWithToken: typeof logInWithToken;
+    validateSession: typeof validateSession;
+    getMaintenanceStatus: typeof getMaintenanceStatus;
+    getCustomerCountryOfResidence: typeof getCustomerCountryOfResidence;
+    getResetAccountCurrencies: typeof getResetAccountCurrencies;
+    resetAccount: typeof resetAccount;
+    getCurrencyPairsConversionRate: typeof getCurrencyPairsConversionRate;
+  }
+}
