@@ -1,0 +1,68 @@
+import { StyleSheet, TextInput } from 'react-native';
+import { CoreText, CoreTextPresetConfigs } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFontPropertiesForWeight } from '@/core/ui/fonts';
+import { useColors } from '@/core/ui/theme';
+import { type EndpointDevOptions, EndpointDevOptionsSchema } from './endpointDevOptions';
+import type { EndpointDescription } from './endpointTypes';
+
+type EndpointProps = {
+  config: EndpointDescription;
+  devOptions: EndpointDevOptions;
+  onDevOptionsChange: (routeName: string, devOptions: EndpointDevOptions) => void;
+};
+
+/** One endpoint in the developer options. */
+export function Endpoint({ config: { route }, devOptions, onDevOptionsChange }: EndpointProps) {
+  const colors = useColors();
+
+  const renderInput = (label: string, name: keyof EndpointDevOptions, unit: string) => {
+    const change = (text: string) => {
+      const next = EndpointDevOptionsSchema.safeParse({ ...devOptions, [name]: text === '' ? 0 : parseInt(text, 10) });
+      if (next.success && next.data[name] !== devOptions[name]) onDevOptionsChange(route.name, next.data);
+    };
+    return (
+      <CoreView flexDirection="row" alignItems="center" justifyContent="center">
+        <CoreText.ContentRegular>{label}: </CoreText.ContentRegular>
+        <TextInput
+          aria-label={label}
+          value={String(devOptions[name])}
+          onChangeText={change}
+          inputMode="numeric"
+          selectTextOnFocus
+          autoCorrect={false}
+          autoCapitalize="none"
+          autoComplete="off"
+          disableFullscreenUI
+          style={{
+            minWidth: 44,
+            textAlign: 'center',
+            fontSize: CoreTextPresetConfigs.ContentRegular().fontSize,
+            ...getFontPropertiesForWeight(420, true),
+            color: devOptions[name] ? colors.brand : colors.text1,
+          }}
+        />
+        <CoreText.ContentRegular> {unit}</CoreText.ContentRegular>
+      </CoreView>
+    );
+  };
+
+  return (
+    <CoreView
+      gap={5}
+      paddingVertical={15}
+      paddingHorizontal={20}
+      borderBottomWidth={StyleSheet.hairlineWidth}
+      borderBottomColor={colors.stroke}
+    >
+      <CoreText.ContentStrong textAlign="center" selectable>
+        {route.name}
+      </CoreText.ContentStrong>
+      <CoreText.DescriptionRegular textAlign="center" selectable color={colors.text2}>
+        {route.method} {route.path}
+      </CoreText.DescriptionRegular>
+      {renderInput('Delay', 'delayMs', 'ms')}
+      {renderInput('Error chance', 'errorChance', '%')}
+    </CoreView>
+  );
+}
