@@ -2,7 +2,7 @@ import { type Draft, produce } from 'immer';
 import { useCallback, useEffect, useSyncExternalStore } from 'react';
 import type { z } from 'zod';
 import { useEventCallback } from '@/core/util/hooks';
-import * as storage from './localStorageEngine';
+import { localStorageEngine } from './localStorageEngine';
 
 export type LocalStorageEntry<Value> = {
   /** "secure" for secrets, "own-file" for large values, "cache-dir" for what the platform may delete. */
@@ -22,35 +22,38 @@ export function createLocalStorageEntry<Value>(
 
 /** Typed access to entries that survive a restart. Keys are unique in the whole app. */
 export class LocalStorageClient<Values extends object> {
-  constructor(entries: { [Key in keyof Values]: LocalStorageEntry<Values[Key]> }) {
-    for (const key in entries) storage.addEntry(key, entries[key]);
+  constructor(
+    entries: { [Key in keyof Values]: LocalStorageEntry<Values[Key]> },
+    private readonly engine = localStorageEngine,
+  ) {
+    for (const key in entries) engine.addEntry(key, entries[key]);
   }
 
   /** The default until the stored value is loaded. Treat it as immutable. */
-  readonly get = <Key extends KeyOf<Values>>(key: Key): Values[Key] => storage.get(key) as Values[Key];
+  readonly get = <Key extends KeyOf<Values>>(key: Key): Values[Key] => this.engine.get(key) as Values[Key];
 
   /** True while nothing is stored. */
-  readonly getIsDefaultValue = (key: KeyOf<Values>): boolean => storage.getIsDefaultValue(key);
+  readonly getIsDefaultValue = (key: KeyOf<Values>): boolean => this.engine.getIsDefaultValue(key);
 
   /** `get` gives the new value at once. Settles when it is stored; nobody has to catch a rejection. */
-  readonly set = <Key extends KeyOf<Values>>(key: Key, value: Values[Key]): Promise<void> => storage.change(key, () => value);
+  readonly set = <Key extends KeyOf<Values>>(key: Key, value: Values[Key]): Promise<void> => this.engine.set(key, value);
 
   /** The recipe changes `draft.value` in place. Before the stored value is loaded, it runs a second time, on that value. */
   readonly update = <Key extends KeyOf<Values>>(key: Key, recipe: (draft: Draft<{ value: Values[Key] }>) => void): Promise<void> =>
-    storage.change(key, (value) => produce({ value: value as Values[Key] }, (draft) => void recipe(draft)).value);
+    this.engine.change(key, (value) => produce({ value: value as Values[Key] }, (draft) => void recipe(draft)).value);
 
-  readonly resetToDefault = (key: KeyOf<Values>): Promise<void> => storage.resetToDefault(key);
+  readonly resetToDefault = (key: KeyOf<Values>): Promise<void> => this.engine.resetToDefault(key);
 
   /** Calls the listener after every later change, the loading of the stored value included. */
   readonly subscribe = <Key extends KeyOf<Values>>(key: Key, listener: Listener<Values[Key]>): (() => void) =>
-    storage.subscribe(key, listener as Listener<unknown>);
+    this.engine.subscribe(key, listener as Listener<unknown>);
 }
 
 /** Loads all stored values. Nothing is read or written before. */
-export const initLocalStorage = (): Promise<void> => storage.init();
+export const initLocalStorage = (): Promise<void> => localStorageEngine.init();
 
 /** Never rejects. */
-export const waitForLocalStorageInit = (): Promise<void> => storage.waitForInit();
+export const waitForLocalStorageInit = (): Promise<void> => localStorageEngine.waitForInit();
 
 /** Moves a stored value, unchanged, to another key of the same client. */
 export function migrateLocalStorageEntry<Values extends object, OldKey extends KeyOf<Values>, NewKey extends KeyOf<Values>>(

@@ -1,56 +1,200 @@
+import * as files from '@/platform/files';
+import { listenToPlatformAppState } from '@/platform/appState';
+import { openSecureStore } from '@/platform/secureStore';
+import { reportError } from '@/core/util/reportError';
 import type { LocalStorageEntry } from './localStorageClient';
+import { type StorageFiles, StoredTexts } from './storedTexts';
+
+export type StorageDevice = StorageFiles & Pick<typeof files, 'FileSystemDirectories'> & { openSecureStore: typeof openSecureStore };
 
 type Listener = (value: unknown, previousValue: unknown) => void;
+type State = { value: unknown; isDefault: boolean };
+type Change = (state: State) => State;
 
-type Slot = {
-  entry: LocalStorageEntry<unknown>;
-  value: unknown;
-  isDefault: boolean;
-  listeners: Set<Listener>;
+type Place = {
+  texts: StoredTexts;
+  /** Rejects while the place can't be read, and nothing is written there. */
+  loading: Promise<void>;
+  /** What no entry has asked for yet; absent until the place is read. */
+  unclaimed?: Map<string, string>;
 };
 
-const slots = new Map<string, Slot>();
+type Slot = {
+  key: string;
+  entry: LocalStorageEntry<unknown>;
+  place: Place;
+  state: State;
+  listeners: Set<Listener>;
+  /** Made before the stored value was known: they are made again on it. */
+  earlyChanges: Change[];
+  /** Never rejects. */
+  lastWrite: Promise<void>;
+  /** Hasn't begun, and will take the value of that moment. */
+  nextWrite?: Promise<void>;
+};
 
-export function addEntry(key: string, entry: LocalStorageEntry<unknown>): void {
-  if (slots.has(key)) throw new Error(`Two storage entries are called "${key}"`);
-  slots.set(key, { entry, value: entry.defaultValue, isDefault: true, listeners: new Set() });
+/** Holds every entry's value in memory and keeps the device's copy up to date. */
+export class LocalStorageEngine {
+  private readonly slots = new Map<string, Slot>();
+  private readonly places: Record<LocalStorageEntry<unknown>['location'], Place>;
+  private begin = (): void => {};
+  private readonly begun = new Promise<void>((resolve) => (this.begin = resolve));
+  private readonly ready: Promise<void>;
+
+  constructor({ openSecureStore: openSeal, FileSystemDirectories: { document, cache }, ...device }: StorageDevice) {
+    const place = (directory: string, seal?: typeof openSeal): Place => {
+      const opened: Place = { texts: new StoredTexts(device, directory, seal), loading: this.begun.then(() => this.load(opened)) };
+      return opened;
+    };
+    this.places = {
+      'document-dir': place(`${document}storage/`),
+      'cache-dir': place(`${cache}storage/`),
+      'own-file': place(`${document}storage/large/`),
+      secure: place(`${document}storage/secure/`, openSeal),
+    };
+    this.ready = Promise.allSettled(Object.values(this.places).map(({ loading }) => loading)).then(() => {});
+  }
+
+  /** Nothing is read or written before. */
+  init(): Promise<void> {
+    this.begin();
+    return this.ready;
+  }
+
+  waitForInit(): Promise<void> {
+    return this.ready;
+  }
+
+  addEntry(key: string, entry: LocalStorageEntry<unknown>): void {
+    const existing = this.slots.get(key);
+    if (existing) {
+      // In development a module may be loaded again.
+      if (process.env.NODE_ENV !== 'development') throw new Error(`Two storage entries are called "${key}"`);
+      existing.entry = entry;
+      return;
+    }
+    const place = this.places[entry.location];
+    const state = { value: entry.defaultValue, isDefault: true };
+    const slot = { key, entry, place, state, listeners: new Set<Listener>(), earlyChanges: [], lastWrite: Promise.resolve() };
+    this.slots.set(key, slot);
+    if (place.unclaimed) this.takeStored(slot, place.unclaimed);
+  }
+
+  get(key: string): unknown {
+    return this.slot(key).state.value;
+  }
+
+  getIsDefaultValue(key: string): boolean {
+    return this.slot(key).state.isDefault;
+  }
+
+  set(key: string, value: unknown): Promise<void> {
+    return this.change(key, () => value);
+  }
+
+  /** Before the stored value is known, `recipe` runs a second time, on that value. */
+  change(key: string, recipe: (value: unknown) => unknown): Promise<void> {
+    return this.apply(this.slot(key), ({ value }) => ({ value: recipe(value), isDefault: false }));
+  }
+
+  resetToDefault(key: string): Promise<void> {
+    const slot = this.slot(key);
+    return this.apply(slot, () => ({ value: slot.entry.defaultValue, isDefault: true }));
+  }
+
+  subscribe(key: string, listener: Listener): () => void {
+    // An own function for each subscription, since the same listener may subscribe twice.
+    const entry: Listener = (...values) => listener(...values);
+    const { listeners } = this.slot(key);
+    listeners.add(entry);
+    return () => void listeners.delete(entry);
+  }
+
+  private slot(key: string): Slot {
+    const slot = this.slots.get(key);
+    if (!slot) throw new Error(`There is no storage entry "${key}"`);
+    return slot;
+  }
+
+  private apply(slot: Slot, change: Change): Promise<void> {
+    const state = change(slot.state);
+    if (!slot.place.unclaimed) slot.earlyChanges.push(change);
+    assign(slot, state);
+    return this.store(slot);
+  }
+
+  private async load(place: Place): Promise<void> {
+    let texts: Map<string, string>;
+    try {
+      texts = await place.texts.load();
+    } catch (error) {
+      reportError(error, 'Reading stored values');
+      // The secure place can't be read before the phone is first unlocked.
+      const stop = listenToPlatformAppState((status) => {
+        if (status !== 'active') return;
+        stop();
+        place.loading = this.load(place);
+        place.loading.catch(() => {});
+      });
+      throw error;
+    }
+    for (const slot of this.slots.values()) if (slot.place === place) this.takeStored(slot, texts);
+    place.unclaimed = texts;
+  }
+
+  private takeStored(slot: Slot, texts: Map<string, string>): void {
+    const text = texts.get(slot.key);
+    texts.delete(slot.key);
+    const stored = text === undefined ? undefined : parse(slot, text);
+    const changes = slot.earlyChanges.splice(0);
+    if (stored) assign(slot, changes.reduce(replay, stored));
+    if (changes.length > 0) void this.store(slot);
+  }
+
+  /** Calls made before a write begins share it. Rejects when it fails; who doesn't care needn't catch that. */
+  private store(slot: Slot): Promise<void> {
+    if (slot.nextWrite) return slot.nextWrite;
+    const write = slot.lastWrite
+      .then(() => slot.place.loading)
+      .finally(() => (slot.nextWrite = undefined))
+      .then(() =>
+        slot.state.isDefault ? slot.place.texts.delete(slot.key) : slot.place.texts.write(slot.key, JSON.stringify(slot.state.value) ?? ''),
+      );
+    slot.nextWrite = write;
+    slot.lastWrite = write.catch((error: unknown) => reportError(error, `Storing "${slot.key}"`));
+    return write;
+  }
 }
 
-export const get = (key: string): unknown => slotOf(key).value;
-
-export const getIsDefaultValue = (key: string): boolean => slotOf(key).isDefault;
-
-export function change(key: string, recipe: (value: unknown) => unknown): Promise<void> {
-  const slot = slotOf(key);
-  assign(slot, recipe(slot.value), false);
-  return Promise.resolve();
+function assign(slot: Slot, state: State): void {
+  const previous = slot.state.value;
+  slot.state = state;
+  for (const listener of [...slot.listeners]) {
+    try {
+      listener(state.value, previous);
+    } catch (error) {
+      reportError(error, `Following "${slot.key}"`);
+    }
+  }
 }
 
-export function resetToDefault(key: string): Promise<void> {
-  const slot = slotOf(key);
-  assign(slot, slot.entry.defaultValue, true);
-  return Promise.resolve();
+/** Nothing for what the schema refuses. It stays on the device until it is overwritten: a later version may read it again. */
+function parse({ key, entry }: Slot, text: string): State | undefined {
+  try {
+    return { value: entry.schema.parse(text === '' ? undefined : JSON.parse(text)), isDefault: false };
+  } catch {
+    // Not the error itself, which may hold the value.
+    reportError(new Error(`The stored value of "${key}" doesn't fit`), 'Reading stored values');
+  }
 }
 
-export function subscribe(key: string, listener: Listener): () => void {
-  const { listeners } = slotOf(key);
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
+function replay(state: State, change: Change): State {
+  try {
+    return change(state);
+  } catch (error) {
+    reportError(error, 'Changing a stored value');
+    return state;
+  }
 }
 
-export async function init(): Promise<void> {}
-
-export const waitForInit = (): Promise<void> => Promise.resolve();
-
-function assign(slot: Slot, value: unknown, isDefault: boolean): void {
-  const previous = slot.value;
-  slot.value = value;
-  slot.isDefault = isDefault;
-  for (const listener of [...slot.listeners]) listener(value, previous);
-}
-
-function slotOf(key: string): Slot {
-  const slot = slots.get(key);
-  if (!slot) throw new Error(`There is no storage entry "${key}"`);
-  return slot;
-}
+export const localStorageEngine = new LocalStorageEngine({ ...files, openSecureStore });

@@ -1,0 +1,77 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import type * as files from '@/platform/files';
+import type { Seal } from '@/platform/secureStore';
+import { sortBy } from '@/core/util/collections';
+import { reportError } from '@/core/util/reportError';
+
+export type StorageFiles = Pick<typeof files, 'getFileInfo' | 'mkdir' | 'readDirectory' | 'writeFileAsString' | 'moveFile' | 'deleteFile'>;
+
+const UNFINISHED = '.new';
+const isUnfinished = (name: string): boolean => name.endsWith(UNFINISHED);
+
+/**
+ * Texts by key, each in a file of its own that is replaced as a whole. The file holds the key's line and the text's
+ * line; without the last line break it was cut short.
+ */
+export class StoredTexts {
+  private seal?: Seal;
+
+  constructor(
+    private readonly files: StorageFiles,
+    private readonly directory: string,
+    private readonly openSeal?: () => Promise<Seal>,
+  ) {}
+
+  async load(): Promise<Map<string, string>> {
+    this.seal = await this.openSeal?.();
+    const texts = new Map<string, string>();
+    const files = await Promise.all(
+      (await this.files.readDirectory(this.directory)).map(async ([name, content]) => ({ name, line: await this.decode(content) })),
+    );
+    for (const { name, line } of sortBy(files, (file) => isUnfinished(file.name))) {
+      const isCurrent = line !== undefined && !texts.has(line[0]);
+      if (isCurrent) texts.set(...line);
+      if (!isCurrent || isUnfinished(name)) {
+        await this.tidy(name, isCurrent).catch((error: unknown) => reportError(error, `Tidying ${this.directory}`));
+      }
+    }
+    return texts;
+  }
+
+  async write(key: string, text: string): Promise<void> {
+    const to = this.directory + nameOf(key);
+    const from = to + UNFINISHED;
+    await this.files.mkdir(this.directory);
+    await this.files.writeFileAsString(from, `${JSON.stringify(key)}\n${this.seal ? await this.seal.seal(text) : text}\n`);
+    await this.files.moveFile({ from, to });
+  }
+
+  async delete(key: string): Promise<void> {
+    const file = this.directory + nameOf(key);
+    for (const uri of [file + UNFINISHED, file]) if ((await this.files.getFileInfo(uri)).exists) await this.files.deleteFile(uri);
+  }
+
+  private async tidy(name: string, isCurrent: boolean): Promise<void> {
+    const from = this.directory + name;
+    // The app ended between writing a file and putting it in the place of the old one, which may be gone already.
+    if (isCurrent) return this.files.moveFile({ from, to: from.slice(0, -UNFINISHED.length) });
+    if (isUnfinished(name)) return this.files.deleteFile(from);
+    reportError(new Error(`${name} is damaged`), `Stored values in ${this.directory}`);
+    await this.files.mkdir(`${this.directory}damaged/`);
+    await this.files.moveFile({ from, to: `${this.directory}damaged/${name}` });
+  }
+
+  /** Nothing for what was cut short or can't be unsealed. */
+  private async decode(content: string): Promise<[key: string, text: string] | undefined> {
+    const [key = '', text = '', end] = content.split('\n');
+    try {
+      if (end === '') return [JSON.parse(key), this.seal ? await this.seal.unseal(text) : text];
+    } catch {
+      // Reported when it is set aside.
+    }
+  }
+}
+
+/** Keys may be long and hold any character. */
+const nameOf = (key: string): string => bytesToHex(sha256(utf8ToBytes(key)));

@@ -1,0 +1,36 @@
+import { del, set } from 'idb-keyval';
+import { fromBase64, toBase64 } from './base64';
+import { browserFiles, readBrowserFile, readContent, readTexts } from './browserFiles';
+import type * as phone from './files';
+
+export const FileSystemDirectories: typeof phone.FileSystemDirectories = { document: 'file:///document/', cache: 'file:///cache/' };
+
+export const getFileInfo: typeof phone.getFileInfo = (uri) =>
+  readBrowserFile(uri).then(
+    ({ size }) => ({ exists: true, size }),
+    () => ({ exists: false }),
+  );
+
+/** A file's URI is all that there is of its directory. */
+export const mkdir: typeof phone.mkdir = async () => {};
+
+export const moveFile: typeof phone.moveFile = async ({ from, to }) => {
+  await copyFile({ from, to });
+  await deleteFile(from);
+};
+
+export const copyFile: typeof phone.copyFile = async ({ from, to }) => set(to, await readContent(from), browserFiles());
+
+export const deleteFile: typeof phone.deleteFile = (uri) => del(uri, browserFiles());
+
+export const readFileAsString: typeof phone.readFileAsString = async (uri, { encoding } = {}) => {
+  const file = await readBrowserFile(uri);
+  return encoding === 'base64' ? toBase64(new Uint8Array(await file.arrayBuffer())) : file.text();
+};
+
+export const writeFileAsString: typeof phone.writeFileAsString = async (uri, text, { encoding } = {}) =>
+  set(uri, encoding === 'base64' ? new Blob([fromBase64(text)]) : text, browserFiles());
+
+export const writeFileAsBytes: typeof phone.writeFileAsBytes = (uri, bytes) => set(uri, new Blob([bytes]), browserFiles());
+
+export const readDirectory: typeof phone.readDirectory = readTexts;

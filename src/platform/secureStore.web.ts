@@ -1,0 +1,28 @@
+import { get, update } from 'idb-keyval';
+import { fromBase64, toBase64 } from './base64';
+import type * as phone from './secureStore';
+
+const KEY = 'storage-key';
+const IV_LENGTH = 12;
+
+export const getSharedSecureStoreEntryOptions: typeof phone.getSharedSecureStoreEntryOptions = () => ({});
+
+/** The key lies in the page's database and can be used there, but never be read. */
+export const openSecureStore: typeof phone.openSecureStore = async () => {
+  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
+  // Another tab may be starting too.
+  await update<CryptoKey>(KEY, (stored) => stored ?? fresh);
+  const key = (await get<CryptoKey>(KEY)) as CryptoKey;
+  return {
+    async seal(text) {
+      const iv = crypto.getRandomValues(new Uint8Array(IV_LENGTH));
+      const sealed = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(text));
+      return toBase64(new Uint8Array([...iv, ...new Uint8Array(sealed)]));
+    },
+    async unseal(text) {
+      const bytes = fromBase64(text);
+      const iv = bytes.subarray(0, IV_LENGTH);
+      return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, bytes.subarray(IV_LENGTH)));
+    },
+  };
+};
