@@ -1,11 +1,15 @@
 import { useSyncExternalStore } from 'react';
 import { z } from 'zod';
+import type { CandleSession, QuoteSessionShort } from '@/core/schemas/priceSessions';
 import { type EmitJoinOrLeave, createRoomClient } from './createRoomClient';
 
-/** The letter by which a quote names its session. */
-export const QuoteShortSessionToSession = { R: 'regular', A: 'after', P: 'pre', O: 'overnight' } as const;
-
-export type QuoteSession = (typeof QuoteShortSessionToSession)[keyof typeof QuoteShortSessionToSession] | 'UNKNOWN';
+/** By the letter that names it in a quote. */
+export const QuoteShortSessionToSession: Readonly<Record<QuoteSessionShort, CandleSession>> = {
+  R: 'regular',
+  A: 'after',
+  P: 'pre',
+  O: 'overnight',
+};
 
 export type Quote = {
   ticker: string;
@@ -15,7 +19,7 @@ export type Quote = {
   sell: number;
   /** In milliseconds; 0 when the service sent none. */
   timestamp: number;
-  session: QuoteSession;
+  session: CandleSession;
 };
 
 /** Reads "QR|ticker|buy|sell|timestamp" and, for the last traded price, "LR|ticker|price|timestamp". Throws on anything else. */
@@ -36,7 +40,7 @@ export function parseQuote(text: string): Quote {
     buy,
     sell: isAskBid ? read(second) : buy,
     timestamp: read(isAskBid ? third : second),
-    session: QuoteShortSessionToSession[kind.charAt(1) as keyof typeof QuoteShortSessionToSession] ?? 'UNKNOWN',
+    session: QuoteShortSessionToSession[kind.charAt(1) as QuoteSessionShort] ?? 'UNKNOWN',
   };
 }
 

@@ -5,6 +5,7 @@ import { Text } from 'react-native';
 import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
 import { settings } from '@/core/api/settings';
+import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
 import { announceSessionRenewal, changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import {
@@ -18,6 +19,7 @@ import {
 } from './connection';
 import { createDirectClient } from './createDirectClient';
 import { createRoomClient } from './createRoomClient';
+import { joinPositionsRoom, leavePositionsRoom, useJoinPositionsRoom } from './portfolioRooms';
 import { emitPrefixedLists, setExtendedPricesSetting, useInstrumentPrice, useJoinQuotesRooms } from './quotes';
 
 jest.mock('@/core/analytics/crashReporter', () => ({ logException: jest.fn() }));
@@ -230,4 +232,41 @@ test('a quote draws the rows of its ticker alone, from the room that the account
   expect(await takeMessages(1)).toEqual([['s-qs', ['A', 'B']]]);
   await waitForLeaves();
   expect(await takeMessages(1)).toEqual([['us-eqs', ['A', 'B']]]);
+});
+
+test('follows the positions of the current account in the room of its type, once it may trade', async () => {
+  let facts: CustomerFacts = { isLoggedIn: true, tradingType: 'ISA', isReadyToTrade: false };
+  const listeners = new Set<() => void>();
+  setCustomerFactsSource({
+    getFacts: () => facts,
+    subscribe(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  });
+  const changeFacts = (change: Partial<CustomerFacts>) =>
+    act(() => {
+      facts = { ...facts, ...change };
+      listeners.forEach((listener) => listener());
+    });
+  const reconnect = () => suspendWebSocket('app-in-background')();
+
+  const screen = renderHook(({ tickers }) => useJoinPositionsRoom(tickers), { initialProps: { tickers: ['A', 'B'] } });
+  joinPositionsRoom();
+  expect(await takeMessages(0)).toEqual([]);
+  changeFacts({ isReadyToTrade: true });
+  reconnect();
+  expect(await takeMessages(2)).toEqual([connected, ['s', '/EQP', ['t-A', 't-B']]]);
+  screen.rerender({ tickers: ['B'] });
+  await waitForLeaves();
+  expect(await takeMessages(1)).toEqual([['s', '/EQP', ['t-B']]]);
+
+  changeFacts({ tradingType: 'CFD' });
+  joinPositionsRoom();
+  expect(await takeMessages(1)).toEqual([['s', '/POS', ['B']]]);
+  changeFacts({ tradingType: 'CASH_ISA' });
+  leavePositionsRoom();
+  await waitForLeaves();
+  reconnect();
+  expect(await takeMessages(1)).toEqual([connected]);
 });
