@@ -3,6 +3,7 @@ export type Texts = Readonly<Record<string, string>>;
 /** One line a file of assets/texts/en, in its order. Each is loaded when the first of its texts is asked for. */
 const namespaces: Readonly<Record<string, () => Texts>> = {
   applicationmanager: () => require('~/assets/texts/en/applicationmanager.json'),
+  businessexception: () => require('~/assets/texts/en/businessexception.json'),
   error: () => require('~/assets/texts/en/error.json'),
   label: () => require('~/assets/texts/en/label.json'),
   'relative-date': () => require('~/assets/texts/en/relative-date.json'),
