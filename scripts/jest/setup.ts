@@ -1,3 +1,5 @@
+import 'fake-indexeddb/auto';
+
 // What a page has and jsdom lacks.
 window.matchMedia ??= (media) =>
   ({

@@ -1,0 +1,232 @@
+import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { z } from 'zod';
+import * as browserFiles from '@/platform/files';
+import { openSecureStore } from '@/platform/secureStore';
+import { setErrorReporter } from '@/core/util/reportError';
+import { LocalStorageClient, createLocalStorageEntry as entry, migrateLocalStorageEntry } from './localStorageClient';
+import { LocalStorageEngine, type StorageDevice } from './localStorageEngine';
+import { createDisk } from './testing';
+
+const NumbersSchema = z.record(z.string(), z.number());
+const entries = {
+  counts: entry({ location: 'document-dir', schema: NumbersSchema, defaultValue: {} }),
+  name: entry({ location: 'cache-dir', schema: z.string().optional(), defaultValue: undefined }),
+  nameV2: entry({ location: 'document-dir', schema: z.string().nullish(), defaultValue: null }),
+  texts: entry({ location: 'own-file', schema: z.array(z.string()), defaultValue: [] }),
+  token: entry({ location: 'secure', schema: z.string().optional(), defaultValue: undefined }),
+};
+
+/** The app on `device`, started as often as it is called. */
+function launch(device: StorageDevice) {
+  const engine = new LocalStorageEngine(device);
+  return { engine, client: new LocalStorageClient(entries, engine) };
+}
+
+async function start(device: StorageDevice) {
+  const app = launch(device);
+  await app.engine.init();
+  return app.client;
+}
+
+const reports = jest.fn();
+beforeEach(() => {
+  reports.mockClear();
+  setErrorReporter((error, context) => reports(context, String(error)));
+});
+
+const readAll = (directory: string): string[] =>
+  readdirSync(directory, { recursive: true, withFileTypes: true })
+    .filter((file) => file.isFile())
+    .map((file) => readFileSync(join(file.parentPath, file.name), 'utf8'));
+
+test('values change at once, with their listeners, and return to the default', async () => {
+  const client = await start(createDisk(openSecureStore));
+  const listener = jest.fn();
+  const stop = client.subscribe('counts', listener);
+  expect([client.get('counts'), client.getIsDefaultValue('counts')]).toEqual([{}, true]);
+
+  const written = client.update('counts', (draft) => {
+    draft.value.a = 1;
+  });
+  void client.update('counts', (draft) => draft.value.a!++);
+  expect([client.get('counts'), client.getIsDefaultValue('counts')]).toEqual([{ a: 2 }, false]);
+  await written;
+
+  void client.resetToDefault('counts');
+  expect(client.getIsDefaultValue('counts')).toBe(true);
+  stop();
+  void client.set('counts', { b: 1 });
+  expect(listener.mock.calls).toEqual([
+    [{ a: 1 }, {}],
+    [{ a: 2 }, { a: 1 }],
+    [{}, { a: 2 }],
+  ]);
+});
+
+test.each([
+  ['files', createDisk(openSecureStore)],
+  ["the browser's database", { ...browserFiles, openSecureStore }],
+])('values survive a restart in %s', async (_, device) => {
+  const token = 'secret'.repeat(7000);
+  const client = await start(device);
+  await Promise.all([
+    client.set('counts', { a: 1 }),
+    client.set('name', 'Ada'),
+    client.set('nameV2', undefined),
+    client.set('texts', ['two\nlines']),
+    client.set('token', token),
+  ]);
+  const again = await start(device);
+  expect(Object.keys(entries).map((key) => again.get(key as keyof typeof entries))).toEqual([
+    { a: 1 },
+    'Ada',
+    undefined,
+    ['two\nlines'],
+    token,
+  ]);
+  await again.resetToDefault('name');
+  expect((await start(device)).getIsDefaultValue('name')).toBe(true);
+});
+
+test('a secret of 40 kB is nowhere to be read', async () => {
+  const disk = createDisk(openSecureStore);
+  const client = await start(disk);
+  await client.set('token', 'secret'.repeat(7000));
+  await client.set('name', 'Ada');
+  const contents = readAll(disk.FileSystemDirectories.document).concat(readAll(disk.FileSystemDirectories.cache)).join();
+  expect(contents).toContain('Ada');
+  expect(contents).not.toContain('secret');
+  expect(contents).not.toContain(btoa('secretsecret'));
+});
+
+test('what is changed before the stored values are loaded is changed on them', async () => {
+  const disk = createDisk(openSecureStore);
+  const before = await start(disk);
+  await Promise.all([before.set('counts', { mine: 1, other: 5 }), before.set('name', 'Ada'), before.set('nameV2', 'Eve')]);
+
+  const { engine, client } = launch(disk);
+  const [onCounts, onName] = [jest.fn(), jest.fn()];
+  client.subscribe('counts', onCounts);
+  client.subscribe('name', onName);
+  const written = client.update('counts', (draft) => {
+    draft.value.mine = 2;
+  });
+  void client.resetToDefault('nameV2');
+  expect(client.get('counts')).toEqual({ mine: 2 });
+
+  await engine.init();
+  expect([client.get('counts'), client.get('nameV2')]).toEqual([{ mine: 2, other: 5 }, null]);
+  expect(onCounts.mock.calls).toEqual([
+    [{ mine: 2 }, {}],
+    [{ mine: 2, other: 5 }, { mine: 2 }],
+  ]);
+  expect(onName.mock.calls).toEqual([['Ada', undefined]]);
+  await written;
+  expect((await start(disk)).get('counts')).toEqual({ mine: 2, other: 5 });
+});
+
+test('a client that is created later has its stored values at once', async () => {
+  const disk = createDisk(openSecureStore);
+  const engines = [new LocalStorageEngine(disk), new LocalStorageEngine(disk)] as const;
+  const late = { late: entry({ location: 'secure', schema: NumbersSchema, defaultValue: {} }) };
+  await engines[0].init();
+  await new LocalStorageClient(late, engines[0]).set('late', { a: 1 });
+  await engines[1].init();
+  expect(new LocalStorageClient(late, engines[1]).get('late')).toEqual({ a: 1 });
+  expect(() => new LocalStorageClient(late, engines[1])).toThrow('late');
+});
+
+test('the last value wins, however long each write takes', async () => {
+  const disk = createDisk(openSecureStore);
+  let delay = 30;
+  const client = await start({
+    ...disk,
+    async writeFileAsString(uri, text) {
+      await new Promise((resolve) => setTimeout(resolve, (delay -= 10)));
+      await disk.writeFileAsString(uri, text);
+    },
+  });
+  const writes = [];
+  for (const name of ['first', 'second', 'third']) {
+    writes.push(client.set('name', name));
+    await new Promise((resolve) => setTimeout(resolve, 1));
+  }
+  await Promise.all(writes);
+  expect((await start(disk)).get('name')).toBe('third');
+});
+
+test.each([
+  ['before the old file is gone', false, 'old'],
+  ['when the old file is gone', true, 'new'],
+])('the app ends between writing a file and replacing the old one, %s', async (_, isOldGone, expected) => {
+  const disk = createDisk(openSecureStore);
+  await (await start(disk)).set('name', 'old');
+  const client = await start({
+    ...disk,
+    async moveFile({ to }) {
+      if (isOldGone) await disk.deleteFile(to);
+      throw new Error('The app ended');
+    },
+  });
+  await expect(client.set('name', 'new')).rejects.toThrow('The app ended');
+
+  const again = await start(disk);
+  expect(again.get('name')).toBe(expected);
+  await again.resetToDefault('name');
+  expect((await start(disk)).get('name')).toBeUndefined();
+});
+
+test('a damaged file is set aside and reported, and costs no other entry', async () => {
+  const disk = createDisk(openSecureStore);
+  const client = await start(disk);
+  await Promise.all([client.set('counts', { a: 1 }), client.set('nameV2', 'Eve'), client.set('token', 'T')]);
+  const directory = `${disk.FileSystemDirectories.document}storage/`;
+  const file = readdirSync(directory).find((name) => name.length === 64 && readFileSync(directory + name, 'utf8').includes('Eve'))!;
+  writeFileSync(directory + file, readFileSync(directory + file, 'utf8').slice(0, -3));
+
+  const again = await start(disk);
+  expect([again.get('counts'), again.get('nameV2'), again.get('token')]).toEqual([{ a: 1 }, null, 'T']);
+  expect(readdirSync(`${directory}damaged`)).toEqual([file]);
+  expect(reports).toHaveBeenCalledTimes(1);
+});
+
+test('a value that its schema no longer accepts is never handed out', async () => {
+  const disk = createDisk(openSecureStore);
+  await (await start(disk)).set('counts', { a: 1 });
+  const engine = new LocalStorageEngine(disk);
+  const client = new LocalStorageClient(
+    { counts: entry({ location: 'document-dir', schema: z.array(z.string()), defaultValue: [] }) },
+    engine,
+  );
+  await engine.init();
+  expect([client.get('counts'), client.getIsDefaultValue('counts')]).toEqual([[], true]);
+  expect(reports).toHaveBeenCalledTimes(1);
+});
+
+test('secrets that the locked phone withheld arrive when the app comes to the front, and are not overwritten', async () => {
+  const disk = createDisk(openSecureStore);
+  await Promise.all([(await start(disk)).set('token', 'T'), (await start(disk)).set('name', 'Ada')]);
+
+  let isLocked = true;
+  const client = await start({ ...disk, openSecureStore: () => (isLocked ? Promise.reject(new Error('Locked')) : openSecureStore()) });
+  expect([client.get('token'), client.get('name')]).toEqual([undefined, 'Ada']);
+  await expect(client.update('token', (draft) => void (draft.value += '!'))).rejects.toThrow('Locked');
+
+  isLocked = false;
+  const loaded = new Promise((resolve) => client.subscribe('token', resolve));
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(await loaded).toBe('T!');
+  await client.update('token', () => {});
+  expect((await start(disk)).get('token')).toBe('T!');
+});
+
+test('a stored value moves to its new key', async () => {
+  const disk = createDisk(openSecureStore);
+  const client = await start(disk);
+  migrateLocalStorageEntry(client, 'name', 'nameV2');
+  expect(client.getIsDefaultValue('nameV2')).toBe(true);
+  await client.set('name', 'Ada');
+  migrateLocalStorageEntry(client, 'name', 'nameV2');
+  expect([client.getIsDefaultValue('name'), client.get('nameV2')]).toEqual([true, 'Ada']);
+});
