@@ -1,3 +1,4 @@
+import { setCustomerFactsSource } from '@/core/util/customerFacts';
 import { changeSession } from '@/core/util/session';
 import { api, isTavoException } from './api';
 import { isApiError } from './endpointErrors';
@@ -28,6 +29,14 @@ test('a named call gives the data, and sends headers that only the service names
   server.answer = () => [403];
   await logIn();
   expect(server.requests.at(-1)?.headers['x-captcha']).toBe('c');
+});
+
+test('during a log-in to the other sub-system, the account on display keeps to its own', async () => {
+  server.answer = () => [403];
+  setCustomerFactsSource({ getFacts: () => ({ isLoggedIn: true, accountType: 'DEMO' }), subscribe: () => () => {} });
+  await logIn();
+  await expect(api('resetAccount', { body: { amount: 1, currencyCode: 'GBP' } })).rejects.toThrow();
+  expect(server.requests.slice(-2).map(({ subSystem }) => subSystem)).toEqual(['live', 'demo']);
 });
 
 const demand = { authenticationType: 'otp', isSelfieVerificationAllowed: true, devices: [] };

@@ -1,4 +1,5 @@
 import type { SubSystem } from '@/core/schemas/accountKinds';
+import { getCustomerFacts } from '@/core/util/customerFacts';
 import { BaseUrlPresets } from './baseUrlPresets';
 import { type AppVariant, settings } from './settings';
 
@@ -16,6 +17,12 @@ export function setBaseURL(nextVariant: AppVariant, nextSubSystem: SubSystem): v
 }
 
 export const getBaseURL = (): string => getUrlOf(subSystem);
+
+/**
+ * Where a request goes that names no base URL. The current one turns before a log-in to the other sub-system: until
+ * that has succeeded, the requests of the account on display stay with its own, lest a practice order becomes a real one.
+ */
+export const getBaseUrlOfAccount = (): string => getUrlOf(getCustomerFacts().accountType ?? subSystem);
 
 export const getFlippedBaseUrl = (): string => getUrlOf(getOtherSubSystem());
 

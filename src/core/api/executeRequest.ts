@@ -23,6 +23,15 @@ export type Outcome = Result<unknown, EndpointError<ErrorDescriptors>>;
 const FIRST_RETRY_PAUSE = 300;
 const silent = () => {};
 
+type AnswerReporter = (request: HttpRequest, answer: HttpAnswer) => void;
+let reportToService: AnswerReporter = () => {};
+const reportedEndpoints = new Set<string>();
+
+/** Called for the first answer of each endpoint that its schema refuses. */
+export function setUnreadableAnswerReporter(reporter: AnswerReporter): void {
+  reportToService = reporter;
+}
+
 const context: InterceptorContext = {
   continue: () => ({ continue: true }),
   ok: (data) => ({ continue: false, response: { ok: true, data } }),
@@ -69,7 +78,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     try {
       const answer = await sendRequest(http, signal);
       isWorthRetrying = answer.statusCode >= 500;
-      outcome = readAnswer(endpoint, answer);
+      outcome = readAnswer(endpoint, http, answer);
     } catch (error) {
       const reason = (error as NoAnswer).reason;
       outcome = reason === 'cancelled' ? fail(endpoint, reason, null, {}, silent) : fail(endpoint, 'unknown', null, { code: reason });
@@ -103,13 +112,18 @@ function answerLocally(endpoint: Definition, response: Result<unknown, LocalErro
 
 const bind = (handle: ((info: unknown) => void) | undefined, info: unknown) => handle && (() => handle(info));
 
-function readAnswer(endpoint: Definition, { statusCode, text }: HttpAnswer): Outcome {
+function readAnswer(endpoint: Definition, request: HttpRequest, answer: HttpAnswer): Outcome {
+  const { statusCode, text } = answer;
   const { response, errors } = endpoint.description.route;
   if (statusCode >= 200 && statusCode < 300) {
     if (!response) return { ok: true, data: undefined };
     const result = parseAnswer(response, text);
     if (result.success) return { ok: true, data: result.data };
-    reportError(result.error, `Answer of ${endpoint.id}`);
+    if (!reportedEndpoints.has(endpoint.id)) {
+      reportedEndpoints.add(endpoint.id);
+      reportError(result.error, `Answer of ${endpoint.id}`);
+      reportToService(request, answer);
+    }
     return fail(endpoint, 'unknown', null, { code: 'UnreadableAnswer', message: result.error.message });
   }
   const body = parseJson(text) ?? (text ? { message: text } : {});

@@ -1,5 +1,5 @@
 import { Time } from '@/core/util/time';
-import { getApiHeaders, getBaseURL } from './apiConfiguration';
+import { getApiHeaders, getBaseURL, getBaseUrlOfAccount } from './apiConfiguration';
 import type { EndpointDescription, EndpointRequest, Method } from './endpointTypes';
 import { getQueryString } from './requestBody';
 
@@ -39,7 +39,7 @@ export function buildHttpRequest(
 ): HttpRequest {
   const { baseUrl } = options;
   const isOutside = typeof baseUrl === 'string';
-  const base = isOutside ? baseUrl : baseUrl ? baseUrl(getBaseURL()) : getBaseURL();
+  const base = isOutside ? baseUrl : baseUrl ? baseUrl(getBaseURL()) : getBaseUrlOfAccount();
   const query = request.query && getQueryString(request.query);
   return {
     url: base + getPath(route.path, request.path) + (query ? `?${query}` : ''),

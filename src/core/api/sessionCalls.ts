@@ -12,6 +12,9 @@ const TwoFactorAuthSchema = z.object({
   rememberDevice: z.boolean().optional(),
 });
 
+/** A log-in chooses the sub-system; whose account is on display doesn't matter. */
+const toCurrentSubSystem = (baseUrl: string) => baseUrl;
+
 export const logInWithPassword = declareApiCall({
   access: 'write',
   route: {
@@ -32,6 +35,7 @@ export const logInWithPassword = declareApiCall({
     response: LoginResponseSchema,
     errors: { TwoFactorAuthenticationRequired },
   },
+  options: { baseUrl: toCurrentSubSystem },
 });
 
 export const logInWithToken = declareApiCall({
@@ -52,6 +56,7 @@ export const logInWithToken = declareApiCall({
     response: LoginResponseSchema,
     errors: { TwoFactorAuthenticationRequired },
   },
+  options: { baseUrl: toCurrentSubSystem },
 });
 
 /** Refused with "InvalidSession" once the session has ended. */
