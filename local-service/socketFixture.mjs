@@ -5,8 +5,8 @@ import { createSocketService } from './socket.ts';
 
 const server = createServer();
 const service = createSocketService(server, {
-  identify(cookie, subSystem) {
-    const id = /customer=(\d+)/.exec(cookie ?? '')?.[1];
+  identify(cookie = 'customer=1', subSystem) {
+    const id = /customer=(\d+)/.exec(cookie)?.[1];
     return id && { customer: { id: Number(id) }, subSystem };
   },
 });
@@ -24,6 +24,9 @@ const orders = {
   closeConnections: service.closeConnections,
   /** Whatever it is, to everyone. */
   emitUnchecked: (...message) => service.io.of('/live').emit(...message),
+  emitQuotes(subSystem, event, count, tickers) {
+    for (let i = 0; i < count; i++) service.io.of(subSystem).emit(event, `QR|T${i % tickers}|${i}.1|${i}.2|1700000000000`);
+  },
   /** As when the network breaks off. */
   drop: () => service.io.of('/live').sockets.forEach((socket) => socket.conn.close(true)),
 };
