@@ -1,0 +1,48 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { useOnce } from '@/core/util/hooks';
+import { refreshLanguages, setCurrentTranslationLanguageCode } from './localisation';
+import { getCurrentTranslationLanguageCode, localisationStore } from './localisationStore';
+import { useTranslationLanguageCode } from './useTranslationLanguageCode';
+
+export type LanguagePickerData = {
+  languages: readonly { code: string; selected: boolean }[];
+  setTranslationLanguageCode: (code: string) => Promise<void>;
+  isSetLoading: boolean;
+};
+
+/** The list stays as it was when the picker opened; a fresher one shows the next time. */
+export function useLanguagePickerData(): LanguagePickerData {
+  const current = useTranslationLanguageCode();
+  const [isSetLoading, setIsSetLoading] = useState(false);
+  const isMounted = useRef(false);
+  const pendingSwitches = useRef(0);
+  const codes = useOnce(
+    localisationStore
+      .getState()
+      .allLanguages.filter(({ code, deprecated }) => !deprecated || code === current)
+      .map(({ code }) => code),
+  );
+
+  useEffect(() => {
+    isMounted.current = true;
+    void refreshLanguages();
+    return () => void (isMounted.current = false);
+  }, []);
+
+  return useMemo(
+    () => ({
+      languages: codes.map((code) => ({ code, selected: code === current })),
+      async setTranslationLanguageCode(code) {
+        if (!isMounted.current || code === getCurrentTranslationLanguageCode()) return;
+        pendingSwitches.current++;
+        setIsSetLoading(true);
+        // Without the new texts the language stays as it is, and so does its mark in the list.
+        await setCurrentTranslationLanguageCode(code).catch(() => {});
+        pendingSwitches.current--;
+        if (isMounted.current) setIsSetLoading(pendingSwitches.current > 0);
+      },
+      isSetLoading,
+    }),
+    [codes, current, isSetLoading],
+  );
+}
