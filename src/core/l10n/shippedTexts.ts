@@ -8,6 +8,7 @@ const namespaces: Readonly<Record<string, () => Texts>> = {
   label: () => require('~/assets/texts/en/label.json'),
   'relative-date': () => require('~/assets/texts/en/relative-date.json'),
   social: () => require('~/assets/texts/en/social.json'),
+  'support-chat': () => require('~/assets/texts/en/support-chat.json'),
   'trading-preferences': () => require('~/assets/texts/en/trading-preferences.json'),
   uicontrols: () => require('~/assets/texts/en/uicontrols.json'),
 };

@@ -1,0 +1,79 @@
+import { readFileSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { getShippedText } from './shippedTexts';
+
+/**
+ * Where code puts keys together, a `computedTexts.ts` in that folder exports, by the key with {} for each part that is put in, those parts:
+ * { 'pie.status.{}': pieStatuses, 'fee.{}.{}': [['deposit', 'card']] }. A key that only the service may have stands there with [].
+ */
+type ComputedTexts = Readonly<Record<string, readonly (string | readonly string[])[]>>;
+
+const folder = 'assets/texts/en';
+const files = readdirSync(folder).map((file) => {
+  const texts: Record<string, string> = JSON.parse(readFileSync(join(folder, file), 'utf8'));
+  return { name: file.replace(/\.json$/, ''), keys: Object.keys(texts) };
+});
+const keys = new Set(files.flatMap((file) => file.keys));
+const getNamespace = (key: string) => key.split('.', 1)[0]!;
+const namespaces = new Set([...keys].map(getNamespace));
+
+const COMMENT = /\/\*[\s\S]*?\*\/|(?<=^|\s)\/\/.*$/gm;
+const LITERAL = /'([^'\n]*)'|"([^"\n]*)"|`([^`]*)`/g;
+/** Calls of a translate function up to its values, and properties that hold a key. */
+const PLACE_OF_KEY = new RegExp(
+  [
+    /(?<![\w.])(?:t|\w*translate\w*)\(((?:[^,()[\]{}]|\$\{[^}]*\}|\[[^\]]*\])*)/,
+    /(?:text|title|label|description|message|translation|locali[sz]ation)Key['"]?(?:=("[^"]*"|\{[^}]*\})|(?:\??:| =)([^,;\n]*))/,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+  'gi',
+);
+
+/** All keys that a module names, with {} for what it puts in. */
+function findKeys(source: string): string[] {
+  const code = source.replace(COMMENT, '');
+  const readLiterals = (text: string) =>
+    [...text.matchAll(LITERAL)].map(([, single, double, template]) => single ?? double ?? template!.replace(/\$\{[^}]*\}/g, '{}'));
+  const named = [...code.matchAll(PLACE_OF_KEY)].flatMap(([, ...places]) => readLiterals(places.join(' ')));
+  const resembling = readLiterals(code).filter((text) => text.includes('.') && namespaces.has(getNamespace(text)));
+  return [...new Set([...named, ...resembling])].filter(
+    (text) => /^[\w-][\w{}-]*(\.[\w{}-]*)*$/.test(text) && !/\.(json|png|svg|ttf|html)$/.test(text),
+  );
+}
+
+test.each([
+  [`translate('a.b', { x: 'c.d' })`, ['a.b']],
+  [`t(isOn ? 'a.on' : "a.off")`, ['a.on', 'a.off']],
+  ['translate([`a.${kind}`, `${key}.android`, "c"])', ['a.{}', 'c']],
+  [`<Row titleKey="a.title" id="a.id" />, { textKey: 'b' }`, ['a.title', 'b']],
+  [`const keys = { on: 'UIControls.on', file: 'error.json' }; // 'UIControls.none'`, ['UIControls.on']],
+  [`split('a.b'); format('c.d')`, []],
+])('finds the keys of %s', (source, found) => expect(findKeys(source)).toEqual(found));
+
+test('every key that code names has an English text', () => {
+  const modules = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((path) => /(?<!\.test)\.tsx?$/.test(path));
+  const computed: ComputedTexts = Object.assign(
+    {},
+    ...modules.filter((path) => path.endsWith('computedTexts.ts')).map((path) => require(`@/${path}`).computedTexts),
+  );
+  const write = (template: string, parts: string | readonly string[]) =>
+    [parts].flat().reduce((key, part) => key.replace('{}', part), template);
+  const missing = modules
+    .filter((path) => !path.endsWith('computedTexts.ts'))
+    .flatMap((path) =>
+      findKeys(readFileSync(join('src', path), 'utf8'))
+        .flatMap((key) => computed[key]?.map((parts) => write(key, parts)) ?? key)
+        .filter((key) => !keys.has(key))
+        .map((key) => `${path}: ${key}${key.includes('{}') ? ' (list what it takes in computedTexts.ts)' : ''}`),
+    );
+  expect(missing).toEqual([]);
+});
+
+test('every text lies in the file of its namespace, and the app ships each file', () => {
+  const strays = files.flatMap(({ name, keys: own }) => own.filter((key) => getNamespace(key).toLowerCase() !== name));
+  const unshipped = files
+    .filter((file) => getShippedText(file.keys[0]!) === undefined)
+    .map(({ name }) => `${name}: add it to shippedTexts.ts`);
+  expect([...strays, ...unshipped]).toEqual([]);
+});
