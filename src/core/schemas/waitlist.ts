@@ -21,3 +21,6 @@ export const WaitlistTokenDataSchema = z.object({
   conversionTrackingData: ConversionTrackingDataSchema.optional(),
 });
 export type WaitlistTokenData = z.infer<typeof WaitlistTokenDataSchema>;
+
+export const AccountSetupWaitlistDataSchema = WaitlistTokenDataSchema.extend({ token: z.string() });
+export type AccountSetupWaitlistData = z.infer<typeof AccountSetupWaitlistDataSchema>;

@@ -206,7 +206,8 @@ test('a value that its schema no longer accepts is never handed out', async () =
 
 test('secrets that the locked phone withheld arrive when the app comes to the front, and are not overwritten', async () => {
   const disk = createDisk(openSecureStore);
-  await Promise.all([(await start(disk)).set('token', 'T'), (await start(disk)).set('name', 'Ada')]);
+  const before = await start(disk);
+  await Promise.all([before.set('token', 'T'), before.set('name', 'Ada')]);
 
   let isLocked = true;
   const client = await start({ ...disk, openSecureStore: () => (isLocked ? Promise.reject(new Error('Locked')) : openSecureStore()) });

@@ -154,16 +154,20 @@ export class LocalStorageEngine {
   /** Calls made before a write begins share it. Rejects when it fails; who doesn't care needn't catch that. */
   private store(slot: Slot): Promise<void> {
     if (slot.nextWrite) return slot.nextWrite;
-    const write = slot.lastWrite
+    const written = slot.lastWrite
       .then(() => slot.place.loading)
       .finally(() => (slot.nextWrite = undefined))
-      .then(() =>
-        slot.state.isDefault ? slot.place.texts.delete(slot.key) : slot.place.texts.write(slot.key, JSON.stringify(slot.state.value) ?? ''),
-      );
-    slot.nextWrite = write;
-    slot.lastWrite = write.catch((error: unknown) => reportError(error, `Storing "${slot.key}"`));
-    return write;
+      .then(() => write(slot));
+    slot.nextWrite = written;
+    slot.lastWrite = written.catch((error: unknown) => reportError(error, `Storing "${slot.key}"`));
+    return written;
   }
+}
+
+async function write(slot: Slot): Promise<void> {
+  const { key, state, place } = slot;
+  if (state.isDefault) await place.texts.delete(key);
+  else await place.texts.write(key, JSON.stringify(accept(slot, state.value)) ?? '');
 }
 
 function assign(slot: Slot, state: State): void {
@@ -179,13 +183,20 @@ function assign(slot: Slot, state: State): void {
 }
 
 /** Nothing for what the schema refuses. It stays on the device until it is overwritten: a later version may read it again. */
-function parse({ key, entry }: Slot, text: string): State | undefined {
+function parse(slot: Slot, text: string): State | undefined {
   try {
-    return { value: entry.schema.parse(text === '' ? undefined : JSON.parse(text)), isDefault: false };
+    return { value: accept(slot, text === '' ? undefined : JSON.parse(text)), isDefault: false };
   } catch {
-    // Not the error itself, which may hold the value.
-    reportError(new Error(`The stored value of "${key}" doesn't fit`), 'Reading stored values');
+    reportError(new Error(`The stored value of "${slot.key}" is unreadable`), 'Reading stored values');
   }
+}
+
+/** Without the fields that the schema doesn't name: what isn't meant to be kept never reaches the device. */
+function accept({ key, entry }: Slot, value: unknown): unknown {
+  const result = entry.schema.safeParse(value);
+  // Not the schema's own error, which may hold the value.
+  if (!result.success) throw new Error(`The value of "${key}" doesn't fit its schema`);
+  return result.data;
 }
 
 function replay(state: State, change: Change): State {

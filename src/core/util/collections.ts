@@ -59,11 +59,21 @@ export function findLastIndex<T>(list: readonly T[], predicate: (entry: T) => bo
   return null;
 }
 
-/** The keys with their own type, in order. */
-export function recordKeys<Key extends string, Value>(record: Readonly<Partial<Record<Key, Value>>>): Key[] {
-  return Object.keys(record) as Key[];
+/** The keys with their own type, in order; nothing for no record. */
+export function recordKeys<Key extends string, Value>(record: Readonly<Partial<Record<Key, Value>>>): Key[];
+export function recordKeys<Key extends string, Value>(record: Readonly<Partial<Record<Key, Value>>> | null | undefined): Key[] | undefined;
+export function recordKeys(record: object | null | undefined): string[] | undefined {
+  return record ? Object.keys(record) : undefined;
 }
 
 export function recordEntries<Key extends string, Value>(record: Readonly<Partial<Record<Key, Value>>>): [Key, Value][] {
   return Object.entries(record) as [Key, Value][];
+}
+
+/** The entries with a truthy value, in the order of the keys. */
+export function pickEntriesByKeys<Key extends string, Value>(
+  record: Readonly<Partial<Record<Key, Value>>>,
+  keys: readonly Key[],
+): Partial<Record<Key, Value>> {
+  return Object.fromEntries(keys.filter((key) => record[key]).map((key) => [key, record[key]])) as Partial<Record<Key, Value>>;
 }
