@@ -1,7 +1,13 @@
 import { memo } from 'react';
-import type { CoreViewProps } from './CoreView';
-import { CoreView } from './CoreView';
+import Svg, { Path } from 'react-native-svg';
+import { z } from 'zod';
+import { CoreView, type CoreViewProps } from './CoreView';
+import { iconPaths, icons } from './iconDrawings';
 import type { ColorName } from './palettes';
+import { useColors } from './theme';
+
+/** The service names icons too; one that we don't have draws an empty box. */
+export const IconNameSchema = z.string();
 
 export type IconProps = Pick<
   CoreViewProps,
@@ -16,13 +22,17 @@ export type IconProps = Pick<
   colorStr?: string;
 };
 
-export const Icon = memo(function Icon({
-  name: _name,
-  size,
-  containerSize = size,
-  color: _color,
-  colorStr: _colorStr,
-  ...props
-}: IconProps) {
-  return <CoreView {...props} width={containerSize} height={containerSize} alignItems="center" justifyContent="center" />;
+export const Icon = memo(function Icon({ name, size, containerSize = size, color, colorStr, ...props }: IconProps) {
+  const colors = useColors();
+  const [path, inset = 0, ownColor = 'icon'] = (Object.hasOwn(icons, name) ? icons[name] : undefined) ?? [];
+  const side = 256 - 2 * inset;
+  return (
+    <CoreView position="relative" {...props} width={containerSize} height={containerSize} alignItems="center" justifyContent="center">
+      {path !== undefined && (
+        <Svg width={size} height={size} viewBox={`${inset} ${inset} ${side} ${side}`}>
+          <Path d={iconPaths[path]} fill={color ? colors[color] : (colorStr ?? colors[ownColor])} />
+        </Svg>
+      )}
+    </CoreView>
+  );
 });
