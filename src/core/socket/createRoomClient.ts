@@ -1,5 +1,4 @@
 import { useEffect, useRef, useSyncExternalStore } from 'react';
-import { shallow } from 'zustand/shallow';
 import { createArch } from '@/core/util/arch';
 import { Time } from '@/core/util/time';
 import { emitWebSocketMessage, getWebSocketStatus, socketLayerEvents } from './connection';
@@ -13,7 +12,7 @@ import {
   createEventClient,
 } from './createEventClient';
 
-/** A room's subscription protocol: sends what the service must hear. `allJoined` is in the order of the first joins. */
+/** A room's subscription protocol: sends what the service must hear (joinProtocols.ts has the common ones). `allJoined` is in the order of the first joins. */
 export type EmitJoinOrLeave = (
   emit: (name: string, ...values: unknown[]) => void,
   flags: { join: boolean; leave: boolean },
@@ -48,10 +47,15 @@ type ReadOptions = {
   joinRoom?: boolean;
 };
 
+type Keys = readonly string[] | null | undefined;
+
+const hasSameKeys = (a: Keys, b: Keys): boolean =>
+  a === b || (!!a && !!b && a.length === b.length && a.every((key, index) => key === b[index]));
+
 /** Holds the room while mounted; lists are compared by their keys, since callers make a new one at every render. */
-function useHeldRoom(joinRoom: JoinRoom, keys: readonly string[] | null | undefined): void {
+function useHeldRoom(joinRoom: JoinRoom, keys: Keys): void {
   const latest = useRef(keys);
-  if (!shallow(latest.current, keys)) latest.current = keys;
+  if (!hasSameKeys(latest.current, keys)) latest.current = keys;
   const held = latest.current;
   useEffect(() => (held ? joinRoom(held) : undefined), [joinRoom, held]);
 }
@@ -154,7 +158,7 @@ export function createRoomClient<Events extends EventSchemas>({ events, room }: 
     if (answered.size > count) answers.emit('changed');
   });
 
-  const useJoinRoom = (keys: readonly string[] | null | undefined): void => useHeldRoom(joinRoom, keys);
+  const useJoinRoom = (keys: Keys): void => useHeldRoom(joinRoom, keys);
 
   function useJoinRoomToRead(key: string, { joinRoom: joins = true }: ReadOptions = {}): void {
     useJoinRoom(!joins ? null : key === ANY ? [] : [key]);

@@ -1,7 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { z } from 'zod';
 import type { CandleSession, QuoteSessionShort } from '@/core/schemas/priceSessions';
-import { type EmitJoinOrLeave, createRoomClient } from './createRoomClient';
+import { createRoomClient } from './createRoomClient';
+import { emitPrefixedLists } from './joinProtocols';
 
 /** By the letter that names it in a quote. */
 export const QuoteShortSessionToSession: Readonly<Record<QuoteSessionShort, CandleSession>> = {
@@ -43,12 +44,6 @@ export function parseQuote(text: string): Quote {
     session: QuoteShortSessionToSession[kind.charAt(1) as QuoteSessionShort] ?? 'UNKNOWN',
   };
 }
-
-/** Joins by "s-" and leaves by "us-" with the room's name, each with its list. */
-export const emitPrefixedLists: EmitJoinOrLeave = (emit, flags, prefix, { toJoin, toLeave }) => {
-  if (flags.join) emit(`s-${prefix}`, toJoin);
-  if (flags.leave) emit(`us-${prefix}`, toLeave);
-};
 
 /** The room's one event has the room's name. */
 const createQuotesClient = (name: string) =>

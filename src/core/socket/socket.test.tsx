@@ -18,9 +18,10 @@ import {
   suspendWebSocket,
 } from './connection';
 import { createDirectClient } from './createDirectClient';
-import { createRoomClient } from './createRoomClient';
+import { type EmitJoinOrLeave, createRoomClient } from './createRoomClient';
+import { emitOnePerKey, emitPrefixedLists, emitWholeRoom } from './joinProtocols';
 import { joinPositionsRoom, leavePositionsRoom, useJoinPositionsRoom } from './portfolioRooms';
-import { emitPrefixedLists, setExtendedPricesSetting, useInstrumentPrice, useJoinQuotesRooms } from './quotes';
+import { setExtendedPricesSetting, useInstrumentPrice, useJoinQuotesRooms } from './quotes';
 
 jest.mock('@/core/analytics/crashReporter', () => ({ logException: jest.fn() }));
 
@@ -41,10 +42,10 @@ const held: (() => void)[] = [];
 /** Longer than a leave is held back. */
 const waitForLeaves = () => act(() => delay(1100));
 
-const createRoom = (prefix: string) =>
+const createRoom = (prefix: string, emitJoinOrLeave: EmitJoinOrLeave = emitPrefixedLists) =>
   createRoomClient({
     events: { incoming: { news: { schema: z.string() } } },
-    room: { prefix, emitJoinOrLeave: emitPrefixedLists, extractSuffixFromEventData: ({ payload }) => payload.split(':')[0] },
+    room: { prefix, emitJoinOrLeave, extractSuffixFromEventData: ({ payload }) => payload.split(':')[0] },
   });
 
 const connected = ['connected', 7, 'LIVE', 'device'];
@@ -112,6 +113,23 @@ test('sends the first join and the last leave of a key, and nothing for what can
   leaveSecond();
   leaveAgain();
   expect(await takeMessages(1)).toEqual([['us-a', ['x', 'y']]]);
+});
+
+test('speaks the protocol of the room', async () => {
+  const leaveKeys = createRoom('/TN', emitOnePerKey).joinRoom(['x', 'y']);
+  const leaveRoom = createRoom('/OP', emitWholeRoom).joinRoom();
+  expect(await takeMessages(3)).toEqual([
+    ['s', '/TN', ['x']],
+    ['s', '/TN', ['y']],
+    ['s', '/OP'],
+  ]);
+  leaveKeys();
+  leaveRoom();
+  expect(await takeMessages(3)).toEqual([
+    ['us', '/TN', ['x']],
+    ['us', '/TN', ['y']],
+    ['us', '/OP'],
+  ]);
 });
 
 test('joins at every connect, at once, all that is held by then', async () => {
