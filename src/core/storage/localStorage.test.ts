@@ -4,6 +4,7 @@ import { z } from 'zod';
 import * as browserFiles from '@/platform/files';
 import { openSecureStore } from '@/platform/secureStore';
 import { setErrorReporter } from '@/core/util/reportError';
+import { LocalStorageArea } from './localStorageArea';
 import { LocalStorageClient, createLocalStorageEntry as entry, migrateLocalStorageEntry } from './localStorageClient';
 import { LocalStorageEngine, type StorageDevice } from './localStorageEngine';
 import { createDisk } from './testing';
@@ -230,4 +231,22 @@ test('a stored value moves to its new key', async () => {
   await client.set('name', 'Ada');
   migrateLocalStorageEntry(client, 'name', 'nameV2');
   expect([client.getIsDefaultValue('name'), client.get('nameV2')]).toEqual([true, 'Ada']);
+});
+
+test('an area finds and deletes what an earlier run left', async () => {
+  const disk = createDisk(openSecureStore);
+  const restart = async () => {
+    const engine = new LocalStorageEngine(disk);
+    await engine.init();
+    return new LocalStorageArea('answers', 'cache-dir', engine);
+  };
+  const key = `7/getOrders["all",{"query":"${'é'.repeat(300)}/"}]`;
+  const area = await restart();
+  await Promise.all([area.set(key, { items: [1] }), area.set('8/getCash', null)]);
+
+  const again = await restart();
+  expect(again.keys().toSorted()).toEqual([key, '8/getCash']);
+  expect([again.get(key), again.get('8/getCash'), again.get('9/getCash')]).toEqual([{ items: [1] }, null, undefined]);
+  await Promise.all((await restart()).keys().map((stored) => again.delete(stored)));
+  expect((await restart()).keys()).toEqual([]);
 });

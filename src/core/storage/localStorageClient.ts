@@ -20,7 +20,7 @@ export function createLocalStorageEntry<Value>(
   return entry;
 }
 
-/** Typed access to entries that survive a restart. Keys are unique in the whole app. */
+/** Typed access to entries that survive a restart. Keys are unique in the whole app; `LocalStorageArea` takes those made while it runs. */
 export class LocalStorageClient<Values extends object> {
   constructor(
     entries: { [Key in keyof Values]: LocalStorageEntry<Values[Key]> },

@@ -80,6 +80,17 @@ export class LocalStorageEngine {
     if (place.unclaimed) this.takeStored(slot, place.unclaimed);
   }
 
+  hasEntry(key: string): boolean {
+    return this.slots.has(key);
+  }
+
+  /** Whether an entry has asked for them yet or not. */
+  getStoredKeys(prefix: string): string[] {
+    const claimed = [...this.slots.values()].filter(({ state }) => !state.isDefault).map(({ key }) => key);
+    const unclaimed = Object.values(this.places).flatMap((place) => [...(place.unclaimed?.keys() ?? [])]);
+    return [...claimed, ...unclaimed].filter((key) => key.startsWith(prefix));
+  }
+
   get(key: string): unknown {
     return this.slot(key).state.value;
   }
