@@ -4,6 +4,9 @@ import { useCustomerFact } from '@/core/util/customerFacts';
 import { DateFormatters } from './dateFormatters';
 import { localisationStore } from './localisationStore';
 import {
+  type ArgumentsOf,
+  type CurrencyArguments,
+  type CurrencyPreset,
   type FormatNumber,
   NumberFormatters,
   getCurrencyFormatter,
@@ -16,13 +19,6 @@ import type { NumberFormatter } from './platformNumberFormatter';
 import { useTranslationLanguageCode } from './useTranslationLanguageCode';
 
 type Localised = typeof NumberFormatters.localised;
-type Currencies = Localised['currency'];
-export type CurrencyPreset = keyof Currencies;
-
-type ArgumentsOf<Preset> = Preset extends (languageCode: string, ...args: infer Args) => unknown ? Args : never;
-/** What follows the currency code. */
-export type CurrencyArguments<Preset extends CurrencyPreset> =
-  ArgumentsOf<Currencies[Preset]> extends [unknown?, ...infer Args] ? Args : never;
 
 type Build = (languageCode: string, ...args: unknown[]) => FormatNumber | NumberFormatter;
 

@@ -166,6 +166,15 @@ export const NumberFormatters = {
   },
 };
 
+/** What a preset takes after the language. */
+export type ArgumentsOf<Preset> = Preset extends (languageCode: string, ...args: infer Args) => unknown ? Args : never;
+
+type CurrencyPresets = typeof NumberFormatters.localised.currency;
+export type CurrencyPreset = keyof CurrencyPresets;
+/** What follows the currency code. */
+export type CurrencyArguments<Preset extends CurrencyPreset> =
+  ArgumentsOf<CurrencyPresets[Preset]> extends [unknown?, ...infer Args] ? Args : never;
+
 function createCompactFormat(language: string, sign?: SignDisplay, least = 0, most?: number): FormatNumber {
   const formatPlain = getNumberFormatter(language, digits(least, most ?? Math.max(least, 2), sign)).format;
   const getCompactFormat = remember(
