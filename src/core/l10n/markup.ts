@@ -56,23 +56,18 @@ export function parseMarkup<Rule extends MarkupRule>(
 /** Looks for a rule's next match at or after a position that only grows, so that all its searches together pass over the text once. */
 function createFinder({ regex, closing }: MarkupRule, text: string): (position: number) => MarkupMatch | undefined {
   if (!regex.global || closing?.global === false) throw new Error('Regex missing global flag');
-  const opening = new RegExp(regex);
-  const end = closing && new RegExp(closing);
   let ending: RegExpExecArray | null = null;
   let found: MarkupMatch | undefined;
   let isOver = false;
 
-  const search = (): MarkupMatch | undefined => {
-    const match = opening.exec(text);
+  const search = (position: number): MarkupMatch | undefined => {
+    const match = execAt(regex, text, position);
     if (!match?.[0]) return undefined;
     const [whole, ...groups] = match;
     const { index } = match;
-    if (!end) return { index, whole, groups };
+    if (!closing) return { index, whole, groups };
     const contentStart = index + whole.length;
-    if (!ending || ending.index < contentStart) {
-      end.lastIndex = contentStart;
-      ending = end.exec(text);
-    }
+    if (!ending || ending.index < contentStart) ending = execAt(closing, text, contentStart);
     // Later openings have no closing either.
     if (!ending) return undefined;
     return { index, whole: text.slice(index, ending.index + ending[0].length), groups, content: text.slice(contentStart, ending.index) };
@@ -80,12 +75,19 @@ function createFinder({ regex, closing }: MarkupRule, text: string): (position: 
 
   return (position) => {
     if (!isOver && (!found || found.index < position)) {
-      opening.lastIndex = position;
-      found = search();
+      found = search(position);
       isOver = !found;
     }
     return found;
   };
+}
+
+/** Leaves no trace in the pattern, which others may use. */
+function execAt(regex: RegExp, text: string, position: number): RegExpExecArray | null {
+  regex.lastIndex = position;
+  const match = regex.exec(text);
+  regex.lastIndex = 0;
+  return match;
 }
 
 /** The rule of a tag. `attributes` is a pattern for what follows the name, spaces included. */
