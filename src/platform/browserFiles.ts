@@ -14,7 +14,10 @@ export async function readContent(uri: string): Promise<Content> {
   return content;
 }
 
-export const readBrowserFile = async (uri: string): Promise<Blob> => new Blob([await readContent(uri)]);
+export async function readBrowserFile(uri: string): Promise<Blob> {
+  const content = await readContent(uri);
+  return typeof content === 'string' ? new Blob([content]) : content;
+}
 
 /** Of the files that lie directly in the directory. */
 export const readTexts = (directory: string): Promise<[name: string, text: string][]> =>

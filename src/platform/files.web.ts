@@ -1,7 +1,7 @@
 import { del, set } from 'idb-keyval';
-import { fromBase64, toBase64 } from './base64';
-import { browserFiles, readBrowserFile, readContent, readTexts } from './browserFiles';
-import type * as phone from './files';
+import { fromBase64, toBase64 } from '@/platform/base64';
+import { browserFiles, readBrowserFile, readContent, readTexts } from '@/platform/browserFiles';
+import type * as phone from '@/platform/files';
 
 export const FileSystemDirectories: typeof phone.FileSystemDirectories = { document: 'file:///document/', cache: 'file:///cache/' };
 

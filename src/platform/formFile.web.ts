@@ -1,4 +1,6 @@
+import { readBrowserFile } from '@/platform/browserFiles';
+
 export async function readFormFile(uri: string, name: string, mimeType?: string): Promise<Blob> {
-  const content = await (await fetch(uri)).blob();
+  const content = await readBrowserFile(uri);
   return new File([content], name, { type: mimeType ?? content.type });
 }

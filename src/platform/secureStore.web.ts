@@ -1,6 +1,6 @@
 import { get, update } from 'idb-keyval';
-import { fromBase64, toBase64 } from './base64';
-import type * as phone from './secureStore';
+import { fromBase64, toBase64 } from '@/platform/base64';
+import type * as phone from '@/platform/secureStore';
 
 const KEY = 'storage-key';
 const IV_LENGTH = 12;
