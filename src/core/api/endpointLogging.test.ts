@@ -1,4 +1,6 @@
+import { waitFor } from '@testing-library/react';
 import { z } from 'zod';
+import { setErrorReporter } from '@/core/util/reportError';
 import { createEndpoint } from './createEndpoint';
 import { setCommonErrorReaction } from './endpointErrors';
 import { endpointLogging } from './endpointLogging';
@@ -48,6 +50,27 @@ test('a demand for a second factor is answered for every route that does not dec
   expect(handleTwoFactorAuthenticationRequiredError).toHaveBeenCalledWith(
     expect.objectContaining({ context: expect.objectContaining({ shouldAskToTrustDevice: true }) }),
   );
+});
+
+test('the service hears of an answer that cannot be read, once for each endpoint', async () => {
+  setErrorReporter(() => {});
+  const endpoint = createEndpoint({
+    access: 'read',
+    route: { name: 'get', method: 'GET', path: '/b', payload: { query: { token: z.string() } }, response: z.object({ a: z.string() }) },
+  });
+  server.answer = () => [200, { a: 1, loginToken: 'x' }];
+  server.requests.length = 0;
+  await endpoint.execute({ query: { token: 'x' } });
+  await endpoint.execute({ query: { token: 'x' } });
+  await waitFor(() => expect(server.requests).toHaveLength(3));
+  const report = server.requests.find(({ url }) => url === '/error-sink/v1/errors');
+  expect(JSON.parse(report!.body)).toMatchObject({
+    originalRequestDomain: new URL(server.url).host,
+    originalRequestUri: '/live/b?token=****',
+    originalRequestMethod: 'GET',
+    originalResponse: '{"a":1,"loginToken":"****"}',
+    originalResponseCode: 200,
+  });
 });
 
 test('the log shows a request that can be repeated, without its secrets, and nothing outside the development server', async () => {

@@ -4,7 +4,9 @@ import { maskSecrets } from '@/core/util/maskSecrets';
 import { isDevServer } from './apiConfiguration';
 import { registerExecuteErrorCallback } from './createEndpoint';
 import { setDefaultDebugLogVerbosity, setFetchToCurlTransformer } from './endpointLog';
-import type { HttpRequest } from './sendRequest';
+import { setUnreadableAnswerReporter } from './executeRequest';
+import type { HttpAnswer, HttpRequest } from './sendRequest';
+import { useSubmitErrorReportEndpoint } from './useSubmitErrorReportEndpoint';
 
 export const DeprecatedAppVersionEndpointErrorSchema = z.object({
   code: z.literal('DeprecatedAppVersion'),
@@ -29,6 +31,8 @@ export const endpointLogging = {
     setFetchToCurlTransformer(renderAsCurl);
     setDefaultDebugLogVerbosity(isDevServer() ? 'full' : 'none');
 
+    setUnreadableAnswerReporter(submitErrorReport);
+
     registerExecuteErrorCallback(({ info: { config, error } }) => {
       const deprecated = DeprecatedAppVersionEndpointErrorSchema.safeParse(error.info);
       if (deprecated.success) {
@@ -51,4 +55,19 @@ function renderAsCurl({ method, url, headers, body }: HttpRequest): string {
   const parts = Object.entries(maskSecrets(headers)).map(([name, value]) => `-H ${quote(`${name}: ${value}`)}`);
   if (body) parts.push(typeof body === 'string' ? `--data-raw ${quote(maskSecrets(body))}` : '--form …');
   return [`curl -X ${method} ${quote(maskSecrets(url))}`, ...parts].join(' ');
+}
+
+function submitErrorReport({ url, method, headers, body }: HttpRequest, answer: HttpAnswer): void {
+  const [, domain = '', uri = ''] = /^\w+:\/\/([^/]*)(.*)/.exec(maskSecrets(url)) ?? [];
+  void useSubmitErrorReportEndpoint.execute({
+    body: {
+      originalRequestDomain: domain,
+      originalRequestUri: uri,
+      originalRequestMethod: method,
+      originalRequestHeaders: JSON.stringify(maskSecrets(headers)),
+      originalRequestBody: typeof body === 'string' ? maskSecrets(body) : '',
+      originalResponse: maskSecrets(answer.text),
+      originalResponseCode: answer.statusCode,
+    },
+  });
 }
