@@ -58,7 +58,7 @@ export function createEndpoint<
   } as Endpoint<Payload, Response, Errors>;
 }
 
-function createPayloadSchema(kinds: PayloadSchemas): z.ZodType {
+export function createPayloadSchema(kinds: PayloadSchemas): z.ZodType {
   const isSchema = (schema: z.ZodType | z.ZodRawShape): schema is z.ZodType => '_zod' in schema;
   return z.object(Object.fromEntries(Object.entries(kinds).map(([kind, schema]) => [kind, isSchema(schema) ? schema : z.object(schema)])));
 }

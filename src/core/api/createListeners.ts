@@ -1,0 +1,23 @@
+import { reportError } from '@/core/util/reportError';
+
+/** What fails is reported and keeps nothing else from happening. */
+export function attempt<Result>(call: () => Result, context: string): Result | undefined {
+  try {
+    return call();
+  } catch (error) {
+    reportError(error, context);
+  }
+}
+
+/** Called in the order in which they were added. */
+export function createListeners<Listener extends (...args: never[]) => unknown>(context: string) {
+  const listeners = new Set<{ call: Listener }>();
+  return {
+    add(call: Listener): () => void {
+      const entry = { call };
+      listeners.add(entry);
+      return () => void listeners.delete(entry);
+    },
+    run: (...args: Parameters<Listener>) => [...listeners].map(({ call }) => attempt(() => call(...args) as ReturnType<Listener>, context)),
+  };
+}

@@ -1,0 +1,98 @@
+import { hashKey } from '@tanstack/react-query';
+import { useCallback, useState } from 'react';
+import type { z } from 'zod';
+import type { Result } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { createEndpoint } from './createEndpoint';
+import { attempt, createListeners } from './createListeners';
+import type {
+  Endpoint,
+  EndpointDescription,
+  EndpointError,
+  ErrorDescriptors,
+  ParsedPayload,
+  PayloadInput,
+  PayloadSchemas,
+} from './endpointTypes';
+import { useStoreWhileFocused } from './useEntry';
+
+export interface UseMutationEndpoint<Payload extends PayloadSchemas, Response extends z.ZodType, Errors extends ErrorDescriptors> {
+  (): {
+    execute: UseMutationEndpoint<Payload, Response, Errors>['execute'];
+    /** An execution that this hook started is under way. */
+    isLoading: boolean;
+  };
+  endpoint: Endpoint<Payload, Response, Errors>;
+  /** Never repeated, and always tells the true outcome. */
+  execute(payload: PayloadInput<Payload>): Promise<Result<z.output<Response>, EndpointError<Errors>>>;
+  /** Called before each execution. What it returns undoes what it did, should the execution fail. */
+  onWillExecute(listener: (payload: ParsedPayload<Payload>) => void | (() => void)): () => void;
+  /** Called after each success, before the caller gets the result. */
+  onDidExecute(listener: (data: z.output<Response>, payload: ParsedPayload<Payload>) => void): () => void;
+  /** Whether an execution is under way: with that payload, when one is given. */
+  useIsLoading(payload?: PayloadInput<Payload>): boolean;
+}
+
+/** Declares a write. No answer is cached. */
+export function createUseMutationEndpoint<
+  Payload extends PayloadSchemas,
+  Response extends z.ZodType = z.ZodUnknown,
+  Errors extends ErrorDescriptors = {},
+>({ endpoint: description }: { endpoint: EndpointDescription<Payload, Response, Errors> }): UseMutationEndpoint<Payload, Response, Errors> {
+  type Input = PayloadInput<Payload>;
+  type Parsed = ParsedPayload<Payload>;
+  type Outcome = Result<z.output<Response>, EndpointError<Errors>>;
+
+  const endpoint = createEndpoint({ ...description, access: 'write' });
+  const willListeners = createListeners<(payload: Parsed) => void | (() => void)>(`Before ${endpoint.id}`);
+  const didListeners = createListeners<(data: z.output<Response>, payload: Parsed) => void>(`After ${endpoint.id}`);
+  const running = new Set<{ payload: Parsed }>();
+  const runningListeners = createListeners<() => void>(`Progress of ${endpoint.id}`);
+
+  const execute = async (input: Input): Promise<Outcome> => {
+    let payload: Parsed;
+    try {
+      payload = endpoint.parsePayload(input);
+    } catch {
+      // The plain endpoint reports and refuses it.
+      return endpoint.execute(input);
+    }
+    const session = getSessionStamp();
+    const undos = willListeners.run(payload);
+    const execution = { payload };
+    running.add(execution);
+    runningListeners.run();
+    const outcome = await endpoint.executeParsed(payload);
+    running.delete(execution);
+    runningListeners.run();
+    // What the listeners changed belongs to an account that is no longer on display.
+    if (!isCurrentSession(session)) return outcome;
+    if (outcome.ok) didListeners.run(outcome.data, payload);
+    else for (const undo of undos.reverse()) if (undo) attempt(undo, `Undoing ${endpoint.id}`);
+    return outcome;
+  };
+
+  const useMutation = () => {
+    const [count, setCount] = useState(0);
+    const executeHere = useCallback(async (input: Input) => {
+      setCount((current) => current + 1);
+      const outcome = await execute(input);
+      setCount((current) => current - 1);
+      return outcome;
+    }, []);
+    return { execute: executeHere, isLoading: count > 0 };
+  };
+
+  return Object.assign(useMutation, {
+    endpoint,
+    execute,
+    onWillExecute: willListeners.add,
+    onDidExecute: didListeners.add,
+    useIsLoading(input?: Input) {
+      const hash = input && hashKey([endpoint.parsePayload(input)]);
+      return useStoreWhileFocused(runningListeners.add, () =>
+        [...running].some(({ payload }) => hash === undefined || hash === hashKey([payload])),
+      );
+    },
+  });
+}

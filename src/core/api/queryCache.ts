@@ -1,0 +1,269 @@
+import {
+  CancelledError,
+  type Query,
+  QueryClient,
+  QueryObserver,
+  type QueryObserverOptions,
+  focusManager,
+  hashKey,
+} from '@tanstack/react-query';
+import { Immer } from 'immer';
+import type { Result } from '@/core/util/result';
+import { ServerTime } from '@/core/util/serverTime';
+import { getSessionStamp, isCurrentSession, onAccountReset, onCustomerReset, onSessionRenewed } from '@/core/util/session';
+import { Time } from '@/core/util/time';
+import { isApiError, runCommonErrorReaction } from './endpointErrors';
+import type { EndpointError } from './endpointTypes';
+
+export const DefaultStaleAfterMs = 30 * Time.SECOND;
+export const DefaultGarbageCollectAfterMs = 5 * Time.MINUTE;
+/** A timer can't wait longer. */
+const LONGEST_WAIT = 2 ** 31 - 1;
+
+export type Duration = number | 'never';
+
+/** How long an answer counts as fresh. `dataUpdatedAt` is in server time. */
+export type StaleAfter<Payload, Data> = Duration | ((state: { data: Data | null; payload: Payload; dataUpdatedAt: number }) => Duration);
+
+/**
+ * When answers are dropped. 1: when the customer changes or logs out. 2: also at a log-in and when the account changes.
+ * None: as 2, but `resetEndpointsCache` leaves them alone.
+ */
+export type CacheResetLevel = 1 | 2 | 'never';
+
+/** What the cache holds for one payload of one endpoint. */
+export type Entry = Query;
+/** Tells the kinds of requests of one entry apart. */
+export type RequestKind = NonNullable<Entry['state']['fetchMeta']>;
+
+const client = new QueryClient();
+const cache = client.getQueryCache();
+const entriesByEndpoint = new Map<string, Set<Entry>>();
+/** The latest of each entry. With the cache's own signal, the last hook to leave would undo what was written meanwhile. */
+const requests = new WeakMap<Entry, { controller: AbortController; startedAt: number; isNew: boolean }>();
+const restarts = new WeakMap<QueryObserver, () => void>();
+/** Leaves data changeable, since `onDataUpdated` listeners may change it. */
+const { produce } = new Immer({ autoFreeze: false });
+
+cache.subscribe(({ type, query }) => {
+  const id = query.queryKey[0] as string;
+  if (type === 'added') entriesByEndpoint.set(id, (entriesByEndpoint.get(id) ?? new Set()).add(query));
+  else if (type === 'removed') entriesByEndpoint.get(id)?.delete(query);
+  else if (type === 'observerRemoved' && query.getObserversCount() === 0) stopRequest(query);
+});
+
+export type EntryDescription<Payload, Data> = {
+  endpointId: string;
+  /** As parsed; null for an entry that stays empty. */
+  payload: Payload | null;
+  read: (signal: AbortSignal, entry: Entry) => Promise<Data>;
+  getPersisted?: () => Data | undefined;
+  staleAfterMs?: StaleAfter<Payload, Data>;
+  garbageCollectAfterMs?: Duration;
+  resetLevel?: CacheResetLevel;
+  isForEverybody?: boolean;
+};
+export type EntryOptions = ReturnType<typeof createEntryOptions>;
+
+export function createEntryOptions<Payload, Data>({
+  endpointId,
+  payload,
+  read,
+  getPersisted,
+  staleAfterMs = DefaultStaleAfterMs,
+  garbageCollectAfterMs = DefaultGarbageCollectAfterMs,
+  isForEverybody = false,
+  resetLevel = isForEverybody ? 'never' : undefined,
+}: EntryDescription<Payload, Data>) {
+  const queryKey = [endpointId, payload] as const;
+  const queryHash = hashKey(queryKey);
+  return {
+    queryKey,
+    queryHash,
+    async queryFn(): Promise<unknown> {
+      const entry = cache.get(queryHash)!;
+      const request = { controller: new AbortController(), startedAt: performance.now(), isNew: true };
+      requests.set(entry, request);
+      queueMicrotask(() => (request.isNew = false));
+      try {
+        return await read(request.controller.signal, entry);
+      } catch (error) {
+        throw toEndpointError(error, endpointId);
+      }
+    },
+    staleTime({ state: { data, dataUpdatedAt } }: Entry): number {
+      const now = Date.now();
+      // Holds just a persisted answer; or the device's clock was set back.
+      if (dataUpdatedAt === 0 || dataUpdatedAt > now) return -Infinity;
+      if (typeof staleAfterMs !== 'function') return toMs(staleAfterMs);
+      const state = { data: (data ?? null) as Data | null, payload: payload!, dataUpdatedAt: dataUpdatedAt + ServerTime.now() - now };
+      return toMs(staleAfterMs(state));
+    },
+    gcTime: garbageCollectAfterMs === 'never' || garbageCollectAfterMs > LONGEST_WAIT ? Infinity : garbageCollectAfterMs,
+    initialData: getPersisted,
+    initialDataUpdatedAt: 0,
+    meta: { resetLevel, isForEverybody },
+    networkMode: 'always',
+    structuralSharing: false,
+    retry: false,
+    refetchOnWindowFocus: false,
+  } as const;
+}
+
+const toMs = (duration: Duration) => (duration === 'never' ? Infinity : duration);
+const getMeta = (entry: Entry) => entry.meta as EntryOptions['meta'];
+
+export function toEndpointError(error: unknown, endpointId: string): EndpointError {
+  if (isApiError(error)) return error as EndpointError;
+  const info = { code: 'ClientError', message: error instanceof Error ? error.message : String(error) };
+  const own: EndpointError = { type: 'unknown', statusCode: null, info, endpointId, handle: () => runCommonErrorReaction({ error: own }) };
+  return own;
+}
+
+export const ensureEntry = (options: EntryOptions): Entry => cache.build(client, options as never);
+
+export const findEntry = ({ queryHash }: EntryOptions): Entry | undefined => cache.get(queryHash);
+
+/** All of an endpoint's but the one for no payload. */
+export const findEntries = (endpointId: string): Entry[] =>
+  [...(entriesByEndpoint.get(endpointId) ?? [])].filter(({ queryKey }) => queryKey[1] !== null);
+
+export const subscribeToEntries = (endpointId: string, listener: () => void): (() => void) =>
+  cache.subscribe(({ type, query }) => {
+    if ((type === 'updated' || type === 'removed') && query.queryKey[0] === endpointId) listener();
+  });
+
+export const isFetching = (entry: Entry): boolean => entry.state.fetchStatus !== 'idle';
+
+/** `restart` is called when the entry was dropped: a new observer begins with nothing of the old one. */
+export function createObserver(options: QueryObserverOptions, restart: () => void): QueryObserver {
+  const observer = new QueryObserver(client, options);
+  restarts.set(observer, restart);
+  return observer;
+}
+
+/** Sends a request even if one is under way, since that one's answer may be from before what made the caller ask. */
+export function fetchAnew(entry: Entry, options?: EntryOptions, meta?: RequestKind): Promise<unknown> {
+  if (isFetching(entry) && !requests.get(entry)?.isNew) abortRequest(entry);
+  return entry.fetch(options as never, { meta });
+}
+
+/** How long ago the latest request was sent. */
+export const getRequestAge = (entry: Entry): number => performance.now() - (requests.get(entry)?.startedAt ?? -Infinity);
+
+/** Whoever waits for it gets the answer of the next request, or a `CancelledError` when none follows at once. */
+function abortRequest(entry: Entry): void {
+  requests.get(entry)?.controller.abort();
+  void entry.cancel({ silent: true });
+}
+
+function stopRequest(entry: Entry): void {
+  if (!isFetching(entry)) return;
+  abortRequest(entry);
+  entry.setState({ fetchStatus: 'idle' });
+}
+
+/** The entry's data while it is fresh, else the service's answer. */
+export async function readEntry(options: EntryOptions, isForced = false): Promise<Result<unknown, EndpointError>> {
+  const session = getSessionStamp();
+  for (;;) {
+    const entry = ensureEntry(options);
+    if (!isForced && !entry.isStaleByTime(options.staleTime(entry))) return { ok: true, data: entry.state.data };
+    // While somebody observes the entry, its request goes on.
+    const leave = new QueryObserver(client, { ...options, enabled: false } as QueryObserverOptions).subscribe(() => {});
+    try {
+      return { ok: true, data: await (isForced ? fetchAnew(entry, options) : entry.fetch(options as never)) };
+    } catch (error) {
+      if (!(error instanceof CancelledError)) return { ok: false, error: error as EndpointError };
+    } finally {
+      leave();
+    }
+    // The entry was dropped meanwhile: what is asked for now is another one's answer, or the same one's of after that.
+    if (!options.meta.isForEverybody && !isCurrentSession(session)) {
+      return { ok: false, error: { type: 'overtaken', statusCode: null, info: {}, endpointId: options.queryKey[0], handle: () => {} } };
+    }
+  }
+}
+
+/** A changed part doesn't make the rest fresh: the entry's time stays. When the recipe throws, nothing has changed. */
+export function changeEntries<Data>(
+  entries: Entry[],
+  recipe: (data: Data, entry: Entry) => Data | void,
+  willChange?: (data: Data, entry: Entry) => void,
+): void {
+  const changes = entries
+    .filter(({ state }) => state.data !== undefined)
+    .map((entry) => ({
+      entry,
+      data: (produce(entry.state.data as Data, (draft) => recipe(draft as Data, entry) as never) ?? null) as Data,
+    }));
+  for (const { entry, data } of changes) {
+    if (data === entry.state.data) continue;
+    willChange?.(data, entry);
+    entry.setState({ data });
+  }
+}
+
+/** Those that a mounted hook shows are fetched at once, the others at their next use. */
+export function invalidateEntry(entry: Entry): void {
+  entry.invalidate();
+  if (isFetching(entry) || entry.isActive()) fetchAnew(entry).catch(() => {});
+}
+
+/** Mounted hooks begin anew. */
+export function dropEntry(entry: Entry): void {
+  abortRequest(entry);
+  cache.remove(entry);
+  restartHooks(entry);
+}
+
+function restartHooks(entry: Entry): void {
+  for (const observer of [...entry.observers]) restarts.get(observer)?.();
+}
+
+/** Drops the answers in memory of all endpoints with this level or a higher one. */
+export function resetEndpointsCache({ minGlobalCacheResetLevel }: { minGlobalCacheResetLevel: 1 | 2 }): void {
+  for (const entry of cache.getAll()) {
+    const { resetLevel } = getMeta(entry);
+    if (typeof resetLevel === 'number' && resetLevel >= minGlobalCacheResetLevel) dropEntry(entry);
+  }
+}
+
+let customerId = getSessionStamp().customerId;
+
+onCustomerReset(() => {
+  // What was read before the log-in was nobody's.
+  if (customerId !== null) resetEndpointsCache({ minGlobalCacheResetLevel: 1 });
+  customerId = getSessionStamp().customerId;
+});
+
+onAccountReset(() => {
+  for (const entry of cache.getAll()) {
+    const { resetLevel = 2, isForEverybody } = getMeta(entry);
+    if (resetLevel === 2) {
+      dropEntry(entry);
+    } else if (isFetching(entry) && !isForEverybody) {
+      stopRequest(entry);
+      restartHooks(entry);
+    }
+  }
+});
+
+onSessionRenewed(() => {
+  for (const entry of cache.getAll()) if (getMeta(entry).resetLevel !== 'never') entry.invalidate();
+});
+
+/** While the app is in the background nothing is polled. */
+export function setAppFocused(isFocused: boolean): void {
+  focusManager.setFocused(isFocused);
+}
+
+export const isAppFocused = (): boolean => focusManager.isFocused();
+
+let isOnline = true;
+
+/** When the connection returns, stale data on display is read again; that of `refreshOnReconnect` "always" in any case. */
+export function setAppOnline(next: boolean): void {
+  if (next && !isOnline) cache.onOnline();
+  isOnline = next;
+}

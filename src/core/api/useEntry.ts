@@ -1,0 +1,109 @@
+import type { QueryObserverOptions, QueryObserverResult } from '@tanstack/react-query';
+import { useCallback, useEffect, useMemo, useReducer, useRef, useState, useSyncExternalStore } from 'react';
+import { useFocusEffect, useIsFocusedOnMount, useIsFocusedRef } from '@/core/layout/screenFocus';
+import { useEventCallback } from '@/core/util/hooks';
+import { onSessionRenewed } from '@/core/util/session';
+import { type Entry, type EntryOptions, createObserver, ensureEntry, getRequestAge, isAppFocused } from './queryCache';
+
+export type EntryUse = {
+  /** Refetch a stale answer when the screen gains the focus: true when absent. */
+  refreshOnFocus?: boolean;
+  /** "always": refetch on every return of the connection, fresh or not. */
+  refreshOnReconnect?: 'always';
+  pollingIntervalMs?: number;
+  /** "while-focused" when absent. */
+  pollingStrategy?: 'while-focused' | 'always';
+  /** While a new payload's first answer loads, show the previous payload's. */
+  keepPreviousPayloadData?: boolean;
+};
+
+const drawnProps = ['data', 'dataUpdatedAt', 'error', 'errorUpdatedAt', 'isFetching', 'isLoading', 'isStale', 'isPlaceholderData'] as const;
+const keepPrevious = (data: unknown) => data;
+
+/** A screen that isn't focused isn't drawn again: what changed meanwhile is drawn when the focus returns. */
+export function useStoreWhileFocused<Snapshot>(subscribe: (listener: () => void) => () => void, getSnapshot: () => Snapshot): Snapshot {
+  const isFocused = useIsFocusedRef();
+  const redraw = useRef<() => void>(undefined);
+  const subscribeFocused = useCallback(
+    (draw: () => void) => {
+      redraw.current = draw;
+      return subscribe(() => isFocused.current && draw());
+    },
+    [subscribe, isFocused],
+  );
+  const snapshot = useSyncExternalStore(subscribeFocused, getSnapshot);
+  useFocusEffect(() => redraw.current?.());
+  return snapshot;
+}
+
+/** Follows an entry and keeps it fresh while its screen has the focus. */
+export function useEntry(
+  options: EntryOptions,
+  {
+    refreshOnFocus = true,
+    refreshOnReconnect,
+    pollingIntervalMs,
+    pollingStrategy = 'while-focused',
+    keepPreviousPayloadData,
+    refreshWhenStale = true,
+  }: EntryUse & { refreshWhenStale?: boolean },
+): { entry: Entry; result: QueryObserverResult; isEnabled: boolean } {
+  const isFocused = useIsFocusedRef();
+  const [hasBeenFocused, setHasBeenFocused] = useState(useIsFocusedOnMount());
+  const hasPayload = options.queryKey[1] !== null;
+  const isEnabled = hasPayload && hasBeenFocused;
+  const observerOptions = {
+    ...options,
+    enabled: isEnabled,
+    notifyOnChangeProps: drawnProps,
+    placeholderData: keepPreviousPayloadData && hasPayload ? keepPrevious : undefined,
+    refetchOnReconnect: refreshOnReconnect ?? (() => isFocused.current),
+    _optimisticResults: 'optimistic',
+  } as unknown as QueryObserverOptions;
+
+  const [run, restart] = useReducer((count: number) => count + 1, 0);
+  // oxlint-disable-next-line react/exhaustive-deps -- later options are set below
+  const observer = useMemo(() => createObserver(observerOptions, restart), [run]);
+  const result = observer.getOptimisticResult(observerOptions as never);
+  useEffect(() => observer.setOptions(observerOptions));
+  const subscribe = useCallback(
+    (listener: () => void) => {
+      const unsubscribe = observer.subscribe(listener);
+      // What changed before.
+      observer.updateResult();
+      return unsubscribe;
+    },
+    [observer],
+  );
+  useStoreWhileFocused(subscribe, () => observer.getCurrentResult());
+
+  const refreshIfStale = useEventCallback(() => {
+    const entry = observer.getCurrentQuery();
+    if (isEnabled && refreshOnFocus && entry.isStaleByTime(options.staleTime(entry))) void observer.refetch({ cancelRefetch: false });
+  });
+  useFocusEffect(() => {
+    setHasBeenFocused(true);
+    refreshIfStale();
+  });
+  useFocusEffect(() => {
+    // A failure makes the entry stale too, and isn't repeated.
+    if (refreshWhenStale && result.isStale && !observer.getCurrentResult().isError) refreshIfStale();
+  }, [result.isStale]);
+  useEffect(() => onSessionRenewed(() => isFocused.current && refreshIfStale()), [isFocused, refreshIfStale]);
+
+  const poll = () => {
+    if (!pollingIntervalMs || !isEnabled) return;
+    const timer = setInterval(() => {
+      // Another hook may poll the same entry.
+      const isDue = getRequestAge(observer.getCurrentQuery()) >= pollingIntervalMs / 2;
+      if (isDue && isAppFocused()) void observer.refetch({ cancelRefetch: false });
+    }, pollingIntervalMs);
+    return () => clearInterval(timer);
+  };
+  const polling = [observer, pollingIntervalMs, isEnabled, pollingStrategy];
+  useFocusEffect(() => (pollingStrategy === 'while-focused' ? poll() : undefined), polling);
+  // oxlint-disable-next-line react/exhaustive-deps -- `poll` reads nothing else
+  useEffect(() => (pollingStrategy === 'always' ? poll() : undefined), polling);
+
+  return { entry: ensureEntry(options), result, isEnabled };
+}

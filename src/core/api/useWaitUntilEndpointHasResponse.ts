@@ -1,0 +1,42 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEventCallback } from '@/core/util/hooks';
+import type { Result } from '@/core/util/result';
+import type { QueryResult } from './createUseEndpoint';
+
+/** For actions that need a query's answer: `waitForResponse` gives the one on display at once, else the first to come. */
+export function useWaitUntilEndpointHasResponse<Data, Error>({
+  data,
+  error,
+  enabled,
+  isLoading,
+  isLoadingWithNoData,
+}: Omit<QueryResult<Data, Error>, 'refresh' | 'isLoadingWithPersistedData'>): {
+  waitForResponse: () => Promise<Result<NonNullable<Data> | null, Error>>;
+  /** Somebody waits for a query that is still loading. */
+  isLoading: boolean;
+} {
+  type Answer = Result<NonNullable<Data> | null, Error>;
+  const waiting = useRef<((answer: Answer) => void)[]>([]);
+  const [isWaiting, setIsWaiting] = useState(false);
+  // An empty answer is one too.
+  const hasLoaded = enabled && !isLoadingWithNoData;
+  const answer = useMemo((): Answer | null => {
+    if (data === null && error !== null) return { ok: false, error };
+    return data !== null || hasLoaded ? { ok: true, data } : null;
+  }, [data, error, hasLoaded]);
+
+  useEffect(() => {
+    if (!answer) return;
+    for (const resolve of waiting.current.splice(0)) resolve(answer);
+    setIsWaiting(false);
+  }, [answer]);
+
+  return {
+    waitForResponse: useEventCallback(() => {
+      if (answer) return Promise.resolve(answer);
+      setIsWaiting(true);
+      return new Promise((resolve) => waiting.current.push(resolve));
+    }),
+    isLoading: isWaiting && isLoading,
+  };
+}
