@@ -43,6 +43,8 @@ export default defineConfig({
     'oxc/no-barrel-file': ['error', { threshold: 0 }],
     // Listeners are copied before they are called, since they come and go meanwhile.
     'unicorn/no-useless-spread': 'off',
+    // Layouts say { if, then, else }; nobody awaits them.
+    'unicorn/no-thenable': 'off',
     // The React Compiler is off.
     'react/refs': 'off',
     'react/use-memo': 'off',

@@ -1,22 +1,34 @@
 import { useFonts } from 'expo-font';
-import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { LayerHost } from '@/core/layout/LayerHost';
+import { startLayout, TabsContentOutlet } from '@/core/layout/RootLayer';
+import { startListeningToBackButton } from '@/core/layout/backPress';
+import { registerTabsFrame } from '@/core/layout/registry';
+import { showTabs, startFollowingTabs } from '@/core/layout/tabs';
+import { startFollowingWindow } from '@/core/layout/windowMetrics';
 import { fontSources } from '@/core/ui/fonts';
-import { useColors } from '@/core/ui/theme';
+import { ThemeNameSchema } from '@/core/ui/palettes';
+import { ThemeOverride } from '@/core/ui/theme';
+import { galleryTab, gallerySections } from './gallery/gallery';
+
+const query = new URLSearchParams(globalThis.location?.search);
+const theme = ThemeNameSchema.safeParse(query.get('theme')).data;
+
+registerTabsFrame(TabsContentOutlet);
+startLayout();
+startFollowingTabs();
+startFollowingWindow();
+startListeningToBackButton();
+showTabs(galleryTab.id);
+void gallerySections.find(({ name }) => name === query.get('gallery'))?.screen.open({}, { behaviour: 'navigate' });
 
 export function App() {
   const [areFontsLoaded] = useFonts(fontSources);
-  const colors = useColors();
   if (!areFontsLoaded) return null;
-  return (
-    <CoreView flex={1} padding={20} gap={8} backgroundColor={colors.mainBackground}>
-      {Object.entries(CoreText).map(([name, Text]) => (
-        <Text key={name}>{name} £12,345.67 +3.1%</Text>
-      ))}
-      {Object.entries(CoreButton).map(([name, Button]) => (
-        <Button key={name} text={name} onPress={() => {}} />
-      ))}
-    </CoreView>
+  const app = (
+    <GestureHandlerRootView style={{ flex: 1 }}>
+      <LayerHost />
+    </GestureHandlerRootView>
   );
+  return theme ? <ThemeOverride themeName={theme}>{app}</ThemeOverride> : app;
 }

@@ -166,7 +166,7 @@ function CoreButtonBase({
 
 type Config = (palette?: Palette) => Settings;
 const config =
-  (getSettings: (palette: Palette) => Settings): Config =>
+  <Made extends Settings>(getSettings: (palette: Palette) => Made) =>
   (palette = ThemesByName.light.colors) =>
     getSettings(palette);
 

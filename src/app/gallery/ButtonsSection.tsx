@@ -1,0 +1,24 @@
+import { ScrollView } from 'react-native';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
+
+const noop = () => {};
+
+export function ButtonsSection() {
+  return (
+    <ScrollView contentContainerStyle={{ padding: 20, gap: 12 }}>
+      {Object.entries(CoreButton).map(([name, Button]) => (
+        <CoreView key={name} flexDirection="row" alignItems="center" gap={8} flexWrap="wrap">
+          <Button
+            text={name}
+            flex={name.endsWith('y') || name === 'Outlined' ? 1 : undefined}
+            icon={name === 'Icon' ? 'info' : undefined}
+            onPress={noop}
+          />
+          <Button text="Off" icon={name === 'Icon' ? 'info' : undefined} disabled onPress={noop} />
+          <Button text="Busy" loading onPress={noop} />
+        </CoreView>
+      ))}
+    </ScrollView>
+  );
+}

@@ -1,0 +1,24 @@
+import { ScrollView } from 'react-native';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { gallerySections } from './gallery';
+
+export function GalleryScreen() {
+  const colors = useColors();
+  return (
+    <ScrollView contentContainerStyle={{ padding: 12 }}>
+      {gallerySections.map(({ name, screen }) => (
+        <CoreView
+          key={name}
+          padding={12}
+          borderRadius={12}
+          hoverPressBaseColor={colors.hover}
+          onPress={() => screen.open({}, { behaviour: 'navigate' })}
+        >
+          <CoreText.ContentRegular>{name}</CoreText.ContentRegular>
+        </CoreView>
+      ))}
+    </ScrollView>
+  );
+}

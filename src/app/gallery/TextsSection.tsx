@@ -1,0 +1,14 @@
+import { ScrollView } from 'react-native';
+import { CoreText } from '@/core/ui/CoreText';
+
+export function TextsSection() {
+  return (
+    <ScrollView contentContainerStyle={{ padding: 20 }}>
+      {Object.entries(CoreText).map(([name, Text]) => (
+        <Text key={name} monospacedDigits>
+          {name} £12,345.67 +3.1 %
+        </Text>
+      ))}
+    </ScrollView>
+  );
+}

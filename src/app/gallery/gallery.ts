@@ -1,0 +1,49 @@
+import type { ComponentType } from 'react';
+import { type LayoutStructure, LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { registerTab } from '@/core/layout/tabs';
+import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
+
+/** One page for each group of the design system's components. */
+const sections: Record<string, () => Promise<ComponentType>> = {
+  Texts: () => import('./TextsSection').then((module) => module.TextsSection),
+  Buttons: () => import('./ButtonsSection').then((module) => module.ButtonsSection),
+};
+
+const getId = (name: string) => `gallery${name}`;
+
+export const gallerySections = Object.entries(sections).map(([name, load]) => ({
+  name,
+  screen: registerScreen({ id: getId(name), header: { getTitle: () => name }, content: lazy<object>(load), defaultParams: {} }),
+}));
+
+const wide: LayoutStructure = {
+  type: 'columns',
+  columns: [
+    { type: 'column', width: { min: 240, max: 300 }, separators: { right: 1 }, content: { type: 'detached-screen', id: 'gallery' } },
+    { type: 'column', width: { min: 320, max: 720 }, separators: { right: 1 }, content: { type: 'screen-stack' } },
+  ],
+};
+
+registerScreen({
+  id: 'gallery',
+  header: { getTitle: () => 'Design system' },
+  defaultParams: {},
+  content: lazy<object>(() => import('./GalleryScreen').then((module) => module.GalleryScreen)),
+  layouts: {
+    default: {
+      id: 'default',
+      links: { screens: ['gallery', ...Object.keys(sections).map(getId)], layouts: [] },
+      structure: {
+        type: 'condition',
+        if: TabletLayoutDimensionsConstraint,
+        then: wide,
+        else: LayoutPresets.SingleColumn().default.structure as typeof wide,
+      },
+    },
+  },
+});
+
+/** Every component of the design system in its states, for development and for the journeys' pictures: `/?gallery`, `/?gallery=Buttons&theme=navy`. */
+export const galleryTab = registerTab({ id: 'gallery', layoutId: 'gallery:default' });

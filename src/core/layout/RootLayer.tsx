@@ -1,0 +1,44 @@
+import { CoreView } from '@/core/ui/CoreView';
+import { PlaceView } from './PlaceView';
+import { addRootLayer } from './layers';
+import { setModalContent } from './modals';
+import { ModalLayer } from './ModalLayer';
+import { registry } from './registry';
+import { FocusExtensionProvider } from './screenFocus';
+import { ensureTabPlace, useTabsStore } from './tabs';
+
+/** The intro, or the main tabs under the app's own header and bar. */
+export function RootLayer() {
+  const { introShown, tabsShown } = useTabsStore();
+  if (introShown) {
+    const Intro = registry.getIntro();
+    if (!Intro) throw new Error('[layout-manager] Intro not registered! Did you call registerIntro from an imported file?');
+    return <Intro />;
+  }
+  const Frame = registry.getTabsFrame();
+  return tabsShown ? <Frame /> : null;
+}
+
+/** The content of the main tabs. Those left are kept as they were. */
+export function TabsContentOutlet() {
+  const currentTab = useTabsStore((store) => store.currentTab);
+  const placesByTabId = useTabsStore((store) => store.placesByTabId);
+  const current = currentTab && (placesByTabId[currentTab.id] ?? ensureTabPlace(currentTab));
+  return (
+    <CoreView flex={1}>
+      {Object.values(placesByTabId).map((place) => (
+        <CoreView key={place.tabId} position="absolute" top={0} right={0} bottom={0} left={0} display={place === current ? 'flex' : 'none'}>
+          <FocusExtensionProvider isFocused={place === current}>
+            <PlaceView place={place} />
+          </FocusExtensionProvider>
+        </CoreView>
+      ))}
+    </CoreView>
+  );
+}
+
+/** Called once at start-up, before anything opens. */
+export function startLayout(): void {
+  setModalContent(ModalLayer);
+  addRootLayer(RootLayer);
+}

@@ -1,0 +1,174 @@
+import { type ComponentType, isValidElement } from 'react';
+import { StyleSheet } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { useContainerSafeAreaInsets } from './container';
+import { useCloseModal } from './layoutContexts';
+import { type HeaderVisibility, registry } from './registry';
+import { type ScreenNavigation, type ScreenProps, useScreenProps } from './screenProps';
+
+export const LayoutUIConstants = { ScreenHeader: { paddingHorizontal: 10 }, LayoutHeader: { paddingHorizontal: 20 } };
+
+export function getScreenHeaderHeight({ top }: { top: number }, { isLayoutHeader = false } = {}): number {
+  if (isLayoutHeader) return 80 + top;
+  return top > 0 ? 44 + top : 60;
+}
+
+export const useScreenHeaderHeight = (options?: { isLayoutHeader?: boolean }): number =>
+  getScreenHeaderHeight(useContainerSafeAreaInsets(), options);
+
+type HeaderButtonProps = Omit<CoreButtonProps, 'onPress'> & {
+  onPress?: () => void;
+  color?: string;
+  isLayoutHeader?: boolean;
+  navigation?: Pick<ScreenNavigation, 'close' | 'goBack'>;
+};
+
+export function ScreenHeaderBackButton({ onPress, color, isLayoutHeader, navigation, ...props }: HeaderButtonProps) {
+  const translate = useTranslate();
+  const goBack = onPress ?? (() => navigation?.goBack());
+  const label = translate('Accessibility.back');
+  return isLayoutHeader ? (
+    <CoreButton.SecondaryTiny
+      icon="direction-direction-back-thickness-default"
+      iconSize={14}
+      testID="screen-header-back-button"
+      aria-label={label}
+      {...props}
+      iconColor={color}
+      onPress={goBack}
+    />
+  ) : (
+    <CoreButton.Icon
+      icon="back"
+      iconSize={34}
+      testID="screen-header-back-button"
+      aria-label={label}
+      {...props}
+      iconColor={color}
+      onPress={goBack}
+    />
+  );
+}
+
+export function ScreenHeaderCloseButton({ onPress, color, isLayoutHeader, navigation, ...props }: HeaderButtonProps) {
+  const translate = useTranslate();
+  const closeModal = useCloseModal();
+  const close = onPress ?? navigation?.close ?? closeModal;
+  const label = translate('Accessibility.close');
+  return isLayoutHeader ? (
+    <CoreButton.SecondaryTiny
+      icon="close-size-medium"
+      iconSize={12}
+      testID="screen-header-close-button"
+      aria-label={label}
+      {...props}
+      iconColor={color}
+      onPress={() => close?.()}
+    />
+  ) : (
+    <CoreButton.Icon
+      icon="ic_close"
+      iconSize={32}
+      testID="screen-header-close-button"
+      aria-label={label}
+      {...props}
+      iconColor={color}
+      onPress={() => close?.()}
+    />
+  );
+}
+
+export function ScreenHeaderDefaultTitleText({ isLayoutHeader, ...props }: CoreTextProps & { isLayoutHeader?: boolean }) {
+  const Title = isLayoutHeader ? CoreText.Heading : CoreText.ContentTitle;
+  return <Title numberOfLines={1} alignSelf="stretch" role="heading" {...props} lineHeight="compact" />;
+}
+
+export function getHeaderVisibility(screenId: string, params: ScreenProps): HeaderVisibility {
+  const { headerVisibility = 'always' } = registry.getScreen(screenId)?.header ?? {};
+  return typeof headerVisibility === 'function' ? headerVisibility(params) : headerVisibility;
+}
+
+const ButtonBoxSize = CoreButtonPresetConfigs.Icon().height;
+
+export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; isLayoutHeader?: boolean }) {
+  const props = useScreenProps();
+  const colors = useColors();
+  const translate = useTranslate();
+  const insets = useContainerSafeAreaInsets();
+  const closeModal = useCloseModal();
+  const header = registry.getScreen(screenId)?.header ?? {};
+  const { HeaderComponent, TitleComponent, BackgroundComponent, getTitle, getDescription, textAlignment = 'center' } = header;
+  const { buttons = [] } = header;
+  // The registration is the same for the component's life, and so is the hook.
+  const rightButtons = 'use' in buttons ? buttons.use(props) : buttons;
+
+  const visibility = getHeaderVisibility(screenId, props);
+  if (visibility === 'never') return null;
+  if (HeaderComponent) return <HeaderComponent {...props} />;
+
+  const { navigation } = props;
+  const color = header.getNavigationButtonsColor?.(colors);
+  const isNavOnly = visibility === 'nav-only';
+  const alignment = typeof textAlignment === 'function' ? textAlignment() : textAlignment;
+  const description = getDescription?.(translate, props);
+  const boxes = Math.max(1, rightButtons.filter(Boolean).length);
+  const sideWidth = alignment === 'center' ? boxes * ButtonBoxSize : undefined;
+  const hasBack = (navigation?.indexInStack ?? 0) > 0;
+  const { paddingHorizontal } = isLayoutHeader ? LayoutUIConstants.LayoutHeader : LayoutUIConstants.ScreenHeader;
+
+  return (
+    <CoreView
+      height={getScreenHeaderHeight(insets, { isLayoutHeader })}
+      paddingTop={insets.top}
+      paddingHorizontal={paddingHorizontal}
+      flexDirection="row"
+      alignItems="center"
+      gap={4}
+      zIndex={1}
+      pointerEvents="box-none"
+      style={isNavOnly && styles.over}
+    >
+      {!isNavOnly && BackgroundComponent && <BackgroundComponent {...props} />}
+      <CoreView width={sideWidth} flexDirection="row" pointerEvents="box-none">
+        {hasBack ? (
+          <ScreenHeaderBackButton navigation={navigation} color={color} isLayoutHeader={isLayoutHeader} />
+        ) : (
+          closeModal && <ScreenHeaderCloseButton navigation={navigation} color={color} isLayoutHeader={isLayoutHeader} />
+        )}
+      </CoreView>
+      <CoreView flex={1} pointerEvents="box-none" paddingHorizontal={alignment === 'left' ? 6 : 0}>
+        {!isNavOnly &&
+          (TitleComponent ? (
+            <TitleComponent {...props} />
+          ) : (
+            <ScreenHeaderDefaultTitleText isLayoutHeader={isLayoutHeader} textAlign={alignment}>
+              {getTitle?.(translate, props)}
+            </ScreenHeaderDefaultTitleText>
+          ))}
+        {!isNavOnly && description ? (
+          <CoreText.Caption numberOfLines={1} lineHeight="compact" textAlign={alignment}>
+            {description}
+          </CoreText.Caption>
+        ) : null}
+      </CoreView>
+      <CoreView width={sideWidth} flexDirection="row" justifyContent="flex-end" pointerEvents="box-none">
+        {rightButtons.map((Button, index) =>
+          Button ? (
+            <CoreView key={index} width={ButtonBoxSize} height={ButtonBoxSize} alignItems="center" justifyContent="center">
+              {isComponent(Button) ? <Button {...props} /> : Button}
+            </CoreView>
+          ) : null,
+        )}
+      </CoreView>
+    </CoreView>
+  );
+}
+
+const isComponent = (value: unknown): value is ComponentType<ScreenProps> =>
+  !isValidElement(value) && (typeof value === 'function' || typeof value === 'object');
+
+const styles = StyleSheet.create({ over: { position: 'absolute', top: 0, left: 0, right: 0 } });

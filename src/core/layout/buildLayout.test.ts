@@ -1,0 +1,116 @@
+import { buildLayout, getDetachedScreenIds } from './buildLayout';
+import { type ColumnCell, LayoutPresets, type LayoutStructure } from './layoutModel';
+import { TabletLayoutDimensionsConstraint } from './windowThresholds';
+
+const all = { top: true, right: true, bottom: true, left: true };
+const build = (structure: LayoutStructure, width: number, height = 800, cellOverridesByCellId = {}) =>
+  buildLayout(structure, { containerDimensions: { width, height }, containerSafeAreaBorders: all, cellOverridesByCellId });
+const column = (rest: Partial<ColumnCell>): ColumnCell => ({ type: 'column', content: { type: 'screen-stack' }, ...rest });
+
+const settings: LayoutStructure = {
+  type: 'condition',
+  if: TabletLayoutDimensionsConstraint,
+  then: {
+    type: 'columns',
+    columns: [
+      column({
+        id: 'list',
+        content: { type: 'detached-screen', id: 'settings' },
+        width: { min: 300, max: 360 },
+        separators: { top: 1, left: 1, right: 1 },
+      }),
+      column({ id: 'details', width: { min: 320, max: 600 }, separators: { top: 1, right: 1 } }),
+    ],
+  },
+  else: LayoutPresets.SingleColumn().default.structure as never,
+};
+
+test.each([
+  ['a phone has one column', 390, {}, [[0, 390]]],
+  [
+    'a narrow tablet shares evenly, within the bounds',
+    700,
+    {},
+    [
+      [1, 348.5],
+      [350.5, 348.5],
+    ],
+  ],
+  [
+    'a wide one leaves the rest on both sides',
+    1203,
+    {},
+    [
+      [121, 360],
+      [482, 600],
+    ],
+  ],
+  [
+    "the customer's own size holds, within the bounds",
+    800,
+    { list: { size: 310 } },
+    [
+      [1, 310],
+      [312, 487],
+    ],
+  ],
+  [
+    'a collapsed cell gives its space away',
+    600 + 91,
+    { list: { collapsed: true } },
+    [
+      [45, 0],
+      [45, 600],
+    ],
+  ],
+])('%s', (_name, width, overrides, expected) => {
+  expect(build(settings, width, 800, overrides).map(({ frame }) => [frame.position.x, frame.dimensions.width])).toEqual(expected);
+});
+
+test('cells inside others have frames of their own, and know where the window ends', () => {
+  const cells = build(
+    {
+      type: 'columns',
+      columns: [
+        column({}),
+        column({
+          content: {
+            type: 'rows',
+            rows: [
+              { type: 'row', content: { type: 'screen-stack' } },
+              { type: 'row', content: { type: 'screen-stack' } },
+            ],
+          },
+        }),
+      ],
+    },
+    800,
+    400,
+  );
+  expect(cells.map(({ frame }) => [frame.position, frame.dimensions])).toEqual([
+    [
+      { x: 0, y: 0 },
+      { width: 400, height: 400 },
+    ],
+    [
+      { x: 400, y: 0 },
+      { width: 400, height: 400 },
+    ],
+    [
+      { x: 400, y: 0 },
+      { width: 400, height: 200 },
+    ],
+    [
+      { x: 400, y: 200 },
+      { width: 400, height: 200 },
+    ],
+  ]);
+  expect(cells.at(-1)?.frame.safeAreaBorders).toEqual({ top: false, right: true, bottom: true, left: false });
+});
+
+test('names the screens with a cell of their own', () => {
+  expect([
+    getDetachedScreenIds(settings, { width: 700, height: 600 }),
+    getDetachedScreenIds(settings, { width: 700, height: 499 }),
+  ]).toEqual([['settings'], []]);
+});

@@ -1,0 +1,118 @@
+import type { Cell, LayoutStructure, Side } from './layoutModel';
+import { type Size, resolveCondition } from './windowThresholds';
+
+export type SafeAreaBorders = Record<Side, boolean>;
+
+export type Frame = {
+  position: { x: number; y: number };
+  dimensions: Size;
+  /** Collapsed: its neighbours have its space. */
+  hidden: boolean;
+  separators: Record<Side, number>;
+  /** Where the cell lies on the window's edge, and keeps clear of its inset. */
+  safeAreaBorders: SafeAreaBorders;
+};
+export type CellWithFrame = { cell: Cell; frame: Frame };
+
+/** What the customer made of a cell. */
+export type CellOverrides = { collapsed?: boolean; size?: number; maxSize?: number; separatorsHidden?: boolean };
+
+type Options = {
+  containerDimensions: Size;
+  containerSafeAreaBorders: SafeAreaBorders;
+  cellOverridesByCellId: Readonly<Record<string, CellOverrides | undefined>>;
+  topLeftCoords?: { x: number; y: number };
+};
+
+const axes = {
+  rows: { side: 'height', start: 'top', end: 'bottom', coordinate: 'y' },
+  columns: { side: 'width', start: 'left', end: 'right', coordinate: 'x' },
+} as const;
+
+/** Divides the container into the cells of the structure, those inside others included. */
+export function buildLayout(structure: LayoutStructure, options: Options): CellWithFrame[] {
+  const {
+    containerDimensions: container,
+    containerSafeAreaBorders: borders,
+    cellOverridesByCellId,
+    topLeftCoords: origin = { x: 0, y: 0 },
+  } = options;
+  const content = resolveCondition(structure, container);
+  if (content.type !== 'rows' && content.type !== 'columns') return [];
+  const cells: readonly Cell[] = content.type === 'rows' ? content.rows : content.columns;
+  const { side, start, end, coordinate } = axes[content.type];
+
+  const parts = cells.map((cell) => {
+    const overrides = (cell.id !== undefined && cellOverridesByCellId[cell.id]) || {};
+    const hasSeparators = !overrides.collapsed && !overrides.separatorsHidden;
+    const separators = { top: 0, right: 0, bottom: 0, left: 0, ...(hasSeparators && cell.separators) };
+    const { min = 0, max = Infinity } = cell.type === 'column' ? (cell.width ?? {}) : {};
+    const most = overrides.collapsed ? 0 : (overrides.maxSize ?? max);
+    const least = Math.min(min, most);
+    const wanted = overrides.size === undefined ? undefined : Math.min(Math.max(overrides.size, least), most);
+    return { cell, separators, hidden: overrides.collapsed === true, least: wanted ?? least, most: wanted ?? most };
+  });
+
+  const separatorSpace = parts.reduce((sum, { separators }) => sum + separators[start] + separators[end], 0);
+  const space = container[side] - separatorSpace;
+  const sizes = share(space, parts);
+  // What no cell may take is left on both sides.
+  let offset = Math.max(0, (space - sizes.reduce((sum, size) => sum + size, 0)) / 2);
+
+  const isAlone = (index: number, from: 'start' | 'end') =>
+    parts.every((part, other) => part.hidden || (from === 'start' ? other >= index : other <= index));
+  return parts.flatMap(({ cell, separators, hidden }, index) => {
+    offset += separators[start];
+    const size = sizes[index] as number;
+    const position = { ...origin, [coordinate]: origin[coordinate] + offset };
+    const across = content.type === 'rows' ? (['left', 'right', 'width'] as const) : (['top', 'bottom', 'height'] as const);
+    position[coordinate === 'x' ? 'y' : 'x'] += separators[across[0]];
+    const dimensions = { ...container, [side]: size, [across[2]]: container[across[2]] - separators[across[0]] - separators[across[1]] };
+    const isAtStart = isAlone(index, 'start') && offset <= separators[start];
+    offset += size + separators[end];
+    const isAtEnd = isAlone(index, 'end') && offset >= container[side];
+    const frame: Frame = {
+      position,
+      dimensions,
+      hidden,
+      separators,
+      safeAreaBorders: { ...borders, [start]: borders[start] && isAtStart, [end]: borders[end] && isAtEnd },
+    };
+    const inner = buildLayout(cell.content, {
+      containerDimensions: dimensions,
+      containerSafeAreaBorders: frame.safeAreaBorders,
+      cellOverridesByCellId,
+      topLeftCoords: position,
+    });
+    return [{ cell, frame }, ...inner];
+  });
+}
+
+/** Even parts of the space, within each cell's bounds. */
+function share(space: number, cells: readonly { least: number; most: number }[]): number[] {
+  const sizes = cells.map(({ least }) => least);
+  let open = cells.map((_cell, index) => index);
+  for (;;) {
+    const fixed = sizes.reduce((sum, size, index) => (open.includes(index) ? sum : sum + size), 0);
+    const even = (space - fixed) / open.length;
+    const bound = open.filter((index) => even < (cells[index]?.least ?? 0) || even > (cells[index]?.most ?? Infinity));
+    if (bound.length === 0) {
+      for (const index of open) sizes[index] = Math.max(0, even);
+      return sizes;
+    }
+    // Those that can't give way first: what they take decides what is left for the others.
+    const tooSmall = bound.filter((index) => even < (cells[index]?.least ?? 0));
+    for (const index of tooSmall.length > 0 ? tooSmall : bound) {
+      sizes[index] = tooSmall.length > 0 ? (cells[index]?.least ?? 0) : (cells[index]?.most ?? 0);
+      open = open.filter((other) => other !== index);
+    }
+  }
+}
+
+/** The screens that have a cell of their own at this size, in the order of the structure. */
+export function getDetachedScreenIds(structure: LayoutStructure, container: Size): string[] {
+  const content = resolveCondition(structure, container);
+  if (content.type === 'detached-screen') return [content.id];
+  const cells: readonly Cell[] = content.type === 'rows' ? content.rows : content.type === 'columns' ? content.columns : [];
+  return cells.flatMap((cell) => getDetachedScreenIds(cell.content, container));
+}

@@ -1,0 +1,94 @@
+import { type ComponentType } from 'react';
+import { type Result, err, ok } from '@/core/util/result';
+import { type LayerPriority, type LayerProps, type LayerZIndex, ModalLayerZIndex, addLayer, getTopmostLayer } from './layers';
+import type { LayoutDescriptor, ModalPresentation, ModalPresentationOptions } from './layoutModel';
+import { type Place, createPlace, removePlace } from './places';
+import { type Params, registry } from './registry';
+import { getWindowDimensions } from './windowMetrics';
+import { type Size, TabletLayoutDimensionsConstraint, resolveCondition } from './windowThresholds';
+
+export const DefaultModalPresentationOptions = {
+  type: 'condition',
+  if: TabletLayoutDimensionsConstraint,
+  then: { type: 'modal', staticHeight: true },
+  else: { type: 'full-screen-modal' },
+} satisfies ModalPresentationOptions;
+
+export const getResolvedModalPresentationOptions = (options: ModalPresentationOptions | undefined, window: Size): ModalPresentation =>
+  resolveCondition<ModalPresentation>(options ?? DefaultModalPresentationOptions, window);
+
+export type ModalContentProps = {
+  getPlace: () => Place;
+  presentation: ModalPresentation;
+  onWillOpen?: () => void;
+  onWillClose?: () => void;
+};
+
+let ModalContent: ComponentType<ModalContentProps & LayerProps> | undefined;
+/** What draws a modal draws screens, which open modals: it hands itself in. */
+export const setModalContent = (component: typeof ModalContent): void => void (ModalContent = component);
+
+type Modal = { layout: LayoutDescriptor; place?: Place; close: (animated?: boolean) => void };
+const modals = new Set<Modal>();
+
+/** The modal on top, when it presents this layout. */
+export const getTopmostModal = (layoutId: string): Place | undefined =>
+  [...modals].find(({ layout, place }) => layout.id === layoutId && place?.layerId === getTopmostLayer()?.id)?.place;
+
+export function closeModalsOf(screenId: string): void {
+  for (const { layout, close } of [...modals]) if (layout.links.screens[0] === screenId) close();
+}
+
+/** Answers once the layer is there, or won't ever come. */
+export function openLayoutInNewLayer({
+  layoutId,
+  params = {},
+  zIndex = ModalLayerZIndex,
+  priority,
+  onLayerWillOpen,
+  onLayerWillClose,
+  onLayerDidClose,
+}: {
+  layoutId: string;
+  params?: Params;
+  zIndex?: LayerZIndex;
+  priority?: LayerPriority;
+  onLayerWillOpen?: () => void;
+  onLayerWillClose?: () => void;
+  onLayerDidClose?: () => void;
+}): Promise<Result<Place, 'NavigationFailed'>> {
+  const layout = registry.getLayout(layoutId);
+  if (!layout || !ModalContent) {
+    console.warn(
+      `[Layout] A layout is required to open a screen modally, and a layout with id "${layoutId}" was not found. Does your screen define a layout during registration?`,
+    );
+    return Promise.resolve(err('NavigationFailed'));
+  }
+  const presentation = getResolvedModalPresentationOptions(layout.modalPresentationOptions, getWindowDimensions());
+  const component = ModalContent;
+  return new Promise((resolve) => {
+    const modal: Modal = { layout, close: () => {} };
+    modals.add(modal);
+    modal.close = addLayer<ModalContentProps>({
+      component,
+      props: { getPlace: () => modal.place as Place, presentation, onWillOpen: onLayerWillOpen, onWillClose: onLayerWillClose },
+      zIndex,
+      priority,
+      animationConfig: { autoOpen: false },
+      // A card in the middle leaves the screens around it in use.
+      shouldLayerStealFocusIfTopmost: presentation.type === 'full-screen-modal',
+      onAdded(layerId) {
+        modal.place = createPlace({ layerId }, layout, params);
+        resolve(ok(modal.place));
+      },
+      onRemoved() {
+        modals.delete(modal);
+        if (modal.place) {
+          removePlace(modal.place);
+          onLayerDidClose?.();
+        }
+        resolve(err('NavigationFailed'));
+      },
+    });
+  });
+}

@@ -1,0 +1,141 @@
+import { useState, useSyncExternalStore } from 'react';
+import { useEventCallback } from '@/core/util/hooks';
+import { type Result, err, ok } from '@/core/util/result';
+import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
+import { preload } from './lazy';
+import { closeModalsOf, getTopmostModal, openLayoutInNewLayer } from './modals';
+import {
+  type LayoutRoute,
+  type ScreenRoute,
+  enterStack,
+  getFocusedPlaces,
+  getOpenScreens,
+  getTopLayout,
+  pushLayout,
+  subscribeToOpenScreens,
+} from './places';
+import { type Params, type ScreenRegistration, registry } from './registry';
+import type { OpenInfo, OpenOptions } from './screenProps';
+
+type OpenResult = Result<{ route: ScreenRoute }, 'NavigationFailed' | 'CancelledByOnWillOpen'>;
+
+type OpenArguments<P> = {} extends P ? [params?: P, options?: OpenOptions] : [params: P, options?: OpenOptions];
+
+export type ScreenHandle<P extends object> = {
+  id: string;
+  /** Answers once the screen is shown, or won't be. */
+  open: (...args: OpenArguments<P>) => Promise<OpenResult>;
+  /** Answers once the screen has gone again: closed, refused, withdrawn or logged out. */
+  openAndWait: (...args: OpenArguments<P>) => Promise<void>;
+  /** What a press property takes. A press's own event isn't taken for parameters. */
+  useOpen: (
+    params?: P,
+    options?: OpenOptions,
+  ) => { open: (params?: P | object, options?: OpenOptions) => Promise<OpenResult>; isLoading: boolean };
+  /** Whether it is shown with parameters that hold the given values. */
+  useIsOpen: (params?: Partial<P>) => boolean;
+  /** Also those that wait in the schedule. */
+  closeAllModals: () => void;
+};
+
+/** Declares a screen. Keep the module light: wrap the content in `lazy`. */
+export function registerScreen<P extends object = {}, Context extends object = {}>(
+  registration: ScreenRegistration<P, Context>,
+): ScreenHandle<P> {
+  const { id } = registration;
+  registry.addScreen(registration as unknown as ScreenRegistration);
+
+  const open = (params?: P, options: OpenOptions = {}) =>
+    openScreen(registration as unknown as ScreenRegistration, params as Params | undefined, options);
+
+  return {
+    id,
+    open: open as ScreenHandle<P>['open'],
+    async openAndWait(...[params, options]) {
+      const result = await open(params, options);
+      if (!result.ok) return;
+      const { route } = result.data;
+      await new Promise<void>((resolve) => (route.onRemoved = resolve));
+    },
+    useOpen(hookParams, hookOptions) {
+      const [openings, setOpenings] = useState(0);
+      const openWithHook = useEventCallback(async (params?: object, options?: OpenOptions) => {
+        setOpenings((count) => count + 1);
+        try {
+          const given = params && !('nativeEvent' in params) ? (params as P) : undefined;
+          return await open({ ...hookParams, ...given } as P, { ...hookOptions, ...(given && options) });
+        } finally {
+          setOpenings((count) => count - 1);
+        }
+      });
+      return { open: openWithHook, isLoading: openings > 0 };
+    },
+    useIsOpen: (params) =>
+      useSyncExternalStore(subscribeToOpenScreens, () =>
+        getOpenScreens().some((route) => route.screenId === id && holds(route.params, params)),
+      ),
+    closeAllModals: () => closeModalsOf(id),
+  };
+}
+
+const holds = (params: Params, wanted: object = {}): boolean =>
+  Object.entries(wanted).every(([name, value]) => Object.is(params[name], value));
+
+async function openScreen(screen: ScreenRegistration, params: Params | undefined, options: OpenOptions): Promise<OpenResult> {
+  const info: OpenInfo = { ...options, strategy: options.strategy ?? 'drill-or-modal' };
+  // Side by side: the code is there by the time that the screen's own checks agree.
+  const [answer, isLoaded] = await Promise.all([
+    screen.onWillOpen?.(params ?? {}, info),
+    Promise.all([screen.content, screen.header.HeaderComponent, screen.guard].map(preload)).then(
+      () => true,
+      () => false,
+    ),
+  ]);
+  if (answer?.continue === false) return err('CancelledByOnWillOpen');
+  if (!isLoaded) return err('NavigationFailed');
+
+  const route =
+    options.withLayout && options.strategy !== 'modal' ? openLayout(screen.id, params, options) : drill(screen.id, params, info);
+  if (route) {
+    screen.onDidOpen?.(route.params);
+    return ok({ route });
+  }
+  if (info.strategy !== 'modal' && info.strategy !== 'drill-or-modal') return err('NavigationFailed');
+
+  const opened = await openLayoutInNewLayer({
+    layoutId: buildLayoutId(screen.id, options.withLayout ?? DefaultScreenLayoutId),
+    params,
+    zIndex: options.zIndex,
+    priority: options.modalLayerPriority,
+    onLayerWillOpen: options.onModalWillOpen,
+    onLayerWillClose: options.onModalWillClose,
+    onLayerDidClose: options.onModalDidClose,
+  });
+  const first = opened.ok && getTopLayout(opened.data).screens.getState().routes[0];
+  if (!first) return err('NavigationFailed');
+  screen.onDidOpen?.(first.params);
+  return ok({ route: first });
+}
+
+/** Enters a stack that is on display and may show the screen. */
+function drill(screenId: string, params: Params | undefined, options: OpenInfo): ScreenRoute | undefined {
+  const { strategy, behaviour, from } = options;
+  if (strategy === 'modal') {
+    // A sequence that starts anew in the modal that it is in.
+    const place =
+      behaviour === 'reset' || behaviour === 'replace-all' ? getTopmostModal(buildLayoutId(screenId, DefaultScreenLayoutId)) : undefined;
+    return place && enterStack(getTopLayout(place), screenId, params, options);
+  }
+  const places = getFocusedPlaces();
+  const candidates: LayoutRoute[] = (strategy === 'topmost-or-abort' ? places.slice(0, 1) : places).map(getTopLayout);
+  const target = [...(from ? [from] : []), ...candidates].find(({ layout }) => layout.links.screens.includes(screenId));
+  if (!target) return undefined;
+  if (strategy === 'drill-no-duplicate' && target.screens.getState().routes.some((route) => route.screenId === screenId)) return undefined;
+  return enterStack(target, screenId, params, options);
+}
+
+function openLayout(screenId: string, params: Params = {}, options: OpenOptions): ScreenRoute | undefined {
+  const layout = registry.getLayout(buildLayoutId(screenId, options.withLayout as string));
+  const place = layout && getFocusedPlaces().find((candidate) => getTopLayout(candidate).layout.links.layouts.includes(layout.id));
+  return place && pushLayout(place, layout, params, options).screens.getState().routes[0];
+}
