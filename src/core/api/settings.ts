@@ -16,6 +16,8 @@ export const settings = {
   isDevServer: process.env.EXPO_PUBLIC_IS_DEV_SERVER
     ? process.env.EXPO_PUBLIC_IS_DEV_SERVER === 'true'
     : !process.env.EXPO_PUBLIC_SERVICE_URL,
+  /** Where avatars, logos and flags lie as pictures, addressed by name; without it their letters are drawn. */
+  imageHostUrl: process.env.EXPO_PUBLIC_IMAGE_HOST_URL ?? '',
   applicationName: process.env.EXPO_PUBLIC_APPLICATION_NAME ?? 'zelvio',
   deepLinkSchemes: {
     public: process.env.EXPO_PUBLIC_DEEP_LINK_SCHEME ?? 'zelvio',
