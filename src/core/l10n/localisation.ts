@@ -140,10 +140,11 @@ async function getSupportedLanguages(): Promise<Language[]> {
 
 function getInitialLanguage(offered: readonly Language[]): Language {
   const find = (code: string | undefined) => offered.find((language) => language.code === code);
-  const preferred = getDeviceLanguageCodes().map(find);
-  return (
-    find(localisationStorage.get('language')) ?? preferred.find((language) => language && !language.deprecated) ?? offered[0] ?? english
-  );
+  const findPreferred = () =>
+    getDeviceLanguageCodes()
+      .map(find)
+      .find((language) => language && !language.deprecated);
+  return find(localisationStorage.get('language')) ?? findPreferred() ?? offered[0] ?? english;
 }
 
 async function getLatestLocalisation(language: Language): Promise<Localisation> {

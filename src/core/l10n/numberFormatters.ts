@@ -68,7 +68,7 @@ export type FormatNumber = (value: number) => string;
 const digits = (least: number, most: number, signDisplay?: SignDisplay): FormatterOptions => ({
   minimumFractionDigits: least,
   maximumFractionDigits: most,
-  signDisplay,
+  ...(signDisplay && { signDisplay }),
 });
 
 // More decimals than this are noise of the arithmetic, and more than some engines take.

@@ -2,6 +2,7 @@ export type Texts = Readonly<Record<string, string>>;
 
 /** One line a file of assets/texts/en, in its order. Each is loaded when the first of its texts is asked for. */
 const namespaces: Readonly<Record<string, () => Texts>> = {
+  accessibility: () => require('~/assets/texts/en/accessibility.json'),
   applicationmanager: () => require('~/assets/texts/en/applicationmanager.json'),
   businessexception: () => require('~/assets/texts/en/businessexception.json'),
   error: () => require('~/assets/texts/en/error.json'),
