@@ -1,5 +1,5 @@
 import { createCompletedNumberFormatter } from './completedNumberFormatter';
-import type { FormatterOptions } from './platformNumberFormatter';
+import { type FormatterOptions, createPlatformNumberFormatter } from './platformNumberFormatter';
 
 const locales = ['en-GB', 'bg', 'cs', 'da', 'de', 'el', 'es', 'fi', 'fr', 'hu', 'it', 'lt', 'nb', 'pl', 'pt-PT', 'ro', 'sv', 'tr'];
 const values = [0, -0, 0.004, -0.004, 0.5, 7, -7, 999.5, 1234.5, -1234.5, 9_999, 12_345, 999_950, -1_250_000, 45_600_000, 7.2e9, 8.1e13];
@@ -28,4 +28,13 @@ test.each(locales)('writes what a complete script engine writes in %s', (locale)
       expect([title, completed.formatToParts(value)]).toEqual([title, complete.formatToParts(value)]);
     }
   }
+});
+
+test('stands in where the script engine can’t split a number into parts', () => {
+  const formatToParts = jest.spyOn(Intl.NumberFormat.prototype, 'formatToParts').mockReturnValue([]);
+  expect(createPlatformNumberFormatter('en', { signDisplay: 'always' }).formatToParts(1)).toEqual([
+    { type: 'plusSign', value: '+' },
+    { type: 'integer', value: '1' },
+  ]);
+  formatToParts.mockRestore();
 });

@@ -22,7 +22,7 @@ export type NumberFormatter = {
 
 /** What some phones' script engines leave out, without an error: signs and short forms just don't appear. */
 const can = {
-  splitIntoParts: once(() => typeof Intl.NumberFormat.prototype.formatToParts === 'function'),
+  splitIntoParts: once(() => new Intl.NumberFormat('en').formatToParts?.(1000).some(({ type }) => type === 'group') ?? false),
   writeSigns: once(() => new Intl.NumberFormat('en', { signDisplay: 'exceptZero' }).format(1) === '+1'),
   writeCompact: once(() => new Intl.NumberFormat('en', { notation: 'compact', maximumSignificantDigits: 3 }).format(12345) === '12.3K'),
 };
