@@ -20,6 +20,8 @@ export type Customer = {
   lastName: string;
   countryCode: string;
   accounts: Account[];
+  /** The one that the next log-in opens. */
+  lastAccountId?: number;
 };
 
 const createdDate = '2025-03-04T09:00:00.000Z';

@@ -1,7 +1,12 @@
+import { answerInstruments } from './features/instruments';
+import { answerSession } from './features/session';
 import { createService } from './service';
 
 const port = Number(process.env.PORT ?? 4010);
 const service = createService({ seed: Number(process.env.SEED ?? 1) });
+
+answerSession(service);
+answerInstruments(service);
 
 setInterval(() => service.market.step(), 500);
 

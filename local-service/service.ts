@@ -6,6 +6,7 @@ import type { SubSystem } from '@/core/schemas/accountKinds';
 import { type Account, type Customer, createCustomers } from './customers';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
+import { createSocketService } from './socket';
 
 export type Session = { id: string; customer: Customer; account: Account };
 
@@ -13,8 +14,8 @@ type Texts<Schemas> = { [Name in keyof Schemas]: string };
 
 export type Request<Payload extends PayloadSchemas = PayloadSchemas> = {
   path: Texts<Payload['path']>;
-  /** As the query string carries them. */
-  query: Partial<Texts<Payload['query']>>;
+  /** As the query string carries them; a list repeats its name. */
+  query: URLSearchParams;
   body: ParsedPayload<Payload>['body'];
   form: Partial<Texts<Payload['formUrlEncoded']>>;
   headers: IncomingMessage['headers'];
@@ -121,7 +122,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     const text = await readText(incoming);
     const answer = await found.route.answer({
       path: found.path,
-      query: Object.fromEntries(url.searchParams),
+      query: url.searchParams,
       body: text && !isForm && incoming.headers['content-type']?.startsWith('application/json') ? JSON.parse(text) : undefined,
       form: isForm ? Object.fromEntries(new URLSearchParams(text)) : {},
       headers: incoming.headers,
@@ -135,7 +136,8 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     return { status: answer === undefined ? 204 : 200, body: answer };
   }
 
-  return { ...service, server };
+  const socket = createSocketService<Session>(server, { identify: service.findSession });
+  return { ...service, server, socket };
 }
 
 export type Service = ReturnType<typeof createService>;

@@ -1,7 +1,6 @@
 import { z } from 'zod';
+import { InstrumentCategorySchema } from '@/core/schemas/instrumentCategory';
 import { safeStringUnion } from '@/core/schemas/tolerant';
-
-export const InstrumentCategorySchema = z.enum(['EQUITY', 'CFD', 'CRYPTO']);
 
 export const InstrumentTypeSchema = safeStringUnion([
   'STOCK',
