@@ -40,6 +40,10 @@ export const prefsSlice = createSlice({
       Object.assign(state, { [payload.type]: { ...initialState[payload.type], ...payload.prefs } });
       state.downloadStateByPrefType[payload.type] = payload.downloadState;
     },
+    reset(state, { payload: type }: PayloadAction<PrefType>) {
+      Object.assign(state, { [type]: initialState[type] });
+      state.downloadStateByPrefType[type] = 'none';
+    },
     /** Without a value the preference returns to its default. */
     set: (state, { payload }: PayloadAction<PrefValue>) => setValue(state as PrefsState, payload),
     /** Also kept by the service, by the workflow. A list or map is changed with `updateAndPersist`. */

@@ -1,0 +1,129 @@
+import { configureStore } from '@reduxjs/toolkit';
+import createSagaMiddleware from 'redux-saga';
+import { type TestAnswer, startTestServer } from '@/core/api/testServer';
+import { dispatch, getReduxState, setCentralStore } from '@/core/util/centralStore';
+import { changeSession } from '@/core/util/session';
+import { delay } from '@/core/util/time';
+import { connectOutsideService } from '@/platform/outsideServices';
+import { initializeFirebase } from '@/core/analytics/firebase';
+import { parsePrefRawValue } from './prefConfig';
+import { fetchCustomerAndAccountPrefs, getCustomerPrefs, prefsWorkflow, startPrefs, updateAndPersist } from './prefs';
+import { prefsSlice, selectPref } from './prefsSlice';
+import { fetchRemoteConfigPrefs } from './remoteConfigPrefs';
+
+const { set, setAndPersist } = prefsSlice.actions;
+
+/** What the service keeps, and how it answers when it doesn't do as asked. */
+let kept: Record<'customers' | 'accounts', Record<string, unknown>>;
+let refuse: ((method: string) => TestAnswer | undefined) | undefined;
+let service: Awaited<ReturnType<typeof startTestServer>>;
+let customerId = 0;
+
+const getWrites = () => service.requests.filter(({ method }) => method === 'PUT').map(({ body }) => JSON.parse(body));
+
+beforeAll(async () => {
+  service = await startTestServer();
+  service.answer = ({ method = '', url, body }) => {
+    const refusal = refuse?.(method);
+    if (refusal !== undefined) return refusal;
+    const entries = kept[url.includes('customers') ? 'customers' : 'accounts'];
+    if (method === 'PUT') for (const { key, value } of JSON.parse(body)) entries[key] = value;
+    return [200, method === 'PUT' ? undefined : Object.entries(entries).map(([key, value]) => ({ key, value }))];
+  };
+  const runner = createSagaMiddleware();
+  setCentralStore(configureStore({ reducer: { prefs: prefsSlice.reducer }, middleware: () => [runner] as never }));
+  runner.run(prefsWorkflow);
+  startPrefs();
+});
+afterAll(() => service.stop());
+
+beforeEach(() => {
+  kept = { customers: {}, accounts: {} };
+  refuse = undefined;
+  service.requests.length = 0;
+  customerId += 1;
+  changeSession({ customerId, accountId: customerId * 10 });
+});
+
+test.each([
+  ['customer', 'seenPlugs', { promo: 1 }, { promo: 1 }],
+  ['customer', 'seenPlugs', '{"promo":1}', { promo: 1 }],
+  ['customer', 'nextEnjoyingTheAppDate', '"2026-03-01T10:00:00Z"', Date.UTC(2026, 2, 1, 10)],
+  ['account', 'investBy', '"quantity"', 'quantity'],
+  ['account', 'investBy', 'both', 'value'],
+  ['customer', 'enjoyAppDismissCount', null, 0],
+] as const)('reads %s %s from %j', (type, key, raw, value) => {
+  expect(parsePrefRawValue(type, key as never, raw)).toEqual(value);
+});
+
+test('an answer replaces its whole group, and the next customer starts from the defaults', async () => {
+  kept = { customers: { cardsTabBadgeShown: false, volatilityConsentTimestamp: '5', unknown: 1 }, accounts: { cfdTradeBy: 'value' } };
+  await fetchCustomerAndAccountPrefs();
+  expect(await getCustomerPrefs()).toMatchObject({ cardsTabBadgeShown: false, volatilityConsentTimestamp: 5, enjoyAppDismissCount: 0 });
+  expect(await getCustomerPrefs()).not.toHaveProperty('unknown');
+  expect(service.requests).toHaveLength(2);
+
+  kept = { customers: {}, accounts: { investBy: 'quantity' } };
+  changeSession({ customerId, accountId: -1 });
+  expect([getReduxState(selectPref('account', 'cfdTradeBy')), getReduxState(selectPref('customer', 'cardsTabBadgeShown'))]).toEqual([
+    'quantity',
+    false,
+  ]);
+  await fetchCustomerAndAccountPrefs();
+  expect(getReduxState(selectPref('account', 'investBy'))).toBe('quantity');
+
+  changeSession({ customerId, accountId: -2 });
+  const loading = fetchCustomerAndAccountPrefs();
+  await delay(0);
+  changeSession({ customerId: null, accountId: null });
+  expect(getReduxState(selectPref('customer', 'volatilityConsentTimestamp'))).toBeUndefined();
+  await loading;
+  expect(getReduxState(selectPref('account', 'investBy'))).toBe('value');
+});
+
+test('a changed value counts at once and is kept by the service', async () => {
+  dispatch(setAndPersist({ type: 'account', key: 'investBy', value: 'quantity' }));
+  expect(getReduxState(selectPref('account', 'investBy'))).toBe('quantity');
+  await fetchCustomerAndAccountPrefs();
+  expect(getReduxState(selectPref('account', 'investBy'))).toBe('quantity');
+  expect(kept.accounts).toEqual({ investBy: '"quantity"' });
+  dispatch(set({ type: 'account', key: 'investBy', value: undefined }));
+  expect(getReduxState(selectPref('account', 'investBy'))).toBe('value');
+});
+
+test('a map is changed on what the service keeps, never on the defaults of a failed load', async () => {
+  kept.customers = { seenPlugs: '{"old":1}', oneTimeFirebaseEvents: ['trade'] };
+  refuse = () => [500];
+  updateAndPersist('seenPlugs', (seen) => ({ ...seen, new: 1 }));
+  updateAndPersist('oneTimeFirebaseEvents', (names) => [...names, 'deposit']);
+  expect(getReduxState(selectPref('customer', 'seenPlugs'))).toEqual({ new: 1 });
+  await getCustomerPrefs();
+  expect(getWrites()).toEqual([]);
+
+  refuse = undefined;
+  expect(await getCustomerPrefs()).toMatchObject({ seenPlugs: { old: 1, new: 1 }, oneTimeFirebaseEvents: ['trade', 'deposit'] });
+  expect(getWrites()).toEqual([
+    [
+      { key: 'seenPlugs', value: '{"old":1,"new":1}' },
+      { key: 'oneTimeFirebaseEvents', value: '["trade","deposit"]' },
+    ],
+  ]);
+});
+
+test('what the service refused to keep is taken back, and sent once', async () => {
+  await getCustomerPrefs();
+  refuse = (method) => (method === 'PUT' ? [400, {}] : undefined);
+  dispatch(setAndPersist({ type: 'customer', key: 'volatilityConsentTimestamp', value: 5 }));
+  expect((await getCustomerPrefs()).volatilityConsentTimestamp).toBeUndefined();
+  expect(getWrites()).toHaveLength(1);
+});
+
+test('values of the remote configuration arrive as their own types', async () => {
+  const values: Record<string, string> = { referral_attribution_window: '14', videos_item_enabled_trading_types: '["CFD"]' };
+  connectOutsideService('remoteConfig', { getString: (key) => values[key] ?? '' });
+  initializeFirebase({ apiKey: 'key' });
+  await fetchRemoteConfigPrefs();
+  expect(getReduxState(selectPref('firebase', 'referral_attribution_window'))).toBe(14);
+  expect(getReduxState(selectPref('firebase', 'videos_item_enabled_trading_types'))).toEqual(['CFD']);
+  expect(getReduxState(selectPref('firebase', 'show_move_cash_after_deposit'))).toBe(true);
+});

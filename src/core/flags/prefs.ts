@@ -1,0 +1,156 @@
+import { takeEvery } from 'redux-saga/effects';
+import { z } from 'zod';
+import { logException } from '@/core/analytics/crashReporter';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { uniq } from '@/core/util/collections';
+import { onAccountReset, onCustomerReset } from '@/core/util/session';
+import { PrefConfig, type Prefs, parsePrefRawValue } from './prefConfig';
+import { type PrefValue, type PrefsState, prefsSlice } from './prefsSlice';
+
+export const PrefsResponseSchema = z.array(z.object({ key: z.string(), value: z.unknown() }));
+type PrefsResponse = z.infer<typeof PrefsResponseSchema>;
+
+export const useGetCustomerPrefs = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getCustomerPrefs',
+      method: 'GET',
+      path: '/frontend-data/customers/entries',
+      payload: {},
+      response: PrefsResponseSchema,
+    },
+  },
+  globalCacheResetLevel: 1,
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});
+
+export const useGetAccountPrefs = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getAccountPrefs',
+      method: 'GET',
+      path: '/frontend-data/accounts/entries',
+      payload: {},
+      response: PrefsResponseSchema,
+    },
+  },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});
+
+export const useSaveCustomerPrefs = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'saveCustomerPrefs',
+      method: 'PUT',
+      path: '/frontend-data/customers/entries',
+      payload: { body: PrefsResponseSchema },
+    },
+  },
+});
+
+export const useSaveAccountPrefs = createUseMutationEndpoint({
+  endpoint: {
+    route: { name: 'saveAccountPrefs', method: 'PUT', path: '/frontend-data/accounts/entries', payload: { body: PrefsResponseSchema } },
+  },
+});
+
+type KeptPrefs = Prefs['customer'] & Prefs['account'];
+type Change = { key: string; update: (value: never) => unknown };
+
+const endpoints = {
+  customer: { get: useGetCustomerPrefs, save: useSaveCustomerPrefs },
+  account: { get: useGetAccountPrefs, save: useSaveAccountPrefs },
+};
+type KeptPrefType = keyof typeof endpoints;
+
+/** What the service hasn't got yet, and the end of the requests so far. Replaced when the group becomes someone else's. */
+const createGroup = () => ({ changes: [] as Change[], turn: Promise.resolve() });
+const groups = { customer: createGroup(), account: createGroup() };
+
+const selectValues = (type: KeptPrefType) => (state: { prefs: PrefsState }) => state.prefs[type] as Record<string, unknown>;
+const selectIsLoaded = (type: KeptPrefType) => (state: { prefs: PrefsState }) => state.prefs.downloadStateByPrefType[type] === 'succeeded';
+
+/** Loads the group unless it is there, and only then sends what was changed: defaults never replace what the service keeps. */
+function sync(type: KeptPrefType): Promise<void> {
+  const group = groups[type];
+  const { get, save } = endpoints[type];
+  const isOvertaken = () => groups[type] !== group;
+  const run = async () => {
+    if (isOvertaken()) return;
+    await get.execute({});
+    if (isOvertaken() || !getReduxState(selectIsLoaded(type)) || group.changes.length === 0) return;
+    const changes = group.changes.splice(0);
+    const values = getReduxState(selectValues(type));
+    const keys = uniq(changes.map(({ key }) => key));
+    const outcome = await save.execute({ body: keys.map((key) => ({ key, value: JSON.stringify(values[key]) })) });
+    if (outcome.ok || isOvertaken()) return;
+    if (outcome.error.type === 'overtaken') {
+      // Not sent, since the customer changed accounts: the load that follows sends it.
+      group.changes.unshift(...changes);
+    } else {
+      // Refused, or perhaps kept after all: show what is true.
+      get.invalidate({});
+      await get.execute({});
+    }
+  };
+  group.turn = group.turn.then(run).catch((error: unknown) => logException(error, { team: 'frontend-core' }));
+  return group.turn;
+}
+
+/** Changes that the service hasn't got yet are made again, on what it keeps. */
+export function storePrefs(entries: PrefsResponse, type: KeptPrefType): void {
+  const prefs: Record<string, unknown> = {};
+  for (const { key, value } of entries) {
+    if (Object.hasOwn(PrefConfig[type], key)) prefs[key] = parsePrefRawValue(type, key as never, value);
+  }
+  for (const { key, update } of groups[type].changes) {
+    const { defaultValue } = PrefConfig[type][key as never] as { defaultValue: unknown };
+    prefs[key] = update((prefs[key] ?? defaultValue) as never);
+  }
+  dispatch(prefsSlice.actions.setMultipleAndMergeWithInitial({ type, prefs, downloadState: 'succeeded' }));
+}
+
+/** Called once at start-up, after the store is built. */
+export function startPrefs(): void {
+  const empty = (type: KeptPrefType) => () => {
+    groups[type] = createGroup();
+    dispatch(prefsSlice.actions.reset(type));
+  };
+  onCustomerReset(empty('customer'));
+  onAccountReset(empty('account'));
+  useGetCustomerPrefs.onDataUpdated((entries) => storePrefs(entries, 'customer'));
+  useGetAccountPrefs.onDataUpdated((entries) => storePrefs(entries, 'account'));
+}
+
+/** After each log-in and change of account. Never rejects: a group that can't be loaded stays as it is. */
+export async function fetchCustomerAndAccountPrefs(): Promise<void> {
+  await Promise.all([sync('customer'), sync('account')]);
+}
+
+/** The customer's preferences, loaded first when they aren't there yet. */
+export async function getCustomerPrefs(): Promise<Prefs['customer']> {
+  await sync('customer');
+  return getReduxState(selectValues('customer')) as Prefs['customer'];
+}
+
+/** Changes a list, a map or a count: on the value at hand, and on the one that the service keeps when that isn't loaded yet. */
+export function updateAndPersist<Key extends keyof KeptPrefs>(key: Key, update: (value: KeptPrefs[Key]) => KeptPrefs[Key]): void {
+  const type = key in PrefConfig.customer ? 'customer' : 'account';
+  const value = update(getReduxState(selectValues(type))[key] as KeptPrefs[Key]);
+  dispatch(prefsSlice.actions.set({ type, key, value } as PrefValue));
+  groups[type].changes.push({ key, update });
+  void sync(type);
+}
+
+function persist({ payload: { type, key } }: ReturnType<typeof prefsSlice.actions.setAndPersist>): void {
+  const value = getReduxState(selectValues(type))[key];
+  groups[type].changes.push({ key, update: () => value });
+  void sync(type);
+}
+
+export function* prefsWorkflow() {
+  yield takeEvery(prefsSlice.actions.fetch.type, fetchCustomerAndAccountPrefs);
+  yield takeEvery(prefsSlice.actions.setAndPersist.type, persist);
+}
