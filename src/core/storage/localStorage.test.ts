@@ -7,7 +7,9 @@ import { setErrorReporter } from '@/core/util/reportError';
 import { LocalStorageArea } from './localStorageArea';
 import { LocalStorageClient, createLocalStorageEntry as entry, migrateLocalStorageEntry } from './localStorageClient';
 import { LocalStorageEngine, type StorageDevice } from './localStorageEngine';
-import { createDisk } from './testing';
+import { createDisk, removeDisks } from './testing';
+
+afterAll(removeDisks);
 
 const NumbersSchema = z.record(z.string(), z.number());
 const entries = {

@@ -1,12 +1,21 @@
-import { mkdtempSync } from 'node:fs';
+import { mkdtempSync, rmSync } from 'node:fs';
 import { mkdir, readFile, readdir, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { StorageDevice } from './localStorageEngine';
 
-/** Storage on this machine's disk, for tests and measurements. Without a directory it gets a new one. */
-export function createDisk(openSecureStore: StorageDevice['openSecureStore'], directory = mkdtempSync(join(tmpdir(), 'storage-'))) {
-  const device: StorageDevice = {
+const directories: string[] = [];
+
+/** To be called in the end. */
+export function removeDisks(): void {
+  for (const directory of directories.splice(0)) rmSync(directory, { recursive: true, force: true });
+}
+
+/** Storage in a new directory of this machine's disk, for tests and measurements. */
+export function createDisk(openSecureStore: StorageDevice['openSecureStore']): StorageDevice {
+  const directory = mkdtempSync(join(tmpdir(), 'storage-'));
+  directories.push(directory);
+  return {
     FileSystemDirectories: { document: `${directory}/document/`, cache: `${directory}/cache/` },
     openSecureStore,
     getFileInfo: (uri) =>
@@ -24,5 +33,4 @@ export function createDisk(openSecureStore: StorageDevice['openSecureStore'], di
       return Promise.all(names.map(async (name): Promise<[string, string]> => [name, await readFile(uri + name, 'utf8')]));
     },
   };
-  return device;
 }
