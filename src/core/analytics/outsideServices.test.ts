@@ -1,13 +1,40 @@
 import { settings } from '@/core/api/settings';
 import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { reportError } from '@/core/util/reportError';
+import { delay } from '@/core/util/time';
 import { connectOutsideService } from '@/platform/outsideServices';
 import { Amplitude, AmplitudeLogger, amplitudeArch } from './amplitude';
 import { CleverTap, registerCleverTapAmplitudeHandlers } from './cleverTap';
+import { identifyCrashReportUser } from './coldStart';
 import { createTransaction, logException, startCrashReporter } from './crashReporter';
 import { initializeFirebase, logFirebaseEvent, logGtmEvent } from './firebase';
 
-const login = { customer: { uuid: 'uuid-1', email: 'ada@example.com' } } as Parameters<typeof CleverTap.onUserLogin>[0];
+const loginResponse = {
+  accountSession: 'A',
+  customerSession: 'C',
+  serverTimestamp: '2026-01-01T00:00:00Z',
+  sessionValiditySeconds: 60,
+  customer: {
+    id: 1,
+    uuid: 'uuid-1',
+    email: 'ada@example.com',
+    dealer: 'KORAUK',
+    lang: 'en',
+    timezone: 'Europe/London',
+    registerDate: '2026-01-01',
+  },
+  account: {
+    id: 102,
+    createdDate: '2026-01-01',
+    type: 'LIVE',
+    tradingType: 'ISA',
+    currencyCode: 'GBP',
+    readyToTrade: true,
+    status: 'ACTIVE',
+  },
+} as const;
 
 beforeEach(() => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
@@ -74,7 +101,7 @@ test('engagement hears what product analytics is told, from the first log-in on'
   CleverTap.init();
   registerCleverTapAmplitudeHandlers();
   AmplitudeLogger.logEvent('intro-opened');
-  CleverTap.onUserLogin(login);
+  CleverTap.onUserLogin(loginResponse);
   AmplitudeLogger.logEvent('home-opened', { tab: 'home' });
   Amplitude.setUserProperties({ timezone: 'Europe/Sofia' });
   expect(recordEvent.mock.calls).toEqual([['home-opened', { tab: 'home' }]]);
@@ -137,5 +164,20 @@ describe('the crash reporter', () => {
       status: 'success',
       data: { attempt: 1, method: 'password' },
     });
+  });
+
+  test('names whoever was logged in last, once storage is ready', async () => {
+    const setUser = jest.fn();
+    const setTag = jest.fn();
+    connectOutsideService('crashReports', { setUser, setTag });
+    startCrashReporter('public');
+    const identified = identifyCrashReportUser();
+    void appLocalStorage.set('cachedLoginResponse', { validUntil: 1, loginResponse });
+    await delay(0);
+    expect(setUser).not.toHaveBeenCalled();
+    await initLocalStorage();
+    await identified;
+    expect(setUser.mock.calls).toEqual([[{ id: 1, email: 'ada@example.com', dealer: 'KORAUK', accountId: 102, tradingType: 'ISA' }]]);
+    expect(setTag.mock.calls).toEqual([['user.accountId', '102']]);
   });
 });
