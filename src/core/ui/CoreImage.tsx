@@ -1,0 +1,112 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { useEventCallback } from '@/core/util/hooks';
+import { CoreView, type CoreViewProps } from './CoreView';
+import { ImageBase, type ImageBaseProps } from './ImageBase';
+import { getPictureAddress } from './prefetch';
+
+export type CoreImageProps = Pick<ImageBaseProps, 'width' | 'height' | 'resizeMode' | 'fadeInDuration' | 'onLoad' | 'onError' | 'testID'> &
+  Pick<
+    CoreViewProps,
+    | 'alignSelf'
+    | 'backgroundColor'
+    | 'borderColor'
+    | 'borderRadius'
+    | 'borderWidth'
+    | 'flexShrink'
+    | 'margin'
+    | 'marginBottom'
+    | 'marginHorizontal'
+    | 'marginLeft'
+    | 'marginRight'
+    | 'marginTop'
+    | 'marginVertical'
+    | 'style'
+  > & {
+    source: ImageBaseProps['source'] | undefined;
+    /** Under the picture, and seen until it is there. */
+    underlayColor?: string;
+    /** Drawn in the picture's place when it can't be shown. */
+    Fallback?: ComponentType;
+    /** Milliseconds after which the fallback stands in for a picture that is still on its way. */
+    fallbackTimeout?: number;
+  };
+
+const REMOTE_FADE_IN_DURATION = 150;
+
+export function CoreImage({
+  source,
+  width,
+  height,
+  resizeMode,
+  fadeInDuration = typeof source === 'string' ? REMOTE_FADE_IN_DURATION : 0,
+  onLoad,
+  onError,
+  testID,
+  underlayColor,
+  Fallback,
+  fallbackTimeout,
+  alignSelf,
+  backgroundColor,
+  borderColor,
+  borderRadius,
+  borderWidth,
+  flexShrink,
+  margin,
+  marginBottom,
+  marginHorizontal,
+  marginLeft,
+  marginRight,
+  marginTop,
+  marginVertical,
+  style,
+}: CoreImageProps) {
+  // What is known of another source says nothing about this one.
+  const address = getPictureAddress(source);
+  const [known, setKnown] = useState<{ address: typeof address; state: 'loaded' | 'late' | 'failed' }>();
+  const state = !address ? 'failed' : known?.address === address ? known.state : 'loading';
+
+  const onTimeout = useEventCallback(() => {
+    if (state === 'loading') setKnown({ address, state: 'late' });
+  });
+  useEffect(() => {
+    if (fallbackTimeout === undefined) return;
+    const timer = setTimeout(onTimeout, fallbackTimeout);
+    return () => clearTimeout(timer);
+  }, [address, fallbackTimeout, onTimeout]);
+
+  return (
+    <CoreView
+      {...{ alignSelf, backgroundColor, borderColor, borderRadius, borderWidth, flexShrink }}
+      {...{ margin, marginBottom, marginHorizontal, marginLeft, marginRight, marginTop, marginVertical }}
+      width={width}
+      height={height}
+      alignItems="center"
+      justifyContent="center"
+      overflow="hidden"
+      style={style}
+      testID={testID}
+    >
+      {underlayColor !== undefined && state !== 'loaded' && (
+        <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor={underlayColor} />
+      )}
+      {source !== undefined && state !== 'failed' && (
+        <ImageBase
+          {...{ source, width, height, resizeMode, fadeInDuration }}
+          onLoad={(event) => {
+            setKnown({ address, state: 'loaded' });
+            onLoad?.(event);
+          }}
+          onError={(event) => {
+            setKnown({ address, state: 'failed' });
+            onError?.(event);
+          }}
+        />
+      )}
+      {Fallback && (state === 'failed' || state === 'late') && (
+        <CoreView position="absolute" top={0} right={0} bottom={0} left={0} alignItems="center" justifyContent="center">
+          <Fallback />
+        </CoreView>
+      )}
+    </CoreView>
+  );
+}

@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { CoreImage, type CoreImageProps } from './CoreImage';
+import { type PictureSource, Prefetch } from './prefetch';
+import { useThemeContentType } from './theme';
+
+/** `images` go by the colour of what is drawn on the theme: `dark` is the picture of the light theme. */
+export type ImageAsset = {
+  width: number;
+  height: number;
+  images: { light: PictureSource; dark: PictureSource };
+};
+
+export type ImageAssetProps = Pick<
+  CoreImageProps,
+  'margin' | 'marginTop' | 'marginRight' | 'marginBottom' | 'marginLeft' | 'marginHorizontal' | 'marginVertical' | 'style'
+> & {
+  /** The theme whose picture is drawn, whatever the current one is. */
+  forceVariant?: 'light' | 'dark';
+  forceDimensions?: Partial<Pick<CoreImageProps, 'width' | 'height' | 'resizeMode'>>;
+};
+
+export type ImageAssetComponent = ((props: ImageAssetProps) => ReactNode) & { asset: ImageAsset };
+
+const components = new WeakMap<ImageAsset, ImageAssetComponent>();
+
+/** A picture as a component; the same one for the same record, so that it can be made while drawing. */
+export function createImageAssetComponent(asset: ImageAsset): ImageAssetComponent {
+  const existing = components.get(asset);
+  if (existing) return existing;
+
+  function ImageAsset({ forceVariant, forceDimensions, ...props }: ImageAssetProps) {
+    const contentType = useThemeContentType();
+    const variant = forceVariant ? (forceVariant === 'light' ? 'dark' : 'light') : contentType;
+    return (
+      <CoreImage
+        {...props}
+        source={asset.images[variant]}
+        width={forceDimensions?.width ?? asset.width}
+        height={forceDimensions?.height ?? asset.height}
+        resizeMode={forceDimensions?.resizeMode}
+      />
+    );
+  }
+  const component = Object.assign(ImageAsset, { asset });
+  components.set(asset, component);
+  Prefetch.enqueue(asset.images.light);
+  Prefetch.enqueue(asset.images.dark);
+  return component;
+}
