@@ -31,13 +31,20 @@ export const onCustomerReset = (reset: Callback): Callback => register(customerR
 /** Runs when the same account's session was renewed: data is stale, but stays on display. */
 export const onSessionRenewed = (listener: Callback): Callback => register(renewals)(listener);
 
-/** For the session workflow alone. Says whether anything changed. */
-export function changeSession(next: SessionStamp): boolean {
+/**
+ * For the customer's store alone, which it lets write between the resets and the moment that screens follow.
+ * Says whether customer or account changed.
+ */
+export function changeSession(next: SessionStamp, write: Callback = () => {}): boolean {
   const isSameCustomer = next.customerId === current.customerId;
-  if (isSameCustomer && next.accountId === current.accountId) return false;
+  if (isSameCustomer && next.accountId === current.accountId) {
+    write();
+    return false;
+  }
   current = Object.freeze({ customerId: next.customerId, accountId: next.accountId });
   if (!isSameCustomer) runAll(customerResets, 'Customer reset');
   runAll(accountResets, 'Account reset');
+  write();
   displayed = current;
   runAll(displays, 'Session display');
   return true;
