@@ -2,7 +2,7 @@ import { getAmplitudeApiKey, isDevServer } from '@/core/api/apiConfiguration';
 import { createArch } from '@/core/util/arch';
 import { getCustomerFacts, subscribeToCustomerFacts } from '@/core/util/customerFacts';
 import { logException } from './crashReporter';
-import { callOutsideService, isOutsideServiceStarted, startOutsideService } from './outsideService';
+import { callOutsideService, isOutsideServiceStarted, startOutsideService } from './callOutsideService';
 
 export type EventProperties = Record<string, unknown>;
 export type UserProperties = Record<string, string | number | boolean | undefined>;

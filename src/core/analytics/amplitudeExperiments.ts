@@ -1,5 +1,5 @@
 import type { UserProperties } from './amplitude';
-import { callOutsideService, startOutsideService } from './outsideService';
+import { callOutsideService, startOutsideService } from './callOutsideService';
 
 type Options = { customerId: string; deviceId: string; apiKey: string; userProperties: UserProperties };
 

@@ -1,6 +1,6 @@
 import { settings } from '@/core/api/settings';
 import type { EventProperties } from './amplitude';
-import { callOutsideService, startOutsideService } from './outsideService';
+import { callOutsideService, startOutsideService } from './callOutsideService';
 
 /** Install attribution. */
 export const AppsFlyer = {

@@ -1,7 +1,7 @@
 import { settings } from '@/core/api/settings';
 import type { LoginResponse } from '@/core/schemas/login';
 import { type EventProperties, amplitudeArch } from './amplitude';
-import { callOutsideService, startOutsideService } from './outsideService';
+import { callOutsideService, startOutsideService } from './callOutsideService';
 
 let isIdentified = false;
 

@@ -4,7 +4,7 @@ import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
 import { buildRecord } from '@/core/util/buildRecord';
 import { maskSecrets } from '@/core/util/maskSecrets';
 import { setErrorReporter } from '@/core/util/reportError';
-import { callOutsideService, startOutsideService } from './outsideService';
+import { callOutsideService, startOutsideService } from './callOutsideService';
 
 export type Team =
   | 'frontend-core'

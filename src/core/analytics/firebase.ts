@@ -1,6 +1,6 @@
 import { getCustomerFacts } from '@/core/util/customerFacts';
 import type { EventProperties } from './amplitude';
-import { callOutsideService, startOutsideService } from './outsideService';
+import { callOutsideService, startOutsideService } from './callOutsideService';
 
 /** Starts app analytics, the tag manager and remote configuration, which share a project. */
 export function initializeFirebase(config: { apiKey: string } & Record<string, string>): void {
