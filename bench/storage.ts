@@ -40,6 +40,7 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
     times.entries.push(await measure(start));
   }
   if ((await start()).get('entry499')['account-4']?.openedAt !== 4) throw new Error('The entries were not loaded');
+  removeDisks();
   return {
     name: `${ENTRIES} entries loaded at the start, against their files read bare`,
     ratio: median(times.entries) / median(times.bare),

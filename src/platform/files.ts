@@ -44,9 +44,9 @@ export const writeFileAsString = (uri: string, text: string, options?: FileTextO
 
 export const writeFileAsBytes = (uri: string, bytes: Uint8Array<ArrayBuffer>): Promise<void> => fileAt(uri).write(bytes);
 
-/** The texts of a directory's files by name; none when there is no such directory. */
-export async function readDirectory(uri: string): Promise<[name: string, text: string][]> {
+/** The texts of a directory's files by name, null for one that can't be read; nothing when there is no such directory. */
+export async function readDirectory(uri: string): Promise<[name: string, text: string | null][]> {
   const directory = new Directory(uri);
   const files = directory.exists ? directory.list().filter((entry) => entry instanceof File) : [];
-  return Promise.all(files.map(async (file): Promise<[string, string]> => [file.name, await file.text()]));
+  return Promise.all(files.map(async (file): Promise<[string, string | null]> => [file.name, await file.text().catch(() => null)]));
 }

@@ -207,22 +207,32 @@ test('a value that its schema no longer accepts is never handed out', async () =
   expect(reports).toHaveBeenCalledTimes(1);
 });
 
-test('secrets that the locked phone withheld arrive when the app comes to the front, and are not overwritten', async () => {
+test('what a locked phone withholds arrives when the app comes to the front, and is not overwritten', async () => {
   const disk = createDisk(openSecureStore);
   const before = await start(disk);
-  await Promise.all([before.set('token', 'T'), before.set('name', 'Ada')]);
+  await Promise.all([before.set('token', 'T'), before.set('counts', { mine: 1, other: 5 })]);
 
   let isLocked = true;
-  const client = await start({ ...disk, openSecureStore: () => (isLocked ? Promise.reject(new Error('Locked')) : openSecureStore()) });
-  expect([client.get('token'), client.get('name')]).toEqual([undefined, 'Ada']);
-  await expect(client.update('token', (draft) => void (draft.value += '!'))).rejects.toThrow('Locked');
+  jest.spyOn(document, 'visibilityState', 'get').mockImplementation(() => (isLocked ? 'hidden' : 'visible'));
+  const client = await start({
+    ...disk,
+    openSecureStore: () => (isLocked ? Promise.reject(new Error('Locked')) : openSecureStore()),
+    readDirectory: async (uri) => (await disk.readDirectory(uri)).map(([name, text]) => [name, isLocked ? null : text]),
+  });
+  expect([client.get('token'), client.get('counts')]).toEqual([undefined, {}]);
+  const changes = [
+    client.update('token', (draft) => void (draft.value += '!')),
+    client.update('counts', (draft) => void (draft.value.mine = 2)),
+  ];
+  expect((await Promise.allSettled(changes)).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
 
   isLocked = false;
-  const loaded = new Promise((resolve) => client.subscribe('token', resolve));
+  const loaded = (['token', 'counts'] as const).map((key) => new Promise((resolve) => client.subscribe(key, resolve)));
   document.dispatchEvent(new Event('visibilitychange'));
-  expect(await loaded).toBe('T!');
-  await client.update('token', () => {});
-  expect((await start(disk)).get('token')).toBe('T!');
+  expect(await Promise.all(loaded)).toEqual(['T!', { mine: 2, other: 5 }]);
+  await Promise.all([client.update('token', () => {}), client.update('counts', () => {})]);
+  const again = await start(disk);
+  expect([again.get('token'), again.get('counts')]).toEqual(['T!', { mine: 2, other: 5 }]);
 });
 
 test('a stored value moves to its new key', async () => {

@@ -140,7 +140,7 @@ export class LocalStorageEngine {
       texts = await place.texts.load();
     } catch (error) {
       reportError(error, 'Reading stored values');
-      // The secure place can't be read before the phone is first unlocked.
+      // Much can't be read before the phone is first unlocked.
       const stop = listenToPlatformAppState((status) => {
         if (status !== 'active') return;
         stop();

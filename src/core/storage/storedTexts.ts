@@ -1,5 +1,6 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { getPlatformAppState } from '@/platform/appState';
 import type * as files from '@/platform/files';
 import type { Seal } from '@/platform/secureStore';
 import { sortBy } from '@/core/util/collections';
@@ -26,9 +27,10 @@ export class StoredTexts {
   async load(): Promise<Map<string, string>> {
     this.seal = await this.openSeal?.();
     const texts = new Map<string, string>();
-    const files = await Promise.all(
-      (await this.files.readDirectory(this.directory)).map(async ([name, content]) => ({ name, line: await this.decode(content) })),
-    );
+    const contents = await this.files.readDirectory(this.directory);
+    // A phone that wasn't unlocked since it was switched on withholds its files: they aren't damaged.
+    if (contents.some(([, content]) => content === null) && getPlatformAppState() !== 'active') throw new Error('The files are locked');
+    const files = await Promise.all(contents.map(async ([name, content]) => ({ name, line: await this.decode(content ?? '') })));
     for (const { name, line } of sortBy(files, (file) => isUnfinished(file.name))) {
       const isCurrent = line !== undefined && !texts.has(line[0]);
       if (isCurrent) texts.set(...line);
