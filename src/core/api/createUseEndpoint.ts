@@ -1,11 +1,10 @@
-import { useCallback, useMemo } from 'react';
+import { useCallback } from 'react';
 import type { z } from 'zod';
 import { type Transaction, type TransactionOptions, createTransaction } from '@/core/analytics/crashReporter';
 import { useEventCallback } from '@/core/util/hooks';
-import { reportError } from '@/core/util/reportError';
 import type { Result } from '@/core/util/result';
 import { createEndpoint } from './createEndpoint';
-import { createListeners } from './createListeners';
+import { attempt, createListeners } from './createListeners';
 import { getEndpointFullErrorMessage } from './endpointErrors';
 import { EndpointPersistence, type PersistenceKey } from './endpointPersistence';
 import type {
@@ -33,9 +32,8 @@ import {
   isFetching,
   readEntry,
   subscribeToEntries,
-  toEndpointError,
 } from './queryCache';
-import { type EntryUse, useEntry, useStoreWhileFocused } from './useEntry';
+import { type EntryUse, useEntry, useSelected, useStoreWhileFocused } from './useEntry';
 
 /** What the cache holds: an empty answer is null. */
 export type Answer<Response extends z.ZodType> =
@@ -132,7 +130,7 @@ export function createUseEndpoint<
   /** Before it is stored. */
   const announce = (data: Data, payload: Parsed) => {
     dataListeners.run(data, payload);
-    void persistence?.persistData(payload, data).catch((error: unknown) => reportError(error, endpoint.id));
+    attempt(() => void persistence?.persistData(payload, data), `Keeping the answer of ${endpoint.id}`);
   };
 
   const withDefaults = (use: Use): Use => {
@@ -184,41 +182,33 @@ export function createUseEndpoint<
   const payloadOf = (entry: Entry) => entry.queryKey[1] as Parsed;
 
   /** A persisted answer becomes an entry when it is first asked for. */
-  const findOrRestore = (input: Input): Entry | undefined => {
+  const restoreEntry = (input: Input): Entry | undefined => {
     const options = getOptions(input);
     return findEntry(options) ?? (options.initialData?.() === undefined ? undefined : ensureEntry(options));
   };
 
   const findMatches = (target: Target): Entry[] => {
     if (typeof target === 'function') return findEntries(endpoint.id).filter((entry) => target(payloadOf(entry)));
-    const entry = findOrRestore(target);
+    const entry = findEntry(getOptions(target));
     return entry ? [entry] : [];
   };
 
   const useEndpoint = (input: Input | null, ownUse: Use = {}): QueryResult<unknown, EndpointError<Errors>> => {
     const use = withDefaults(ownUse);
     const options = getOptions(input, use);
-    const { entry, result, isEnabled } = useEntry(options, use);
+    const { result, isEnabled } = useEntry(options, use);
     const { isFetching: isLoading } = result;
     const data = (result.data ?? null) as NonNullable<Data> | null;
-    const { select } = use;
-    const selected = useMemo(() => {
-      if (!select || data === null) return { data };
-      try {
-        return { data: select(data) ?? null };
-      } catch (error) {
-        return { data: null, error: toEndpointError(error, endpoint.id) };
-      }
-    }, [data, select]);
+    const selected = useSelected(data, use.select, endpoint.id);
     return {
-      data: selected.data,
+      data: selected.data ?? null,
       enabled: isEnabled,
       error: (selected.error ?? result.error) as EndpointError<Errors> | null,
       isLoading,
       isLoadingWithNoData: input !== null && result.isPending,
       isLoadingWithPersistedData: isLoading && data !== null && result.dataUpdatedAt === 0 && !result.isPlaceholderData,
       refresh: useEventCallback(async () => {
-        if (input !== null) await fetchAnew(entry, options).catch(() => {});
+        if (input !== null) await fetchAnew(ensureEntry(options), options).catch(() => {});
       }),
     };
   };
@@ -229,18 +219,20 @@ export function createUseEndpoint<
       const use = withDefaults(ownUse);
       return readEntry(getOptions(input, use), use.staleAfterMs === 0) as Promise<Result<Data, EndpointError<Errors>>>;
     },
-    getData: (input) => (findOrRestore(input)?.state.data ?? null) as Data | null,
+    getData: (input) => (restoreEntry(input)?.state.data ?? null) as Data | null,
     setData(input, data) {
       const options = getOptions(input);
       announce(data, options.queryKey[1]!);
       ensureEntry(options).setData(data, { manual: true });
     },
-    updateData: (target, recipe) =>
+    updateData(target, recipe) {
+      if (typeof target !== 'function') restoreEntry(target);
       changeEntries<Data>(
         findMatches(target),
         (data, entry) => recipe(data, payloadOf(entry)),
         (data, entry) => announce(data, payloadOf(entry)),
-      ),
+      );
+    },
     invalidate: (target) => findMatches(target).forEach(invalidateEntry),
     reset(target) {
       const entries = target === undefined ? findEntries(endpoint.id) : findMatches(target);

@@ -36,14 +36,14 @@ export class EndpointPersistence {
   }
 
   /** Without a key, while nobody is logged in, nothing is kept. */
-  async persistData(payload: Payload, data: unknown): Promise<void> {
-    if (this.getKey() === null) return;
+  persistData(payload: Payload, data: unknown): Promise<void> {
+    if (this.getKey() === null) return Promise.resolve();
     const key = this.getPersistenceKey(payload);
     const text = JSON.stringify(data);
     if (__DEV__ && this.read(text) === undefined) {
       reportError(new Error('The answer is kept for nothing: its own schema refuses or changes it'), this.endpointId);
     }
-    await endpointPersistenceStorage.update(ENTRY, (draft) => {
+    return endpointPersistenceStorage.update(ENTRY, (draft) => {
       (draft.value[this.endpointId] ??= {})[key] = text;
     });
   }

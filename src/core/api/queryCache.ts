@@ -8,6 +8,7 @@ import {
   hashKey,
 } from '@tanstack/react-query';
 import { Immer } from 'immer';
+import { reportError } from '@/core/util/reportError';
 import type { Result } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession, onAccountReset, onCustomerReset, onSessionRenewed } from '@/core/util/session';
@@ -88,6 +89,7 @@ export function createEntryOptions<Payload, Data>({
       try {
         return await read(request.controller.signal, entry);
       } catch (error) {
+        if (!isApiError(error)) reportError(error, endpointId);
         throw toEndpointError(error, endpointId);
       }
     },

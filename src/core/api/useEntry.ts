@@ -3,7 +3,8 @@ import { useCallback, useEffect, useMemo, useReducer, useRef, useState, useSyncE
 import { useFocusEffect, useIsFocusedOnMount, useIsFocusedRef } from '@/core/layout/screenFocus';
 import { useEventCallback } from '@/core/util/hooks';
 import { onSessionRenewed } from '@/core/util/session';
-import { type Entry, type EntryOptions, createObserver, ensureEntry, getRequestAge, isAppFocused } from './queryCache';
+import type { EndpointError } from './endpointTypes';
+import { type EntryOptions, createObserver, getRequestAge, isAppFocused, toEndpointError } from './queryCache';
 
 export type EntryUse = {
   /** Refetch a stale answer when the screen gains the focus: true when absent. */
@@ -47,7 +48,7 @@ export function useEntry(
     keepPreviousPayloadData,
     refreshWhenStale = true,
   }: EntryUse & { refreshWhenStale?: boolean },
-): { entry: Entry; result: QueryObserverResult; isEnabled: boolean } {
+): { result: QueryObserverResult; isEnabled: boolean } {
   const isFocused = useIsFocusedRef();
   const [hasBeenFocused, setHasBeenFocused] = useState(useIsFocusedOnMount());
   const hasPayload = options.queryKey[1] !== null;
@@ -105,5 +106,21 @@ export function useEntry(
   // oxlint-disable-next-line react/exhaustive-deps -- `poll` reads nothing else
   useEffect(() => (pollingStrategy === 'always' ? poll() : undefined), polling);
 
-  return { entry: ensureEntry(options), result, isEnabled };
+  return { result, isEnabled };
+}
+
+/** What `select` throws becomes the error. */
+export function useSelected<Data, Selected>(
+  data: Data | null,
+  select: ((data: Data) => Selected) | undefined,
+  endpointId: string,
+): { data: Data | Selected | null; error?: EndpointError } {
+  return useMemo(() => {
+    if (!select || data === null) return { data };
+    try {
+      return { data: select(data) ?? null };
+    } catch (error) {
+      return { data: null, error: toEndpointError(error, endpointId) };
+    }
+  }, [data, select, endpointId]);
 }

@@ -1,0 +1,93 @@
+import { act, renderHook } from '@testing-library/react';
+import { z } from 'zod';
+import { setErrorReporter } from '@/core/util/reportError';
+import { changeSession } from '@/core/util/session';
+import { createUseMutationEndpoint } from './createUseMutationEndpoint';
+import { type TestAnswer, startTestServer } from './testServer';
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+let steps: unknown[] = [];
+const reported = jest.fn();
+setErrorReporter(reported);
+
+const useBuy = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'buy',
+      method: 'POST',
+      path: '/orders',
+      payload: { body: z.object({ side: z.string().transform((side) => side.toUpperCase()) }) },
+      response: z.object({ id: z.number() }),
+    },
+  },
+});
+for (const name of ['first', 'second']) {
+  useBuy.onWillExecute(({ body }) => {
+    steps.push(`${name} ${body.side}`);
+    return () => steps.push(`undo ${name}`);
+  });
+}
+useBuy.onWillExecute(() => {
+  throw new Error('A listener of somebody else');
+});
+useBuy.onDidExecute(({ id }, { body }) => steps.push(`did ${id} ${body.side}`));
+
+beforeAll(async () => {
+  server = await startTestServer();
+});
+afterAll(() => server.stop());
+beforeEach(() => {
+  changeSession({ customerId: 1, accountId: 11 });
+  steps = [];
+  server.requests.length = 0;
+});
+
+const will = ['first BUY', 'second BUY'];
+const undone = ['undo second', 'undo first'];
+
+test.each<[string, TestAnswer, object, unknown[]]>([
+  ['a success', [200, { id: 7 }], { ok: true, data: { id: 7 } }, [...will, 'did 7 BUY']],
+  ['a refusal', [400, { code: 'TooMuch' }], { ok: false, error: { statusCode: 400 } }, [...will, ...undone]],
+  ['no answer', null, { ok: false, error: { statusCode: null } }, [...will, ...undone]],
+])('%s is told to those who follow, before the caller goes on', async (_, answer, outcome, expected) => {
+  server.answer = () => answer;
+  await expect(useBuy.execute({ body: { side: 'buy' } }).finally(() => steps.push('caller'))).resolves.toMatchObject(outcome);
+  expect(steps).toEqual([...expected, 'caller']);
+  expect(server.requests).toHaveLength(1);
+});
+
+test.each<[TestAnswer, object]>([
+  [[200, { id: 7 }], { ok: true, data: { id: 7 } }],
+  [[400, {}], { ok: false, error: { statusCode: 400 } }],
+])('after a change of account only the caller hears of %j', async (answer, outcome) => {
+  server.answer = () => {
+    changeSession({ customerId: 1, accountId: 12 });
+    return answer;
+  };
+  await expect(useBuy.execute({ body: { side: 'buy' } })).resolves.toMatchObject(outcome);
+  expect(steps).toEqual(will);
+});
+
+test('a payload that does not fit is refused before anybody hears of it', async () => {
+  await expect(useBuy.execute({} as never)).resolves.toMatchObject({ ok: false, error: { info: { code: 'InvalidRequest' } } });
+  expect([steps, server.requests]).toEqual([[], []]);
+});
+
+test('the hook shows its own executions, and others can follow those of a payload', async () => {
+  let release = () => {};
+  server.answer = () => new Promise((resolve) => (release = () => resolve([200, { id: 7 }])));
+  const { result } = renderHook(() => {
+    const [own, other] = [useBuy(), useBuy()];
+    const loading = [own.isLoading, other.isLoading, useBuy.useIsLoading(), useBuy.useIsLoading({ body: { side: 'sell' } })];
+    return { execute: own.execute, loading };
+  });
+  let execution: Promise<unknown> | undefined;
+  act(() => void (execution = result.current.execute({ body: { side: 'buy' } })));
+  expect(result.current.loading).toEqual([true, false, true, false]);
+  await act(async () => {
+    while (server.requests.length === 0) await new Promise((resolve) => setTimeout(resolve, 5));
+    release();
+    await execution;
+  });
+  expect(result.current.loading).toEqual([false, false, false, false]);
+});

@@ -1,0 +1,122 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { z } from 'zod';
+import { Time } from '@/core/util/time';
+import { changeSession } from '@/core/util/session';
+import { createUsePaginatedEndpoint } from './createUsePaginatedEndpoint';
+import { startTestServer } from './testServer';
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+const startedAt = Date.now();
+let now = startedAt;
+/** Newest first. */
+let stored: number[] = [];
+
+const useEntries = createUsePaginatedEndpoint({
+  endpoint: {
+    route: {
+      name: 'getEntries',
+      method: 'POST',
+      path: '/entries',
+      payload: {
+        pagination: { query: { size: z.number(), before: z.number().optional() } },
+        meta: { query: { kind: z.string().transform((kind) => kind.toUpperCase()) }, body: z.array(z.string()) },
+      },
+      response: z.object({ total: z.number(), items: z.array(z.object({ id: z.number(), text: z.string() })) }),
+    },
+  },
+  pagination: {
+    firstPagePayload: { query: { size: 2 } },
+    getNextPagePayload: ({ items }, { query }) => (items.length < query.size ? null : { query: { ...query, before: items.at(-1)?.id } }),
+  },
+  entities: { extractEntitiesFromResponse: ({ items }) => items, extractEntityId: ({ id }) => id },
+});
+const meta = { query: { kind: 'card' }, body: ['GBP'] };
+const urls = () => server.requests.map(({ url }) => url);
+const url = (before?: number) => `/entries?kind=CARD&size=2${before ? `&before=${before}` : ''}`;
+
+beforeAll(async () => {
+  server = await startTestServer();
+  jest.spyOn(Date, 'now').mockImplementation(() => now);
+  server.answer = ({ url: asked }) => {
+    const before = Number(new URLSearchParams(asked.split('?')[1]).get('before') ?? Infinity);
+    const items = stored.filter((id) => id < before).slice(0, 2);
+    return [200, { total: stored.length, items: items.map((id) => ({ id, text: `${id}` })) }];
+  };
+});
+afterAll(() => server.stop());
+beforeEach(() => {
+  act(() => useEntries.reset());
+  changeSession({ customerId: 1, accountId: 11 });
+  now = startedAt;
+  stored = [5, 4, 3, 2, 1];
+  server.requests.length = 0;
+});
+
+async function showPages(pageCount: number) {
+  const { result } = renderHook(() => useEntries(meta, { select: (entries) => entries.map(({ text }) => text).join(' ') }));
+  await waitFor(() => expect(result.current.data).not.toBeNull());
+  for (let page = 1; page < pageCount; page++) await act(() => result.current.fetchNextPage());
+  return result;
+}
+
+test('a list grows page by page up to its end', async () => {
+  const heard = jest.fn();
+  const remove = useEntries.onNewEntitiesFetched((entries, { query, body }) => heard(entries.length, query, body));
+  const result = await showPages(1);
+  expect(result.current).toMatchObject({ data: '5 4', firstPage: { total: 5 }, hasNextPage: true, isLoadingFirstPage: false });
+  stored = [5, 4, 3, 2];
+  act(() => void result.current.fetchNextPage());
+  expect(result.current).toMatchObject({ isLoadingNextPage: true, isRefreshing: false });
+  await waitFor(() => expect(result.current.isLoadingNextPage).toBe(false));
+  await act(() => Promise.all([result.current.fetchNextPage(), result.current.fetchNextPage()]));
+  await act(() => result.current.fetchNextPage());
+  expect(result.current).toMatchObject({ data: '5 4 3 2', firstPage: { total: 5 }, hasNextPage: false });
+  expect(urls()).toEqual([url(), url(4), url(2)]);
+  expect(heard.mock.calls[1]).toEqual([2, { kind: 'CARD', size: 2, before: 4 }, ['GBP']]);
+  remove();
+});
+
+test('records are edited in every list; the next page stays what it was', async () => {
+  const result = await showPages(1);
+  await useEntries.prefetchFirstPage({ ...meta, body: [] });
+  act(() => {
+    useEntries.updateEntity(5, (entry) => void (entry.text = 'five'));
+    useEntries.deleteEntity(4);
+    useEntries.updateEntities(
+      ({ body }) => body.length === 0,
+      (entries) => [...entries, { id: 9, text: 'nine' }],
+    );
+  });
+  expect(result.current.data).toBe('five');
+  expect(useEntries.getEntities({ ...meta, body: [] })?.map(({ text }) => text)).toEqual(['five', 'nine']);
+  await act(() => result.current.fetchNextPage());
+  expect(result.current.data).toBe('five 3 2');
+  expect(useEntries.getEntities({ ...meta, body: ['EUR'] })).toBeNull();
+});
+
+test('a refresh begins anew; a return to what is stale brings back as many pages, each record once', async () => {
+  const result = await showPages(2);
+  stored = [6, ...stored];
+  act(() => void result.current.refresh());
+  expect(result.current).toMatchObject({ data: '5 4 3 2', isRefreshing: true });
+  // Asked for while the refresh is under way, it follows what that brings.
+  await act(() => result.current.fetchNextPage());
+  expect(result.current).toMatchObject({ data: '6 5 4 3', isRefreshing: false });
+
+  stored = [7, ...stored];
+  now += Time.HOUR;
+  const second = await showPages(1);
+  await waitFor(() => expect(second.current.data).toBe('7 6 5 4'));
+  expect(result.current.data).toBe('7 6 5 4');
+});
+
+test('a page of the old account never joins the list of the new one', async () => {
+  const result = await showPages(1);
+  act(() => {
+    void result.current.fetchNextPage();
+    stored = [90, 80];
+    changeSession({ customerId: 1, accountId: 12 });
+  });
+  expect(result.current).toMatchObject({ data: null, isLoadingFirstPage: true });
+  await waitFor(() => expect(result.current.data).toBe('90 80'));
+});
