@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, createContext, useContext } from 'react';
-import { type GestureResponderEvent, type StyleProp, Text, type TextProps, type TextStyle } from 'react-native';
+import { type GestureResponderEvent, type StyleProp, Text, type TextInstance, type TextProps, type TextStyle } from 'react-native';
 import { splitStyleProperties } from './CoreView';
 import { type FontWeight, getFontPropertiesForWeight, getLetterSpacingForFontSize } from './fonts';
 import { type Palette, ThemesByName } from './palettes';
@@ -39,7 +39,7 @@ export type CoreTextProps = Omit<TextStyle, keyof Typography | 'fontWeight' | 'f
     monospacedDigits?: boolean;
     underline?: boolean;
     onPress?: (event: GestureResponderEvent) => void;
-    ref?: Ref<Text>;
+    ref?: Ref<TextInstance>;
     style?: StyleProp<TextStyle>;
     children?: ReactNode;
   };

@@ -1,5 +1,13 @@
 import type { ReactNode, Ref } from 'react';
-import { type GestureResponderEvent, Pressable, type StyleProp, View, type ViewProps, type ViewStyle } from 'react-native';
+import {
+  type GestureResponderEvent,
+  Pressable,
+  type StyleProp,
+  View,
+  type ViewInstance,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
 import { type PressAction, usePressAction } from './pressAction';
 
 const STYLE_PROPERTIES = new Set(
@@ -31,7 +39,7 @@ export type CoreViewProps = Omit<ViewStyle, 'flex' | 'pointerEvents'> &
     hoverPressBaseColor?: string;
     /** Further presses within this time are ignored; 0 lets every one through. */
     pressDebounceDuration?: number;
-    ref?: Ref<View>;
+    ref?: Ref<ViewInstance>;
     style?: StyleProp<ViewStyle>;
     children?: ReactNode;
   };

@@ -1,0 +1,55 @@
+import type { RefObject } from 'react';
+import type { ScrollResponderType, ScrollViewInstance, ViewInstance } from 'react-native';
+import { getMotionDuration, isMotionReduced } from './animations/motion';
+
+export type ScrollViewRef = Readonly<RefObject<ScrollViewInstance | null>>;
+
+export const getScrollResponderFromScrollViewRef = (scrollViewRef: ScrollViewRef | undefined): ScrollResponderType | undefined =>
+  scrollViewRef?.current?.getScrollResponder();
+
+const coveredHeights = new WeakMap<object, number>();
+
+/** Says how much of a scroll view's lower edge lies under a panel: what should be seen isn't scrolled there. */
+export const setCoveredHeight = (scrollView: object, height: number): void => void coveredHeights.set(scrollView, height);
+
+const DURATION = 350;
+const DISTANCE_FROM_EDGE = 20;
+
+type Span = { start: number; end: number };
+const measure = (view: ViewInstance) =>
+  new Promise<Span>((resolve) => view.measureInWindow((_x, y, _width, height) => resolve({ start: y, end: y + height })));
+
+/** How far down to scroll so that the element is wholly in view; negative for up. One that doesn't fit shows its beginning. */
+export function getDistanceIntoView(element: Span, visible: Span): number {
+  const toStart = element.start - DISTANCE_FROM_EDGE - visible.start;
+  const toEnd = element.end + DISTANCE_FROM_EDGE - visible.end;
+  if (element.start >= visible.start && element.end <= visible.end) return 0;
+  return toStart < 0 ? toStart : Math.min(toStart, toEnd);
+}
+
+type Options = {
+  /** "visibility" moves only as far as needed, and not at all when the element is in view. */
+  scrollBehavior?: 'always' | 'visibility';
+  /** Once the element is there, also when nothing had to move. */
+  onFinished?: () => void;
+};
+
+export async function scrollToElementInScrollView(
+  scrollViewRef: ScrollViewRef | undefined,
+  elementRef: Readonly<RefObject<ViewInstance | null>>,
+  { scrollBehavior = 'visibility', onFinished }: Options = {},
+): Promise<void> {
+  const scrollView = scrollViewRef?.current;
+  const content = scrollView?.getInnerViewRef();
+  if (!scrollView || !content || !elementRef.current) return onFinished?.();
+
+  const [frame, inner, element] = await Promise.all([scrollView, content, elementRef.current].map(measure));
+  if (!frame || !inner || !element) return;
+  const visible = { start: frame.start, end: frame.end - (coveredHeights.get(scrollView) ?? 0) };
+  const distance = scrollBehavior === 'always' ? element.start - DISTANCE_FROM_EDGE - visible.start : getDistanceIntoView(element, visible);
+  if (distance === 0) return onFinished?.();
+
+  scrollView.scrollTo({ y: Math.max(0, frame.start - inner.start + distance), animated: !isMotionReduced() });
+  // Not every platform says when a scroll that it was told to make is over.
+  if (onFinished) setTimeout(onFinished, getMotionDuration(DURATION));
+}
