@@ -4,6 +4,7 @@ import { all, spawn } from 'redux-saga/effects';
 import { logException } from '@/core/analytics/crashReporter';
 import { setCentralStore } from '@/core/util/centralStore';
 import type { Workflow } from './createWorkflow';
+import { setWorkflowRunner } from './waitForAction';
 
 export type RegisteredSlice = { name: string; reducer: Reducer };
 
@@ -24,6 +25,7 @@ export function createCentralStore({
     devTools: false,
   });
   setCentralStore(store);
+  setWorkflowRunner(runner.run);
   runner.run(function* root() {
     yield all(workflows.map((workflow) => spawn(workflow)));
   });

@@ -1,0 +1,218 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { type TavoException, api, isTavoException } from '@/core/api/api';
+import { flipBaseURLSubSystem, setBaseURL } from '@/core/api/apiConfiguration';
+import { getFrontendStringForBackend } from '@/core/api/backendFrontend';
+import { getHashedHeaderForBruteForceMitigation } from '@/core/api/bruteForceMitigation';
+import type { SubSystem } from '@/core/schemas/accountKinds';
+import type { LogInType, LoginResponse } from '@/core/schemas/login';
+import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getAppVariant } from '@/core/util/appVariant';
+import { notBuilt } from '@/core/util/notBuilt';
+import { type Result, err } from '@/core/util/result';
+import { Time } from '@/core/util/time';
+import type { CustomerRecord } from './customer';
+import { getLogInAndInitEssentialDataLoader, withLoader } from './loaders';
+import { getLoginToken, setLoginToken } from './loginToken';
+
+export type TwoFactorAuth = { authenticationCode?: string; backupCode?: string; rememberDevice?: boolean };
+
+export type LogInConfig =
+  | { type: 'with-password'; body: { username: string; password: string; rememberMe: boolean; twoFactorAuth?: TwoFactorAuth } }
+  | {
+      type:
+        | 'with-token'
+        | 'switch-account'
+        | 'switch-subsystem'
+        | 'signup'
+        | 'create-demo-account'
+        | 'create-first-live-account-from-demo-only-customer';
+      /** Without one the account of the last log-in opens. */
+      body: { accountId?: number; twoFactorAuth?: TwoFactorAuth };
+    };
+
+/** What the customer answered to a demand for a second factor; a failure means that they left. */
+export type TwoFactorMessage = Result<
+  { type: 'two-factor-auth'; twoFactorAuth: TwoFactorAuth } | { type: 'selfie-reauth'; canLogin: boolean; hasAuthStarted: boolean }
+>;
+
+/** Asks for the second factor and reports every answer, until the returned function ends it. */
+export type TwoFactorProcedure = (
+  demand: TwoFactorAuthError['context'],
+  config: LogInConfig,
+  onMessage: (message: TwoFactorMessage) => void,
+) => () => void;
+
+type Hooks = {
+  getCaptchaHeader: () => Promise<Record<string, string>>;
+  resetCaptcha: () => void;
+  startTwoFactorProcedure: TwoFactorProcedure;
+  /** Resolves once the customer has closed it. */
+  showNewBackupCode: (code: string) => Promise<void>;
+  offerToTrustDevice: () => void;
+};
+
+let hooks: Hooks = {
+  getCaptchaHeader: async () => ({}),
+  resetCaptcha() {},
+  startTwoFactorProcedure(_demand, _config, onMessage) {
+    notBuilt('the second factor of a log-in');
+    onMessage(err('not built'));
+    return () => {};
+  },
+  showNewBackupCode: async () => notBuilt('showing a new backup code'),
+  offerToTrustDevice: () => notBuilt('offering to trust this device'),
+};
+
+/** The screens of the second factor and the captcha stand above the store. */
+export const setLogInHooks = (next: Partial<Hooks>): void => void (hooks = { ...hooks, ...next });
+
+/** A customer without an account in the one sub-system may have theirs in the other. */
+async function withOtherSubSystem<Answer>(request: () => Promise<Answer>): Promise<Answer> {
+  try {
+    return await request();
+  } catch (error) {
+    if (!isTavoException(error) || error.type !== 'NoAccountForSubBrand') throw error;
+    flipBaseURLSubSystem();
+    return request();
+  }
+}
+
+let lastRequest: Promise<unknown> = Promise.resolve();
+
+/**
+ * One after the other: the cookie of the answer that comes last is the session that all requests speak for, and it must be
+ * the one that is on display.
+ */
+function executeLogInRequest(config: LogInConfig, subSystem?: SubSystem): Promise<LoginResponse> {
+  const request = () => {
+    if (subSystem) setBaseURL(getAppVariant() ?? 'public', subSystem);
+    return withLoader(getLogInAndInitEssentialDataLoader(config.type), () => sendLogInRequest(config));
+  };
+  const answer = lastRequest.then(request, request);
+  lastRequest = answer;
+  return answer;
+}
+
+async function sendLogInRequest(config: LogInConfig): Promise<LoginResponse> {
+  const query = { skipVersionCheck: false };
+  if (config.type !== 'with-password') {
+    const body = { token: getLoginToken() ?? '', frontend: getFrontendStringForBackend(), ...config.body };
+    return withOtherSubSystem(() => api('logInWithToken', { query, body }));
+  }
+  const { body } = config;
+  const headers = Object.assign(
+    {},
+    ...(await Promise.all([getHashedHeaderForBruteForceMitigation(body.username), hooks.getCaptchaHeader()])),
+  );
+  try {
+    return await withOtherSubSystem(() => api('logInWithPassword', { query, body, headers }));
+  } finally {
+    // Each attempt needs one of its own.
+    hooks.resetCaptcha();
+  }
+}
+
+/** Ends the questions of an earlier log-in. */
+let leaveProcedure = () => {};
+
+/** The answer of a log-in, or nothing when the customer left the second factor. */
+async function answerTwoFactorDemand(
+  demand: TwoFactorAuthError['context'],
+  config: LogInConfig,
+  reactToFailure: (error: unknown) => void,
+): Promise<LoginResponse | undefined> {
+  const messages: TwoFactorMessage[] = [];
+  let wake = () => {};
+  const onMessage = (message: TwoFactorMessage) => {
+    messages.push(message);
+    wake();
+  };
+  const end = hooks.startTwoFactorProcedure(demand, config, onMessage);
+  leaveProcedure = () => onMessage(err('overtaken'));
+  try {
+    for (;;) {
+      if (messages.length === 0) await new Promise<void>((resolve) => (wake = resolve));
+      const message = messages.shift();
+      if (!message) continue;
+      if (!message.ok) return undefined;
+      const { data } = message;
+      if (data.type === 'selfie-reauth' && !data.canLogin) {
+        if (data.hasAuthStarted) return undefined;
+        // The check never began: another way to answer is still open.
+        continue;
+      }
+      // The screens read the latest answer from the same configuration.
+      if (data.type === 'two-factor-auth') config.body.twoFactorAuth = data.twoFactorAuth;
+      const given = config.body.twoFactorAuth;
+      const properties = {
+        codeType: given?.authenticationCode ? 'authentication' : 'backup',
+        rememberDevice: given?.rememberDevice ?? false,
+      };
+      try {
+        const body = { ...config.body, twoFactorAuth: data.type === 'two-factor-auth' ? given : undefined };
+        const answer = await executeLogInRequest({ ...config, body } as LogInConfig);
+        AmplitudeLogger.logEvent('customer-2fa-login', properties);
+        if (answer.backupCode) await hooks.showNewBackupCode(answer.backupCode);
+        if (demand.shouldAskToTrustDevice) hooks.offerToTrustDevice();
+        return answer;
+      } catch (error) {
+        AmplitudeLogger.logEvent('customer-2fa-login-failed', { ...properties, failReason: (error as Error).message });
+        if (isTavoException(error) && (error.type === 'InvalidToken' || error.type === 'InvalidPassword')) throw error;
+        reactToFailure(error);
+      }
+    }
+  } finally {
+    end();
+  }
+}
+
+const getDemand = (error: unknown): TwoFactorAuthError['context'] | undefined =>
+  isTavoException(error) ? TwoFactorAuthErrorSchema.safeParse((error as TavoException).info).data?.context : undefined;
+
+/** Asks the service to log in, with whatever it demands on the way. Nothing when the customer left. */
+export async function requestLogIn(
+  config: LogInConfig,
+  subSystem: SubSystem | undefined,
+  reactToFailure: (error: unknown) => void,
+): Promise<LoginResponse | undefined> {
+  leaveProcedure();
+  try {
+    return await executeLogInRequest(config, subSystem);
+  } catch (error) {
+    const demand = getDemand(error);
+    if (!demand) throw error;
+    return answerTwoFactorDemand(demand, config, reactToFailure);
+  }
+}
+
+/** Until when the answer may bring the session back after a restart: a quarter of an hour less than the session lives. */
+export const getCustomerSessionValidUntil = ({ sessionValiditySeconds }: Pick<LoginResponse, 'sessionValiditySeconds'>): number =>
+  Date.now() + sessionValiditySeconds * Time.SECOND - 15 * Time.MINUTE;
+
+/** Keeps what the next start needs. */
+export function storeLogIn({ loginToken, backupCode: _shownOnce, ...loginResponse }: LoginResponse): void {
+  void appLocalStorage.set('cachedLoginResponse', { validUntil: getCustomerSessionValidUntil(loginResponse), loginResponse });
+  if (loginToken) void setLoginToken(loginToken);
+  void appLocalStorage.set('lastLogInSubSystem', loginResponse.account.type);
+  void appLocalStorage.set('lastLogInAccountId', loginResponse.account.id);
+}
+
+export const toCustomerRecord = (
+  { customer, account, residencyCode, accountSession }: Omit<LoginResponse, 'loginToken' | 'backupCode'>,
+  loginType: LogInType,
+): CustomerRecord => ({
+  customerId: customer.id,
+  customerUuid: customer.uuid,
+  email: customer.email,
+  dealer: customer.dealer,
+  language: customer.lang,
+  loginType,
+  registerDate: customer.registerDate,
+  countryOfResidence: residencyCode,
+  currencyCode: account.currencyCode,
+  activationStatus: account.status,
+  isReadyToTrade: account.readyToTrade,
+  accountSession,
+  currentAccount: { id: account.id, type: account.type, tradingType: account.tradingType, createdDate: account.createdDate },
+});

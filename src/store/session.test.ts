@@ -1,0 +1,82 @@
+import { startLocalService, type RunningService } from '~/local-service/testing';
+import { api } from '@/core/api/api';
+import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { settings } from '@/core/api/settings';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { onAccountReset, onSessionRenewed } from '@/core/util/session';
+import { createCentralStore } from './createCentralStore';
+import { getAccountId, getAccountType, getCustomerIsLoggedIn, getCustomerState } from './customer';
+import { heavyLoaderSlice } from './heavyLoader';
+import { loadersSlice } from './loaders';
+import { getHasLoginToken } from './loginToken';
+import { forgetCustomer, logIn, logInWithPassword, onLogOut, reLogIn, renewSession, setSessionHooks } from './session';
+
+let service: RunningService;
+const heard: string[] = [];
+const take = () => heard.splice(0);
+
+beforeAll(async () => {
+  service = await startLocalService();
+  await initLocalStorage();
+  settings.serviceUrls.public = `${service.url}/live`;
+  setDeviceIdForInterceptors('device');
+  createCentralStore({ slices: [heavyLoaderSlice, loadersSlice], workflows: [] });
+  onAccountReset(() => heard.push('reset'));
+  onSessionRenewed(() => heard.push('renewed'));
+  onLogOut(() => Promise.reject(new Error('no cookie store')));
+  setSessionHooks({
+    afterLogIn: ({ hasAccountChanged }) => void heard.push(`after ${getAccountId()} ${hasAccountChanged}`),
+    showWelcome: () => heard.push('welcome'),
+    handleError: (error) => heard.push((error as { type: string }).type),
+  });
+});
+afterAll(() => service.stop());
+
+test('a customer logs in, renews, changes account and logs out', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  expect([await logInWithPassword({ email: 'ada@example.com', password: 'wrong' }), take()]).toEqual([false, ['InvalidCredentials']]);
+  expect(appLocalStorage.get('lastLogInEmail')).toBe('ada@example.com');
+
+  expect([await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' }), take()]).toEqual([
+    true,
+    ['reset', 'after 101 true'],
+  ]);
+  expect([getHasLoginToken(), appLocalStorage.get('lastLogInSubSystem')]).toEqual([true, 'LIVE']);
+  const kept = JSON.stringify(appLocalStorage.get('cachedLoginResponse'));
+  expect([kept.includes('ada@example.com'), kept.includes('loginToken')]).toEqual([true, false]);
+
+  // Several ask for a new session at once: one is made, and nothing on display is emptied.
+  const renewals = [renewSession('test'), reLogIn(), renewSession('test')];
+  expect([await Promise.all(renewals), take()]).toEqual([
+    [true, true, true],
+    ['renewed', 'after 101 false'],
+  ]);
+
+  // Two changes at once: the last one holds, and the service agrees.
+  const switches = [
+    logIn({ type: 'switch-account', body: { accountId: 102 } }, 'LIVE'),
+    logIn({ type: 'switch-account', body: { accountId: 103 } }, 'DEMO'),
+  ];
+  expect([await Promise.all(switches), getAccountId(), getAccountType()]).toEqual([[true, true], 103, 'DEMO']);
+  await expect(api('validateSession')).resolves.toBeUndefined();
+  take();
+
+  // A log-in that was under way when the customer left logs nobody in.
+  const late = logIn({ type: 'with-token', body: {} });
+  await forgetCustomer();
+  expect([await late, getCustomerState(), getHasLoginToken(), appLocalStorage.get('cachedLoginResponse')]).toEqual([
+    false,
+    { isLoggedIn: false },
+    false,
+    null,
+  ]);
+  expect(take()).toEqual(['reset', 'welcome']);
+});
+
+test('a session that can no longer be renewed ends at the welcome screen', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  await appLocalStorage.set('loginToken', 'stale');
+  take();
+  expect([await renewSession('test'), getCustomerIsLoggedIn(), take()]).toEqual([false, false, ['reset', 'welcome']]);
+});

@@ -1,0 +1,173 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { logException } from '@/core/analytics/crashReporter';
+import { isTavoException } from '@/core/api/api';
+import { setBaseURL } from '@/core/api/apiConfiguration';
+import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
+import type { SubSystem } from '@/core/schemas/accountKinds';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getAppVariant } from '@/core/util/appVariant';
+import { dispatch } from '@/core/util/centralStore';
+import { reportError } from '@/core/util/reportError';
+import {
+  getAccountId,
+  getAccountTradingType,
+  getAccountType,
+  getCustomerIsLoggedIn,
+  setCustomerLoggedIn,
+  setCustomerLoggedOut,
+} from './customer';
+import { HeavyLoaderClosedError, type HeavyLoaderConfig, heavyLoaderSlice, withHeavyLoaderRetry } from './heavyLoader';
+import { type LogInConfig, requestLogIn, storeLogIn, toCustomerRecord } from './logIn';
+import { deleteLoginToken, getHasLoginToken } from './loginToken';
+
+/** What follows a log-in, handed in by the app: see app/session/afterLogIn.ts. */
+type Hooks = {
+  afterLogIn: (info: { config: LogInConfig; hasAccountChanged: boolean }) => void | Promise<void>;
+  /** Puts the welcome screen in place of everything. */
+  showWelcome: () => void;
+  handleError: (error: unknown) => void;
+};
+let hooks: Hooks = { afterLogIn() {}, showWelcome() {}, handleError: (error) => reportError(error, 'Session') };
+export const setSessionHooks = (next: Partial<Hooks>): void => void (hooks = { ...hooks, ...next });
+
+type LogOutStep = () => void | Promise<unknown>;
+const logOutSteps = new Set<LogOutStep>();
+/** Runs at every real log-out, once the customer is forgotten. A renewal runs none of it. */
+export function onLogOut(step: LogOutStep): () => void {
+  logOutSteps.add(step);
+  return () => void logOutSteps.delete(step);
+}
+
+/** An answer that comes after a log-out logs nobody in. */
+let logOuts = 0;
+
+/**
+ * Logs in, or renews the session, and says whether it did. False when the customer left on the way; rejects when the
+ * service refused or didn't answer.
+ */
+export async function logIn(config: LogInConfig, subSystem?: SubSystem): Promise<boolean> {
+  const before = logOuts;
+  let hasAccountChanged: boolean;
+  try {
+    const answer = await requestLogIn(config, subSystem, (error) => hooks.handleError(error));
+    if (!answer || before !== logOuts) return false;
+    storeLogIn(answer);
+    hasAccountChanged = setCustomerLoggedIn(toCustomerRecord(answer, config.type));
+  } catch (error) {
+    if (before !== logOuts) return false;
+    throw error;
+  } finally {
+    // Also after a failure: the account on display goes on with its own sub-system.
+    const current = getAccountType();
+    if (current) setBaseURL(getAppVariant() ?? 'public', current);
+  }
+  await hooks.afterLogIn({ config, hasAccountChanged });
+  return true;
+}
+
+/** Logs in from the form. What goes wrong is shown there. */
+export async function logInWithPassword({
+  email,
+  password,
+  rememberMe = true,
+}: {
+  email: string;
+  password: string;
+  rememberMe?: boolean;
+}): Promise<boolean> {
+  void appLocalStorage.set('lastLogInEmail', email);
+  try {
+    return await logIn({ type: 'with-password', body: { username: email, password, rememberMe } });
+  } catch (error) {
+    hooks.handleError(error);
+    return false;
+  }
+}
+
+type RenewalOptions = { accountId?: number; loader?: HeavyLoaderConfig; startInErrorState?: boolean; retryText?: string };
+let renewal: Promise<boolean> | undefined;
+
+/** A token that the service no longer takes: trying again is no use. */
+const isTokenRefused = (error: unknown) => isTavoException(error) && error.type === 'InvalidToken';
+
+/**
+ * A fresh session for the same customer, under the heavy loader. Whoever asks while one is on its way joins it. Open screens
+ * stay; only when it fails for good is the customer logged out.
+ */
+export function renewSession(context: string, options: RenewalOptions = {}): Promise<boolean> {
+  renewal ??= renew(context, options).finally(() => (renewal = undefined));
+  return renewal;
+}
+
+async function renew(
+  context: string,
+  { accountId = getAccountId(), loader, startInErrorState, retryText }: RenewalOptions,
+): Promise<boolean> {
+  if (!getHasLoginToken()) {
+    await forgetCustomer();
+    return false;
+  }
+  if (loader) dispatch(heavyLoaderSlice.actions.show({ config: loader }));
+  try {
+    return await withHeavyLoaderRetry(
+      context,
+      async () => {
+        try {
+          return await logIn({ type: 'with-token', body: { accountId } });
+        } catch (error) {
+          if (!isTokenRefused(error)) throw error;
+          await forgetCustomer();
+          return false;
+        }
+      },
+      { startInErrorState, customRetryTexts: retryText ? { errorText: ' ', retryText } : undefined },
+    );
+  } catch (error) {
+    // The customer gave up waiting.
+    if (!(error instanceof HeavyLoaderClosedError)) logException(error, { team: 'frontend-core', data: { context } });
+    await forgetCustomer();
+    return false;
+  } finally {
+    dispatch(heavyLoaderSlice.actions.hide());
+  }
+}
+
+/** The service no longer accepts the session. */
+export function onSessionExpired({
+  context,
+  tryToAutoLogin,
+  retryText,
+}: {
+  context: string;
+  tryToAutoLogin: boolean;
+  retryText?: string;
+}): Promise<boolean> {
+  if (renewal) return renewal;
+  AmplitudeLogger.logEvent('session-expired', { context, tryToAutoLogin });
+  logException('SessionExpired', { team: 'shared', data: { context } });
+  void appLocalStorage.resetToDefault('cachedLoginResponse');
+  return renewSession(`onSessionExpired (${context})`, { startInErrorState: !tryToAutoLogin, retryText });
+}
+
+/** After what changes the account on the service's side. */
+export function reLogIn(accountId?: number): Promise<boolean> {
+  const tradingType = getAccountTradingType();
+  if (!tradingType) return Promise.resolve(false);
+  return renewSession('reLogIn', {
+    accountId,
+    loader: accountId === undefined ? { mode: 'account', tradingType } : { mode: 'connecting' },
+  });
+}
+
+/** Forgets the customer on this device, whatever fails on the way, and shows the welcome screen. */
+export async function forgetCustomer(): Promise<void> {
+  logOuts++;
+  // First of all what could bring the session back.
+  const deletions = [deleteLoginToken(), appLocalStorage.resetToDefault('cachedLoginResponse'), deletePersistedAnswers()];
+  if (getCustomerIsLoggedIn()) setCustomerLoggedOut();
+  hooks.showWelcome();
+  const steps = [...logOutSteps].map(async (step) => step());
+  for (const outcome of await Promise.allSettled([...deletions, ...steps])) {
+    if (outcome.status === 'rejected') reportError(outcome.reason, 'Log-out');
+  }
+}
