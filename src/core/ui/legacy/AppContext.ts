@@ -1,0 +1,15 @@
+import { createContext, useContext } from 'react';
+import type { Translate } from '@/core/l10n/translate';
+import type { Theme } from '../palettes';
+import type { PictureSource } from '../prefetch';
+
+export type AppContextValue = {
+  theme: Theme & { images: Readonly<Record<string, PictureSource>> };
+  translate: Translate;
+  translationLanguageCode: string;
+};
+
+/** What class components know of theme and language; functions have hooks for each. The root provides it. */
+export const AppContext = createContext({} as AppContextValue);
+
+export const useAppContext = (): AppContextValue => useContext(AppContext);
