@@ -38,7 +38,7 @@ export const iconNames = {
   rearrange: 'dots-six-vertical-bold',
 
   // Marks
-  tick: 'check-bold/16',
+  tick: 'check-bold/-56',
   '16-check': 'check-bold/16',
   '16-check-circle': 'check-circle-bold/16',
   'check-size-default': 'check',

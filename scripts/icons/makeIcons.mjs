@@ -4,7 +4,7 @@ import { copyFileSync, readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import svg2ttf from 'svg2ttf';
 import svgpath from 'svgpath';
-import { brandMark } from '../pictures/brand.mjs';
+import { markCoin, markLine, markWidth } from '../pictures/brand.mjs';
 import { iconNames } from './iconNames.mjs';
 
 const paper = createRequire(import.meta.url)('paper/dist/paper-core.js');
@@ -31,6 +31,14 @@ const line = (points, width) =>
     return shape ? shape.unite(piece) : piece;
   }, null);
 
+/** What a round pen leaves along a line. */
+function drawAlong(path, width) {
+  const way = new paper.Path(path);
+  const steps = 18;
+  const points = Array.from({ length: steps + 1 }, (_, step) => way.getPointAt((way.length * step) / steps));
+  return line(points, width);
+}
+
 /** A sign in the upper right corner, with room cut out around it. */
 const withSign = (name, sign, room) => outline(readDrawing(name)).subtract(room).unite(sign).pathData;
 const plus = bar(204, 60, 64, 16).unite(bar(204, 60, 16, 64));
@@ -39,7 +47,7 @@ const halfSun = circle(128, 176, 56).subtract(new paper.Path.Rectangle([0, 168],
 const sunAt = (...arrow) => halfSun.unite(bar(128, 196, 224, 20)).unite(line(arrow, 20)).pathData;
 
 const own = {
-  'brand-mark': brandMark,
+  'brand-mark': drawAlong(markLine, markWidth).unite(circle(...markCoin)).pathData,
   'bell-plus': withSign('bell', plus, circle(204, 60, 48)),
   'bell-dot': withSign('bell', circle(192, 56, 28), circle(192, 56, 44)),
   'clock-plus': withSign('clock', plus, circle(204, 60, 48)),
