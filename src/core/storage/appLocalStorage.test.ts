@@ -18,11 +18,11 @@ test.each([
   ['with "stats"', ['about', 'stats', 'investment'], ['about', 'spendAndInvest', 'stats', 'investment']],
   ['without "stats"', ['about'], ['about', 'spendAndInvest']],
   ['that was never changed', undefined, DefaultEquityInstrumentScreenSectionsOrder],
-] as const)('an order of equity sections %s comes through both migrations', (_, stored, expected) => {
-  void appLocalStorage.set('instrumentScreenSectionsOrder-v-2025-05-22', { EQUITY: stored && [...stored], CRYPTO: ['about'] });
+] as const)('an order of equity sections %s comes through both migrations', async (_, stored, expected) => {
+  await appLocalStorage.set('instrumentScreenSectionsOrder-v-2025-05-22', { EQUITY: stored && [...stored], CRYPTO: ['about'] });
   for (let run = 0; run < 2; run++) {
-    migrateInstrumentSectionsOrderTo_2025_06_05();
-    migrateInstrumentSectionsOrderTo_2025_07_24();
+    // The second reads what the first writes, without waiting for it.
+    await Promise.all([migrateInstrumentSectionsOrderTo_2025_06_05(), migrateInstrumentSectionsOrderTo_2025_07_24()]);
   }
   expect(appLocalStorage.get(InstrumentScreenSectionsOrderStorageKey)).toEqual({
     EQUITY: expected,

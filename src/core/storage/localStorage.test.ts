@@ -235,14 +235,20 @@ test('what a locked phone withholds arrives when the app comes to the front, and
   expect([again.get('token'), again.get('counts')]).toEqual(['T!', { mine: 2, other: 5 }]);
 });
 
-test('a stored value moves to its new key', async () => {
+test('a stored value moves to its new key, and stays where it is when that fails', async () => {
   const disk = createDisk(openSecureStore);
   const client = await start(disk);
-  migrateLocalStorageEntry(client, 'name', 'nameV2');
+  await migrateLocalStorageEntry(client, 'name', 'nameV2');
   expect(client.getIsDefaultValue('nameV2')).toBe(true);
+
   await client.set('name', 'Ada');
-  migrateLocalStorageEntry(client, 'name', 'nameV2');
-  expect([client.getIsDefaultValue('name'), client.get('nameV2')]).toEqual([true, 'Ada']);
+  const full = await start({ ...disk, writeFileAsString: () => Promise.reject(new Error('The disk is full')) });
+  await migrateLocalStorageEntry(full, 'name', 'nameV2');
+  const again = await start(disk);
+  expect([again.get('name'), again.get('nameV2')]).toEqual(['Ada', null]);
+
+  await migrateLocalStorageEntry(again, 'name', 'nameV2');
+  expect([again.getIsDefaultValue('name'), again.get('nameV2')]).toEqual([true, 'Ada']);
 });
 
 test('an area finds and deletes what an earlier run left', async () => {

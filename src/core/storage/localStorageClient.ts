@@ -60,11 +60,24 @@ export function migrateLocalStorageEntry<Values extends object, OldKey extends K
   client: LocalStorageClient<Values>,
   oldKey: OldKey,
   newKey: Values[OldKey] extends Values[NewKey] ? NewKey : never,
-): void {
+): Promise<void> {
+  return convertLocalStorageEntry(client, oldKey, newKey, (value: unknown) => value as Values[NewKey]);
+}
+
+/** Never rejects: what fails is reported, stays under the old key, and can be tried again at the next start. */
+export async function convertLocalStorageEntry<Values extends object, OldKey extends KeyOf<Values>, NewKey extends KeyOf<Values>>(
+  client: LocalStorageClient<Values>,
+  oldKey: OldKey,
+  newKey: NewKey,
+  convert: (value: Values[OldKey]) => Values[NewKey],
+): Promise<void> {
   if (client.getIsDefaultValue(oldKey)) return;
-  const value: unknown = client.get(oldKey);
-  void client.resetToDefault(oldKey);
-  void client.set(newKey, value as Values[NewKey]);
+  try {
+    await client.set(newKey, convert(client.get(oldKey)));
+    await client.resetToDefault(oldKey);
+  } catch {
+    // Reported where it failed.
+  }
 }
 
 export function useLocalStorageValue<Values extends object, Key extends KeyOf<Values>>(

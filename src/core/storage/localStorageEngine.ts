@@ -178,7 +178,7 @@ export class LocalStorageEngine {
 async function write(slot: Slot): Promise<void> {
   const { key, state, place } = slot;
   if (state.isDefault) await place.texts.delete(key);
-  else await place.texts.write(key, JSON.stringify(accept(slot, state.value)) ?? '');
+  else await place.texts.write(key, JSON.stringify(acceptAsStored(slot, state.value)) ?? '');
 }
 
 function assign(slot: Slot, state: State): void {
@@ -208,6 +208,15 @@ function accept({ key, entry }: Slot, value: unknown): unknown {
   // Not the schema's own error, which may hold the value.
   if (!result.success) throw new Error(`The value of "${key}" doesn't fit its schema`);
   return result.data;
+}
+
+/** A field that is undefined won't be stored, though the schema may refuse it here. */
+function acceptAsStored(slot: Slot, value: unknown): unknown {
+  try {
+    return accept(slot, value);
+  } catch {
+    return accept(slot, JSON.parse(JSON.stringify(value) ?? 'null'));
+  }
 }
 
 function replay(state: State, change: Change): State {

@@ -4,29 +4,34 @@ import {
   DefaultEquityInstrumentScreenSectionsOrder,
 } from '@/core/schemas/instrumentScreenSections';
 import { InstrumentScreenSectionsOrderStorageKey, appLocalStorage } from './appLocalStorage';
+import { convertLocalStorageEntry } from './localStorageClient';
 
-// Run in this order, once storage is loaded. Each empties what it read, so that it can run again.
+// Run in this order, once storage is loaded.
 
-export function migrateInstrumentSectionsOrderTo_2025_06_05(): void {
-  const stored = appLocalStorage.get('instrumentScreenSectionsOrder-v-2025-05-22');
-  if (!stored) return;
-  void appLocalStorage.set('instrumentScreenSectionsOrder-v-2025-06-05', {
-    EQUITY: stored.EQUITY ?? DefaultEquityInstrumentScreenSectionsOrder,
-    CFD: stored.CFD ?? DefaultCfdInstrumentScreenSectionsOrder,
-    CRYPTO: DefaultCryptoInstrumentScreenSectionsOrder,
-  });
-  void appLocalStorage.resetToDefault('instrumentScreenSectionsOrder-v-2025-05-22');
-}
+export const migrateInstrumentSectionsOrderTo_2025_06_05 = (): Promise<void> =>
+  convertLocalStorageEntry(
+    appLocalStorage,
+    'instrumentScreenSectionsOrder-v-2025-05-22',
+    'instrumentScreenSectionsOrder-v-2025-06-05',
+    (stored) => ({
+      EQUITY: stored?.EQUITY ?? DefaultEquityInstrumentScreenSectionsOrder,
+      CFD: stored?.CFD ?? DefaultCfdInstrumentScreenSectionsOrder,
+      CRYPTO: DefaultCryptoInstrumentScreenSectionsOrder,
+    }),
+  );
 
-export function migrateInstrumentSectionsOrderTo_2025_07_24(): void {
-  const stored = appLocalStorage.get('instrumentScreenSectionsOrder-v-2025-06-05');
-  if (!stored) return;
-  const equity = [...(stored.EQUITY ?? [])];
-  // The defaults have it by now.
-  if (!equity.includes('spendAndInvest')) {
-    const stats = equity.indexOf('stats');
-    equity.splice(stats < 0 ? equity.length : stats, 0, 'spendAndInvest');
-  }
-  void appLocalStorage.set(InstrumentScreenSectionsOrderStorageKey, { ...stored, EQUITY: equity });
-  void appLocalStorage.resetToDefault('instrumentScreenSectionsOrder-v-2025-06-05');
-}
+export const migrateInstrumentSectionsOrderTo_2025_07_24 = (): Promise<void> =>
+  convertLocalStorageEntry(
+    appLocalStorage,
+    'instrumentScreenSectionsOrder-v-2025-06-05',
+    InstrumentScreenSectionsOrderStorageKey,
+    (stored) => {
+      const equity = [...(stored?.EQUITY ?? [])];
+      // The defaults have it by now.
+      if (!equity.includes('spendAndInvest')) {
+        const stats = equity.indexOf('stats');
+        equity.splice(stats < 0 ? equity.length : stats, 0, 'spendAndInvest');
+      }
+      return { ...stored, EQUITY: equity };
+    },
+  );
