@@ -1,4 +1,13 @@
-import { arrayDiff, filterFalsy, findLastIndex, range, sortBy, sortByDescending, sortByKeyDescending } from './collections';
+import {
+  arrayDiff,
+  filterFalsy,
+  findLastIndex,
+  pickEntriesByKeys,
+  range,
+  sortBy,
+  sortByDescending,
+  sortByKeyDescending,
+} from './collections';
 import { semver } from './semver';
 import { ACCOUNT_NUMBER_DELIMITERS_REGEXP, Base64RegExp, caesar, capitalise, maybeAddPrefixAndSuffix, uncapitalise } from './text';
 import { addSchemeToUrlIfNeeded, getQueryParamsFromUrl, getUrlPathLastPart, isUrlToPdfFile, URL_REGEXP } from './urls';
@@ -88,4 +97,12 @@ test('addresses', () => {
   ]);
   expect([getUrlPathLastPart('https://example.com/invite/Ab3/'), getUrlPathLastPart('not an address')]).toEqual(['Ab3', undefined]);
   expect(getQueryParamsFromUrl('zelvio://verify?token=a%20b#end', ['token', 'updateEmail'])).toEqual({ token: 'a b' });
+});
+
+test('only entries with a value are picked', () => {
+  const record = { a: 0, b: '', c: false, d: 'D', e: 5 };
+  expect(Object.entries(pickEntriesByKeys<string, unknown>(record, ['e', 'a', 'b', 'c', 'd', 'f']))).toEqual([
+    ['e', 5],
+    ['d', 'D'],
+  ]);
 });
