@@ -1,7 +1,10 @@
-import { type ReactNode, type Ref, createContext, useContext } from 'react';
+import { type ReactNode, type Ref, createContext, useContext, useMemo } from 'react';
 import { type GestureResponderEvent, type StyleProp, Text, type TextInstance, type TextProps, type TextStyle } from 'react-native';
 import { splitStyleProperties } from './CoreView';
 import { type FontWeight, getFontPropertiesForWeight, getLetterSpacingForFontSize } from './fonts';
+import { Componentify, type Converter } from './markup/Componentify';
+import { type LinkProps, wrapWithContextIfNeeded } from './markup/LinkConverterComponent';
+import { createMarkupConverters, createRawUrlConverter } from './markup/markupConverters';
 import { type Palette, ThemesByName } from './palettes';
 import { useColors } from './theme';
 
@@ -32,9 +35,20 @@ type Typography = {
   textTransform?: TextStyle['textTransform'];
 };
 
+type Markup = {
+  /** For other people's words, names and messages: the tags of the app's own texts are no tags in them. */
+  plain?: boolean;
+  /** Further markup, which goes before the tags; also in a plain text. */
+  converters?: readonly Converter[];
+  /** Makes links of the web addresses in the text. */
+  linkMatchRaw?: boolean;
+};
+
 export type CoreTextProps = Omit<TextStyle, keyof Typography | 'fontWeight' | 'fontFamily'> &
   Omit<TextProps, 'style'> &
-  Typography & {
+  Typography &
+  Markup &
+  LinkProps & {
     /** Digits of one width, so that columns line up and running figures don't jump. */
     monospacedDigits?: boolean;
     underline?: boolean;
@@ -60,6 +74,7 @@ export function CoreTextBase({
   monospacedDigits,
   underline,
   style: own,
+  children,
   ...props
 }: CoreTextProps & { family?: LineHeightFamily }) {
   const outerMonospacedDigits = useContext(MonospacedDigitsContext);
@@ -71,12 +86,39 @@ export function CoreTextBase({
   if (lineHeight !== 'inherited') style.lineHeight = typeof lineHeight === 'number' ? lineHeight : getLineHeight(family, lineHeight);
   if (underline) style.textDecorationLine = 'underline';
 
-  const text = <Text {...rest} style={own ? [style, own] : style} />;
+  const text = (
+    <Text {...rest} style={own ? [style, own] : style}>
+      {typeof children === 'string' && !children.includes('<') && !props.converters && !props.linkMatchRaw
+        ? children
+        : drawMarkup(children, props)}
+    </Text>
+  );
   return monospacedDigits === undefined ? (
     text
   ) : (
     <MonospacedDigitsContext.Provider value={monospacedDigits}>{text}</MonospacedDigitsContext.Provider>
   );
+}
+
+function drawMarkup(children: ReactNode, props: CoreTextProps): ReactNode {
+  const { plain, converters, linkMatchRaw } = props;
+  const isMarkedUp = typeof children === 'string' && (!plain || converters || linkMatchRaw);
+  return wrapWithContextIfNeeded(props, isMarkedUp ? <MarkedUpText {...{ plain, converters, linkMatchRaw }} text={children} /> : children);
+}
+
+let tagConverters: readonly Converter[] | undefined;
+let urlConverter: Converter | undefined;
+
+function MarkedUpText({ text, plain, converters, linkMatchRaw }: Markup & { text: string }) {
+  const all = useMemo(
+    () => [
+      ...(converters ?? []),
+      ...(linkMatchRaw ? [(urlConverter ??= createRawUrlConverter(CoreTextBase))] : []),
+      ...(plain ? [] : (tagConverters ??= Object.values(createMarkupConverters(CoreTextBase)))),
+    ],
+    [converters, linkMatchRaw, plain],
+  );
+  return <Componentify text={text} converters={all} />;
 }
 
 type PresetConfig = (palette?: Palette) => Typography & { family: LineHeightFamily };

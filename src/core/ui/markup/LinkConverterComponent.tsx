@@ -1,0 +1,84 @@
+import { type ReactNode, createContext, useContext } from 'react';
+import { isOpenableUrl, openUrlInBrowser } from '@/core/util/openUrl';
+import { addSchemeToUrlIfNeeded } from '@/core/util/urls';
+import type { CoreTextProps } from '../CoreText';
+import { useColors } from '../theme';
+
+/** A link without an address is for the screen that shows the text. */
+export type LinkPress = { type: 'internal'; id?: string; text: string } | { type: 'external'; url: string };
+
+/** Of a text, for the links in it and in the texts inside it. */
+export type LinkProps = {
+  linkColor?: string;
+  linkTextDecorationColor?: string;
+  linkUnderline?: boolean;
+  /** Shows a bare address without its scheme. */
+  linkStripSchema?: boolean;
+  /** Cuts a bare address that is long. */
+  linkShortening?: boolean;
+  /** True says that the press has been dealt with; else an address opens in the browser. */
+  onLinkPress?: (link: LinkPress) => unknown;
+};
+
+export const LinkConverterContext = createContext<LinkProps>({});
+
+/** A text with link settings of its own heeds none from outside. */
+export function wrapWithContextIfNeeded(props: LinkProps, children: ReactNode): ReactNode {
+  const { linkColor, linkTextDecorationColor, linkUnderline, linkStripSchema, linkShortening, onLinkPress } = props;
+  if (!(linkColor ?? linkTextDecorationColor ?? linkUnderline ?? linkStripSchema ?? linkShortening ?? onLinkPress)) return children;
+  const settings = { linkColor, linkTextDecorationColor, linkUnderline, linkStripSchema, linkShortening, onLinkPress };
+  return <LinkConverterContext.Provider value={settings}>{children}</LinkConverterContext.Provider>;
+}
+
+type UrlLongPressHandler = (url: string) => void;
+let onUrlLongPress: UrlLongPressHandler | undefined;
+export const getCoreTextUrlLongPressHandler = (): UrlLongPressHandler | undefined => onUrlLongPress;
+export function setCoreTextUrlLongPressHandler(handler: UrlLongPressHandler | undefined): void {
+  onUrlLongPress = handler;
+}
+
+const MOST_CHARACTERS = 30;
+
+export const shortenUrl = (url: string): string => (url.length > MOST_CHARACTERS ? `${url.slice(0, MOST_CHARACTERS)}...` : url);
+
+/** Without children it shows its address. */
+export function LinkConverterComponent({
+  Text,
+  text = '',
+  url: address,
+  id,
+  children,
+}: {
+  Text: (props: CoreTextProps) => ReactNode;
+  text?: string;
+  url?: string;
+  id?: string;
+  children?: ReactNode;
+}) {
+  const { brand } = useColors();
+  const settings = useContext(LinkConverterContext);
+  if (address !== undefined && !isOpenableUrl(address)) return children ?? address;
+  const url = address && addSchemeToUrlIfNeeded(address.trim());
+
+  const writeUrl = () => {
+    const shown = settings.linkStripSchema ? url!.replace(/^.*?:\/\/(www\.)?/, '') : url!;
+    return settings.linkShortening ? shortenUrl(shown) : shown;
+  };
+  const press = () => {
+    if (!url) settings.onLinkPress?.({ type: 'internal', id, text });
+    else if (settings.onLinkPress?.({ type: 'external', url }) !== true) void openUrlInBrowser(url);
+  };
+  return (
+    <Text
+      role="link"
+      lineHeight="inherited"
+      color={settings.linkColor ?? brand}
+      underline={settings.linkUnderline ?? true}
+      textDecorationColor={settings.linkTextDecorationColor}
+      onPress={press}
+      onLongPress={url ? () => onUrlLongPress?.(url) : undefined}
+    >
+      {children ?? (url && writeUrl())}
+    </Text>
+  );
+}
