@@ -1,0 +1,175 @@
+import { getPrecision } from '@/core/l10n/getPrecision';
+import { NumberFormatters, getNumberDecimalSeparator, getNumberFormatter, getNumberGroupSeparator } from '@/core/l10n/numberFormatters';
+import { MinusSign } from '@/core/util/text';
+
+/*
+ * The one place where typed text becomes a number. Edits work on a plain form, "-1234.5" in every language;
+ * separators of thousands come from the language's formatter alone.
+ */
+
+export type AmountRules = {
+  languageCode: string;
+  minimumFractionDigits?: number;
+  maximumFractionDigits?: number;
+  maximumIntegerDigits?: number;
+  /** Whether a leading minus may be typed. */
+  canBeNegative?: boolean;
+  /** What may stand around a pasted number: the field's own currency. An amount of another one is refused. */
+  symbols?: readonly string[];
+};
+
+export type TypedText = {
+  text: string;
+  caret: number;
+  /** False while it is a formatted amount that nobody has edited. */
+  isTyped: boolean;
+  /** What a phone's field held when it last reported; it may go on from there before our text reaches it. */
+  reported?: { text: string; caret: number };
+};
+
+/** Puts `inserted` in the place of what stands from `start` to `end`. */
+export type TextEdit = { start: number; end: number; inserted: string };
+
+/** As many digits as a number surely keeps. With more, it wouldn't be the amount that was typed. */
+const MOST_DIGITS = 15;
+
+function toPlain(text: string, languageCode: string): string {
+  const decimal = getNumberDecimalSeparator(languageCode);
+  return text.replace(/[^\d-]/g, (character) => (character === decimal ? '.' : character === '\u2212' ? MinusSign : ''));
+}
+
+function fromPlain(plain: string, caret: number, languageCode: string): { text: string; caret: number } {
+  const integer = /\d*/.exec(plain.replace(MinusSign, ''))![0];
+  const pattern = integer && getNumberFormatter(languageCode, { maximumFractionDigits: 0 }).format(Number('1'.repeat(integer.length)));
+  const group = getNumberGroupSeparator(languageCode);
+  let text = '';
+  let position = 0;
+  let next = plain.startsWith(MinusSign) ? -1 : 0;
+  for (const [index, character] of [...plain].entries()) {
+    if (pattern[next] === group) {
+      text += group;
+      next++;
+    }
+    text += character === '.' ? getNumberDecimalSeparator(languageCode) : character;
+    next++;
+    if (index + 1 === caret) position = text.length;
+  }
+  return { text, caret: position };
+}
+
+/** Nothing while there is no digit. */
+export function getNumberValueFromText(text: string, languageCode: string): number | undefined {
+  const plain = toPlain(text, languageCode);
+  // Adding 0 turns a negative zero into 0.
+  return /\d/.test(plain) ? Number(plain) + 0 : undefined;
+}
+
+export function formatAmount(
+  value: number | null | undefined,
+  { languageCode, minimumFractionDigits: least, maximumFractionDigits: most }: AmountRules,
+): TypedText {
+  if (value == null || !Number.isFinite(value)) return { text: '', caret: 0, isTyped: false };
+  const maximum = most ?? Math.max(least ?? 0, getPrecision(value));
+  const format = NumberFormatters.localised.number['range-precision']('en', Math.min(least ?? maximum, maximum), maximum);
+  const { text } = fromPlain(toPlain(format(value), 'en'), 0, languageCode);
+  return { text, caret: text.length, isTyped: false };
+}
+
+/** Nothing when the edit is refused: what breaks a limit isn't cut, since that would be another amount. */
+export function editAmount(typed: TypedText, { start, end, inserted }: TextEdit, rules: AmountRules): TypedText | undefined {
+  const { languageCode, maximumFractionDigits = MOST_DIGITS, maximumIntegerDigits = MOST_DIGITS } = rules;
+  const before = toPlain(typed.text, languageCode);
+  let head = toPlain(typed.text.slice(0, start), languageCode);
+  let tail = toPlain(typed.text.slice(end), languageCode);
+  const added = readInserted(inserted, rules);
+  if (added === undefined) return undefined;
+
+  if (!added) {
+    const removed = toPlain(typed.text.slice(start, end), languageCode);
+    // The caret steps over separators: without its own, £12.50 would be £1,250.
+    if (!removed || (removed === '.' && tail)) return { ...typed, caret: typed.caret === start ? end : start };
+  } else if (!typed.isTyped && !/[1-9]/.test(before)) {
+    // An untouched zero gives way, wherever the caret stands in it.
+    head = tail = '';
+  }
+
+  let caret = head.length + added.length;
+  const [, sign = '', digits = '', point = '', decimals = ''] = /^(-?)(\d*)(\.?)(\d*)$/.exec(head + added + tail) ?? [undefined];
+  if (head + added + tail !== sign + digits + point + decimals) return undefined;
+
+  let integer = digits;
+  if (added) {
+    integer = digits.replace(/^0+(?=\d)/, '') || (point && '0');
+    if (caret > sign.length) caret = Math.max(sign.length, caret + integer.length - digits.length);
+  }
+  let fraction = decimals;
+  while (fraction.length > maximumFractionDigits && fraction.endsWith('0')) fraction = fraction.slice(0, -1);
+  const hasPoint = point && (maximumFractionDigits > 0 || added === '.');
+
+  const plain = sign + integer + (hasPoint ? point + fraction : '');
+  const isTooLong = added
+    ? fraction.length > maximumFractionDigits ||
+      (hasPoint && maximumFractionDigits === 0) ||
+      integer.length > maximumIntegerDigits ||
+      (integer + fraction).replace(/^0+/, '').length > MOST_DIGITS
+    : // The caller's amount may be larger, and gets shorter digit by digit.
+      integer.length > Math.max(maximumIntegerDigits, /\d*/.exec(before.replace(MinusSign, ''))![0].length);
+  if (isTooLong) return undefined;
+  return { ...fromPlain(plain, Math.min(caret, plain.length), languageCode), isTyped: true };
+}
+
+function readInserted(inserted: string, rules: AmountRules): string | undefined {
+  if (/^\d*$/.test(inserted)) return inserted;
+  // Keyboards offer the separator of the device, not of the language.
+  if (inserted === '.' || inserted === ',' || inserted === getNumberDecimalSeparator(rules.languageCode)) return '.';
+  if (/^[-\u2212]$/.test(inserted)) return rules.canBeNegative ? MinusSign : undefined;
+  return readPasted(inserted, rules);
+}
+
+/** Takes a number in any language's form, unless it could be two: "1,234" may be over a thousand, or a little over one. */
+function readPasted(text: string, { languageCode, maximumFractionDigits = MOST_DIGITS, canBeNegative, symbols = [] }: AmountRules) {
+  const bare = symbols.reduce((rest, symbol) => rest.replace(symbol, ' '), text);
+  const [, minus = '', number = ''] = /^([-\u2212]?) ?(.*)$/.exec(bare.replace(/\s+/g, ' ').replaceAll('’', "'").trim()) ?? [];
+  if (minus && !canBeNegative) return undefined;
+  const sign = minus && MinusSign;
+  if (/^\d+$/.test(number)) return sign + number;
+
+  const [, integer, separator, fraction] = /^(\d*)([.,])(\d*)$/.exec(number) ?? [];
+  if (integer !== undefined) {
+    const mayBeGrouped = /^[1-9]\d{0,2}$/.test(integer) && fraction!.length === 3;
+    if (!mayBeGrouped) return `${sign}${integer}.${fraction}`;
+    // This language's thousands, in a field that takes no thousandths.
+    return separator === getNumberGroupSeparator(languageCode) && maximumFractionDigits < 3 ? sign + integer + fraction : undefined;
+  }
+  const [, thousands, , decimals] = /^(\d{1,3}([ .,'])\d{3}(?:\2\d{3})*)(?:(?!\2)[.,](\d*))?$/.exec(number) ?? [];
+  return thousands && sign + thousands.replace(/\D/g, '') + (decimals === undefined ? '' : `.${decimals}`);
+}
+
+/** The edit that turned one text into the other, and left the caret there. */
+export function findEdit(before: string, after: string, caret = after.length): TextEdit {
+  let kept = after.length - caret;
+  // Some keyboards report the caret late.
+  if (kept > before.length || !before.endsWith(after.slice(caret))) kept = 0;
+  const end = before.length - kept;
+  const insertedEnd = after.length - kept;
+  let start = 0;
+  while (start < end && start < insertedEnd && before[start] === after[start]) start++;
+  return { start, end, inserted: after.slice(start, insertedEnd) };
+}
+
+const getSize = ({ start, end, inserted }: TextEdit): number => end - start + inserted.length;
+
+/** Takes what a field reports after an edit: its whole text, and the caret. */
+export function followField(typed: TypedText, text: string, caret: number | undefined, rules: AmountRules): TypedText {
+  const { reported } = typed;
+  if (reported && reported.text === text && reported.caret === caret) return typed;
+  let edit = findEdit(typed.text, text, caret);
+  if (reported && getSize(edit) > 1) {
+    const continued = findEdit(reported.text, text, caret);
+    const shift = typed.caret - reported.caret;
+    if (getSize(continued) < getSize(edit)) {
+      edit = { ...continued, start: Math.max(0, continued.start + shift), end: Math.max(0, continued.end + shift) };
+    }
+  }
+  return editAmount(typed, edit, rules) ?? { ...typed, caret: edit.end };
+}
