@@ -1,13 +1,13 @@
 import { isSupportedOnboardingDealer } from '@/core/schemas/accountKinds';
-import type { Dealer, SubSystem, TradingType } from '@/core/schemas/accountKinds';
+import type { Dealer, TradingType } from '@/core/schemas/accountKinds';
 import type { Currency, CustomerActivationStatus } from '@/core/schemas/customer';
-import type { LogInType } from '@/core/schemas/login';
+import type { LogInType, LoginResponse } from '@/core/schemas/login';
 import { createArch } from '@/core/util/arch';
 import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
 import { announceSessionRenewal, changeSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
 
-export type CurrentAccount = { id: number; type: SubSystem; tradingType: TradingType; createdDate: string };
+export type CurrentAccount = Pick<LoginResponse['account'], 'id' | 'type' | 'tradingType' | 'createdDate'>;
 
 export type CustomerRecord = {
   customerId: number;

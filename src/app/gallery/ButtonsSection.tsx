@@ -1,12 +1,12 @@
-import { ScrollView } from 'react-native';
 import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 
 const noop = () => {};
 
 export function ButtonsSection() {
   return (
-    <ScrollView contentContainerStyle={{ padding: 20, gap: 12 }}>
+    <CoreScrollView contentContainerStyle={{ padding: 20, gap: 12 }}>
       {Object.entries(CoreButton).map(([name, Button]) => (
         <CoreView key={name} flexDirection="row" alignItems="center" gap={8} flexWrap="wrap">
           <Button
@@ -19,6 +19,6 @@ export function ButtonsSection() {
           <Button text="Busy" loading onPress={noop} />
         </CoreView>
       ))}
-    </ScrollView>
+    </CoreScrollView>
   );
 }

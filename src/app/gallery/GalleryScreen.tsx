@@ -1,4 +1,4 @@
-import { ScrollView } from 'react-native';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
@@ -7,7 +7,7 @@ import { gallerySections } from './gallery';
 export function GalleryScreen() {
   const colors = useColors();
   return (
-    <ScrollView contentContainerStyle={{ padding: 12 }}>
+    <CoreScrollView contentContainerStyle={{ padding: 12 }}>
       {gallerySections.map(({ name, screen }) => (
         <CoreView
           key={name}
@@ -19,6 +19,6 @@ export function GalleryScreen() {
           <CoreText.ContentRegular>{name}</CoreText.ContentRegular>
         </CoreView>
       ))}
-    </ScrollView>
+    </CoreScrollView>
   );
 }

@@ -8,7 +8,11 @@ import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds
 /** One page for each group of the design system's components. */
 const sections: Record<string, () => Promise<ComponentType>> = {
   Texts: () => import('./TextsSection').then((module) => module.TextsSection),
+  Flyouts: () => import('./FlyoutsSection').then((module) => module.FlyoutsSection),
+  Markup: () => import('./MarkupSection').then((module) => module.MarkupSection),
   Buttons: () => import('./ButtonsSection').then((module) => module.ButtonsSection),
+  Rows: () => import('./RowsSection').then((module) => module.RowsSection),
+  List: () => import('./ListSection').then((module) => module.ListSection),
 };
 
 const getId = (name: string) => `gallery${name}`;

@@ -46,7 +46,12 @@ export function logException(error: unknown, { severity = 'error', ...details }:
 }
 
 /** To whom later reports belong: called after each log-in, and with null after a log-out. */
-export function setCrashReportUser(login: Pick<LoginResponse, 'customer' | 'account'> | null): void {
+export function setCrashReportUser(
+  login: {
+    customer: Pick<LoginResponse['customer'], 'id' | 'email' | 'dealer'>;
+    account: Pick<LoginResponse['account'], 'id' | 'tradingType'>;
+  } | null,
+): void {
   if (!login) return callOutsideService('crashReports', 'setUser', null);
   const { customer, account } = login;
   callOutsideService('crashReports', 'setUser', {

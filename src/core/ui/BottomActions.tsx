@@ -1,0 +1,103 @@
+import type { CoreViewProps } from './CoreView';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { CoreButton, type CoreButtonProps } from './CoreButton';
+import { CoreText, type CoreTextProps } from './CoreText';
+import { CoreView } from './CoreView';
+import { EdgeFade } from './EdgeFade';
+import { getFooterBottomOffset } from './getFooterBottomOffset';
+import { useColors } from './theme';
+
+export type BottomActionsProps = {
+  primaryButton?: CoreButtonProps;
+  secondaryButton?: CoreButtonProps;
+  tertiaryButton?: CoreButtonProps;
+  /** The first two buttons side by side. */
+  horizontal?: boolean;
+  description?: string;
+  descriptionColor?: string;
+  descriptionNumberOfLines?: number;
+  finePrint?: string;
+  finePrintColor?: string;
+  finePrintNumberOfLines?: number;
+  onFinePrintLinkPress?: (link: string) => void;
+  backgroundColor?: string;
+  /** Whether the content fades into the panel; without it, the panel has a straight edge. */
+  backgroundGradient?: boolean;
+  onLayout?: CoreViewProps['onLayout'];
+  testID?: string;
+};
+
+const TertiaryButtonText = (props: CoreTextProps) => (
+  <CoreText.Master {...props} fontSize={15} weight={500} color={useColors().text1} lineHeight={30} />
+);
+
+const FADE_HEIGHT = 24;
+/** On a wide screen buttons stay as wide as a thumb can judge. */
+const MAX_WIDTH = 480;
+
+/** The main buttons of a screen or flyout, at its bottom edge. */
+export function BottomActions({
+  primaryButton,
+  secondaryButton,
+  tertiaryButton,
+  horizontal,
+  description,
+  descriptionColor,
+  descriptionNumberOfLines,
+  finePrint,
+  finePrintColor,
+  finePrintNumberOfLines,
+  onFinePrintLinkPress,
+  backgroundColor,
+  backgroundGradient = true,
+  onLayout,
+  testID,
+}: BottomActionsProps) {
+  const colors = useColors();
+  const insets = useContainerSafeAreaInsets();
+  const background = backgroundColor ?? colors.mainBackground;
+  const flex = horizontal ? 1 : undefined;
+  return (
+    <CoreView onLayout={onLayout} testID={testID} paddingTop={backgroundGradient ? FADE_HEIGHT : 0} pointerEvents="box-none">
+      {backgroundGradient && <EdgeFade color={background} top={0} left={0} right={0} height={FADE_HEIGHT} />}
+      <CoreView
+        backgroundColor={background}
+        paddingTop={backgroundGradient ? 0 : 12}
+        paddingBottom={getFooterBottomOffset(insets)}
+        paddingHorizontal={20}
+      >
+        <CoreView width="100%" maxWidth={MAX_WIDTH} alignSelf="center" gap={10}>
+          {description ? (
+            <CoreText.DescriptionLight
+              lineHeight="compact"
+              textAlign="center"
+              color={descriptionColor ?? colors.text2}
+              numberOfLines={descriptionNumberOfLines}
+              marginBottom={2}
+            >
+              {description}
+            </CoreText.DescriptionLight>
+          ) : null}
+          {(primaryButton || secondaryButton) && (
+            <CoreView flexDirection={horizontal ? 'row-reverse' : 'column'} gap={10}>
+              {primaryButton && <CoreButton.Primary flex={flex} {...primaryButton} />}
+              {secondaryButton && <CoreButton.Secondary flex={flex} {...secondaryButton} />}
+            </CoreView>
+          )}
+          {tertiaryButton && <CoreButton.TextMedium TextComponent={TertiaryButtonText} textColor={colors.text1} {...tertiaryButton} />}
+          {finePrint ? (
+            <CoreText.FinePrint
+              lineHeight="compact"
+              textAlign="center"
+              color={finePrintColor ?? colors.text2}
+              numberOfLines={finePrintNumberOfLines}
+              {...{ onLinkPress: onFinePrintLinkPress }}
+            >
+              {finePrint}
+            </CoreText.FinePrint>
+          ) : null}
+        </CoreView>
+      </CoreView>
+    </CoreView>
+  );
+}

@@ -1,0 +1,96 @@
+import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
+import { type ComponentType, Fragment, type ReactElement, type Ref, createElement, isValidElement, useMemo } from 'react';
+import { Platform, StyleSheet, type ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useEventCallback } from '@/core/util/hooks';
+import { CoreView } from './CoreView';
+import { type Reload, ReloadButton, useRefreshControl } from './ReloadButton';
+import { getScrollBarStyle } from './scrollBar';
+import { DefaultScrollEventThrottle, useBottomActionsContainerStyle, useScrollIndicatorInsets } from './scrollInsets';
+import { useColors } from './theme';
+
+export type CoreFlatListProps<Item> = Omit<FlashListProps<Item>, keyof Reload> & Reload & { ref?: Ref<FlashListRef<Item>> };
+
+const AnimatedFlashList = Animated.createAnimatedComponent(FlashList) as unknown as <Item>(props: CoreFlatListProps<Item>) => ReactElement;
+
+const toElement = (Content: ComponentType<object> | ReactElement | null | undefined) =>
+  Content && (isValidElement(Content) ? Content : createElement(Content as ComponentType));
+
+const stickyHeaderConfig = { useNativeDriver: Platform.OS !== 'web' };
+
+/**
+ * The virtualised list. A `renderItem` that stays the same, made outside the component or remembered, lets rows draw again only for their own
+ * values. `onScroll` also takes a handler that runs off the script thread.
+ */
+export function CoreFlatList<Item>({
+  renderItem,
+  keyExtractor,
+  contentContainerStyle: ownContentContainerStyle,
+  scrollIndicatorInsets,
+  style,
+  onRefresh,
+  refreshing,
+  progressViewOffset,
+  ListHeaderComponent,
+  ListHeaderComponentStyle,
+  ListFooterComponentStyle,
+  ItemSeparatorComponent,
+  ...props
+}: CoreFlatListProps<Item>) {
+  const colors = useColors();
+  const { contentContainerStyle } = useBottomActionsContainerStyle({
+    horizontal: props.horizontal,
+    contentContainerStyle: ownContentContainerStyle,
+  });
+  const indicatorInsets = useScrollIndicatorInsets(0, scrollIndicatorInsets);
+
+  // Rows are placed one by one, so that the container's own gap would only part its wrappers.
+  const { gap, rowGap = gap, columnGap = gap, ...container } = StyleSheet.flatten(contentContainerStyle) as ViewStyle;
+  const space = (props.horizontal ? columnGap : rowGap) as number | undefined;
+  const Separator = useMemo(
+    () =>
+      space
+        ? (items: object) => (
+            <>
+              {ItemSeparatorComponent && createElement(ItemSeparatorComponent, items)}
+              <CoreView width={space} height={space} />
+            </>
+          )
+        : ItemSeparatorComponent,
+    [space, ItemSeparatorComponent],
+  );
+
+  // The list uses a row's views again for another item: with a key of its own each item starts afresh, and shows nothing of the one before.
+  const getKey = useEventCallback(keyExtractor ?? ((_item: Item, index: number) => String(index)));
+  const renderKeyedItem = useMemo(
+    () => renderItem && ((info: ListRenderItemInfo<Item>) => <Fragment key={getKey(info.item, info.index)}>{renderItem(info)}</Fragment>),
+    [renderItem, getKey],
+  );
+
+  const reload = { onRefresh, refreshing, progressViewOffset };
+  return (
+    <AnimatedFlashList<Item>
+      refreshControl={useRefreshControl(reload)}
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={DefaultScrollEventThrottle}
+      showsHorizontalScrollIndicator={false}
+      stickyHeaderConfig={stickyHeaderConfig}
+      {...props}
+      keyExtractor={getKey}
+      renderItem={renderKeyedItem}
+      ItemSeparatorComponent={Separator}
+      scrollIndicatorInsets={indicatorInsets}
+      contentContainerStyle={container}
+      style={style}
+      overrideProps={{ style: getScrollBarStyle(colors) }}
+      ListHeaderComponent={
+        <>
+          <ReloadButton {...reload} />
+          {toElement(ListHeaderComponent)}
+        </>
+      }
+      ListHeaderComponentStyle={[ListHeaderComponent && { marginBottom: space }, ListHeaderComponentStyle]}
+      ListFooterComponentStyle={[{ marginTop: space }, ListFooterComponentStyle]}
+    />
+  );
+}

@@ -1,0 +1,111 @@
+import { type Ref, useImperativeHandle, useRef } from 'react';
+import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, type ScrollViewProps } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { BottomActions, type BottomActionsProps } from './BottomActions';
+import { CoreView, type CoreViewProps } from './CoreView';
+import { type Reload, ReloadButton, useRefreshControl } from './ReloadButton';
+import { WebHorizontalScrollArrows, type WebHorizontalScrollArrowsProps } from './WebHorizontalScrollArrows';
+import { getScrollBarStyle } from './scrollBar';
+import { DefaultScrollEventThrottle, useBottomActionsContainerStyle, useScrollIndicatorInsets } from './scrollInsets';
+import { setCoveredHeight } from './scrollToElementInScrollView';
+import { useColors } from './theme';
+
+type OuterBox = Pick<CoreViewProps, 'flex' | 'flexGrow' | 'flexShrink' | 'marginTop' | 'marginBottom' | 'marginHorizontal'>;
+
+export type CoreScrollViewProps = Omit<ScrollViewProps, 'ref'> &
+  OuterBox &
+  Reload & {
+    ref?: Ref<ScrollViewInstance>;
+    /** Main buttons that float over the end of the content. */
+    bottomActionsProps?: BottomActionsProps;
+    horizontalScrollArrowsProps?: WebHorizontalScrollArrowsProps;
+  };
+
+type ListBottomActionsProps = {
+  bottomActionsProps?: BottomActionsProps;
+  onBottomActionsLayout: (event: LayoutChangeEvent) => void;
+  testID?: string;
+};
+
+export const ListBottomActions = ({ bottomActionsProps, onBottomActionsLayout, testID }: ListBottomActionsProps) =>
+  bottomActionsProps && (
+    <CoreView position="absolute" bottom={0} left={0} right={0} testID={testID} pointerEvents="box-none">
+      <BottomActions
+        {...bottomActionsProps}
+        onLayout={(event) => {
+          onBottomActionsLayout(event);
+          bottomActionsProps.onLayout?.(event);
+        }}
+      />
+    </CoreView>
+  );
+
+/** Holds the content of a screen or flyout. Fills the free space; with `flex` "unset" it is as high as its content. */
+export function CoreScrollView({
+  ref,
+  horizontal,
+  flex = horizontal ? 'unset' : 1,
+  flexGrow,
+  flexShrink,
+  marginTop,
+  marginBottom,
+  marginHorizontal,
+  contentContainerStyle: ownContentContainerStyle,
+  scrollIndicatorInsets,
+  bottomActionsProps,
+  horizontalScrollArrowsProps,
+  onRefresh,
+  refreshing,
+  progressViewOffset,
+  style,
+  children,
+  ...props
+}: CoreScrollViewProps) {
+  const colors = useColors();
+  const scrollView = useRef<ScrollViewInstance>(null);
+  useImperativeHandle(ref, () => scrollView.current as ScrollViewInstance);
+  const { contentContainerStyle, bottomActionsHeight, onBottomActionsLayout } = useBottomActionsContainerStyle({
+    horizontal,
+    bottomActionsProps,
+    contentContainerStyle: ownContentContainerStyle,
+  });
+  const indicatorInsets = useScrollIndicatorInsets(bottomActionsHeight, scrollIndicatorInsets);
+  const reload = { onRefresh, refreshing, progressViewOffset };
+  return (
+    <CoreView
+      flex={flex}
+      flexGrow={flexGrow}
+      flexShrink={flexShrink}
+      marginTop={marginTop}
+      marginBottom={marginBottom}
+      marginHorizontal={marginHorizontal}
+    >
+      <ScrollView
+        refreshControl={useRefreshControl(reload)}
+        keyboardShouldPersistTaps="handled"
+        scrollEventThrottle={DefaultScrollEventThrottle}
+        showsHorizontalScrollIndicator={false}
+        {...props}
+        ref={scrollView}
+        horizontal={horizontal}
+        scrollIndicatorInsets={indicatorInsets}
+        contentContainerStyle={contentContainerStyle}
+        style={[getScrollBarStyle(colors), style]}
+      >
+        <ReloadButton {...reload} />
+        {children}
+      </ScrollView>
+      {horizontal && horizontalScrollArrowsProps && <WebHorizontalScrollArrows {...horizontalScrollArrowsProps} />}
+      <ListBottomActions
+        bottomActionsProps={bottomActionsProps}
+        onBottomActionsLayout={(event) => {
+          onBottomActionsLayout(event);
+          if (scrollView.current) setCoveredHeight(scrollView.current, event.nativeEvent.layout.height);
+        }}
+      />
+    </CoreView>
+  );
+}
+
+/** Takes scroll handlers and styles that run off the script thread. */
+export const CoreAnimatedScrollView = Animated.createAnimatedComponent(CoreScrollView);

@@ -1,0 +1,84 @@
+import { useEffect, useRef, useState } from 'react';
+import type { ViewInstance } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { isMotionReduced } from './animations/motion';
+import { CoreView } from './CoreView';
+import { EdgeFade } from './EdgeFade';
+import { Icon } from './Icon';
+import { useColors } from './theme';
+import { useWebScroller } from './webScroller';
+
+export type WebHorizontalScrollArrowsProps = {
+  /** Lets the content fade out under the arrows. */
+  gradient?: boolean;
+  small?: boolean;
+  bordered?: boolean;
+  /** How far one press scrolls; most of the view by default. */
+  getScrollDistance?: (viewport: { viewportWidth: number }) => number;
+};
+
+/** Placed after a row that scrolls sideways, gives a mouse something to press in the web build. */
+export function WebHorizontalScrollArrows({
+  gradient,
+  small,
+  bordered,
+  getScrollDistance = ({ viewportWidth }) => viewportWidth * 0.8,
+}: WebHorizontalScrollArrowsProps) {
+  const colors = useColors();
+  const translate = useTranslate();
+  const element = useRef<ViewInstance>(null);
+  const scroller = useWebScroller(element);
+  const [hidden, setHidden] = useState({ left: 0, right: 0 });
+
+  useEffect(() => {
+    if (!scroller) return;
+    const measure = () => {
+      const left = Math.round(scroller.scrollLeft);
+      setHidden({ left, right: Math.round(scroller.scrollWidth - scroller.clientWidth - left) });
+    };
+    const sizes = new ResizeObserver(measure);
+    for (const box of [scroller, ...scroller.children]) sizes.observe(box);
+    scroller.addEventListener('scroll', measure, { passive: true });
+    return () => {
+      sizes.disconnect();
+      scroller.removeEventListener('scroll', measure);
+    };
+  }, [scroller]);
+
+  if (!__WEB_BUNDLE__) return null;
+  const size = small ? 24 : 32;
+  const scroll = (direction: 1 | -1) =>
+    scroller?.scrollBy({
+      left: direction * getScrollDistance({ viewportWidth: scroller.clientWidth }),
+      behavior: isMotionReduced() ? 'auto' : 'smooth',
+    });
+  return (
+    <CoreView ref={element} position="absolute" top={0} right={0} bottom={0} left={0} justifyContent="center" pointerEvents="box-none">
+      {(['left', 'right'] as const).map(
+        (side) =>
+          hidden[side] > 1 && (
+            <CoreView key={side} position="absolute" {...{ [side]: 0 }} height="100%" justifyContent="center" pointerEvents="box-none">
+              {gradient && <EdgeFade color={colors.mainBackground} towards={side} top={0} bottom={0} {...{ [side]: 0 }} width={2 * size} />}
+              <CoreView
+                width={size}
+                height={size}
+                marginHorizontal={4}
+                borderRadius={size / 2}
+                borderWidth={bordered ? 1 : 0}
+                borderColor={colors.strongStroke}
+                backgroundColor={colors.widgetBackground}
+                hoverPressBaseColor={colors.altBackground}
+                alignItems="center"
+                justifyContent="center"
+                pressDebounceDuration={0}
+                aria-label={translate(side === 'left' ? 'Accessibility.scrollBack' : 'Accessibility.scrollOn')}
+                onPress={() => scroll(side === 'left' ? -1 : 1)}
+              >
+                <Icon name={`direction-direction-${side === 'left' ? 'back' : 'forward'}-thickness-default`} size={size / 2} />
+              </CoreView>
+            </CoreView>
+          ),
+      )}
+    </CoreView>
+  );
+}

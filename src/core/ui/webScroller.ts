@@ -1,0 +1,21 @@
+import { type RefObject, useEffect, useState } from 'react';
+import type { ViewInstance } from 'react-native';
+
+/** The scrolling element that an element of the page stands in or beside. */
+function findScroller(element: Element | null): HTMLElement | undefined {
+  for (let at = element; at; at = at.parentElement) {
+    for (const candidate of [at.previousElementSibling, at.parentElement]) {
+      if (candidate instanceof HTMLElement && /auto|scroll/.test(getComputedStyle(candidate).overflow)) return candidate;
+    }
+  }
+  return undefined;
+}
+
+/** What scrolls around or before the element, in the web build only. */
+export function useWebScroller(element: RefObject<ViewInstance | null>): HTMLElement | undefined {
+  const [scroller, setScroller] = useState<HTMLElement>();
+  useEffect(() => {
+    if (__WEB_BUNDLE__) setScroller(findScroller(element.current as unknown as Element | null));
+  }, [element]);
+  return scroller;
+}
