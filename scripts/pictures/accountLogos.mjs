@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs';
-import opentype from 'opentype.js';
+import { createRequire } from 'node:module';
 import { mark } from './brand.mjs';
 import { box, dot, group, shape, stroke } from './shapes.mjs';
 
+const opentype = createRequire(import.meta.url)('opentype.js');
 const file = readFileSync('assets/fonts/ZelvioSans600.ttf');
 const font = opentype.parse(file.buffer.slice(file.byteOffset, file.byteOffset + file.byteLength));
 

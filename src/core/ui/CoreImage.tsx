@@ -1,10 +1,9 @@
-import { type ComponentType, useEffect, useState } from 'react';
-import { useEventCallback } from '@/core/util/hooks';
+import type { ComponentType } from 'react';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { ImageBase, type ImageBaseProps } from './ImageBase';
-import { getPictureAddress } from './prefetch';
+import { usePictureState } from './usePictureState';
 
-export type CoreImageProps = Pick<ImageBaseProps, 'width' | 'height' | 'resizeMode' | 'fadeInDuration' | 'onLoad' | 'onError' | 'testID'> &
+export type CoreImageProps = Pick<ImageBaseProps, 'resizeMode' | 'fadeInDuration' | 'onLoad' | 'onError' | 'testID'> &
   Pick<
     CoreViewProps,
     | 'alignSelf'
@@ -23,6 +22,8 @@ export type CoreImageProps = Pick<ImageBaseProps, 'width' | 'height' | 'resizeMo
     | 'style'
   > & {
     source: ImageBaseProps['source'] | undefined;
+    width: number;
+    height: number;
     /** Under the picture, and seen until it is there. */
     underlayColor?: string;
     /** Drawn in the picture's place when it can't be shown. */
@@ -60,20 +61,7 @@ export function CoreImage({
   marginVertical,
   style,
 }: CoreImageProps) {
-  // What is known of another source says nothing about this one.
-  const address = getPictureAddress(source);
-  const [known, setKnown] = useState<{ address: typeof address; state: 'loaded' | 'late' | 'failed' }>();
-  const state = !address ? 'failed' : known?.address === address ? known.state : 'loading';
-
-  const onTimeout = useEventCallback(() => {
-    if (state === 'loading') setKnown({ address, state: 'late' });
-  });
-  useEffect(() => {
-    if (fallbackTimeout === undefined) return;
-    const timer = setTimeout(onTimeout, fallbackTimeout);
-    return () => clearTimeout(timer);
-  }, [address, fallbackTimeout, onTimeout]);
-
+  const { state, report } = usePictureState(source, fallbackTimeout);
   return (
     <CoreView
       {...{ alignSelf, backgroundColor, borderColor, borderRadius, borderWidth, flexShrink }}
@@ -93,11 +81,11 @@ export function CoreImage({
         <ImageBase
           {...{ source, width, height, resizeMode, fadeInDuration }}
           onLoad={(event) => {
-            setKnown({ address, state: 'loaded' });
+            report('loaded');
             onLoad?.(event);
           }}
           onError={(event) => {
-            setKnown({ address, state: 'failed' });
+            report('failed');
             onError?.(event);
           }}
         />

@@ -4,8 +4,8 @@ import type { PictureSource } from './prefetch';
 
 export type ImageBaseProps = {
   source: PictureSource;
-  width: number;
-  height: number;
+  width: number | '100%';
+  height: number | '100%';
   headers?: Record<string, string>;
   noCache?: boolean;
   resizeMode?: 'cover' | 'contain' | 'stretch' | 'center';

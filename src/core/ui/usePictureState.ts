@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react';
+import { useEventCallback } from '@/core/util/hooks';
+import { type PictureSource, getPictureAddress } from './prefetch';
+
+type Outcome = 'loaded' | 'late' | 'failed';
+
+/** How far a picture has come; "late" once `timeout` milliseconds have gone by. */
+export function usePictureState(source: PictureSource | undefined, timeout?: number) {
+  const address = getPictureAddress(source);
+  // What is known of another picture says nothing about this one.
+  const [known, setKnown] = useState<{ address: typeof address; outcome: Outcome }>();
+  const state = !address ? 'failed' : known?.address === address ? known.outcome : 'loading';
+
+  const report = (outcome: Outcome) => setKnown({ address, outcome });
+  const onTimeout = useEventCallback(() => {
+    if (state === 'loading') report('late');
+  });
+  useEffect(() => {
+    if (timeout === undefined) return;
+    const timer = setTimeout(onTimeout, timeout);
+    return () => clearTimeout(timer);
+  }, [address, timeout, onTimeout]);
+
+  return { state, report };
+}
