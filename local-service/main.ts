@@ -1,12 +1,13 @@
 import { answerInstruments } from './features/instruments';
+import { answerPreferences } from './features/preferences';
 import { answerSession } from './features/session';
+import { answerTexts } from './features/texts';
 import { createService } from './service';
 
 const port = Number(process.env.PORT ?? 4010);
 const service = createService({ seed: Number(process.env.SEED ?? 1) });
 
-answerSession(service);
-answerInstruments(service);
+for (const answer of [answerTexts, answerSession, answerPreferences, answerInstruments]) answer(service);
 
 setInterval(() => service.market.step(), 500);
 

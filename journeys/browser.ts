@@ -1,0 +1,107 @@
+import { type ChildProcess, execFileSync, spawn } from 'node:child_process';
+import { createReadStream, existsSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { extname, join } from 'node:path';
+import { type Browser, type Page, chromium } from 'playwright-core';
+
+const types: Record<string, string> = {
+  '.html': 'text/html',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.ttf': 'font/ttf',
+  '.png': 'image/png',
+};
+
+/** Serves the built page. Links that it opens by itself lead to the same page. */
+function servePage(): Promise<string> {
+  const server = createServer((request, response) => {
+    const file = join('dist/browser', new URL(request.url ?? '/', 'http://page').pathname);
+    const found = extname(file) && existsSync(file) ? file : 'dist/browser/index.html';
+    response.setHeader('Content-Type', types[extname(found)] ?? 'application/octet-stream');
+    createReadStream(found).pipe(response);
+  });
+  return new Promise((resolve) => server.listen(0, () => resolve(`http://localhost:${(server.address() as AddressInfo).port}`)));
+}
+
+function startService(file: string, port = '0'): Promise<{ port: string; process: ChildProcess }> {
+  const service = spawn(process.execPath, ['--enable-source-maps', file], {
+    env: { ...process.env, PORT: port },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  return new Promise((resolve, reject) => {
+    service.on('exit', (code) => reject(new Error(`The local service ended with ${code}`)));
+    service.stdout.on('data', (chunk: Buffer) => {
+      const port = /localhost:(\d+)/.exec(chunk.toString())?.[1];
+      if (port) resolve({ port, process: service });
+    });
+  });
+}
+
+const findChromium = () =>
+  process.env.CHROMIUM ??
+  execFileSync('sh', ['-c', 'command -v chromium || command -v chromium-browser || command -v google-chrome']).toString().trim();
+
+export type Journey = {
+  page: Page;
+  /** Where the app is. */
+  url: string;
+  logIn: (email?: string) => Promise<void>;
+  takePicture: (name: string) => Promise<void>;
+  /** The service goes away; the returned function brings another one, which knows nothing of the first. */
+  stopService: () => Promise<() => Promise<void>>;
+};
+
+let pageUrl: Promise<string> | undefined;
+
+/** Plays one journey in a browser of its own, against a service of its own. */
+export async function play(name: string, serviceFile: string, journey: (tools: Journey) => Promise<void>): Promise<void> {
+  pageUrl ??= servePage();
+  const url = await pageUrl;
+  let service = await startService(serviceFile);
+  let browser: Browser | undefined;
+  const faults: string[] = [];
+  try {
+    browser = await chromium.launch({
+      executablePath: findChromium(),
+      // The app looks for the service where `npm start` has it.
+      args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 localhost:${service.port}`],
+    });
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 });
+    page.setDefaultTimeout(10_000);
+    page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
+    await page.goto(url);
+    await journey({
+      page,
+      url,
+      async logIn(email = 'ada@example.com') {
+        await page.getByLabel('E-mail').fill(email);
+        await page.getByLabel('Password').fill('Practice-1');
+        await page.getByRole('button', { name: 'Log in' }).click();
+        await page.getByTestId('screen-home').waitFor();
+      },
+      takePicture: async (picture) => void (await page.screenshot({ path: `journeys/pictures/${name}-${picture}.png` })),
+      async stopService() {
+        const { port } = service;
+        service.process.removeAllListeners('exit');
+        const ended = new Promise((resolve) => service.process.on('exit', resolve));
+        service.process.kill();
+        await ended;
+        return async () => {
+          service = await startService(serviceFile, port);
+        };
+      },
+    });
+    if (faults.length > 0) throw new Error(`The page reported:\n${faults.join('\n')}`);
+  } catch (error) {
+    await browser
+      ?.contexts()[0]
+      ?.pages()[0]
+      ?.screenshot({ path: `journeys/pictures/${name}-failed.png` });
+    throw error;
+  } finally {
+    await browser?.close();
+    service.process.removeAllListeners('exit');
+    service.process.kill();
+  }
+}
