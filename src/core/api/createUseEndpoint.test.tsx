@@ -9,7 +9,7 @@ import { Time, delay } from '@/core/util/time';
 import { createUseEndpoint } from './createUseEndpoint';
 import { deletePersistedAnswers } from './endpointPersistence';
 import { type CacheResetLevel, resetEndpointsCache, setAppFocused, setAppOnline } from './queryCache';
-import { type ReceivedRequest, type TestAnswer, startTestServer } from './testServer';
+import { type TestAnswer, startTestServer } from './testServer';
 import { useWaitUntilEndpointHasResponse } from './useWaitUntilEndpointHasResponse';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
@@ -43,7 +43,8 @@ function holdAnswers() {
     },
   };
 }
-const sent = () => server.requests.length;
+const sent = ({ endpoint }: Pick<UsePie, 'endpoint'>) =>
+  server.requests.filter(({ url }) => url.startsWith(endpoint.route.path.replace(':id', ''))).length;
 
 beforeAll(async () => {
   server = await startTestServer();
@@ -87,17 +88,15 @@ describe('a request under way', () => {
     const first = renderHook(() => usePie(one));
     const second = renderHook(() => usePie(one));
     const execution = usePie.execute(one);
-    first.unmount();
-    second.unmount();
     const third = renderHook(() => usePie(two));
     await answers.waitFor(2);
-    third.unmount();
+    for (const { unmount } of [first, second, third]) unmount();
     answers.release();
     await expect(execution).resolves.toMatchObject({ ok: true, data: { slices: [] } });
     await execution;
     expect([usePie.getData(one), usePie.getData(two)]).toEqual([{ count: expect.any(Number), slices: [] }, null]);
     expect(updated).toHaveBeenCalledTimes(1);
-    expect(sent()).toBe(2);
+    expect(sent(usePie)).toBe(2);
   });
 
   test.each([
@@ -117,6 +116,24 @@ describe('a request under way', () => {
     expect(usePie.getData(one)?.count).toBe(2);
   });
 
+  test('is not heard of when it is answered after a reset', async () => {
+    const answers: (() => void)[] = [];
+    const usePie = createUseEndpoint({
+      endpoint: {
+        route: { ...route, name: 'getPie', path: '/late/:id' },
+        interceptors: [(_, { ok }) => new Promise((resolve) => answers.push(() => resolve(ok({ count: ++count, slices: [] }))))],
+      },
+    });
+    const updated = jest.fn();
+    usePie.onDataUpdated(({ count: heard }) => updated(heard));
+    const execution = usePie.execute(one);
+    usePie.reset(one);
+    await waitFor(() => expect(answers).toHaveLength(2));
+    answers.forEach((answer) => answer());
+    await expect(execution).resolves.toMatchObject({ data: { count: 2 } });
+    expect(updated.mock.calls).toEqual([[2]]);
+  });
+
   test('is overtaken by a change of account: it reaches neither cache, listener nor device', async () => {
     const usePie = declare('overtaken', { persistence: { key: () => accountId } });
     const useAccounts = declare('overtaken-accounts', { globalCacheResetLevel: 1 });
@@ -125,6 +142,7 @@ describe('a request under way', () => {
     const answers = holdAnswers();
     const { result } = renderHook(() => ({ pie: usePie(one), accounts: useAccounts(one) }));
     const execution = usePie.execute(one);
+    void useAccounts.execute(one);
     await answers.waitFor(2);
     act(() => void changeSession({ customerId: 1, accountId: (accountId = 12) }));
     await expect(execution).resolves.toMatchObject({ ok: false, error: { type: 'overtaken', statusCode: null } });
@@ -154,7 +172,7 @@ test.each<[string, UseOptions, number, number]>([
   await usePie.execute(one);
   now += age;
   await usePie.execute(one);
-  expect(sent()).toBe(requests);
+  expect(sent(usePie)).toBe(requests);
   now = startedAt;
 });
 
@@ -224,10 +242,10 @@ describe('written data', () => {
     expect(usePie.deprecatedGetIsInvalidated(one)).toBe(true);
     usePie.setData(one, { count: 7, slices: [] });
     await usePie.execute(one);
-    expect(sent()).toBe(0);
+    expect(sent(usePie)).toBe(0);
     usePie.invalidate(one);
     await usePie.execute(one);
-    expect(sent()).toBe(1);
+    expect(sent(usePie)).toBe(1);
   });
 });
 
@@ -261,7 +279,7 @@ describe('a screen', () => {
       return [usePie(one), usePie.useIsLoading(one)] as const;
     }, screen);
     expect(result.current).toMatchObject([{ enabled: false, isLoading: false, isLoadingWithNoData: true }, false]);
-    expect(sent()).toBe(0);
+    expect(sent(usePie)).toBe(0);
 
     screen.setFocused(true);
     expect(result.current).toMatchObject([{ enabled: true, isLoading: true }, true]);
@@ -279,21 +297,23 @@ describe('a screen', () => {
     screen.setFocused(true);
     await waitFor(() => expect(result.current[0].data?.count).toBe(3));
     now = startedAt;
-    expect(sent()).toBe(3);
+    expect(sent(usePie)).toBe(3);
   });
 
-  test.each<[string, () => unknown, number]>([
-    ['an invalidation', () => declare('again').invalidate(() => true), 2],
-    ['a renewal of the session', announceSessionRenewal, 2],
-    ['the return of the connection', () => [false, true].forEach(setAppOnline), 2],
-  ])('reads again after %s', async (name, happen, requests) => {
-    const useCached = declare('again', { options: { staleAfterMs: 'never', refreshOnReconnect: 'always' } });
-    useCached.reset();
-    const { result } = renderHook(() => useCached(one));
-    await waitFor(() => expect(result.current.data?.count).toBe(1));
-    act(() => void happen());
-    await waitFor(() => expect(result.current.data?.count).toBe(2));
-    expect([name, sent()]).toEqual([name, requests]);
+  test.each<[string, (usePie: UsePie) => void]>([
+    ['an invalidation', (usePie) => usePie.invalidate(() => true)],
+    ['a renewal of the session', announceSessionRenewal],
+    ['the return of the connection', () => [false, true].forEach(setAppOnline)],
+  ])('reads again after %s, also what failed', async (name, happen) => {
+    const usePie = declare(`again-${name.replaceAll(' ', '-')}`, { options: { staleAfterMs: 'never', refreshOnReconnect: 'always' } });
+    const { result } = renderHook(() => [usePie(one), usePie(two)]);
+    await waitFor(() => expect(result.current).toMatchObject([{ data: {} }, { data: {} }]));
+    server.answer = () => [401, {}];
+    await act(() => result.current[0]!.refresh());
+    server.answer = answerNext;
+    act(() => happen(usePie));
+    await waitFor(() => expect(result.current).toMatchObject([{ error: null, isLoading: false }, { isLoading: false }]));
+    expect(sent(usePie)).toBe(5);
   });
 
   test('polls while it is focused and the app is in front, once for all its hooks', async () => {
@@ -301,16 +321,19 @@ describe('a screen', () => {
     const useAlways = declare('polled-always', { options: { pollingIntervalMs: 10 * Time.SECOND, pollingStrategy: 'always' } });
     jest.useFakeTimers({ doNotFake: ['Date', 'setTimeout', 'clearTimeout', 'setImmediate', 'nextTick', 'queueMicrotask'] });
     const screen = createScreen(true);
-    const { unmount } = renderHook(() => [usePie(one), usePie(one), useAlways(one)], screen);
+    const first = renderHook(() => [usePie(one), useAlways(one)], screen);
     const countAfter = async (ms: number) => {
-      await act(async () => {
-        server.requests.length = 0;
-        jest.advanceTimersByTime(ms);
-        await delay(50);
-      });
-      return ['polled', 'polled-always'].map((path) => server.requests.filter(({ url }) => url === `/${path}/1`).length);
+      server.requests.length = 0;
+      for (let passed = 0; passed < ms; passed += 2 * Time.SECOND) {
+        await act(async () => {
+          jest.advanceTimersByTime(2 * Time.SECOND);
+          await delay(10);
+        });
+      }
+      return [usePie, useAlways].map(sent);
     };
-    await countAfter(0);
+    await countAfter(4 * Time.SECOND);
+    const second = renderHook(() => usePie(one), screen);
     expect(await countAfter(10 * Time.SECOND)).toEqual([1, 1]);
     expect(await countAfter(10 * Time.SECOND)).toEqual([1, 1]);
     screen.setFocused(false);
@@ -319,7 +342,8 @@ describe('a screen', () => {
     setAppFocused(false);
     expect(await countAfter(10 * Time.SECOND)).toEqual([0, 0]);
     setAppFocused(true);
-    unmount();
+    first.unmount();
+    second.unmount();
     expect(await countAfter(10 * Time.SECOND)).toEqual([0, 0]);
     jest.useRealTimers();
   });
@@ -332,7 +356,7 @@ describe('the hook', () => {
     const { result, rerender } = renderHook(({ payload }) => usePie(payload), { initialProps: { payload: one as typeof one | null } });
     rerender({ payload: null });
     expect(result.current).toMatchObject({ data: null, enabled: false, error: null, isLoading: false, isLoadingWithNoData: false });
-    expect(sent()).toBe(0);
+    expect(sent(usePie)).toBe(0);
   });
 
   test('keeps its data when a refresh fails, and repeats it only when asked', async () => {
@@ -340,10 +364,11 @@ describe('the hook', () => {
     const { result } = renderHook(() => usePie(one));
     await waitFor(() => expect(result.current.data?.count).toBe(1));
     server.answer = () => [500, { code: 'Busy' }];
-    await act(() => result.current.refresh());
+    await act(() => result.current.refresh().then(() => delay(50)));
+    expect(sent(usePie)).toBe(2);
     expect(result.current).toMatchObject({ data: { count: 1 }, error: { type: 'unknown', statusCode: 500, info: { code: 'Busy' } } });
     await act(() => expect(usePie.execute(one)).resolves.toEqual({ ok: false, error: expect.objectContaining({ statusCode: 500 }) }));
-    expect(sent()).toBe(3);
+    expect(sent(usePie)).toBe(3);
     server.answer = answerNext;
     await act(() => result.current.refresh());
     expect(result.current).toMatchObject({ data: { count: 2 }, error: null });
@@ -406,7 +431,7 @@ describe('the hook', () => {
     const usePie = declare('refused');
     const { result } = renderHook(() => usePie({ path: { id: 'one' as never } }));
     await waitFor(() => expect(result.current.error).toMatchObject({ type: 'unknown', info: { code: 'InvalidRequest' } }));
-    expect(sent()).toBe(0);
+    expect(sent(usePie)).toBe(0);
   });
 });
 

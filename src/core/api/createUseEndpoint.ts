@@ -133,9 +133,11 @@ export function createUseEndpoint<
     attempt(() => void persistence?.persistData(payload, data), `Keeping the answer of ${endpoint.id}`);
   };
 
-  const withDefaults = (use: Use): Use => {
-    const given = Object.entries(use).filter(([, value]) => value !== undefined);
-    return { ...defaults, ...Object.fromEntries(given) };
+  const withDefaults = (use: Use | undefined): Use => {
+    if (!use) return defaults;
+    const merged: Record<string, unknown> = { ...defaults };
+    for (const [name, value] of Object.entries(use)) if (value !== undefined) merged[name] = value;
+    return merged;
   };
 
   const openTrace = (payload: Parsed, use: Use['tracingTransaction']): Transaction | undefined => {
@@ -193,7 +195,7 @@ export function createUseEndpoint<
     return entry ? [entry] : [];
   };
 
-  const useEndpoint = (input: Input | null, ownUse: Use = {}): QueryResult<unknown, EndpointError<Errors>> => {
+  const useEndpoint = (input: Input | null, ownUse?: Use): QueryResult<unknown, EndpointError<Errors>> => {
     const use = withDefaults(ownUse);
     const options = getOptions(input, use);
     const { result, isEnabled } = useEntry(options, use);
@@ -215,7 +217,7 @@ export function createUseEndpoint<
 
   const statics: Omit<UseEndpoint<Payload, Response, Errors>, never> = {
     endpoint,
-    execute(input, ownUse = {}) {
+    execute(input, ownUse) {
       const use = withDefaults(ownUse);
       return readEntry(getOptions(input, use), use.staleAfterMs === 0) as Promise<Result<Data, EndpointError<Errors>>>;
     },

@@ -20,7 +20,7 @@ export const endpointPersistenceStorage = new LocalStorageClient({
 /** Until then `getData` doesn't see them. */
 export const waitForEndpointPersistenceInit = waitForLocalStorageInit;
 
-/** For a real log-out, once the session has ended; not for a renewal or a change of account. */
+/** For a real log-out, in the same turn as the end of the session; not for a renewal or a change of account. */
 export const deletePersistedAnswers = (): Promise<void> => endpointPersistenceStorage.resetToDefault(ENTRY);
 
 /** Keeps an endpoint's last answers on the device, each under a key that tells whose it is. */

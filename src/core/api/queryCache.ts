@@ -42,6 +42,8 @@ const cache = client.getQueryCache();
 const entriesByEndpoint = new Map<string, Set<Entry>>();
 /** The latest of each entry. With the cache's own signal, the last hook to leave would undo what was written meanwhile. */
 const requests = new WeakMap<Entry, { controller: AbortController; startedAt: number; isNew: boolean }>();
+/** How many wait for an entry's answer without a hook. */
+const waiting = new WeakMap<Entry, number>();
 const restarts = new WeakMap<QueryObserver, () => void>();
 /** Leaves data changeable, since `onDataUpdated` listeners may change it. */
 const { produce } = new Immer({ autoFreeze: false });
@@ -50,7 +52,7 @@ cache.subscribe(({ type, query }) => {
   const id = query.queryKey[0] as string;
   if (type === 'added') entriesByEndpoint.set(id, (entriesByEndpoint.get(id) ?? new Set()).add(query));
   else if (type === 'removed') entriesByEndpoint.get(id)?.delete(query);
-  else if (type === 'observerRemoved' && query.getObserversCount() === 0) stopRequest(query);
+  else if (type === 'observerRemoved' && query.getObserversCount() === 0 && !waiting.get(query)) stopRequest(query);
 });
 
 export type EntryDescription<Payload, Data> = {
@@ -165,20 +167,19 @@ function stopRequest(entry: Entry): void {
   entry.setState({ fetchStatus: 'idle' });
 }
 
-/** The entry's data while it is fresh, else the service's answer. */
+/** The entry's data while it is fresh, else the service's answer: when forced, one to a request of after the call. */
 export async function readEntry(options: EntryOptions, isForced = false): Promise<Result<unknown, EndpointError>> {
   const session = getSessionStamp();
   for (;;) {
     const entry = ensureEntry(options);
-    if (!isForced && !entry.isStaleByTime(options.staleTime(entry))) return { ok: true, data: entry.state.data };
-    // While somebody observes the entry, its request goes on.
-    const leave = new QueryObserver(client, { ...options, enabled: false } as QueryObserverOptions).subscribe(() => {});
+    if (!entry.isStaleByTime(options.staleTime(entry))) return { ok: true, data: entry.state.data };
+    waiting.set(entry, (waiting.get(entry) ?? 0) + 1);
     try {
       return { ok: true, data: await (isForced ? fetchAnew(entry, options) : entry.fetch(options as never)) };
     } catch (error) {
       if (!(error instanceof CancelledError)) return { ok: false, error: error as EndpointError };
     } finally {
-      leave();
+      waiting.set(entry, waiting.get(entry)! - 1);
     }
     // The entry was dropped meanwhile: what is asked for now is another one's answer, or the same one's of after that.
     if (!options.meta.isForEverybody && !isCurrentSession(session)) {

@@ -83,7 +83,7 @@ export function useEntry(
     if (isEnabled && refreshOnFocus && entry.isStaleByTime(options.staleTime(entry))) void observer.refetch({ cancelRefetch: false });
   });
   useFocusEffect(() => {
-    setHasBeenFocused(true);
+    if (!hasBeenFocused) setHasBeenFocused(true);
     refreshIfStale();
   });
   useFocusEffect(() => {
@@ -96,7 +96,7 @@ export function useEntry(
     if (!pollingIntervalMs || !isEnabled) return;
     const timer = setInterval(() => {
       // Another hook may poll the same entry.
-      const isDue = getRequestAge(observer.getCurrentQuery()) >= pollingIntervalMs / 2;
+      const isDue = getRequestAge(observer.getCurrentQuery()) > pollingIntervalMs / 2;
       if (isDue && isAppFocused()) void observer.refetch({ cancelRefetch: false });
     }, pollingIntervalMs);
     return () => clearInterval(timer);
