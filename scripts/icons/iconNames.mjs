@@ -1,5 +1,5 @@
 /**
- * What each icon of the app is drawn with: a drawing of the set (with "-bold", "-light" or "-fill") or of makeIcons.mjs;
+ * What each icon of the app is drawn with: a drawing of the set (with "-bold", "-light", "-thin" or "-fill") or of makeIcons.mjs;
  * after "/" how much is cut off on each side of its 256 units; after "@" the palette's colour that it has when it is given none.
  * Icons shown small are bold and cut closer, so that all lines of a screen are equally strong.
  */
@@ -32,8 +32,8 @@ export const iconNames = {
   '16-arrow-left': 'arrow-left-bold/16',
   '16-arrow-right': 'arrow-right-bold/16',
   back: 'arrow-left-light',
-  'convert-orientation-horizontal': 'arrows-left-right',
-  'convert-orientation-vertical': 'arrows-down-up',
+  'convert-orientation-horizontal': 'arrows-left-right/16',
+  'convert-orientation-vertical': 'arrows-down-up/16',
   '32-switch-order-type': 'arrows-left-right-bold/16',
   rearrange: 'dots-six-vertical-bold',
 
@@ -46,7 +46,7 @@ export const iconNames = {
   'check-size-default-with-bg': 'check-circle-fill',
   'circular-check': 'check-circle',
   '16-plus': 'plus-bold/16',
-  'plus-size-small-outline-yes-platform-mobile': 'plus',
+  'plus-size-small-outline-yes-platform-mobile': 'plus-bold',
   'plus-size-default-outline-no-platform-mobile': 'plus-bold/16',
   'plus-size-big-outline-no-platform-mobile': 'plus-bold/24',
   'actions-utilities-stepper-minus': 'minus',
@@ -124,8 +124,8 @@ export const iconNames = {
   'home-add-fill-outline': 'house-plus',
   'home-added-fill-outline': 'house-check',
   'moon-filled': 'moon-fill',
-  'sun-up-filled': 'sun-up',
-  'sun-down-filled': 'sun-down',
+  'sun-up-filled': 'sun-up/12',
+  'sun-down-filled': 'sun-down/12',
   'market-state-state-extended-hours-size-default': 'clock-clockwise',
   'market-state-state-24-5-size-default': 'clock-moon',
   'market-state-state-24-5-size-small': 'clock-moon/16',
@@ -197,7 +197,7 @@ export const iconNames = {
   'manual-input': 'keyboard',
 
   // People
-  user: 'user-circle/20',
+  user: 'user-circle-thin/20',
   'user-account-person': 'user',
   'user-account-charity': 'hand-heart',
   social: 'users-three',

@@ -13,7 +13,7 @@ paper.setup(new paper.Size(256, 256));
 const set = 'node_modules/@phosphor-icons/core';
 
 function readDrawing(name) {
-  const weight = name.match(/-(bold|light|fill)$/)?.[1] ?? 'regular';
+  const weight = name.match(/-(bold|light|thin|fill)$/)?.[1] ?? 'regular';
   const svg = readFileSync(`${set}/assets/${weight}/${name}.svg`, 'utf8');
   return [...svg.matchAll(/<path d="([^"]+)"/g)].map((match) => match[1]).join('');
 }
@@ -43,8 +43,8 @@ function drawAlong(path, width) {
 const withSign = (name, sign, room) => outline(readDrawing(name)).subtract(room).unite(sign).pathData;
 const plus = bar(204, 60, 64, 16).unite(bar(204, 60, 16, 64));
 const check = line([[174, 62], [194, 82], [232, 40]], 16); // prettier-ignore
-const halfSun = circle(128, 176, 56).subtract(new paper.Path.Rectangle([0, 168], [256, 100]));
-const sunAt = (...arrow) => halfSun.unite(bar(128, 196, 224, 20)).unite(line(arrow, 20)).pathData;
+const halfSun = circle(128, 180, 66).subtract(new paper.Path.Rectangle([0, 172], [256, 100]));
+const sunAt = (...arrow) => halfSun.unite(bar(128, 204, 224, 22)).unite(line(arrow, 22)).pathData;
 
 const own = {
   'brand-mark': drawAlong(markLine, markWidth).unite(circle(...markCoin)).pathData,
@@ -58,8 +58,8 @@ const own = {
   'letter-i': circle(128, 64, 18).unite(bar(128, 148, 26, 104)).pathData,
   'sidebar-right': svgpath(readDrawing('sidebar-simple')).scale(-1, 1).translate(256, 0).toString(),
   'sidebar-right-fill': svgpath(readDrawing('sidebar-simple-fill')).scale(-1, 1).translate(256, 0).toString(),
-  'sun-up': sunAt([96, 72], [128, 40], [160, 72]),
-  'sun-down': sunAt([96, 40], [128, 72], [160, 40]),
+  'sun-up': sunAt([92, 78], [128, 42], [164, 78]),
+  'sun-down': sunAt([92, 42], [128, 78], [164, 42]),
   sankey: 'M24,48C120,48,136,104,232,104v56C136,160,120,112,24,112ZM24,144C104,144,152,184,232,184v24C152,208,104,192,24,192Z',
 };
 

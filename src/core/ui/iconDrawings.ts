@@ -43,8 +43,8 @@ export const iconPaths: Readonly<Record<string, string>> = {
     'M173.7 98.3a8 8 0 0 1 0 11.4l-56 56a8 8 0 0 1-11.4 0l-24-24a8 8 0 0 1 11.4-11.4L112 148.7l50.3-50.4A8 8 0 0 1 173.7 98.3ZM232 128A104 104 0 1 1 128 24 104.1 104.1 0 0 1 232 128Zm-16 0a88 88 0 1 0-88 88A88.1 88.1 0 0 0 216 128Z',
   'plus-bold':
     'M228 128a12 12 0 0 1-12 12H140v76a12 12 0 0 1-24 0V140H40a12 12 0 0 1 0-24h76V40a12 12 0 0 1 24 0v76h76A12 12 0 0 1 228 128Z',
-  plus: 'M224 128a8 8 0 0 1-8 8H136v80a8 8 0 0 1-16 0V136H40a8 8 0 0 1 0-16h80V40a8 8 0 0 1 16 0v80h80A8 8 0 0 1 224 128Z',
   minus: 'M224 128a8 8 0 0 1-8 8H40a8 8 0 0 1 0-16H216A8 8 0 0 1 224 128Z',
+  plus: 'M224 128a8 8 0 0 1-8 8H136v80a8 8 0 0 1-16 0V136H40a8 8 0 0 1 0-16h80V40a8 8 0 0 1 16 0v80h80A8 8 0 0 1 224 128Z',
   'plus-circle-fill':
     'M128 24A104 104 0 1 0 232 128 104.1 104.1 0 0 0 128 24Zm40 112H136v32a8 8 0 0 1-16 0V136H88a8 8 0 0 1 0-16h32V88a8 8 0 0 1 16 0v32h32a8 8 0 0 1 0 16Z',
   'minus-circle-fill': 'M128 24A104 104 0 1 0 232 128 104.1 104.1 0 0 0 128 24Zm40 112H88a8 8 0 0 1 0-16h80a8 8 0 0 1 0 16Z',
@@ -151,9 +151,9 @@ export const iconPaths: Readonly<Record<string, string>> = {
   'moon-fill':
     'M235.5 150.2a104.8 104.8 0 0 1-37 52.9A104 104 0 0 1 32 120 103.1 103.1 0 0 1 52.9 57.5a104.8 104.8 0 0 1 52.9-37 8 8 0 0 1 10 10 88.1 88.1 0 0 0 109.8 109.8 8 8 0 0 1 10 10Z',
   'sun-up':
-    'M72.6 168c3.9-27.1 27.2-48 55.4-48 28.2 0 51.6 20.9 55.4 48zM26 206c-5.5 0-10-4.5-10-10 0-5.5 4.5-10 10-10h204c5.5 0 10 4.5 10 10 0 5.5-4.5 10-10 10zM103.1 79.1c-3.9 3.9-10.2 3.9-14.2 0-3.9-3.9-3.9-10.2 0-14.2l32-32c3.9-3.9 10.2-3.9 14.2 0l32 32c3.9 3.9 3.9 10.2 0 14.2-3.9 3.9-10.2 3.9-14.2 0l-24.9-25z',
+    'M62.5 172c3.9-32.7 31.8-58 65.5-58 33.7 0 61.6 25.3 65.5 58zM27 215c-6.1 0-11-4.9-11-11 0-6.1 4.9-11 11-11h202c6.1 0 11 4.9 11 11 0 6.1-4.9 11-11 11zM99.8 85.8c-4.3 4.3-11.3 4.3-15.6 0-4.3-4.3-4.3-11.3 0-15.6l36-36c4.3-4.3 11.3-4.3 15.6 0l36 36c4.3 4.3 4.3 11.3 0 15.6-4.3 4.3-11.3 4.3-15.6 0l-28.2-28.2z',
   'sun-down':
-    'M72.6 168c3.9-27.1 27.2-48 55.4-48 28.2 0 51.6 20.9 55.4 48zM26 206c-5.5 0-10-4.5-10-10 0-5.5 4.5-10 10-10h204c5.5 0 10 4.5 10 10 0 5.5-4.5 10-10 10zM88.9 47.1c-3.9-3.9-3.9-10.2 0-14.2 3.9-3.9 10.2-3.9 14.2 0l24.9 25 24.9-25c3.9-3.9 10.2-3.9 14.2 0 3.9 3.9 3.9 10.2 0 14.2l-32 32c-3.9 3.9-10.2 3.9-14.2 0z',
+    'M62.5 172c3.9-32.7 31.8-58 65.5-58 33.7 0 61.6 25.3 65.5 58zM27 215c-6.1 0-11-4.9-11-11 0-6.1 4.9-11 11-11h202c6.1 0 11 4.9 11 11 0 6.1-4.9 11-11 11zM84.2 49.8c-4.3-4.3-4.3-11.3 0-15.6 4.3-4.3 11.3-4.3 15.6 0l28.2 28.2 28.2-28.2c4.3-4.3 11.3-4.3 15.6 0 4.3 4.3 4.3 11.3 0 15.6l-36 36c-4.3 4.3-11.3 4.3-15.6 0z',
   'clock-clockwise':
     'M136 80v43.5l36.1 21.6a8 8 0 0 1-8.2 13.8l-40-24A8 8 0 0 1 120 128V80a8 8 0 0 1 16 0Zm88-24a8 8 0 0 0-8 8V82c-6.3-7.4-12.8-14.4-20.1-21.8a96 96 0 1 0-2 137.7 8 8 0 0 0-11-11.7A80 80 0 1 1 184.5 71.4C192.7 79.6 199.8 87.6 207 96H184a8 8 0 0 0 0 16h40a8 8 0 0 0 8-8V64A8 8 0 0 0 224 56Z',
   'clock-moon':
@@ -231,8 +231,8 @@ export const iconPaths: Readonly<Record<string, string>> = {
     'M201.9 54.7A103.4 103.4 0 0 0 128.8 24H128A104 104 0 0 0 24 128v56a24 24 0 0 0 24 24H64a24 24 0 0 0 24-24V144a24 24 0 0 0-24-24H40.4A88 88 0 0 1 128 40h0.7a87.7 87.7 0 0 1 87 80H192a24 24 0 0 0-24 24v40a24 24 0 0 0 24 24h16a24 24 0 0 0 24-24V128A103.4 103.4 0 0 0 201.9 54.7ZM64 136a8 8 0 0 1 8 8v40a8 8 0 0 1-8 8H48a8 8 0 0 1-8-8V136Zm152 48a8 8 0 0 1-8 8H192a8 8 0 0 1-8-8V144a8 8 0 0 1 8-8h24Z',
   keyboard:
     'M224 48H32A16 16 0 0 0 16 64V192a16 16 0 0 0 16 16H224a16 16 0 0 0 16-16V64A16 16 0 0 0 224 48Zm0 144H32V64H224V192Zm-16-64a8 8 0 0 1-8 8H56a8 8 0 0 1 0-16H200A8 8 0 0 1 208 128Zm0-32a8 8 0 0 1-8 8H56a8 8 0 0 1 0-16H200A8 8 0 0 1 208 96ZM72 160a8 8 0 0 1-8 8H56a8 8 0 0 1 0-16h8A8 8 0 0 1 72 160Zm96 0a8 8 0 0 1-8 8H96a8 8 0 0 1 0-16h64A8 8 0 0 1 168 160Zm40 0a8 8 0 0 1-8 8h-8a8 8 0 0 1 0-16h8A8 8 0 0 1 208 160Z',
-  'user-circle':
-    'M128 24A104 104 0 1 0 232 128 104.1 104.1 0 0 0 128 24ZM74.1 197.5a64 64 0 0 1 107.8 0 87.8 87.8 0 0 1-107.8 0ZM96 120a32 32 0 1 1 32 32A32 32 0 0 1 96 120Zm97.8 66.4a79.7 79.7 0 0 0-36.1-28.7 48 48 0 1 0-59.4 0 79.7 79.7 0 0 0-36.1 28.7 88 88 0 1 1 131.6 0Z',
+  'user-circle-thin':
+    'M128 28A100 100 0 1 0 228 128 100.1 100.1 0 0 0 128 28ZM68.9 198.4a68 68 0 0 1 118.2 0 91.8 91.8 0 0 1-118.2 0Zm124.3-5.5a75.6 75.6 0 0 0-44.5-34 44 44 0 1 0-41.4 0 75.6 75.6 0 0 0-44.5 34 92 92 0 1 1 130.4 0ZM128 156a36 36 0 1 1 36-36A36 36 0 0 1 128 156Z',
   user: 'M230.9 212c-15.2-26.3-38.7-45.2-66.1-54.2a72 72 0 1 0-73.6 0C63.8 166.8 40.3 185.7 25.1 212a8 8 0 1 0 13.8 8c18.8-32.6 52.1-52 89.1-52s70.2 19.4 89.1 52a8 8 0 1 0 13.8-8ZM72 96a56 56 0 1 1 56 56A56.1 56.1 0 0 1 72 96Z',
   'hand-heart':
     'M230.3 141.1a24.3 24.3 0 0 0-18.6-4.8C230.5 117.3 240 98.5 240 80c0-26.5-21.3-48-47.5-48A47.6 47.6 0 0 0 156 48.8 47.6 47.6 0 0 0 119.5 32C93.3 32 72 53.5 72 80c0 11 3.2 21.7 10.1 33a31.9 31.9 0 0 0-14.8 8.4L44.7 144H16A16 16 0 0 0 0 160v40a16 16 0 0 0 16 16H120a7.9 7.9 0 0 0 1.9-0.2l64-16a6.9 6.9 0 0 0 1.2-0.4L226 182.8l0.4-0.2a24.6 24.6 0 0 0 4-41.5ZM119.5 48A31.1 31.1 0 0 1 148.6 67a8 8 0 0 0 14.8 0 31.1 31.1 0 0 1 29.1-19C209.6 48 224 62.6 224 80c0 19.5-15.8 41.6-45.7 63.9l-11 2.5A28 28 0 0 0 140 112H100.7C92 100.4 88 90.1 88 80 88 62.6 102.4 48 119.5 48ZM16 160H40v40H16Zm203.4 8.2l-38 16.2L119 200H56V155.3l22.6-22.6A15.9 15.9 0 0 1 89.9 128H140a12 12 0 0 1 0 24H112a8 8 0 0 0 0 16h32a8.3 8.3 0 0 0 1.8-0.2l67-15.4 0.3-0.1a8.6 8.6 0 0 1 6.3 15.9Z',
@@ -322,8 +322,8 @@ export const icons: Readonly<Record<string, readonly [path: string, inset?: numb
   '16-arrow-left': ['arrow-left-bold', 16],
   '16-arrow-right': ['arrow-right-bold', 16],
   back: ['arrow-left-light'],
-  'convert-orientation-horizontal': ['arrows-left-right'],
-  'convert-orientation-vertical': ['arrows-down-up'],
+  'convert-orientation-horizontal': ['arrows-left-right', 16],
+  'convert-orientation-vertical': ['arrows-down-up', 16],
   '32-switch-order-type': ['arrows-left-right-bold', 16],
   rearrange: ['dots-six-vertical-bold'],
   tick: ['check-bold', -56],
@@ -334,7 +334,7 @@ export const icons: Readonly<Record<string, readonly [path: string, inset?: numb
   'check-size-default-with-bg': ['check-circle-fill'],
   'circular-check': ['check-circle'],
   '16-plus': ['plus-bold', 16],
-  'plus-size-small-outline-yes-platform-mobile': ['plus'],
+  'plus-size-small-outline-yes-platform-mobile': ['plus-bold'],
   'plus-size-default-outline-no-platform-mobile': ['plus-bold', 16],
   'plus-size-big-outline-no-platform-mobile': ['plus-bold', 24],
   'actions-utilities-stepper-minus': ['minus'],
@@ -406,8 +406,8 @@ export const icons: Readonly<Record<string, readonly [path: string, inset?: numb
   'home-add-fill-outline': ['house-plus'],
   'home-added-fill-outline': ['house-check'],
   'moon-filled': ['moon-fill'],
-  'sun-up-filled': ['sun-up'],
-  'sun-down-filled': ['sun-down'],
+  'sun-up-filled': ['sun-up', 12],
+  'sun-down-filled': ['sun-down', 12],
   'market-state-state-extended-hours-size-default': ['clock-clockwise'],
   'market-state-state-24-5-size-default': ['clock-moon'],
   'market-state-state-24-5-size-small': ['clock-moon', 16],
@@ -471,7 +471,7 @@ export const icons: Readonly<Record<string, readonly [path: string, inset?: numb
   'play-video-variant-stroked': ['play-circle'],
   headphones: ['headphones'],
   'manual-input': ['keyboard'],
-  user: ['user-circle', 20],
+  user: ['user-circle-thin', 20],
   'user-account-person': ['user'],
   'user-account-charity': ['hand-heart'],
   social: ['users-three'],
