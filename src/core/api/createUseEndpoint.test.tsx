@@ -8,7 +8,7 @@ import { announceSessionRenewal, changeSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { createUseEndpoint } from './createUseEndpoint';
 import { deletePersistedAnswers } from './endpointPersistence';
-import { type CacheResetLevel, resetEndpointsCache, setAppFocused, setAppOnline } from './queryCache';
+import { type CacheResetLevel, resetEndpointsCache, setAppFocused } from './queryCache';
 import { type TestAnswer, startTestServer } from './testServer';
 import { useWaitUntilEndpointHasResponse } from './useWaitUntilEndpointHasResponse';
 
@@ -79,6 +79,13 @@ function createScreen(isFocused: boolean) {
   };
 }
 
+function reconnect() {
+  const onLine = jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  window.dispatchEvent(new Event('offline'));
+  onLine.mockRestore();
+  window.dispatchEvent(new Event('online'));
+}
+
 describe('a request under way', () => {
   test('is shared, outlives those who leave, and ends with the last of them', async () => {
     const usePie = declare('shared');
@@ -90,7 +97,9 @@ describe('a request under way', () => {
     const execution = usePie.execute(one);
     const third = renderHook(() => usePie(two));
     await answers.waitFor(2);
-    for (const { unmount } of [first, second, third]) unmount();
+    first.unmount();
+    second.unmount();
+    third.unmount();
     answers.release();
     await expect(execution).resolves.toMatchObject({ ok: true, data: { slices: [] } });
     await execution;
@@ -303,7 +312,7 @@ describe('a screen', () => {
   test.each<[string, (usePie: UsePie) => void]>([
     ['an invalidation', (usePie) => usePie.invalidate(() => true)],
     ['a renewal of the session', announceSessionRenewal],
-    ['the return of the connection', () => [false, true].forEach(setAppOnline)],
+    ['the return of the connection', reconnect],
   ])('reads again after %s, also what failed', async (name, happen) => {
     const usePie = declare(`again-${name.replaceAll(' ', '-')}`, { options: { staleAfterMs: 'never', refreshOnReconnect: 'always' } });
     const { result } = renderHook(() => [usePie(one), usePie(two)]);
@@ -314,6 +323,15 @@ describe('a screen', () => {
     act(() => happen(usePie));
     await waitFor(() => expect(result.current).toMatchObject([{ error: null, isLoading: false }, { isLoading: false }]));
     expect(sent(usePie)).toBe(5);
+  });
+
+  test('reads again as soon as its answer turns stale', async () => {
+    const usePie = declare('turning-stale', { options: { staleAfterMs: 100 } });
+    const { result } = renderHook(() => usePie(one));
+    await waitFor(() => expect(result.current.data?.count).toBe(1));
+    now += 100;
+    await waitFor(() => expect(result.current.data?.count).toBe(2));
+    now = startedAt;
   });
 
   test('polls while it is focused and the app is in front, once for all its hooks', async () => {
@@ -386,6 +404,28 @@ describe('the hook', () => {
     expect(result.current.isLoadingWithNoData).toBe(true);
     await act(() => expect(result.current.waitForResponse()).resolves.toEqual({ ok: true, data: null }));
     expect(result.current).toMatchObject({ data: null, isLoadingWithNoData: false });
+  });
+
+  test('lets an action wait for the first answer, not for a refresh', async () => {
+    const usePie = declare('awaited');
+    const answers = holdAnswers();
+    const { result } = renderHook(() => {
+      const query = usePie(one);
+      return { query, ...useWaitUntilEndpointHasResponse(query) };
+    });
+    let answer: Promise<unknown> | undefined;
+    act(() => void (answer = result.current.waitForResponse()));
+    expect(result.current.isLoading).toBe(true);
+    await answers.waitFor(1);
+    answers.release();
+    await act(() => expect(answer).resolves.toMatchObject({ ok: true, data: { count: 1 } }));
+
+    const next = holdAnswers();
+    act(() => void result.current.query.refresh());
+    await expect(result.current.waitForResponse()).resolves.toMatchObject({ ok: true, data: { count: 1 } });
+    expect(result.current).toMatchObject({ query: { isLoading: true }, isLoading: false });
+    await next.waitFor(1);
+    next.release();
   });
 
   test('selects from the data, and shows what fails there as its error', async () => {

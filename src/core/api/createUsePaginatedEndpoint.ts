@@ -125,6 +125,8 @@ export function createUsePaginatedEndpoint<
     access: 'read',
     route: { ...route, payload: mergePayloads(route.payload.meta, route.payload.pagination) as Pagination & Meta },
   });
+  /** The same path may also be read as a whole. */
+  const cacheId = `${endpoint.id} by page`;
   const metaSchema = createPayloadSchema(route.payload.meta);
   const pageSchema = createPayloadSchema(route.payload.pagination);
   const pageListeners = createListeners<(entities: Entity[], payload: ParsedPayload<Pagination & Meta>) => void>(`Page of ${endpoint.id}`);
@@ -154,7 +156,7 @@ export function createUsePaginatedEndpoint<
     const parsed = input && metaSchema.safeParse(input);
     const meta = (parsed?.success ? parsed.data : input) as ParsedPayload<Meta> | null;
     return createEntryOptions<ParsedPayload<Meta>, List>({
-      endpointId: endpoint.id,
+      endpointId: cacheId,
       payload: meta,
       async read(signal, entry) {
         if (parsed?.error) throw parsed.error;
@@ -218,23 +220,23 @@ export function createUsePaginatedEndpoint<
   const statics: Omit<UsePaginatedEndpoint<Pagination, Meta, Response, Errors, Entity>, never> = {
     endpoint,
     reset(input) {
-      const entries = input ? [findEntry(getOptions(input))] : findEntries(endpoint.id);
+      const entries = input ? [findEntry(getOptions(input))] : findEntries(cacheId);
       for (const entry of entries) if (entry) dropEntry(entry);
     },
     prefetchFirstPage: async (input) => void (await readEntry(getOptions(input))),
     getEntities: (input) => getList(findEntry(getOptions(input)))?.entities ?? null,
     updateEntities: (isMatch, recipe) =>
       changeEntries<List>(
-        findEntries(endpoint.id).filter((entry) => isMatch(payloadOf(entry))),
+        findEntries(cacheId).filter((entry) => isMatch(payloadOf(entry))),
         (list) => void (list.entities = recipe(list.entities) ?? list.entities),
       ),
     updateEntity: (id, recipe) =>
-      changeEntries<List>(findEntries(endpoint.id), (list, entry) => {
+      changeEntries<List>(findEntries(cacheId), (list, entry) => {
         const entity = list.entities[findIndex(entry, id)];
         if (entity) recipe(entity);
       }),
     deleteEntity: (id) =>
-      changeEntries<List>(findEntries(endpoint.id), (list, entry) => {
+      changeEntries<List>(findEntries(cacheId), (list, entry) => {
         const index = findIndex(entry, id);
         if (index >= 0) list.entities.splice(index, 1);
       }),

@@ -13,6 +13,7 @@ import type { Result } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession, onAccountReset, onCustomerReset, onSessionRenewed } from '@/core/util/session';
 import { Time } from '@/core/util/time';
+import { getIsOnline, listenToNetwork } from '@/platform/network';
 import { isApiError, runCommonErrorReaction } from './endpointErrors';
 import type { EndpointError } from './endpointTypes';
 
@@ -52,7 +53,8 @@ cache.subscribe(({ type, query }) => {
   const id = query.queryKey[0] as string;
   if (type === 'added') entriesByEndpoint.set(id, (entriesByEndpoint.get(id) ?? new Set()).add(query));
   else if (type === 'removed') entriesByEndpoint.get(id)?.delete(query);
-  else if (type === 'observerRemoved' && query.getObserversCount() === 0 && !waiting.get(query)) stopRequest(query);
+  // The next screen may show the same entry: its hooks come right after the last ones have left.
+  else if (type === 'observerRemoved') queueMicrotask(() => query.getObserversCount() > 0 || waiting.get(query) || stopRequest(query));
 });
 
 export type EntryDescription<Payload, Data> = {
@@ -139,8 +141,23 @@ export const subscribeToEntries = (endpointId: string, listener: () => void): ((
 
 export const isFetching = (entry: Entry): boolean => entry.state.fetchStatus !== 'idle';
 
+let isFollowingNetwork = false;
+
+/** What is shown is read again when the connection returns: see `refreshOnReconnect`. */
+function followNetwork(): void {
+  if (isFollowingNetwork) return;
+  isFollowingNetwork = true;
+  let wasOnline = getIsOnline();
+  listenToNetwork(() => {
+    const isOnline = getIsOnline();
+    if (isOnline && !wasOnline) cache.onOnline();
+    wasOnline = isOnline;
+  });
+}
+
 /** `restart` is called when the entry was dropped: a new observer begins with nothing of the old one. */
 export function createObserver(options: QueryObserverOptions, restart: () => void): QueryObserver {
+  followNetwork();
   const observer = new QueryObserver(client, options);
   restarts.set(observer, restart);
   return observer;
@@ -262,11 +279,3 @@ export function setAppFocused(isFocused: boolean): void {
 }
 
 export const isAppFocused = (): boolean => focusManager.isFocused();
-
-let isOnline = true;
-
-/** When the connection returns, stale data on display is read again; that of `refreshOnReconnect` "always" in any case. */
-export function setAppOnline(next: boolean): void {
-  if (next && !isOnline) cache.onOnline();
-  isOnline = next;
-}
