@@ -19,7 +19,7 @@ export type BottomActionsProps = {
   finePrint?: string;
   finePrintColor?: string;
   finePrintNumberOfLines?: number;
-  onFinePrintLinkPress?: (link: string) => void;
+  onFinePrintLinkPress?: CoreTextProps['onLinkPress'];
   backgroundColor?: string;
   /** Whether the content fades into the panel; without it, the panel has a straight edge. */
   backgroundGradient?: boolean;
@@ -91,7 +91,7 @@ export function BottomActions({
               textAlign="center"
               color={finePrintColor ?? colors.text2}
               numberOfLines={finePrintNumberOfLines}
-              {...{ onLinkPress: onFinePrintLinkPress }}
+              onLinkPress={onFinePrintLinkPress}
             >
               {finePrint}
             </CoreText.FinePrint>

@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import {
   type GestureResponderEvent,
+  Platform,
   Pressable,
   type StyleProp,
   View,
@@ -62,6 +63,22 @@ export function CoreView(props: CoreViewProps) {
   return <View {...rest} style={props.style ? [style, props.style] : style} />;
 }
 
+/** The ring that a browser draws around what the keyboard has reached, in a colour that shows in every theme. */
+const focusRing = Platform.OS === 'web' ? { outlineColor: '#6F66F2', outlineOffset: 2 } : undefined;
+
+/** The Space key presses buttons by itself; it should also turn switches and tick boxes, and not scroll. */
+const pressWithSpace =
+  Platform.OS === 'web'
+    ? {
+        onKeyDown(event: unknown) {
+          const press = event as KeyboardEvent;
+          if (press.key !== ' ' || press.target !== press.currentTarget) return;
+          press.preventDefault();
+          (press.currentTarget as HTMLElement).click();
+        },
+      }
+    : undefined;
+
 function PressableView({
   onPress,
   pressDebounceDuration,
@@ -80,11 +97,13 @@ function PressableView({
   return (
     <Pressable
       role={onPress ? 'button' : undefined}
+      {...(props.role && props.role !== 'button' && pressWithSpace)}
       {...rest}
       disabled={disabled || isLoading}
       onPress={onPress && press}
       onHoverIn={onHoverEnter}
       style={(state) => [
+        focusRing,
         style,
         own,
         !noPressFeedback &&

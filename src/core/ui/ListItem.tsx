@@ -1,0 +1,287 @@
+import Color from 'color';
+import { type ComponentType, type ReactNode, memo } from 'react';
+import { type GestureResponderEvent, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { useDebouncedLoader } from '@/core/util/hooks';
+import { CoreButton, type CoreButtonProps } from './CoreButton';
+import { CoreCheckBox } from './CoreCheckBox';
+import { CoreSwitch } from './CoreSwitch';
+import { CoreText, CoreTextPresetConfigs, type CoreTextProps } from './CoreText';
+import { CoreView, type CoreViewProps } from './CoreView';
+import { Icon, type IconProps } from './Icon';
+import { Loader } from './Loader';
+import type { FontWeight } from './fonts';
+import type { PressAction } from './pressAction';
+import { DefaultScrollViewPadding } from './scrollInsets';
+import { HorizontalSeparator } from './separators';
+import { useColors } from './theme';
+
+type ButtonComponent = ComponentType<CoreButtonProps>;
+
+export type ListItemProps = {
+  title: string;
+  titleWeight?: FontWeight;
+  titleColor?: string;
+  titleNumberOfLines?: number;
+  onTitleLinkPress?: CoreTextProps['onLinkPress'];
+  description?: string;
+  descriptionColor?: string;
+  /** The compact row. */
+  small?: boolean;
+  /** Handed to `onPress`. */
+  id?: string;
+  onPress?: ((id: string) => unknown) | Exclude<PressAction, (event: GestureResponderEvent) => unknown>;
+  onLongPress?: CoreViewProps['onLongPress'];
+  selected?: boolean;
+  /** Ends in a switch that shows `selected`. */
+  switch?: boolean;
+  /** Ends in a checkbox that shows `selected`. */
+  checkbox?: boolean;
+  /** Keeps room on the left; a choice among rows marks the selected one there. */
+  leftColumn?: boolean;
+  LeftColumnContentComponent?: ComponentType;
+  leftIcon?: string;
+  leftIconSize?: number;
+  leftIconColor?: string;
+  rightIcon?: string;
+  rightIconSize?: number;
+  rightIconColor?: string;
+  rightText?: string;
+  rightTextColor?: string;
+  rightTextMonospacedDigits?: boolean;
+  RightButtonComponent?: ButtonComponent;
+  rightButtonIcon?: string;
+  rightButtonIconSize?: number;
+  rightButtonIconColor?: string;
+  rightButtonText?: string;
+  onRightButtonPress?: PressAction;
+  onRightButtonPressIn?: CoreButtonProps['onPressIn'];
+  BottomButtonComponent?: ButtonComponent;
+  bottomButtonText?: string;
+  onBottomButtonPress?: PressAction;
+  loading?: boolean;
+  disabled?: boolean;
+  faded?: boolean;
+  /** Hairlines that start at the text; the wider ones cross the whole row. */
+  topSeparator?: boolean;
+  topSeparatorWider?: boolean;
+  bottomSeparator?: boolean;
+  bottomSeparatorWider?: boolean;
+  backgroundColor?: string;
+  /** Marks the row among others, like the current step of several. */
+  highlightColor?: string;
+  borderRadius?: number;
+  borderWidth?: number;
+  borderColor?: string;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+};
+
+export function ListItemText({ small, weight, ...props }: CoreTextProps & { small?: boolean }) {
+  const preset = CoreTextPresetConfigs[small ? 'DescriptionLight' : 'ContentLight'](useColors());
+  return <CoreText.Master {...preset} lineHeight={small ? 20 : 24} {...props} weight={weight ?? preset.weight} />;
+}
+
+type DescriptionProps = { description: string; small?: boolean; color?: string; marginLeft?: number };
+
+export function ListItemDescription({ description, small, color, marginLeft }: DescriptionProps) {
+  const { text2 } = useColors();
+  const Text = small ? CoreText.FinePrint : CoreText.DescriptionLight;
+  return (
+    <Text color={color ?? text2} lineHeight="compact" marginTop={5} marginLeft={marginLeft}>
+      {description}
+    </Text>
+  );
+}
+
+export const SelectedIcon = (margins: Pick<IconProps, 'marginLeft' | 'marginRight'>) => (
+  <Icon name="tick" size={30} containerSize={32} color="brand" {...margins} />
+);
+
+const ListItemBase = memo(function ListItemBase({
+  title,
+  titleWeight,
+  titleColor,
+  titleNumberOfLines,
+  onTitleLinkPress,
+  description,
+  descriptionColor,
+  small,
+  id = '',
+  onPress,
+  onLongPress,
+  selected = false,
+  switch: hasSwitch,
+  checkbox: hasCheckbox,
+  leftColumn,
+  LeftColumnContentComponent: LeftContent,
+  leftIcon,
+  leftIconSize = 24,
+  leftIconColor,
+  rightIcon,
+  rightIconSize = 20,
+  rightIconColor,
+  rightText,
+  rightTextColor,
+  rightTextMonospacedDigits,
+  RightButtonComponent: RightButton = CoreButton.Icon,
+  rightButtonIcon,
+  rightButtonIconSize,
+  rightButtonIconColor,
+  rightButtonText,
+  onRightButtonPress,
+  onRightButtonPressIn,
+  BottomButtonComponent: BottomButton = CoreButton.OutlinedTiny,
+  bottomButtonText,
+  onBottomButtonPress,
+  loading = false,
+  disabled,
+  faded,
+  topSeparator,
+  topSeparatorWider,
+  bottomSeparator,
+  bottomSeparatorWider,
+  backgroundColor,
+  highlightColor,
+  borderRadius,
+  borderWidth,
+  borderColor,
+  contentContainerStyle,
+  style,
+  testID,
+}: ListItemProps) {
+  const colors = useColors();
+  const action = typeof onPress === 'function' ? () => onPress(id) : onPress;
+  const isLoading = useDebouncedLoader(loading || (typeof onPress === 'object' && onPress.isLoading));
+
+  const background = highlightColor ?? backgroundColor;
+  const opacity = faded ? 0.4 : undefined;
+  const isChoice = leftColumn && !LeftContent && !leftIcon;
+  const isMarked = selected && !hasSwitch && !hasCheckbox;
+  const role = hasSwitch ? 'switch' : hasCheckbox ? 'checkbox' : isChoice ? 'radio' : undefined;
+
+  let left: ReactNode = null;
+  if (LeftContent) left = <LeftContent />;
+  else if (leftIcon) left = <Icon name={leftIcon} size={leftIconSize} colorStr={leftIconColor ?? colors.icon} />;
+  else if (isChoice) left = isMarked ? <SelectedIcon /> : <CoreView width={32} />;
+
+  return (
+    <CoreView
+      testID={testID}
+      backgroundColor={background}
+      borderRadius={borderRadius}
+      borderWidth={borderWidth}
+      borderColor={borderColor}
+      hoverPressBaseColor={background ? Color(background).mix(Color(colors.text1), 0.05).string() : colors.hover}
+      onPress={action}
+      onLongPress={onLongPress}
+      disabled={disabled || loading}
+      aria-disabled={disabled}
+      aria-busy={loading}
+      style={[styles.row, style]}
+      {...(action && role && { role, 'aria-checked': selected })}
+    >
+      <CoreView flexDirection="row" alignItems="center" paddingLeft={DefaultScrollViewPadding} style={contentContainerStyle}>
+        {left && (
+          <CoreView marginRight={small ? 10 : 14} opacity={opacity}>
+            {left}
+          </CoreView>
+        )}
+        <CoreView flex={1} alignSelf="stretch">
+          <CoreView
+            flexGrow={1}
+            flexDirection="row"
+            alignItems="center"
+            gap={12}
+            minHeight={small ? 44 : 56}
+            paddingRight={DefaultScrollViewPadding}
+            opacity={opacity}
+          >
+            <CoreView flex={1} alignItems="flex-start" paddingVertical={small ? 10 : 14}>
+              <ListItemText
+                small={small}
+                weight={titleWeight}
+                color={titleColor ?? colors.text1}
+                numberOfLines={titleNumberOfLines}
+                onLinkPress={onTitleLinkPress}
+              >
+                {title}
+              </ListItemText>
+              {description ? <ListItemDescription description={description} small={small} color={descriptionColor} /> : null}
+              {bottomButtonText ? (
+                <BottomButton text={bottomButtonText} onPress={onBottomButtonPress} marginTop={10} alignSelf="flex-start" />
+              ) : null}
+            </CoreView>
+            {rightText ? (
+              // Wraps rather than ends in dots: half an amount is a wrong one.
+              <ListItemText
+                small={small}
+                maxWidth="60%"
+                textAlign="right"
+                color={rightTextColor ?? colors.text2}
+                monospacedDigits={rightTextMonospacedDigits}
+              >
+                {rightText}
+              </ListItemText>
+            ) : null}
+            {(rightButtonIcon || rightButtonText) && (
+              <RightButton
+                icon={rightButtonIcon}
+                iconSize={rightButtonIconSize}
+                iconColor={rightButtonIconColor}
+                text={rightButtonText}
+                onPress={onRightButtonPress}
+                onPressIn={onRightButtonPressIn}
+                marginRight={rightButtonText ? 0 : -8}
+              />
+            )}
+            {isLoading ? (
+              <Loader flex="unset" indicatorSize="small" indicatorColor={colors.text2} />
+            ) : (
+              rightIcon && <Icon name={rightIcon} size={rightIconSize} colorStr={rightIconColor ?? colors.altIcon} />
+            )}
+            {isMarked && !isChoice && <SelectedIcon />}
+            {hasCheckbox && <CoreCheckBox state={selected ? 'checked' : 'unchecked'} centerCheckBoxVertically />}
+            {hasSwitch && <CoreSwitch active={selected} size={small ? 'small' : 'default'} />}
+          </CoreView>
+          {topSeparator && <HorizontalSeparator position="absolute" top={0} left={0} right={0} />}
+          {bottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
+        </CoreView>
+      </CoreView>
+      {topSeparatorWider && <HorizontalSeparator position="absolute" top={0} left={0} right={0} />}
+      {bottomSeparatorWider && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
+    </CoreView>
+  );
+});
+
+function Feature({ icon = 'check', ...props }: ListItemProps & { icon?: 'check' | 'info' }) {
+  const { altBackground, text1, brand, icon: iconColor } = useColors();
+  return (
+    <ListItemBase
+      backgroundColor={altBackground}
+      borderRadius={10}
+      titleWeight={400}
+      leftIconSize={24}
+      descriptionColor={text1}
+      {...(icon === 'check'
+        ? { leftIcon: 'check-size-default-with-bg', leftIconColor: brand }
+        : { leftIcon: 'info-size-default-platform-mobile-line-thickness-default-fill-yes', leftIconColor: iconColor })}
+      {...props}
+    />
+  );
+}
+
+/** The next row would cover a ring around this one. */
+const styles = StyleSheet.create({ row: { outlineOffset: -2 } });
+
+/** The row of settings, pickers, documents and menus. */
+export const ListItem = {
+  Master: ListItemBase,
+  RightArrow: (props: ListItemProps) => (
+    <ListItemBase {...props} rightIcon="direction-direction-forward-thickness-default" rightIconSize={14} />
+  ),
+  DownArrow: (props: ListItemProps) => (
+    <ListItemBase {...props} rightIcon="direction-direction-down-thickness-default" rightIconSize={16} />
+  ),
+  Feature,
+};

@@ -1,0 +1,50 @@
+import { type ReactNode, createContext, useContext } from 'react';
+import { CoreView, type CoreViewProps } from './CoreView';
+import { useColors } from './theme';
+
+const SkeletonColorContext = createContext('#90aebb');
+
+/** Lets the placeholders inside follow the theme. */
+export const SkeletonColorRoot = ({ children }: { children?: ReactNode }) => (
+  <SkeletonColorContext.Provider value={useColors().skeleton}>{children}</SkeletonColorContext.Provider>
+);
+
+type Margins = Pick<
+  CoreViewProps,
+  'margin' | 'marginTop' | 'marginRight' | 'marginBottom' | 'marginLeft' | 'marginHorizontal' | 'marginVertical'
+>;
+type BoxProps = Omit<CoreViewProps, 'backgroundColor' | 'onPress'>;
+type ShapeProps = Margins & Pick<CoreViewProps, 'width' | 'height' | 'flex' | 'testID'>;
+
+const Part = ({ testID, borderRadius = 10, ...props }: CoreViewProps) => (
+  <CoreView
+    {...props}
+    borderRadius={borderRadius}
+    backgroundColor={useContext(SkeletonColorContext)}
+    testID={testID && `${testID}-skeleton-part`}
+  />
+);
+
+function Container({ color, ...props }: BoxProps & { color?: string }) {
+  const inherited = useContext(SkeletonColorContext);
+  return (
+    <SkeletonColorContext.Provider value={color ?? inherited}>
+      <CoreView {...props} />
+    </SkeletonColorContext.Provider>
+  );
+}
+
+/** Placeholders in the place and size of what is still loading. */
+export const Skeleton = {
+  Container,
+  Row: (props: BoxProps) => <CoreView {...props} flexDirection="row" alignItems="center" />,
+  Col: (props: BoxProps) => <CoreView justifyContent="center" {...props} flexDirection="column" />,
+  /** A rounded rectangle. */
+  Bone: (props: ShapeProps & Pick<CoreViewProps, 'alignSelf' | 'borderRadius'>) => <Part {...props} />,
+  /** A bar with round ends. */
+  Wurst: (props: ShapeProps) => <Part {...props} borderRadius={999} />,
+  /** A circle, or a square with the given radius. */
+  Skull: ({ diameter, borderRadius = diameter / 2, ...margins }: Margins & { diameter: number; borderRadius?: number }) => (
+    <Part {...margins} width={diameter} height={diameter} borderRadius={borderRadius} />
+  ),
+};
