@@ -7,3 +7,7 @@ export function listenToKeyboard(event: KeyboardEventName, listener: () => void)
   const subscription = Keyboard.addListener(event, listener);
   return () => subscription.remove();
 }
+
+export const isKeyboardVisible = (): boolean => Keyboard.isVisible();
+
+export const dismissKeyboard = (): void => Keyboard.dismiss();

@@ -19,3 +19,10 @@ export function listenToKeyboard(event: KeyboardEventName, listener: () => void)
   viewport.addEventListener('resize', report);
   return () => viewport.removeEventListener('resize', report);
 }
+
+export const isKeyboardVisible = (): boolean => window.visualViewport != null && isKeyboardShown(window.visualViewport);
+
+export function dismissKeyboard(): void {
+  const { activeElement } = document;
+  if (activeElement instanceof HTMLElement && activeElement.matches('input, textarea, [contenteditable=true]')) activeElement.blur();
+}

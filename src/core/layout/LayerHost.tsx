@@ -1,11 +1,14 @@
-import { createContext, memo, useContext, useEffect, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
-import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { createContext, memo, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { type GestureResponderEvent, StyleSheet, View, type ViewInstance } from 'react-native';
+import Animated, { Easing, cancelAnimation, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { getFocusedElement, holdFocusWithin } from '@/platform/keyboardFocus';
+import { KeyboardProvider } from '@/platform/keyboardHeight';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import {
   type Layer,
   type LayerProps,
+  ROOT_LAYER_ID,
   closeLayer,
   getLayerDuration,
   getLayersInOrder,
@@ -15,6 +18,7 @@ import {
   useLayersStore,
 } from './layers';
 import { type FocusSource, FocusSourceProvider } from './screenFocus';
+import { announceTouch } from './touches';
 
 export const LayerIdContext = createContext<string | null>(null);
 export const useLayerId = (): string | null => useContext(LayerIdContext);
@@ -27,8 +31,25 @@ export function useIsTopmostLayer(): boolean {
 /** Draws every layer, one above the other. */
 export function LayerHost() {
   useLayersStore((state) => state.layerIdsByZIndex);
-  return getLayersInOrder().map(({ id }) => <LayerView key={id} layerId={id} />);
+  return (
+    <KeyboardProvider>
+      <View style={styles.host} onStartShouldSetResponderCapture={seeTouch}>
+        {getLayersInOrder().map(({ id }) => (
+          <LayerView key={id} layerId={id} />
+        ))}
+      </View>
+    </KeyboardProvider>
+  );
 }
+
+function seeTouch({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): boolean {
+  announceTouch({ x: pageX, y: pageY });
+  return false;
+}
+
+const defaultEasing = Easing.inOut(Easing.quad);
+
+const styles = StyleSheet.create({ host: { flex: 1 } });
 
 const LayerView = memo(function LayerView({ layerId }: { layerId: string }) {
   // Gone from the store a moment before it is gone from the host.
@@ -41,9 +62,19 @@ function OpenLayer({ layer }: { layer: Layer }) {
   const colors = useColors();
   const maskOpacity = useSharedValue(0);
   const duration = getLayerDuration(layer);
+  const easing = animationConfig?.animation?.config.easing ?? defaultEasing;
+  const isCovered = useLayersStore((state) => getTopmostLayer(state)?.id !== id) && !touchPassthrough;
+
+  const ref = useRef<ViewInstance>(null);
+  const [opener] = useState(getFocusedElement);
+  const [takesFocus] = useState(id !== ROOT_LAYER_ID && !touchPassthrough);
+  useEffect(
+    () => (takesFocus && !isClosing && ref.current ? holdFocusWithin(ref.current, opener) : undefined),
+    [takesFocus, isClosing, opener],
+  );
 
   const open = useEventCallback(() => {
-    maskOpacity.value = withTiming(1, { duration });
+    maskOpacity.value = withTiming(1, { duration, easing });
   });
   useEffect(() => {
     if (animationConfig?.autoOpen !== false) open();
@@ -51,8 +82,8 @@ function OpenLayer({ layer }: { layer: Layer }) {
     // oxlint-disable-next-line react/exhaustive-deps -- once, when it is added
   }, []);
   useEffect(() => {
-    if (isClosing) maskOpacity.value = withTiming(0, { duration });
-  }, [isClosing, maskOpacity, duration]);
+    if (isClosing) maskOpacity.value = withTiming(0, { duration, easing });
+  }, [isClosing, maskOpacity, duration, easing]);
 
   const maskStyle = useAnimatedStyle(() => ({ opacity: maskOpacity.value }));
   const focusSource = useMemo<FocusSource>(
@@ -77,8 +108,16 @@ function OpenLayer({ layer }: { layer: Layer }) {
     [id, maskOpacity, open],
   );
 
+  const content = useMemo(() => <Content {...props} {...layerProps} />, [Content, props, layerProps]);
+
   return (
-    <View style={StyleSheet.absoluteFill} pointerEvents={touchPassthrough || isClosing ? 'box-none' : 'auto'} testID={`layer-${id}`}>
+    <View
+      ref={ref}
+      style={StyleSheet.absoluteFill}
+      pointerEvents={touchPassthrough || isClosing ? 'box-none' : 'auto'}
+      aria-hidden={isCovered}
+      testID={`layer-${id}`}
+    >
       {!transparent && (
         <Animated.View
           pointerEvents={isClosing ? 'none' : 'auto'}
@@ -86,9 +125,7 @@ function OpenLayer({ layer }: { layer: Layer }) {
         />
       )}
       <LayerIdContext.Provider value={id}>
-        <FocusSourceProvider value={focusSource}>
-          <Content {...props} {...layerProps} />
-        </FocusSourceProvider>
+        <FocusSourceProvider value={focusSource}>{content}</FocusSourceProvider>
       </LayerIdContext.Provider>
     </View>
   );

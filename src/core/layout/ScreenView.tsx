@@ -1,5 +1,6 @@
 import { type ReactNode, useMemo } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
+import { PortalProvider } from '@/core/ui/Portal';
 import { useColors } from '@/core/ui/theme';
 import { createAppStore } from '@/core/util/stores';
 import { ScreenHeader } from './ScreenHeader';
@@ -73,9 +74,11 @@ function RegisteredScreen({ screen, target, route, indexInStack, isDetached }: P
       >
         <ScreenHeader screenId={screenId} />
         <CoreView flex={autosize ? 'unset' : 1} flexShrink={1}>
-          <Guard {...props}>
-            <Content {...props} />
-          </Guard>
+          <PortalProvider>
+            <Guard {...props}>
+              <Content {...props} />
+            </Guard>
+          </PortalProvider>
         </CoreView>
       </CoreView>
     </ScreenPropsProvider>

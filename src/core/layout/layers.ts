@@ -1,8 +1,10 @@
 import type { ComponentType } from 'react';
-import type { SharedValue } from 'react-native-reanimated';
+import type { SharedValue, WithTimingConfig } from 'react-native-reanimated';
 import type { Palette } from '@/core/ui/palettes';
 import { createAppStore } from '@/core/util/stores';
 import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
+import { reportError } from '@/core/util/reportError';
+import { beginInteraction, holdInteraction } from './interactions';
 
 /** From lowest to highest. 0 holds modals, flyouts, alerts and toasts; 9 the passcode lock; "max" error alerts. */
 export const AllZIndexes = [0, 9, 'max'] as const;
@@ -45,7 +47,10 @@ export type LayerDescriptor<Props extends object = object> = {
   transparent?: boolean;
   /** Touches beside the content reach what lies beneath. Such a layer, a toast or a banner, never takes the focus. */
   touchPassthrough?: boolean;
-  animationConfig?: { autoOpen?: boolean; animation?: { type: 'timing'; config: { duration: number } } };
+  animationConfig?: {
+    autoOpen?: boolean;
+    animation?: { type: 'timing'; config: { duration: number } & Pick<WithTimingConfig, 'easing'> };
+  };
   /** What lies beneath isn't focused while this is on display. */
   shouldLayerStealFocusIfTopmost?: boolean;
   getMaskColor?: (colors: Palette) => string;
@@ -111,8 +116,17 @@ function remove(isGone: (layer: Layer) => boolean): void {
   const gone = layers.filter(isGone);
   if (gone.length === 0) return;
   write(layers.filter((layer) => !isGone(layer)));
-  for (const layer of gone) layer.onRemoved?.();
+  for (const layer of gone) sayRemoved(layer);
   admitNext();
+}
+
+/** One hook that fails must not keep the others from running. */
+function sayRemoved({ onRemoved }: Pick<Layer, 'onRemoved'>): void {
+  try {
+    onRemoved?.();
+  } catch (error) {
+    reportError(error, 'Closing a layer');
+  }
 }
 
 let lastId = 0;
@@ -122,6 +136,7 @@ function show(descriptor: Layer): string {
   const layers = getLayersInOrder();
   const above = layers.findIndex((layer) => ZIndexValue[layer.zIndex] > ZIndexValue[descriptor.zIndex]);
   write(layers.toSpliced(above < 0 ? layers.length : above, 0, { ...descriptor, id }));
+  holdInteraction(getLayerDuration(descriptor));
   descriptor.onAdded?.(id);
   return id;
 }
@@ -180,7 +195,9 @@ export function closeLayer(layerId: string, animated = true): void {
   if (!layer || layerId === ROOT_LAYER_ID || closing.has(layerId)) return;
   closing.add(layerId);
   change(layerId, { isClosing: true });
+  const endInteraction = beginInteraction();
   const finish = () => {
+    endInteraction();
     closing.delete(layerId);
     remove((other) => other.id === layerId);
   };
@@ -192,7 +209,10 @@ const closing = new Set<string>();
 
 export const markLayerAsClosing = (layerId: string): void => change(layerId, { isClosing: true });
 
-export const setLayerTouchPassthrough = (layerId: string, touchPassthrough: boolean): void => change(layerId, { touchPassthrough });
+export function setLayerTouchPassthrough(layerId: string, touchPassthrough: boolean): void {
+  const layer = useLayersStore.getState().layersById[layerId];
+  if (layer && Boolean(layer.touchPassthrough) !== touchPassthrough) change(layerId, { touchPassthrough });
+}
 
 /** Closes the layers up to that z-index, never the root. */
 export function closeLayers({ maxZIndex = 'max', animated = true }: { maxZIndex?: LayerZIndex; animated?: boolean } = {}): void {
@@ -202,7 +222,7 @@ export function closeLayers({ maxZIndex = 'max', animated = true }: { maxZIndex?
 export function removeAllScheduledLayers(): void {
   const withdrawn = waiting;
   waiting = [];
-  for (const { descriptor } of withdrawn) descriptor.onRemoved?.();
+  for (const { descriptor } of withdrawn) sayRemoved(descriptor);
 }
 
 /** Drops the others at once. The passcode lock stays, unless the log-out that forgets the customer says so. */

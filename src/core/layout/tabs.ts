@@ -21,7 +21,7 @@ export const useTabsStore = createAppStore<TabsStore>('The session decides betwe
   placesByTabId: {},
 }));
 
-const tabsArch = createArch<{ tabOpened: { id: string } }>();
+const tabsArch = createArch<{ tabOpened: { id: string }; tabPressedAgain: void }>();
 
 /** Called once at start-up. */
 export function startFollowingTabs(): void {
@@ -65,14 +65,18 @@ export function registerTab(tab: TabRegistration): TabHandle {
   return {
     id: tab.id,
     open() {
+      const wasOpen = getCurrentTabId() === tab.id;
       openTab(tab);
       tabsArch.emit('tabOpened', { id: tab.id });
+      if (wasOpen) tabsArch.emit('tabPressedAgain');
     },
     getIsOpened: () => getCurrentTabId() === tab.id,
     useIsOpened: () => useCurrentTabId() === tab.id,
     onDidOpen: (listener) => tabsArch.on('tabOpened', ({ id }) => id === tab.id && listener()),
   };
 }
+
+export const onTabPressedAgain = (listener: () => void): (() => void) => tabsArch.on('tabPressedAgain', listener);
 
 export const getTabFromTabId = (tabId: string): TabRegistration | undefined => registry.getTabs().find((tab) => tab.id === tabId);
 

@@ -1,0 +1,260 @@
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { type LayoutChangeEvent, Platform, Pressable, StyleSheet, View, type ViewInstance, type ViewStyle } from 'react-native';
+import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { keyboardHeight } from '@/platform/keyboardHeight';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { PortalHost, useIsPortalFilled } from '@/core/ui/Portal';
+import { getMotionDuration } from '@/core/ui/animations/motion';
+import { getShadowStyles } from '@/core/ui/getShadowStyles';
+import { useTheme } from '@/core/ui/theme';
+import { useBackPressHandler } from '../backPress';
+import { ContainerProvider } from '../container';
+import { LAYER_ANIMATION_DURATION, getLayersInOrder, useLayersStore } from '../layers';
+import { useIsFocused } from '../screenFocus';
+import { listenToTouches } from '../touches';
+import { useWindowDimensions, useWindowSafeAreaInsets } from '../windowMetrics';
+import { ModalWidth, type Size } from '../windowThresholds';
+import type { FlyoutProps } from './Flyout';
+import { FlyoutHeader, getFlyoutHeaderContent } from './FlyoutHeader';
+import { FlyoutScrollView } from './FlyoutScrollView';
+import { type Rectangle, isPointInRectangle, positionRectNextToAnchor } from './anchoredPlacement';
+import { FLYOUT_FOOTER, FLYOUT_HEADER } from './flyoutPortals';
+import type { FlyoutPresentation } from './flyoutPresentation';
+import { PanelScrollContext } from './panelScroll';
+import { type SheetPosition, useSheetDrag } from './sheetDrag';
+
+const OPEN_DURATION = 600;
+const openEasing = Easing.bezier(0.1, 1, 0.1, 1);
+const closeEasing = Easing.out(Easing.quad);
+
+/** The second tap of a nervous finger doesn't close what the first one opened. */
+const DOUBLE_TAP = 300;
+
+const HANDLE_HEIGHT = 28;
+const MAX_SHEET_WIDTH = 600;
+const MAX_DIALOG_HEIGHT = 745;
+const MARGIN = 20;
+
+type Props = FlyoutProps & { layerId: string; presentation: FlyoutPresentation };
+
+/** Draws a flyout, however it is presented, as one and the same box around its content. */
+export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, anchor, anchorOptions, layerId, presentation }: Props) {
+  const { close } = contentProps;
+  const { content: Content, header, scrollable = true } = registration;
+  const { type } = presentation;
+  const isSheet = type === 'flyout';
+  const position = (isSheet && presentation.position) || 'bottom';
+
+  const theme = useTheme();
+  const translate = useTranslate();
+  const window = useWindowDimensions();
+  const insets = useWindowSafeAreaInsets();
+
+  const [size, setSize] = useState<Size>();
+  const anchorRectangle = useAnchorRectangle(anchor, window);
+  const placement =
+    type === 'anchored' && size && anchorRectangle
+      ? positionRectNextToAnchor(size, anchorRectangle, { ...window, insets }, anchorOptions)
+      : undefined;
+
+  const free = { width: window.width - 2 * MARGIN, height: window.height - insets.top - insets.bottom - 2 * MARGIN };
+  const width = isSheet
+    ? Math.min(window.width, MAX_SHEET_WIDTH)
+    : Math.min(free.width, type === 'modal' ? ModalWidth : (presentation.maxWidth ?? 320));
+  const maxHeight = isSheet
+    ? window.height - Math.max(position === 'bottom' ? insets.top : insets.bottom, 30) - 10
+    : type === 'modal'
+      ? Math.min(free.height, MAX_DIALOG_HEIGHT)
+      : Math.min(presentation.maxHeight ?? Infinity, placement?.maxHeight ?? free.height);
+  const height =
+    type === 'anchored' ? (presentation.height === '100%' ? maxHeight : presentation.height) : presentation.staticHeight && maxHeight;
+
+  const isClosing = useLayersStore((state) => state.layersById[layerId]?.isClosing ?? true);
+  const isReady = type === 'anchored' ? placement !== undefined : size !== undefined;
+  const progress = useSharedValue(0);
+  const readyAt = useRef(Infinity);
+  useEffect(() => {
+    if (isClosing) progress.value = withTiming(0, { duration: getMotionDuration(LAYER_ANIMATION_DURATION), easing: closeEasing });
+    else if (isReady) {
+      readyAt.current = performance.now();
+      progress.value = withTiming(1, { duration: getMotionDuration(OPEN_DURATION), easing: openEasing });
+    }
+  }, [isClosing, isReady, progress]);
+
+  useBackPressHandler(() => {
+    close();
+    return true;
+  }, useIsFocused());
+
+  const panelRectangle = placement && size && { ...placement, ...size };
+  useEffect(() => {
+    if (type !== 'anchored' || isClosing) return;
+    return listenToTouches((point) => {
+      const isElsewhere = [panelRectangle, anchorRectangle].every((rectangle) => rectangle && !isPointInRectangle(point, rectangle));
+      if (isElsewhere && !isCovered(layerId)) close();
+    });
+  });
+
+  const panelHeight = useSharedValue(window.height);
+  const { distance, panelScroll } = useSheetDrag(position, isSheet, panelHeight, close);
+  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    panelHeight.value = layout.height;
+    setSize((before) => (before?.width === layout.width && before.height === layout.height ? before : layout));
+  };
+
+  const bottom = placement && size && placement.y + size.height;
+  const panelStyle = useAnimatedStyle(() => {
+    const hidden = 1 - progress.value;
+    if (isSheet) {
+      const way = hidden * panelHeight.value + distance.value;
+      return { opacity: 1, transform: [{ translateY: position === 'bottom' ? way : -way }, { scale: 1 }] };
+    }
+    const covered = bottom === undefined || !shouldAvoidKeyboard ? 0 : bottom + 10 - (window.height - keyboardHeight.value);
+    return { opacity: progress.value, transform: [{ translateY: -Math.max(0, covered) }, { scale: 1 - hidden * 0.06 }] };
+  });
+  const backdropStyle = useAnimatedStyle(() => ({ opacity: progress.value * (1 - Math.min(1, distance.value / panelHeight.value)) }));
+  const keyboardStyle = useAnimatedStyle(() => ({
+    height: shouldAvoidKeyboard && type !== 'anchored' ? Math.max(0, keyboardHeight.value - (isSheet ? insets.bottom : 0)) : 0,
+  }));
+
+  const headerContent = getFlyoutHeaderContent(header, contentProps, type, translate);
+  const hasHeader = useIsPortalFilled(FLYOUT_HEADER) || headerContent !== undefined;
+  const hasFooter = useIsPortalFilled(FLYOUT_FOOTER);
+  const hasHandleAbove = isSheet && position === 'bottom';
+
+  const bottomInset = isSheet && position === 'bottom' ? insets.bottom : 0;
+  const container = useMemo(() => {
+    const inside = (bottomEdge: number) => ({ width, height: maxHeight, insets: { top: 0, right: 0, bottom: bottomEdge, left: 0 } });
+    return { body: inside(hasFooter ? 0 : bottomInset), footer: inside(bottomInset) };
+  }, [width, maxHeight, hasFooter, bottomInset]);
+
+  const content = useMemo(() => <Content {...contentProps} />, [Content, contentProps]);
+  const spaceAbove = hasHandleAbove && !hasHeader ? HANDLE_HEIGHT : 0;
+  const filling = height ? styles.filling : undefined;
+
+  const handle = (
+    <Handle
+      color={theme.colors.strongStroke}
+      label={translate('Accessibility.close')}
+      // A browser also calls the end of a drag a click.
+      onPress={() => distance.value === 0 && close()}
+    />
+  );
+  const panel = (
+    <Animated.View
+      role="dialog"
+      aria-modal={type !== 'anchored'}
+      aria-label={headerContent?.title?.text}
+      onAccessibilityEscape={close}
+      onLayout={measure}
+      testID={`flyout-${registration.id}`}
+      style={[
+        { width, maxHeight, height: height || undefined, backgroundColor: theme.colors.mainBackground },
+        getShadowStyles({ theme, opacity: 0.18, radius: 40, offset: { width: 0, height: 12 } }),
+        styles.panel,
+        getShape(type, position),
+        position === 'top' && isSheet && { paddingTop: insets.top },
+        type === 'anchored' && { position: 'absolute', left: placement?.x ?? 0, top: placement?.y ?? 0 },
+        panelStyle,
+      ]}
+    >
+      <DragZone gesture={hasHandleAbove ? panelScroll.gesture : undefined}>
+        <View style={!hasHandleAbove ? styles.top : hasHeader ? undefined : styles.over}>
+          {hasHandleAbove && handle}
+          {header && headerContent && <FlyoutHeader header={header} content={headerContent} contentProps={contentProps} close={close} />}
+          <PortalHost name={FLYOUT_HEADER} />
+        </View>
+      </DragZone>
+      <ContainerProvider value={container.body}>
+        {scrollable ? (
+          <FlyoutScrollView style={filling} contentContainerStyle={[filling, { paddingTop: spaceAbove }]}>
+            {content}
+          </FlyoutScrollView>
+        ) : (
+          <View style={[styles.shrinking, filling, { paddingTop: spaceAbove }]}>{content}</View>
+        )}
+      </ContainerProvider>
+      <ContainerProvider value={container.footer}>
+        <PortalHost name={FLYOUT_FOOTER} />
+      </ContainerProvider>
+      {isSheet && position === 'top' && <DragZone gesture={panelScroll.gesture}>{handle}</DragZone>}
+      {isSheet && <Animated.View style={keyboardStyle} />}
+    </Animated.View>
+  );
+
+  return (
+    <>
+      {type !== 'anchored' && (
+        <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: theme.colors.overlay }, backdropStyle]}>
+          <Pressable
+            accessible={false}
+            aria-hidden
+            tabIndex={-1}
+            style={StyleSheet.absoluteFill}
+            testID="flyout-backdrop"
+            onPress={() => performance.now() - readyAt.current > getMotionDuration(DOUBLE_TAP) && close()}
+          />
+        </Animated.View>
+      )}
+      <View
+        pointerEvents="box-none"
+        style={[
+          StyleSheet.absoluteFill,
+          styles.place,
+          isSheet
+            ? { justifyContent: position === 'bottom' ? 'flex-end' : 'flex-start' }
+            : { paddingTop: insets.top + MARGIN, paddingBottom: insets.bottom + MARGIN },
+        ]}
+      >
+        <PanelScrollContext.Provider value={panelScroll}>
+          {Platform.OS === 'web' ? panel : <GestureDetector gesture={panelScroll.gesture}>{panel}</GestureDetector>}
+        </PanelScrollContext.Provider>
+        {type === 'modal' && <Animated.View style={keyboardStyle} />}
+      </View>
+    </>
+  );
+}
+
+/** Where the browser's own scrolling and selecting would fight with the drag, only the edge of the sheet can be drawn. */
+const DragZone = ({ gesture, children }: { gesture?: PanGesture; children: ReactNode }) =>
+  Platform.OS === 'web' && gesture ? <GestureDetector gesture={gesture}>{children}</GestureDetector> : children;
+
+const Handle = ({ color, label, onPress }: { color: string; label: string; onPress: () => void }) => (
+  <Pressable role="button" aria-label={label} onPress={onPress} style={styles.handle} testID="flyout-handle">
+    <View style={[styles.grip, { backgroundColor: color }]} />
+  </Pressable>
+);
+
+function getShape(type: FlyoutPresentation['type'], position: SheetPosition): ViewStyle {
+  if (type !== 'flyout') return { borderRadius: type === 'modal' ? 20 : 16 };
+  return position === 'bottom'
+    ? { borderTopLeftRadius: 24, borderTopRightRadius: 24 }
+    : { borderBottomLeftRadius: 24, borderBottomRightRadius: 24 };
+}
+
+/** Where in the window what opened the flyout is. */
+function useAnchorRectangle(anchor: ViewInstance | undefined, window: Size): Rectangle | undefined {
+  const [rectangle, setRectangle] = useState<Rectangle>();
+  useEffect(() => {
+    anchor?.measureInWindow((x, y, width, height) => setRectangle({ x, y, width, height }));
+  }, [anchor, window]);
+  return rectangle;
+}
+
+/** By something that takes touches itself: an alert, another flyout. */
+function isCovered(layerId: string): boolean {
+  const layers = getLayersInOrder();
+  return layers.slice(layers.findIndex(({ id }) => id === layerId) + 1).some((layer) => !layer.isClosing && !layer.touchPassthrough);
+}
+
+const styles = StyleSheet.create({
+  place: { alignItems: 'center', justifyContent: 'center' },
+  panel: { flexShrink: 1, overflow: 'hidden' },
+  top: { paddingTop: 10 },
+  over: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
+  shrinking: { flexShrink: 1 },
+  filling: { flexGrow: 1 },
+  handle: { height: HANDLE_HEIGHT, alignSelf: 'center', paddingHorizontal: 40, paddingTop: 8 },
+  grip: { width: 36, height: 5, borderRadius: 3 },
+});

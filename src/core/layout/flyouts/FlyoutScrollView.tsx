@@ -1,0 +1,65 @@
+import type { Ref } from 'react';
+import type { FlatListInstance, FlatListProps, ScrollViewInstance, ScrollViewProps } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated from 'react-native-reanimated';
+import { getScrollBarStyle } from '@/core/ui/scrollBar';
+import { useColors } from '@/core/ui/theme';
+import { type PanelScrollHandlers, usePanelScroll } from './panelScroll';
+
+const fitting = { flexGrow: 0, flexShrink: 1 };
+
+/** The scroll view of flyout contents: as high as they are, and the sheet follows the finger once it is at its top. */
+export function FlyoutScrollView({
+  ref,
+  onBeginDrag,
+  onScroll,
+  onEndDrag,
+  style,
+  ...props
+}: Omit<ScrollViewProps, 'ref' | 'onScroll'> & PanelScrollHandlers & { ref?: Ref<ScrollViewInstance> }) {
+  const colors = useColors();
+  const { gesture, scrollHandler, animatedRef, isScrollEnabled } = usePanelScroll(ref, { onBeginDrag, onScroll, onEndDrag });
+  return (
+    <GestureDetector gesture={gesture}>
+      <Animated.ScrollView
+        keyboardShouldPersistTaps="handled"
+        bounces={false}
+        overScrollMode="never"
+        scrollEnabled={isScrollEnabled}
+        {...props}
+        ref={animatedRef}
+        onScroll={scrollHandler}
+        scrollEventThrottle={16}
+        style={[fitting, getScrollBarStyle(colors), style]}
+      />
+    </GestureDetector>
+  );
+}
+
+/** The same for lists. */
+export function FlyoutFlatList<Item>({
+  ref,
+  onBeginDrag,
+  onScroll,
+  onEndDrag,
+  style,
+  ...props
+}: Omit<FlatListProps<Item>, 'ref' | 'onScroll' | 'CellRendererComponent'> & PanelScrollHandlers & { ref?: Ref<FlatListInstance> }) {
+  const colors = useColors();
+  const { gesture, scrollHandler, animatedRef, isScrollEnabled } = usePanelScroll(ref, { onBeginDrag, onScroll, onEndDrag });
+  return (
+    <GestureDetector gesture={gesture}>
+      <Animated.FlatList
+        keyboardShouldPersistTaps="handled"
+        bounces={false}
+        overScrollMode="never"
+        scrollEnabled={isScrollEnabled}
+        {...props}
+        ref={animatedRef}
+        onScroll={scrollHandler}
+        scrollEventThrottle={16}
+        style={[fitting, getScrollBarStyle(colors), style]}
+      />
+    </GestureDetector>
+  );
+}

@@ -1,0 +1,209 @@
+import { type ComponentType, useMemo, useRef, useState } from 'react';
+import type { GestureResponderEvent, ViewInstance } from 'react-native';
+import { useEventCallback } from '@/core/util/hooks';
+import { reportError } from '@/core/util/reportError';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { type LayerDescriptor, type LayerPriority, type LayerZIndex, addLayer, closeLayer, useLayersStore } from '../layers';
+import { preload } from '../lazy';
+import { Flyout } from './Flyout';
+import type { FlyoutHeaderOptions } from './FlyoutHeader';
+import type { AnchorOptions } from './anchoredPlacement';
+import type { FlyoutPresentationOptions } from './flyoutPresentation';
+
+/** `close` may take the answer to what the flyout asked. */
+export type FlyoutContentProps<P extends object = {}, Answer = unknown> = P & { close: (answer?: Answer) => void };
+
+export type FlyoutRegistration<P extends object = {}, Answer = unknown> = {
+  /** Unique. */
+  id: string;
+  /** Wrap it in `lazy`, so that its code loads when it opens. */
+  content: ComponentType<FlyoutContentProps<P, Answer>>;
+  shouldAvoidKeyboard: boolean;
+  header?: FlyoutHeaderOptions<FlyoutContentProps<P, Answer>>;
+  layout?: FlyoutPresentationOptions;
+  /** False for content that doesn't scroll, or that scrolls itself in a `FlyoutScrollView` or `FlyoutFlatList`. */
+  scrollable?: boolean;
+  /** May refuse the opening; it says itself why. */
+  onWillOpen?: (props: P) => Promise<{ continue: boolean }>;
+  onDidOpen?: (props: P) => void;
+};
+
+export type FlyoutOpenOptions = {
+  onDidOpen?: () => void;
+  onWillClose?: () => void;
+  /** However it closed; with the answer that its content gave, if any. */
+  onDidClose?: (answer?: unknown) => void;
+  shouldAvoidKeyboard?: boolean;
+  zIndex?: LayerZIndex;
+  priority?: LayerPriority;
+  anchor?: ViewInstance;
+};
+
+/** What press properties take. It has no `open`: by that they tell it from what opens a screen. */
+export type FlyoutOpener = {
+  isLoading: boolean;
+  toggle: (event?: GestureResponderEvent) => Promise<void>;
+  useIsOpen: () => boolean;
+  getIsOpen: () => boolean;
+};
+
+type PropsArguments<P, Rest extends unknown[]> = {} extends P ? [props?: P, ...Rest] : [props: P, ...Rest];
+
+export type FlyoutHandle<P extends object = {}, Answer = unknown> = {
+  id: string;
+  /** Answers once it is shown (true), or won't be (false). */
+  open: (...args: PropsArguments<P, [options?: FlyoutOpenOptions]>) => Promise<boolean>;
+  /** `getProps` is called at the press. An anchored flyout stands next to what was pressed. */
+  useOpen: (
+    ...args: {} extends P ? [getProps?: () => P | void, anchorOptions?: AnchorOptions] : [getProps: () => P, anchorOptions?: AnchorOptions]
+  ) => FlyoutOpener;
+  closeAll: () => void;
+  /** For the compiler only: lets `ask` infer the answer. */
+  readonly $answer?: Answer;
+};
+
+/** Every flyout on display or waiting for its turn. */
+const openFlyouts = new Set<{ id: string; close: () => void }>();
+const openListeners = new Set<() => void>();
+const closeListeners = new Set<(flyout: { id: string }) => void>();
+
+const register =
+  <Listener>(listeners: Set<Listener>) =>
+  (listener: Listener) => {
+    listeners.add(listener);
+    return () => void listeners.delete(listener);
+  };
+export const registerOnFlyoutDidOpenListener = register(openListeners);
+export const registerOnFlyoutDidCloseListener = register(closeListeners);
+
+function closeFlyouts(isMeant: (id: string) => boolean): void {
+  for (const { id, close } of [...openFlyouts]) if (isMeant(id)) close();
+}
+export const closeAllFlyouts = (): void => closeFlyouts(() => true);
+
+type InnerOptions = FlyoutOpenOptions & {
+  anchorOptions?: AnchorOptions;
+  onAdded?: (layerId: string) => void;
+  layerDescriptor?: Partial<LayerDescriptor>;
+};
+
+/** Shows a flyout, registered or not, in a layer of its own. All ways of closing end in that layer's removal, and so do the hooks. */
+export async function openFlyout<P extends object>(
+  registration: FlyoutRegistration<P>,
+  props: P,
+  { anchorOptions, onAdded, layerDescriptor, ...options }: InnerOptions = {},
+): Promise<boolean> {
+  const { id, content, onWillOpen } = registration;
+  const stamp = getSessionStamp();
+  // Side by side: the code is there by the time that the flyout's own checks agree.
+  const [decision, isLoaded] = await Promise.all([
+    onWillOpen?.(props),
+    preload(content).then(
+      () => true,
+      (error) => void reportError(error, `Loading the flyout ${id}`),
+    ),
+  ]);
+  if (decision?.continue === false || !isLoaded || !isCurrentSession(stamp)) return false;
+
+  return new Promise((resolve) => {
+    const flyout = { id, close: () => {} };
+    let isShown = false;
+    let answer: unknown;
+    const close = (given?: unknown) => {
+      // A press hands over its event.
+      answer = given instanceof Object && 'nativeEvent' in given ? undefined : given;
+      flyout.close();
+    };
+    openFlyouts.add(flyout);
+    flyout.close = addLayer({
+      transparent: true,
+      zIndex: options.zIndex,
+      priority: options.priority,
+      component: Flyout,
+      props: {
+        registration: registration as unknown as FlyoutRegistration,
+        contentProps: { ...props, close },
+        shouldAvoidKeyboard: options.shouldAvoidKeyboard ?? registration.shouldAvoidKeyboard,
+        anchor: options.anchor,
+        anchorOptions,
+      },
+      ...(layerDescriptor as object),
+      onAdded(layerId) {
+        isShown = true;
+        onAdded?.(layerId);
+        registration.onDidOpen?.(props);
+        options.onDidOpen?.();
+        for (const listener of [...openListeners]) listener();
+        resolve(true);
+      },
+      onRemoved() {
+        openFlyouts.delete(flyout);
+        if (!isShown) return resolve(false);
+        options.onWillClose?.();
+        // Once its content has gone too.
+        queueMicrotask(() => {
+          options.onDidClose?.(answer);
+          for (const listener of [...closeListeners]) listener({ id });
+        });
+      },
+    });
+  });
+}
+
+/** Declares a flyout. Keep the module light: wrap the content in `lazy`. */
+export function registerFlyout<P extends object = {}, Answer = unknown>(
+  registration: FlyoutRegistration<P, Answer>,
+): FlyoutHandle<P, Answer> {
+  const { id, onWillOpen } = registration;
+  const open = (props?: P, options?: InnerOptions) =>
+    openFlyout(registration as unknown as FlyoutRegistration<P>, props ?? ({} as P), options);
+
+  return {
+    id,
+    open: open as FlyoutHandle<P>['open'],
+    useOpen(getProps?: () => P | void, anchorOptions?: AnchorOptions) {
+      const [layerId, setLayerId] = useState<string>();
+      const [isLoading, setIsLoading] = useState(false);
+      const isOpening = useRef(false);
+      const isOpen = (layers = useLayersStore.getState().layersById) => layerId !== undefined && layers[layerId]?.isClosing === false;
+      const getIsOpen = useEventCallback(() => isOpen());
+
+      const toggle = useEventCallback(async (event?: GestureResponderEvent) => {
+        if (layerId && isOpen()) return closeLayer(layerId);
+        if (isOpening.current) return;
+        isOpening.current = true;
+        if (onWillOpen) setIsLoading(true);
+        try {
+          const anchor = event?.currentTarget as ViewInstance | undefined;
+          await open(getProps?.() ?? undefined, { anchor, anchorOptions, onAdded: setLayerId });
+        } finally {
+          isOpening.current = false;
+          setIsLoading(false);
+        }
+      });
+      return useMemo(
+        () => ({ isLoading, toggle, getIsOpen, useIsOpen: () => useLayersStore(({ layersById }) => isOpen(layersById)) }),
+        // oxlint-disable-next-line react/exhaustive-deps -- what `isOpen` reads
+        [isLoading, toggle, getIsOpen, layerId],
+      );
+    },
+    closeAll: () => closeFlyouts((openId) => openId === id),
+  };
+}
+
+/** Opens a flyout that asks something. Answers exactly once, when it has closed: with what its content gave to `close`, or nothing. */
+export function ask<P extends object, Answer>(
+  flyout: FlyoutHandle<P, Answer>,
+  ...[props, options]: PropsArguments<P, [options?: FlyoutOpenOptions]>
+): Promise<Answer | undefined> {
+  return new Promise((resolve, reject) => {
+    const onDidClose = (answer: unknown) => {
+      options?.onDidClose?.(answer);
+      resolve(answer as Answer | undefined);
+    };
+    (flyout.open as (props?: P, options?: FlyoutOpenOptions) => Promise<boolean>)(props, { ...options, onDidClose }).then(
+      (isShown) => isShown || resolve(undefined),
+      reject,
+    );
+  });
+}

@@ -1,0 +1,39 @@
+import { useMemo } from 'react';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
+import { BottomActions } from '../BottomActions';
+import type { CoreButtonProps } from '../CoreButton';
+import { CoreView } from '../CoreView';
+import { PresentationView } from './PresentationView';
+import type { FlyoutButton, PresentationFlyoutProps } from './presentationFlyout';
+
+/** Hands the button the way to close the flyout. */
+const useFlyoutButton = (button: FlyoutButton | undefined, close: (answer?: unknown) => void): CoreButtonProps | undefined =>
+  useMemo(() => button && { ...button, onPress: () => button.onPress?.(close) }, [button, close]);
+
+export function PresentationFlyoutContent({
+  close,
+  ImageComponent,
+  title,
+  subtitle,
+  primaryButton,
+  secondaryButton,
+  tertiaryButton,
+  ...bottomActionsProps
+}: FlyoutContentProps<PresentationFlyoutProps>) {
+  const isSheet = useFlyoutPresentationStyle() === 'flyout';
+  return (
+    <CoreView marginTop={isSheet ? -20 : 0}>
+      <PresentationView ImageComponent={ImageComponent} title={title} subtitle={subtitle} />
+      <FlyoutFooterPortal>
+        <BottomActions
+          {...bottomActionsProps}
+          primaryButton={useFlyoutButton(primaryButton, close)}
+          secondaryButton={useFlyoutButton(secondaryButton, close)}
+          tertiaryButton={useFlyoutButton(tertiaryButton, close)}
+        />
+      </FlyoutFooterPortal>
+    </CoreView>
+  );
+}

@@ -1,0 +1,38 @@
+import type { ComponentType, ReactNode } from 'react';
+import { CoreText, type CoreTextProps } from '../CoreText';
+import { CoreView } from '../CoreView';
+
+type Props = {
+  ImageComponent?: ComponentType;
+  title?: string;
+  onTitleLinkPress?: CoreTextProps['onLinkPress'];
+  subtitle?: string;
+  SubtitleTextComponent?: (props: CoreTextProps) => ReactNode;
+  onSubtitleLinkPress?: CoreTextProps['onLinkPress'];
+};
+
+/** A picture, a heading and a few words: what a confirmation, a warning or an empty state says. */
+export function PresentationView({
+  ImageComponent,
+  title,
+  onTitleLinkPress,
+  subtitle,
+  SubtitleTextComponent: Subtitle = CoreText.ContentLight,
+  onSubtitleLinkPress,
+}: Props) {
+  return (
+    <CoreView gap={20} padding={20} alignItems="center">
+      {ImageComponent && <ImageComponent />}
+      {title ? (
+        <CoreText.Heading textAlign="center" lineHeight="compact" onLinkPress={onTitleLinkPress} testID="presentation-title-text">
+          {title}
+        </CoreText.Heading>
+      ) : null}
+      {subtitle ? (
+        <Subtitle textAlign="center" onLinkPress={onSubtitleLinkPress} testID="presentation-description">
+          {subtitle}
+        </Subtitle>
+      ) : null}
+    </CoreView>
+  );
+}

@@ -1,0 +1,24 @@
+import type { ComponentType } from 'react';
+import { lazy } from '@/core/layout/lazy';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import type { BottomActionsProps } from '../BottomActions';
+import type { CoreButtonProps } from '../CoreButton';
+
+/** It closes the flyout only when its handler does. */
+export type FlyoutButton = Omit<CoreButtonProps, 'onPress'> & { onPress?: (close: (answer?: unknown) => void) => void };
+
+export type PresentationFlyoutProps = Omit<BottomActionsProps, 'primaryButton' | 'secondaryButton' | 'tertiaryButton'> & {
+  ImageComponent?: ComponentType;
+  title?: string;
+  subtitle?: string;
+  primaryButton?: FlyoutButton;
+  secondaryButton?: FlyoutButton;
+  tertiaryButton?: FlyoutButton;
+};
+
+/** A picture, a heading, a few words and up to three buttons: a confirmation, a warning, a notice. */
+export const presentationFlyout = registerFlyout<PresentationFlyoutProps>({
+  id: 'presentation',
+  content: lazy(() => import('./PresentationFlyoutContent').then((module) => module.PresentationFlyoutContent)),
+  shouldAvoidKeyboard: false,
+});

@@ -1,0 +1,12 @@
+import type { ViewInstance } from 'react-native';
+
+/** What has the keyboard's focus now. */
+export const getFocusedElement = (): unknown => null;
+
+/**
+ * In a browser, keeps the focus of the keyboard within the layer until the returned function is called, which gives it back
+ * to `opener`. Phones have no such focus; their screen readers go by the roles of what is drawn.
+ */
+export const holdFocusWithin =
+  (_layer: ViewInstance, _opener: unknown): (() => void) =>
+  () => {};

@@ -1,0 +1,42 @@
+import type { ViewInstance } from 'react-native';
+
+const FOCUSABLE = 'a[href], button, input, select, textarea, iframe, [contenteditable=true], [tabindex]';
+
+const holders: HTMLElement[] = [];
+
+const canHaveFocus = (element: Element): element is HTMLElement =>
+  element instanceof HTMLElement && element.tabIndex >= 0 && !element.matches(':disabled') && element.checkVisibility?.() !== false;
+
+/** The browser leaves the page after its last element, and would go on beneath the layer. */
+function keepTabWithin(event: KeyboardEvent): void {
+  const layer = holders.at(-1);
+  if (event.key !== 'Tab' || event.defaultPrevented || !layer) return;
+  const elements = [...layer.querySelectorAll(FOCUSABLE)].filter(canHaveFocus);
+  const { activeElement } = document;
+  const edge = event.shiftKey ? elements[0] : elements.at(-1);
+  if (elements.length > 0 && activeElement !== edge && elements.some((element) => element === activeElement)) return;
+  event.preventDefault();
+  (event.shiftKey ? elements.at(-1) : elements[0])?.focus();
+}
+
+export const getFocusedElement = (): unknown => document.activeElement;
+
+export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void {
+  const layer = view as unknown as HTMLElement;
+  if (holders.length === 0) document.addEventListener('keydown', keepTabWithin);
+  holders.push(layer);
+  if (!layer.contains(document.activeElement)) {
+    const dialog = layer.querySelector<HTMLElement>('[aria-modal=true]') ?? layer;
+    dialog.tabIndex = -1;
+    dialog.style.outline = 'none';
+    dialog.focus({ preventScroll: true });
+  }
+  return () => {
+    const wasOnTop = holders.at(-1) === layer;
+    holders.splice(holders.indexOf(layer), 1);
+    if (holders.length === 0) document.removeEventListener('keydown', keepTabWithin);
+    const { activeElement } = document;
+    const isFree = activeElement === null || activeElement === document.body || layer.contains(activeElement);
+    if (wasOnTop && isFree && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+  };
+}
