@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { Icon } from './Icon';
+import { overPreset } from './overPreset';
 import { type Palette, ThemesByName } from './palettes';
 import { usePressAction } from './pressAction';
 import { useColors } from './theme';
@@ -117,6 +119,7 @@ function CoreButtonBase({
   ...props
 }: CoreButtonProps) {
   const colors = useColors();
+  const t = useTranslate();
   const isLoading = usePressAction(onPress).isLoading || loading;
   const color = textColor ?? colors.text1;
   return (
@@ -135,34 +138,33 @@ function CoreButtonBase({
       borderColor={borderColor}
       boxShadow={shadow ? '0 6px 20px rgba(10, 12, 30, 0.16)' : undefined}
       opacity={disabled || faded ? fadedOpacity : 1}
-      aria-label={text}
+      aria-label={text ?? (icon && t(`Accessibility.${icon.split('-', 1)[0]}`))}
       aria-busy={isLoading}
       aria-disabled={disabled || isLoading}
       {...props}
       onPress={onPress}
-      disabled={disabled || isLoading || !onPress}
+      disabled={disabled || isLoading || !(onPress ?? props.onPressIn)}
     >
-      {isLoading ? (
-        <ActivityIndicator size={loaderIndicatorSize} color={color} />
-      ) : (
-        <>
-          {icon && <Icon name={icon} size={iconSize} colorStr={iconColor ?? color} />}
-          {text && (
-            <TextComponent
-              color={color}
-              numberOfLines={1}
-              adjustsFontSizeToFit={textAdjustsFontSizeToFit}
-              flexShrink={1}
-              selectable={false}
-            >
-              {text}
-            </TextComponent>
-          )}
-        </>
+      {icon && <Icon name={icon} size={iconSize} colorStr={iconColor ?? color} style={isLoading && styles.hidden} />}
+      {text && (
+        <TextComponent
+          color={color}
+          numberOfLines={1}
+          adjustsFontSizeToFit={textAdjustsFontSizeToFit}
+          flexShrink={1}
+          selectable={false}
+          style={isLoading && styles.hidden}
+        >
+          {text}
+        </TextComponent>
       )}
+      {isLoading && <ActivityIndicator size={loaderIndicatorSize} color={color} style={StyleSheet.absoluteFill} />}
     </CoreView>
   );
 }
+
+/** Holds the button's size while it is busy. */
+const styles = StyleSheet.create({ hidden: { opacity: 0 } });
 
 type Config = (palette?: Palette) => Settings;
 const config =
@@ -213,7 +215,7 @@ export const CoreButtonPresetConfigs = {
 /** A button of its own look; what the caller gives wins over it. */
 export function createPreset(getSettings: Config) {
   return function PresetButton(props: CoreButtonProps) {
-    return <CoreButtonBase {...getSettings(useColors())} {...props} />;
+    return <CoreButtonBase {...overPreset(getSettings(useColors()), props)} />;
   };
 }
 

@@ -67,22 +67,30 @@ const TEXT_STYLE_PROPERTIES = new Set(
   ),
 );
 
+type Preset = Typography & { family?: LineHeightFamily };
+
 export function CoreTextBase({
-  family = 'Master',
-  weight,
-  lineHeight = 'regular',
+  preset,
+  family = preset?.family ?? 'Master',
+  weight = preset?.weight,
+  lineHeight = preset?.lineHeight ?? 'regular',
   monospacedDigits,
   underline,
   style: own,
   children,
   ...props
-}: CoreTextProps & { family?: LineHeightFamily }) {
+}: CoreTextProps & { family?: LineHeightFamily; preset?: Preset }) {
   const outerMonospacedDigits = useContext(MonospacedDigitsContext);
   const { style, rest } = splitStyleProperties(props, TEXT_STYLE_PROPERTIES);
+  if (preset) {
+    style.color ??= preset.color;
+    style.fontSize ??= preset.fontSize;
+    style.textTransform ??= preset.textTransform;
+  }
   if (style.color === 'inherited') delete style.color;
   if (weight) Object.assign(style, getFontPropertiesForWeight(weight, monospacedDigits ?? outerMonospacedDigits));
   else if (monospacedDigits) style.fontVariant = ['tabular-nums'];
-  if (props.fontSize) style.letterSpacing ??= getLetterSpacingForFontSize(props.fontSize);
+  if (typeof style.fontSize === 'number') style.letterSpacing ??= getLetterSpacingForFontSize(style.fontSize);
   if (lineHeight !== 'inherited') style.lineHeight = typeof lineHeight === 'number' ? lineHeight : getLineHeight(family, lineHeight);
   if (underline) style.textDecorationLine = 'underline';
 
@@ -121,7 +129,7 @@ function MarkedUpText({ text, plain, converters, linkMatchRaw }: Markup & { text
   return <Componentify text={text} converters={all} />;
 }
 
-type PresetConfig = (palette?: Palette) => Typography & { family: LineHeightFamily };
+type PresetConfig = (palette?: Palette) => Preset;
 
 const preset =
   (
@@ -131,7 +139,7 @@ const preset =
     color: 'text1' | 'text2' = 'text1',
     textTransform?: TextStyle['textTransform'],
   ): PresetConfig =>
-  (palette = ThemesByName.light.colors) => ({ family, fontSize, weight, color: palette[color], ...(textTransform && { textTransform }) });
+  (palette = ThemesByName.light.colors) => ({ family, fontSize, weight, color: palette[color], textTransform });
 
 /** A preset's look, for components that draw text themselves. */
 export const CoreTextPresetConfigs = {
@@ -154,7 +162,7 @@ export const CoreTextPresetConfigs = {
 /** A text component of its own look; what the caller gives wins over it. */
 export function createPreset(getSettings: PresetConfig) {
   return function PresetText(props: CoreTextProps) {
-    return <CoreTextBase {...getSettings(useColors())} {...props} />;
+    return <CoreTextBase preset={getSettings(useColors())} {...props} />;
   };
 }
 
@@ -164,7 +172,7 @@ export const withCompact = (PresetText: (props: CoreTextProps) => ReactNode) =>
   };
 
 export const CoreText = {
-  Master: (props: CoreTextProps) => <CoreTextBase weight={400} color={useColors().text1} {...props} />,
+  Master: createPreset((colors) => ({ weight: 400, color: colors?.text1 })),
   ...(Object.fromEntries(Object.entries(CoreTextPresetConfigs).map(([name, config]) => [name, createPreset(config)])) as {
     [Name in keyof typeof CoreTextPresetConfigs]: (props: CoreTextProps) => ReactNode;
   }),

@@ -1,0 +1,29 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Tag, TagLargeText } from './Tag';
+import { TagsHorizontalList } from './TagsHorizontalList';
+
+test('a caller changes what a preset sets, but not the look of its text', () => {
+  render(
+    <>
+      <Tag.LargeArrow text="Value" height={38} testID="tag" rightIcon={undefined} />
+      <TagLargeText fontSize={20} color="#FF0000">
+        Text
+      </TagLargeText>
+    </>,
+  );
+  expect(getComputedStyle(screen.getByTestId('tag')).height).toBe('38px');
+  expect(screen.getByTestId('tag').querySelector('svg')).toBeTruthy();
+  expect(getComputedStyle(screen.getByText('Text'))).toMatchObject({ fontSize: '15px', color: 'rgb(255, 0, 0)' });
+});
+
+test('a list tells which tag is selected and which is pressed', () => {
+  const onTagPress = jest.fn();
+  const ownPress = jest.fn();
+  const tags = ['GBP', 'EUR'].map((id) => ({ id, props: { text: id, onPress: ownPress } }));
+  const { rerender } = render(<TagsHorizontalList tags={tags} selectedTagId="EUR" onTagPress={onTagPress} testID="currencies" />);
+  fireEvent.click(screen.getByTestId('currencies-0-tag-component-GBP'));
+  expect(onTagPress).toHaveBeenCalledWith(tags[0]);
+  rerender(<TagsHorizontalList tags={tags} selectedTagId="EUR" />);
+  fireEvent.click(screen.getByTestId('selected-1-tag-component-EUR'));
+  expect(ownPress).not.toHaveBeenCalled();
+});

@@ -1,0 +1,22 @@
+/** The names of buttons that show nothing but an icon, by the first word of the icon's name. */
+const iconNames = [
+  'back',
+  'calendar',
+  'clear',
+  'close',
+  'copy',
+  'delete',
+  'download',
+  'edit',
+  'filter',
+  'help',
+  'history',
+  'info',
+  'more',
+  'search',
+  'send',
+  'settings',
+  'share',
+];
+
+export const computedTexts = { 'Accessibility.{}': iconNames };
