@@ -13,7 +13,8 @@ test('a caller changes what a preset sets, but not the look of its text', () => 
   );
   expect(getComputedStyle(screen.getByTestId('tag')).height).toBe('38px');
   expect(screen.getByTestId('tag').querySelector('svg')).toBeTruthy();
-  expect(getComputedStyle(screen.getByText('Text'))).toMatchObject({ fontSize: '15px', color: 'rgb(255, 0, 0)' });
+  const { fontSize, color } = getComputedStyle(screen.getByText('Text'));
+  expect([fontSize, color]).toEqual(['15px', 'rgb(255, 0, 0)']);
 });
 
 test('a list tells which tag is selected and which is pressed', () => {
