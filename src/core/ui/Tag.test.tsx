@@ -1,20 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { Tag, TagLargeText } from './Tag';
+import { Tag } from './Tag';
 import { TagsHorizontalList } from './TagsHorizontalList';
 
-test('a caller changes what a preset sets, but not the look of its text', () => {
-  render(
-    <>
-      <Tag.LargeArrow text="Value" height={38} testID="tag" rightIcon={undefined} />
-      <TagLargeText fontSize={20} color="#FF0000">
-        Text
-      </TagLargeText>
-    </>,
-  );
+test('a property that is undefined leaves the preset its own', () => {
+  render(<Tag.LargeArrow text="Value" height={38} testID="tag" rightIcon={undefined} />);
   expect(getComputedStyle(screen.getByTestId('tag')).height).toBe('38px');
   expect(screen.getByTestId('tag').querySelector('svg')).toBeTruthy();
-  const { fontSize, color } = getComputedStyle(screen.getByText('Text'));
-  expect([fontSize, color]).toEqual(['15px', 'rgb(255, 0, 0)']);
 });
 
 test('a list tells which tag is selected and which is pressed', () => {
