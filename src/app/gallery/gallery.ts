@@ -10,9 +10,15 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   Texts: () => import('./TextsSection').then((module) => module.TextsSection),
   Flyouts: () => import('./FlyoutsSection').then((module) => module.FlyoutsSection),
   Markup: () => import('./MarkupSection').then((module) => module.MarkupSection),
+  Tags: () => import('./TagsSection').then((module) => module.TagsSection),
   Buttons: () => import('./ButtonsSection').then((module) => module.ButtonsSection),
   Rows: () => import('./RowsSection').then((module) => module.RowsSection),
+  Inputs: () => import('./InputsSection').then((module) => module.InputsSection),
+  Numpad: () => import('./NumpadSection').then((module) => module.NumpadSection),
   List: () => import('./ListSection').then((module) => module.ListSection),
+  Scrolling: () => import('./ScrollSection').then((module) => module.ScrollSection),
+  'Loading and motion': () => import('./MotionSection').then((module) => module.MotionSection),
+  Controls: () => import('./ControlsSection').then((module) => module.ControlsSection),
 };
 
 const getId = (name: string) => `gallery${name}`;

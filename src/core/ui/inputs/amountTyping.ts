@@ -75,6 +75,15 @@ export function formatAmount(
   return { text, caret: text.length, isTyped: false };
 }
 
+/** What was typed stands as long as it reads as the caller's amount: "1." and "0.0" are on their way. */
+export function followCaller(typed: TypedText, value: number | null | undefined, rules: AmountRules): TypedText {
+  const formatted = formatAmount(value, rules);
+  const read = ({ text }: TypedText) => getNumberValueFromText(text, rules.languageCode) ?? 0;
+  const decimals = toPlain(typed.text, rules.languageCode).split('.')[1] ?? '';
+  const fits = decimals.length <= (rules.maximumFractionDigits ?? MOST_DIGITS);
+  return typed.isTyped && fits && read(typed) === read(formatted) ? typed : formatted;
+}
+
 /** Nothing when the edit is refused: what breaks a limit isn't cut, since that would be another amount. */
 export function editAmount(typed: TypedText, { start, end, inserted }: TextEdit, rules: AmountRules): TypedText | undefined {
   const { languageCode, maximumFractionDigits = MOST_DIGITS, maximumIntegerDigits = MOST_DIGITS } = rules;

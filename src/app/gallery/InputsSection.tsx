@@ -1,0 +1,99 @@
+import { type ComponentType, useRef, useState } from 'react';
+import { z } from 'zod';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { AmountInput, type AmountInputProps } from '@/core/ui/inputs/AmountInput';
+import { CoreInput } from '@/core/ui/inputs/CoreInput';
+import type { CoreInputHandle, CoreInputProps } from '@/core/ui/inputs/CoreInputBase';
+import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
+import { LegacyFormInput } from '@/core/ui/legacy/LegacyFormInput';
+import { TempFormInput } from '@/core/ui/legacy/TempFormInput';
+
+const name = z.string().min(2, 'Please enter at least two letters').max(40);
+
+type Given = Partial<CoreInputProps> & { Input: ComponentType<CoreInputProps>; text?: string };
+
+function Text({ Input, text = '', ...props }: Given) {
+  const [value, setValue] = useState(text);
+  return <Input marginBottom={14} {...props} value={value} onChange={setValue} />;
+}
+
+function Amount({ amount, ...props }: Partial<AmountInputProps> & { amount?: number }) {
+  const [value, setValue] = useState(amount);
+  return <AmountInput placeholder="0" minimumFractionDigits={0} maximumFractionDigits={2} {...props} value={value} onChange={setValue} />;
+}
+
+export function InputsSection() {
+  const first = useRef<CoreInputHandle>(null);
+  const second = useRef<CoreInputHandle>(null);
+  const email = useRef<FormFieldHandle>(null);
+  const sum = useRef<FormFieldHandle>(null);
+  const [address, setAddress] = useState('');
+  const [taxId, setTaxId] = useState('12');
+  const [deposit, setDeposit] = useState<number>();
+  return (
+    <CoreScrollView contentContainerStyle={{ padding: 20 }}>
+      <Text ref={first} Input={CoreInput.Outlined} label="First name" validation={name} nextInputRef={second} textContentType="givenName" />
+      <Text ref={second} Input={CoreInput.Outlined} label="Last name" text="Lovelace" validation={name} textContentType="familyName" />
+      <Text Input={CoreInput.Outlined} label="Country" text="Ireland" editable={false} rightIcon="direction-down" rightIconSize={20} />
+      <Text Input={CoreInput.Filled} label="Nickname" />
+      <Text Input={CoreInput.Underlined} label="Pie name" text="Rainy days" />
+      <Text Input={CoreInput.Outlined} label="Note" multiline maxNumberOfLines={3} text={'Two lines\nof text'} />
+      <TempFormInput
+        ref={email}
+        inputType="string"
+        label="E-mail"
+        value={address}
+        onChange={setAddress}
+        shouldValidate
+        isRequired
+        keyboardType="email-address"
+        textContentType="emailAddress"
+        validations={[{ error: 'Please check this address', isValid: (text) => text.includes('@') }]}
+      />
+      <TempFormInput
+        ref={sum}
+        inputType="amount"
+        label="Monthly amount"
+        currency="GBP"
+        value={deposit}
+        onChange={setDeposit}
+        shouldValidate
+        isRequired
+        maximumFractionDigits={2}
+        containerStyle={{ marginTop: 14 }}
+      />
+      <LegacyFormInput label="Tax id" value={taxId} onChange={setTaxId} shouldValidate minLength={6} />
+      <CoreButton.Secondary
+        text="Check"
+        marginTop={20}
+        marginBottom={20}
+        onPress={() => {
+          first.current?.validate({ scrollIntoView: false });
+          email.current?.validate(false);
+          sum.current?.validate(false);
+        }}
+      />
+      {[
+        { currency: 'GBP' },
+        { currency: 'EUR', amount: 1234.5, estimated: true },
+        { percent: true, sign: 'input', color: 'auto', amount: -5 } as const,
+        { currency: 'GBP', sign: 'positive', color: 'auto', amount: 250 } as const,
+        {
+          currency: 'GBP',
+          amount: 98765.43,
+          scalingThresholds: [
+            [6, 0.8],
+            [9, 0.6],
+          ],
+        } as const,
+      ].map((props, index) => (
+        <Amount key={index} aria-label="Amount" {...props} />
+      ))}
+      <CoreText.Caption textAlign="center" marginTop={10}>
+        Type into any of them
+      </CoreText.Caption>
+    </CoreScrollView>
+  );
+}

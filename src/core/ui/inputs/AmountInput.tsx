@@ -1,0 +1,333 @@
+import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import {
+  type StyleProp,
+  Text,
+  TextInput,
+  type TextInputChangeEvent,
+  type TextInputInstance,
+  type TextStyle,
+  type ViewInstance,
+  type ViewStyle,
+} from 'react-native';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { runAfterInteractions } from '@/core/layout/interactions';
+import { useEventCallback, useOnce, useRefState } from '@/core/util/hooks';
+import { MinusSign } from '@/core/util/text';
+import { CoreView, type CoreViewProps } from '../CoreView';
+import { type FontWeight, getFontPropertiesForSizeAndWeight } from '../fonts';
+import type { ColorName } from '../palettes';
+import { type ScalingThresholds, scaleFontSize } from '../scaleFontSize';
+import { type ScrollViewRef, scrollToElementInScrollView } from '../scrollToElementInScrollView';
+import { useColors } from '../theme';
+import { FakeInputCursor } from './FakeInputCursor';
+import { getCurrencySymbol, getPercentSymbol } from './amountSymbols';
+import { getAutofillProps } from './autofill';
+import { keepFocusOf } from './keepFocusOf';
+import {
+  type AmountRules,
+  type TypedText,
+  editAmount,
+  followCaller,
+  followField,
+  formatAmount,
+  getNumberValueFromText,
+} from './amountTyping';
+
+export type AmountInputHandle = {
+  focus: () => void;
+  blur: () => void;
+  isFocused: () => boolean;
+  scrollToInput: () => void;
+  /** Types at the end, as the keys of a numpad do. */
+  append: (text: string) => void;
+  replace: (text: string) => void;
+  backspace: () => void;
+};
+
+export type AmountInputProps = {
+  ref?: Ref<AmountInputHandle>;
+  value?: number | null;
+  /** Absent while there is no amount. */
+  onChange: (value: number | undefined) => void;
+  onTextChange?: (text: string) => void;
+  onFocus?: () => void;
+  onBlur?: () => void;
+  onSubmit?: () => void;
+  currency?: string;
+  /** The number is the percentage itself: 5 is five per cent. */
+  percent?: boolean;
+  prefix?: string;
+  estimated?: boolean;
+  /** A fixed sign, none, or one that may be typed. */
+  sign?: 'positive' | 'negative' | 'never' | 'input';
+  /** "auto" goes by the sign. */
+  color?: ColorName | 'auto';
+  fontSize?: number;
+  fontWeight?: FontWeight;
+  height?: number;
+  scalingThresholds?: ScalingThresholds;
+  minimumFractionDigits?: number;
+  maximumFractionDigits?: number;
+  maximumIntegerDigits?: number;
+  valueWhenEmptyOnBlur?: 'none' | 'zero' | number;
+  delayFormattingOnBlur?: boolean;
+  /** The caller's amounts also replace the text of a focused field; its echo never does. */
+  controlledWhileFocused?: boolean;
+  parentScrollViewRef?: ScrollViewRef;
+  prefixGap?: number;
+  suffixGap?: number;
+  placeholder?: string;
+  placeholderTextColor?: ColorName;
+  selectionColor?: ColorName;
+  /** Off in fields that a numpad types into. */
+  editable?: boolean;
+  /** Whether the placeholder's length scales the font of an empty field. */
+  countsPlaceholder?: boolean;
+  autoFocus?: boolean;
+  selectTextOnFocus?: boolean;
+  style?: StyleProp<ViewStyle>;
+  'aria-label'?: string;
+  testID?: string;
+};
+
+const DELAY = 100;
+
+/** What the platform's field reports after an edit. */
+function readChange({ nativeEvent, target }: TextInputChangeEvent) {
+  const element: { selectionStart?: number | null } = target as object;
+  return {
+    text: nativeEvent.text,
+    caret: nativeEvent.selection?.start ?? element?.selectionStart ?? undefined,
+    // A browser's field takes our text before its next edit.
+    isPhone: nativeEvent.eventCount !== undefined,
+  };
+}
+
+function getColorName({ color, sign, value }: Pick<AmountInputProps, 'color' | 'sign' | 'value'>, text: string): ColorName {
+  if (color !== 'auto') return color ?? 'text1';
+  if (sign === 'positive' || sign === 'negative') return sign;
+  if (sign !== 'input') return 'brand';
+  if (text.startsWith(MinusSign)) return 'negative';
+  return value ? 'positive' : 'text1';
+}
+
+/** A large number to type. It never shows another amount than the caller holds, but in the form in which it was typed. */
+export function AmountInput(props: AmountInputProps) {
+  const languageCode = useTranslationLanguageCode();
+  // What was typed would read differently in another language.
+  return <AmountField key={languageCode} {...props} languageCode={languageCode} />;
+}
+
+function AmountField({ languageCode, ...props }: AmountInputProps & { languageCode: string }) {
+  const {
+    value,
+    currency,
+    percent,
+    sign = 'never',
+    fontSize: fullFontSize = 60,
+    fontWeight = 450,
+    height = fullFontSize,
+    minimumFractionDigits,
+    maximumFractionDigits,
+    valueWhenEmptyOnBlur,
+    parentScrollViewRef,
+    placeholder = '',
+    editable = true,
+  } = props;
+  const colors = useColors();
+  const symbol = useMemo(
+    () => (currency ? getCurrencySymbol(languageCode, currency) : percent ? getPercentSymbol(languageCode) : undefined),
+    [languageCode, currency, percent],
+  );
+  const rules: AmountRules = {
+    languageCode,
+    minimumFractionDigits,
+    maximumFractionDigits,
+    maximumIntegerDigits: props.maximumIntegerDigits,
+    canBeNegative: sign === 'input',
+    symbols: symbol && [...(currency ? [currency] : []), symbol.sign],
+  };
+
+  const box = useRef<ViewInstance>(null);
+  const input = useRef<TextInputInstance>(null);
+  const isFocused = useRef(false);
+  const [typed, setTyped] = useRefState(useOnce(formatAmount(value, rules)));
+  const { text } = typed.current;
+  /** Puts the caret there once; then it is the customer's again. */
+  const [selection, setSelection] = useState<{ start: number; end: number }>();
+
+  const show = (next: TypedText, fieldText = typed.current.text) => {
+    setTyped(next);
+    if (isFocused.current && next.text !== fieldText) setSelection({ start: next.caret, end: next.caret });
+  };
+  const take = (next: TypedText, fieldText?: string) => {
+    const isChanged = next.text !== typed.current.text;
+    show(next, fieldText);
+    if (isChanged) props.onChange(getNumberValueFromText(next.text, languageCode));
+  };
+  const edit = (inserted: string, getStart: (length: number) => number) => {
+    const { length } = typed.current.text;
+    const next = editAmount(typed.current, { start: Math.max(0, getStart(length)), end: length, inserted }, rules);
+    if (next) take(next);
+  };
+
+  const timers = useRef<Record<string, ReturnType<typeof setTimeout>>>({});
+  useEffect(() => () => Object.values(timers.current).forEach(clearTimeout), []);
+  const format = useEventCallback(() => show(formatAmount(value, rules)));
+  const scrollToInput = useEventCallback(() => void scrollToElementInScrollView(parentScrollViewRef, box, { scrollBehavior: 'always' }));
+
+  useImperativeHandle(props.ref, () => ({
+    focus: () => input.current?.focus(),
+    blur: () => input.current?.blur(),
+    isFocused: () => isFocused.current,
+    scrollToInput,
+    append: (inserted) => edit(inserted, (length) => length),
+    replace: (inserted) => edit(inserted, () => 0),
+    backspace: () => edit('', (length) => length - 1),
+  }));
+
+  useLayoutEffect(() => {
+    if (isFocused.current && !props.controlledWhileFocused) return;
+    const next = followCaller(typed.current, value, rules);
+    if (next.text !== typed.current.text) show(next);
+    // oxlint-disable-next-line react/exhaustive-deps -- only these replace the text
+  }, [value, minimumFractionDigits, maximumFractionDigits]);
+
+  const reportedText = useRef('');
+  useEffect(() => {
+    if (text !== reportedText.current) props.onTextChange?.(text);
+    reportedText.current = text;
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each text
+  }, [text]);
+
+  useEffect(() => {
+    if (props.autoFocus && editable) return runAfterInteractions(() => input.current?.focus()).cancel;
+    // oxlint-disable-next-line react/exhaustive-deps -- as it was at first
+  }, []);
+
+  const onFocus = () => {
+    isFocused.current = true;
+    props.onFocus?.();
+    if (minimumFractionDigits === 0 && getNumberValueFromText(text, languageCode) === 0) take({ text: '', caret: 0, isTyped: true });
+    if (parentScrollViewRef) timers.current.scroll = setTimeout(scrollToInput, DELAY);
+  };
+  const onBlur = () => {
+    isFocused.current = false;
+    if (text || value != null) {
+      if (props.delayFormattingOnBlur) timers.current.format = setTimeout(format, DELAY);
+      else format();
+    } else if (valueWhenEmptyOnBlur !== 'none') {
+      const next = valueWhenEmptyOnBlur === 'zero' ? 0 : valueWhenEmptyOnBlur;
+      props.onChange(next);
+      show(formatAmount(next, rules));
+    }
+    props.onBlur?.();
+  };
+
+  const prefix =
+    (props.prefix ?? '') +
+    (props.estimated ? '~' : '') +
+    (sign === 'positive' ? '+' : sign === 'negative' ? MinusSign : '') +
+    (symbol?.position === 'prefix' ? symbol.signWithSpace : '');
+  const suffix = symbol?.position === 'suffix' ? symbol.signWithSpace : '';
+  const shownText = text || placeholder;
+  const countedText = props.countsPlaceholder === false ? text : shownText;
+  const fontSize = scaleFontSize(fullFontSize, (prefix + countedText + suffix).length, props.scalingThresholds);
+  const fontStyle = getFontPropertiesForSizeAndWeight(fontSize, fontWeight, true, languageCode);
+  const selectionColor = colors[props.selectionColor ?? 'brand'];
+  const inputStyle: TextStyle = {
+    ...fontStyle,
+    position: 'absolute',
+    left: 0,
+    right: -CARET_WIDTH,
+    top: -0.1 * fontSize,
+    height: height + 0.2 * fontSize,
+    padding: 0,
+    textAlign: 'left',
+    textAlignVertical: 'center',
+    color: colors[getColorName(props, text)],
+    outlineColor: colors.transparent,
+    ...{ caretColor: selectionColor },
+  };
+  const affix = { height, fontStyle, inputStyle };
+
+  return (
+    <CoreView
+      ref={box}
+      flexDirection="row"
+      justifyContent="center"
+      maxWidth="100%"
+      accessible={false}
+      role="none"
+      tabIndex={-1}
+      noPressFeedback
+      onPress={editable ? () => input.current?.focus() : undefined}
+      {...keepFocusOf(input)}
+      style={props.style}
+    >
+      <Affix {...affix} text={prefix} marginRight={props.prefixGap} />
+      <CoreView height={height} flexShrink={1}>
+        <WidthOfText {...{ height, fontStyle }}>{shownText}</WidthOfText>
+        <TextInput
+          ref={input}
+          aria-label={props['aria-label']}
+          testID={props.testID}
+          value={text}
+          selection={selection}
+          onChange={(event) => {
+            const { text: fieldText, caret, isPhone } = readChange(event);
+            const next = followField(typed.current, fieldText, caret, rules);
+            take(isPhone ? { ...next, reported: { text: fieldText, caret: caret ?? fieldText.length } } : next, fieldText);
+          }}
+          onSelectionChange={({ nativeEvent }) => {
+            setSelection(undefined);
+            if (!typed.current.reported) typed.current.caret = nativeEvent.selection.start;
+          }}
+          {...{ placeholder, onFocus, onBlur, selectionColor }}
+          onSubmitEditing={props.onSubmit}
+          placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
+          keyboardType={sign === 'input' ? 'numbers-and-punctuation' : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
+          selectTextOnFocus={props.selectTextOnFocus}
+          editable={editable}
+          // A numpad's field takes no focus, and so no keyboard.
+          {...(!editable && { pointerEvents: 'none', tabIndex: -1 })}
+          {...getAutofillProps('none')}
+          allowFontScaling={false}
+          style={inputStyle}
+        />
+        {!editable && (
+          <CoreView position="absolute" left={text ? undefined : -CARET_WIDTH} right={text ? -CARET_WIDTH : undefined} top={0.1 * height}>
+            <FakeInputCursor height={0.8 * height} color={selectionColor} />
+          </CoreView>
+        )}
+      </CoreView>
+      <Affix {...affix} text={suffix} marginLeft={props.suffixGap} />
+    </CoreView>
+  );
+}
+
+const CARET_WIDTH = 2;
+
+type TextBox = { height: number; fontStyle: TextStyle };
+
+/** A field doesn't grow with its text; an unseen copy does. */
+const WidthOfText = ({ height, fontStyle, children }: TextBox & { children: string }) => (
+  <Text aria-hidden numberOfLines={1} allowFontScaling={false} style={[fontStyle, { height, minWidth: 2, opacity: 0 }]}>
+    {children}
+  </Text>
+);
+
+/** Drawn by a field as well, so that it stands on the number's baseline. */
+const Affix = ({
+  text,
+  height,
+  fontStyle,
+  inputStyle,
+  ...margins
+}: TextBox & { text: string; inputStyle: TextStyle } & Pick<CoreViewProps, 'marginLeft' | 'marginRight'>) =>
+  text !== '' && (
+    <CoreView {...margins} height={height} pointerEvents="none" aria-hidden>
+      <WidthOfText {...{ height, fontStyle }}>{text}</WidthOfText>
+      <TextInput value={text} editable={false} tabIndex={-1} allowFontScaling={false} style={inputStyle} />
+    </CoreView>
+  );

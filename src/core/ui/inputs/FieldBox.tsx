@@ -1,0 +1,143 @@
+import { type ReactNode, useState } from 'react';
+import type { TextStyle } from 'react-native';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { Shakeable } from '../animations/Shakeable';
+import { CoreText } from '../CoreText';
+import { CoreView, type CoreViewProps } from '../CoreView';
+import { getFontPropertiesForSizeAndWeight } from '../fonts';
+import { useColors } from '../theme';
+import { InputLabel } from './InputLabel';
+import type { Field } from './useField';
+
+export type FieldBoxStyle = Pick<
+  CoreViewProps,
+  | 'flex'
+  | 'flexGrow'
+  | 'flexShrink'
+  | 'flexBasis'
+  | 'margin'
+  | 'marginTop'
+  | 'marginRight'
+  | 'marginBottom'
+  | 'marginLeft'
+  | 'marginHorizontal'
+  | 'marginVertical'
+  | 'borderRadius'
+  | 'borderTopWidth'
+  | 'borderRightWidth'
+  | 'borderBottomWidth'
+  | 'borderLeftWidth'
+> & {
+  height?: number;
+  paddingTop?: number;
+  paddingRight?: number;
+  paddingBottom?: number;
+  paddingLeft?: number;
+  backgroundColor?: string;
+  focusedBackgroundColor?: string;
+  borderColor?: string;
+  focusedBorderColor?: string;
+};
+
+type Props = FieldBoxStyle & {
+  field: Field;
+  label?: string;
+  hasValue: boolean;
+  hideLabelWhenTextPresent?: boolean;
+  /** As high as its text, and at least as high as a single line. */
+  multiline?: boolean;
+  disabled?: boolean;
+  style?: CoreViewProps['style'];
+  right?: ReactNode;
+  /** Takes the style of its text, which leaves room for the label. */
+  children: (textStyle: TextStyle) => ReactNode;
+};
+
+/** The box of a labelled field, with what is wrong beneath it. */
+export function FieldBox({
+  field,
+  label,
+  hasValue,
+  hideLabelWhenTextPresent,
+  multiline,
+  disabled,
+  style,
+  right,
+  children,
+  height = 60,
+  paddingTop = 10,
+  paddingRight = 0,
+  paddingBottom = 10,
+  paddingLeft = 0,
+  backgroundColor,
+  focusedBackgroundColor = backgroundColor,
+  borderColor,
+  focusedBorderColor = borderColor,
+  ...props
+}: Props) {
+  const colors = useColors();
+  const languageCode = useTranslationLanguageCode();
+  const { isFocused, error, shakeable, box } = field;
+  const isInvalid = error !== undefined;
+  // While the text is being mended, its message leaves its place free: nothing moves under the finger.
+  const [message, setMessage] = useState(error);
+  if (message !== error && (error || !isFocused)) setMessage(error);
+
+  const outerStyle: Record<string, unknown> = {};
+  const innerStyle: Record<string, unknown> = {};
+  for (const [name, value] of Object.entries(props)) (/^(flex|margin)/.test(name) ? outerStyle : innerStyle)[name] = value;
+
+  const textStyle: TextStyle = {
+    ...getFontPropertiesForSizeAndWeight(17, 350, false, languageCode),
+    flex: 1,
+    alignSelf: 'stretch',
+    minWidth: 0,
+    paddingHorizontal: 0,
+    paddingTop: label ? paddingTop + (multiline ? 14 : 8) : multiline ? paddingTop : 0,
+    paddingBottom: multiline ? paddingBottom - 4 : 0,
+    color: colors.text1,
+    opacity: disabled ? 0.5 : 1,
+    // The box shows the focus.
+    outlineColor: colors.transparent,
+  };
+  return (
+    <CoreView {...outerStyle}>
+      <Shakeable ref={shakeable}>
+        <CoreView
+          ref={box}
+          {...innerStyle}
+          {...(multiline ? { minHeight: height } : { height })}
+          {...{ paddingLeft, paddingRight, style }}
+          flexDirection="row"
+          alignItems="center"
+          backgroundColor={isFocused ? focusedBackgroundColor : isInvalid && !borderColor ? colors.highlightNegative : backgroundColor}
+          boxShadow={
+            isFocused && props.borderLeftWidth ? `0 0 0 3px ${isInvalid ? colors.highlightNegative : colors.highlightBrand}` : undefined
+          }
+          borderColor={isInvalid ? colors.negative : isFocused ? focusedBorderColor : borderColor}
+        >
+          {label && !(hideLabelWhenTextPresent && hasValue) && (
+            <CoreView position="absolute" top={paddingTop - 4} left={paddingLeft} right={paddingRight} pointerEvents="none" aria-hidden>
+              <InputLabel label={label} isRaised={isFocused || hasValue} color={isInvalid ? colors.negative : colors.text2} />
+            </CoreView>
+          )}
+          {children(textStyle)}
+          {right}
+        </CoreView>
+      </Shakeable>
+      {message && (
+        <CoreText.Caption
+          role="alert"
+          color={colors.negative}
+          opacity={error ? 1 : 0}
+          aria-hidden={!error}
+          lineHeight={16}
+          marginTop={4}
+          marginLeft={paddingLeft}
+        >
+          {message}
+        </CoreText.Caption>
+      )}
+    </CoreView>
+  );
+}

@@ -1,0 +1,23 @@
+import { useColors } from '../theme';
+import { FormField, type FormFieldProps } from './FormField';
+
+/** The older outlined field for texts, with a list of rules. */
+export function FormInput(props: FormFieldProps) {
+  const { stroke, brand } = useColors();
+  return <FormField {...props} boxStyle={getOutline(10, stroke, brand)} />;
+}
+
+export const getOutline = (borderRadius: number, borderColor: string, focusedBorderColor: string) => ({
+  height: 60,
+  borderRadius,
+  borderColor,
+  focusedBorderColor,
+  borderTopWidth: 1,
+  borderRightWidth: 1,
+  borderBottomWidth: 1,
+  borderLeftWidth: 1,
+  paddingTop: 10,
+  paddingRight: 14,
+  paddingBottom: 10,
+  paddingLeft: 15,
+});

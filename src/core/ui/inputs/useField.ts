@@ -1,0 +1,81 @@
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import type { TextInputInstance, ViewInstance } from 'react-native';
+import { runAfterInteractions } from '@/core/layout/interactions';
+import { useEventCallback } from '@/core/util/hooks';
+import { useShakeableRef } from '../animations/Shakeable';
+import { type ScrollViewRef, getScrollResponderFromScrollViewRef } from '../scrollToElementInScrollView';
+
+/** What the return key of the field before may focus. */
+export type FocusableRef = Readonly<RefObject<{ focus: () => void } | null>>;
+
+type Options = {
+  value: unknown;
+  /** Nothing for a valid value, "" for an invalid one that needs no message: it is just missing. */
+  getError: () => string | undefined;
+  /** Hears of the validity at first, and of its changes. */
+  onIsValidChange?: (isValid: boolean) => void;
+  scrollViewRef?: ScrollViewRef;
+  scrollToOnFocus?: boolean;
+  elementToScrollTo?: Readonly<RefObject<ViewInstance | null>>;
+  focusAtFirst?: boolean;
+};
+
+const KEYBOARD_DISTANCE = 200;
+
+/** What all labelled fields share: focus, validity, and coming into view. */
+export function useField({ value, getError, onIsValidChange, scrollViewRef, scrollToOnFocus, elementToScrollTo, focusAtFirst }: Options) {
+  const input = useRef<TextInputInstance>(null);
+  const box = useRef<ViewInstance>(null);
+  const shakeable = useShakeableRef();
+  const [isFocused, setIsFocused] = useState(false);
+  const [shown, setShown] = useState<{ error: string; value: unknown }>();
+  // An error is that of the value it was found for.
+  if (shown && !Object.is(shown.value, value)) setShown(undefined);
+
+  const isValid = getError() === undefined;
+  const report = useEventCallback((valid: boolean) => onIsValidChange?.(valid));
+  const isFollowed = onIsValidChange !== undefined;
+  useEffect(() => report(isValid), [isValid, isFollowed, report]);
+
+  useEffect(() => {
+    if (focusAtFirst) return runAfterInteractions(() => input.current?.focus()).cancel;
+    // oxlint-disable-next-line react/exhaustive-deps -- as it was at first
+  }, []);
+
+  const scrollTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(scrollTimer.current), []);
+  const scrollIntoView = () => {
+    const responder = getScrollResponderFromScrollViewRef(scrollViewRef);
+    if (!responder || scrollTimer.current) return;
+    scrollTimer.current = setTimeout(() => {
+      scrollTimer.current = undefined;
+      const element = elementToScrollTo?.current ?? box.current;
+      if (element) responder.scrollResponderScrollNativeHandleToKeyboard(element, KEYBOARD_DISTANCE, true);
+    }, 125);
+  };
+
+  return {
+    input,
+    box,
+    shakeable,
+    isFocused,
+    error: shown?.error,
+    onFocus() {
+      setIsFocused(true);
+      if (scrollToOnFocus) scrollIntoView();
+    },
+    onBlur: () => setIsFocused(false),
+    /** Shows what is wrong. What is still being typed may be missing without a shake. */
+    validate(scrolls = true): boolean {
+      const error = getError();
+      if (error !== undefined && (error || !isFocused || scrolls)) {
+        if (scrolls) scrollIntoView();
+        shakeable.current?.shake();
+      }
+      setShown(error === undefined ? undefined : { error, value });
+      return error === undefined;
+    },
+  };
+}
+
+export type Field = ReturnType<typeof useField>;

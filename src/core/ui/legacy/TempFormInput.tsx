@@ -1,0 +1,37 @@
+import Color from 'color';
+import { StyleSheet } from 'react-native';
+import type { AmountInputProps } from '../inputs/AmountInput';
+import { FormField, type FormFieldProps } from '../inputs/FormField';
+import { getOutline } from '../inputs/FormInput';
+import type { ColorName } from '../palettes';
+import { useColors } from '../theme';
+
+type Look = {
+  customColors?: { text?: ColorName; border?: ColorName; focusBorder?: ColorName };
+  /** Of the border while the field has no focus. */
+  borderOpacity?: number;
+};
+
+export type TempFormInputProps = Look &
+  (
+    | (FormFieldProps & { inputType: 'string' })
+    | (FormFieldProps<number | undefined> &
+        Pick<AmountInputProps, 'currency' | 'maximumFractionDigits' | 'maximumIntegerDigits'> & { inputType: 'amount' })
+  );
+
+/** An outlined field for a text or an amount. */
+export function TempFormInput({ customColors, borderOpacity = 1, ...props }: TempFormInputProps) {
+  const colors = useColors();
+  const border = Color(colors[customColors?.border ?? 'stroke']);
+  return (
+    <FormField
+      {...props}
+      amount={props.inputType === 'amount' ? props : undefined}
+      textColor={customColors?.text}
+      boxStyle={{
+        ...getOutline(10, border.alpha(border.alpha() * borderOpacity).string(), colors[customColors?.focusBorder ?? 'brand']),
+        marginBottom: StyleSheet.hairlineWidth,
+      }}
+    />
+  );
+}

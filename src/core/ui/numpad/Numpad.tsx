@@ -1,0 +1,70 @@
+import { CoreView } from '../CoreView';
+import {
+  type CustomKeyComponent,
+  NumpadButton,
+  NumpadButtonSize,
+  type NumpadKey,
+  type NumpadKeyValue,
+  type NumpadMode,
+} from './NumpadButton';
+import { NumpadSuggestionHeight, NumpadSuggestionList, type NumpadSuggestionListProps } from './NumpadSuggestionList';
+
+type Keys = {
+  /** "keyboard" types amounts, "keylock" a passcode. */
+  mode: NumpadMode;
+  onPress: (value: NumpadKeyValue) => void;
+  onLongPress?: (value: NumpadKeyValue) => void;
+  disabledKeys?: readonly NumpadKey[] | 'all';
+  /** The key in the lower left corner, empty without one. */
+  CustomKeyComponent?: CustomKeyComponent;
+};
+
+export type NumpadProps<Suggested = unknown> = Keys &
+  Partial<Pick<NumpadSuggestionListProps<Suggested>, 'suggestions' | 'onSuggestionPress' | 'suggestionsLoading'>>;
+
+const rows: readonly (readonly NumpadKey[])[] = [
+  [1, 2, 3],
+  [4, 5, 6],
+  [7, 8, 9],
+  ['custom', 0, 'delete'],
+];
+
+export const NumpadButtonRenderer = ({ numpadKey, disabledKeys, ...props }: Keys & { numpadKey: NumpadKey }) => (
+  <NumpadButton {...props} value={numpadKey} disabled={disabledKeys === 'all' || disabledKeys?.includes(numpadKey)} />
+);
+
+export function getNumpadHeights(mode: NumpadMode, hasSuggestions: boolean) {
+  const keys = NumpadButtonSize[mode] * rows.length;
+  const suggestions = hasSuggestions ? NumpadSuggestionHeight + 10 : 0;
+  const gap = mode === 'keyboard' ? 16.5 : 25;
+  return {
+    minHeight: mode === 'keyboard' ? keys + suggestions : undefined,
+    maxHeight: keys + (rows.length - 1) * gap + suggestions,
+  };
+}
+
+export function Numpad<Suggested>({ suggestions, onSuggestionPress, suggestionsLoading, ...keys }: NumpadProps<Suggested>) {
+  const isKeyboard = keys.mode === 'keyboard';
+  const { minHeight, maxHeight } = getNumpadHeights(keys.mode, suggestions !== undefined);
+  return (
+    <CoreView flexGrow={1} flexShrink={1} flexBasis={maxHeight} minHeight={minHeight} maxHeight={maxHeight}>
+      {suggestions && onSuggestionPress && (
+        <NumpadSuggestionList {...{ suggestions, onSuggestionPress, suggestionsLoading }} paddingHorizontal={20} marginBottom={10} />
+      )}
+      <CoreView
+        flex={1}
+        width={isKeyboard ? '100%' : NumpadButtonSize.keylock * 3 + 50}
+        alignSelf={isKeyboard ? undefined : 'center'}
+        justifyContent="space-between"
+      >
+        {rows.map((row) => (
+          <CoreView key={row[1]} flexDirection="row" justifyContent={isKeyboard ? 'space-around' : 'space-between'}>
+            {row.map((numpadKey) => (
+              <NumpadButtonRenderer key={numpadKey} {...keys} numpadKey={numpadKey} />
+            ))}
+          </CoreView>
+        ))}
+      </CoreView>
+    </CoreView>
+  );
+}
