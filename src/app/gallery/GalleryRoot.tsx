@@ -1,6 +1,7 @@
 import { TabsContentOutlet } from '@/core/layout/RootLayer';
 import { registerTabsFrame } from '@/core/layout/registry';
 import { showTabs } from '@/core/layout/tabs';
+import { SkeletonColorRoot } from '@/core/ui/Skeleton';
 import { ThemeNameSchema } from '@/core/ui/palettes';
 import { ThemeOverride } from '@/core/ui/theme';
 import { gallerySections, galleryTab } from './gallery';
@@ -8,7 +9,11 @@ import { gallerySections, galleryTab } from './gallery';
 /** Puts the gallery in place of the app: `/?gallery`, `/?gallery=Buttons&theme=navy`. */
 export function showGallery(query: URLSearchParams): void {
   const themeName = ThemeNameSchema.safeParse(query.get('theme')).data;
-  const tabs = <TabsContentOutlet />;
+  const tabs = (
+    <SkeletonColorRoot>
+      <TabsContentOutlet />
+    </SkeletonColorRoot>
+  );
   registerTabsFrame(() => (themeName ? <ThemeOverride themeName={themeName}>{tabs}</ThemeOverride> : tabs));
   showTabs(galleryTab.id);
   void gallerySections.find(({ name }) => name === query.get('gallery'))?.screen.open({}, { behaviour: 'navigate' });

@@ -1,0 +1,70 @@
+import { useRef, useState } from 'react';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { FeatureStatusIndicator } from '@/core/ui/components/FeatureStatusIndicator';
+import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
+import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
+import { TavoHeader } from '@/core/ui/components/TavoHeader';
+import { presentationScreen } from '@/core/ui/components/presentationScreen';
+import { CloseButton } from '@/core/ui/legacy/CloseButton';
+import { IconButton } from '@/core/ui/legacy/IconButton';
+import { ToggleKeyboardButton } from '@/core/ui/legacy/ToggleKeyboardButton';
+import { HorizontalSeparator, VerticalSeparator } from '@/core/ui/separators';
+
+const noop = () => {};
+
+export function ControlsSection() {
+  const [isIn, setIsIn] = useState(false);
+  const toggle = () => setIsIn(!isIn);
+  const Round = isIn ? CheckRoundedButton : PlusRoundedButton;
+  return (
+    <CoreScrollView>
+      <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" gap={16} padding={20}>
+        <Round onPress={toggle} aria-label="In the list" />
+        <Round onPress={toggle} aria-label="In the list" size={40} />
+        <FilterIconButton hasSelection={isIn} onPress={toggle} />
+        <CloseButton onPress={noop} />
+        <VerticalSeparator />
+        <IconButton rank="transparent" size={32} iconProps={{ name: 'info', size: 18, color: 'icon' }} aria-label="Info" onPress={noop} />
+        <IconButton
+          rank="outlined"
+          size={50}
+          iconProps={{ name: 'play-video', size: 26, color: 'icon' }}
+          aria-label="Play"
+          onPress={noop}
+        />
+        <ToggleKeyboardButton hasBorder inputRef={useRef(null)} />
+      </CoreView>
+      <CoreView flexDirection="row" gap={24} paddingHorizontal={20}>
+        <FeatureStatusIndicator status="on" />
+        <FeatureStatusIndicator status="paused" underline />
+        <FeatureStatusIndicator status="off" size="big" />
+      </CoreView>
+      {(['section', 'small', 'group', 'flyout'] as const).map((variant) => (
+        <CoreView key={variant}>
+          <TavoHeader
+            variant={variant}
+            title={`Header “${variant}”`}
+            rightIcon={variant === 'group'}
+            iconProps={{ name: 'info', size: 20, color: 'altIcon', onPress: noop }}
+          />
+          <HorizontalSeparator marginHorizontal={20} />
+        </CoreView>
+      ))}
+      <CoreView padding={20}>
+        <CoreButton.Secondary
+          text="Presentation screen"
+          onPress={() =>
+            presentationScreen.open({
+              contentData: {
+                title: { type: 'text', text: 'Thank you' },
+                description: { text: 'We have your documents, and will write to you within a day.', alignCenter: true },
+              },
+            })
+          }
+        />
+      </CoreView>
+    </CoreScrollView>
+  );
+}

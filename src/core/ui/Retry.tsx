@@ -1,0 +1,61 @@
+import { type ComponentType, memo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton, type CoreButtonProps } from './CoreButton';
+import { CoreText } from './CoreText';
+import { CoreView, type CoreViewProps } from './CoreView';
+import { useColors } from './theme';
+
+export type RetryProps = Omit<CoreViewProps, 'children' | 'onPress'> & {
+  onRetry: CoreButtonProps['onPress'];
+  isLoading?: boolean;
+  message?: string;
+  hideMessage?: boolean;
+  messageNumberOfLines?: number;
+  messageAdjustsFontSizeToFit?: boolean;
+  horizontal?: boolean;
+  spaceBetweenMessageAndButton?: number;
+  ButtonComponent?: ComponentType<CoreButtonProps>;
+};
+
+/** Stands where something couldn't be loaded. */
+export const Retry = memo(function Retry({
+  onRetry,
+  isLoading,
+  message,
+  hideMessage,
+  messageNumberOfLines,
+  messageAdjustsFontSizeToFit,
+  horizontal,
+  spaceBetweenMessageAndButton = horizontal ? 8 : 16,
+  ButtonComponent: Button = CoreButton.SecondarySmall,
+  ...props
+}: RetryProps) {
+  const translate = useTranslate();
+  const { mainBackground } = useColors();
+  return (
+    <CoreView
+      flex={1}
+      flexDirection={horizontal ? 'row' : 'column'}
+      alignItems="center"
+      justifyContent={horizontal ? 'space-between' : 'center'}
+      gap={spaceBetweenMessageAndButton}
+      backgroundColor={mainBackground}
+      {...props}
+    >
+      {!hideMessage && (
+        <CoreText.DescriptionStrong
+          lineHeight="compact"
+          textAlign={horizontal ? 'left' : 'center'}
+          flexShrink={horizontal ? 1 : 0}
+          numberOfLines={messageNumberOfLines}
+          adjustsFontSizeToFit={messageAdjustsFontSizeToFit}
+        >
+          {message ?? translate('UIControls.missingData')}
+        </CoreText.DescriptionStrong>
+      )}
+      <CoreView minWidth={100}>
+        <Button text={translate('UIControls.tryAgain')} loading={isLoading} onPress={onRetry} testID="retry-button" />
+      </CoreView>
+    </CoreView>
+  );
+});

@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { LayoutUIConstants, ScreenHeaderCloseButton, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
+import { CoreButtonPresetConfigs } from '../CoreButton';
+import { CoreText } from '../CoreText';
+import { CoreView } from '../CoreView';
+import { Icon, type IconProps } from '../Icon';
+
+const heights = { section: 60, flyout: 60, small: 50, group: 50 };
+
+export type TavoHeaderProps = {
+  variant: keyof typeof heights;
+  title?: string;
+  style?: StyleProp<ViewStyle>;
+  /** Of a flyout's header. */
+  onClose?: () => void;
+  renderLeftContent?: () => ReactNode;
+  renderRightContent?: () => ReactNode;
+  titleTestID?: string;
+  /** Draws the icon of `iconProps` at the right end of a section's or group's header. */
+  rightIcon?: boolean;
+  iconProps?: Pick<IconProps, 'name' | 'size' | 'color' | 'onPress'>;
+};
+
+function TavoHeaderFlyoutVariant({ title, onClose, renderLeftContent, renderRightContent, titleTestID, style }: TavoHeaderProps) {
+  const isModal = useFlyoutPresentationStyle() === 'modal';
+  const height = useScreenHeaderHeight();
+  const { top } = useContainerSafeAreaInsets();
+  const left = renderLeftContent?.();
+  const right = renderRightContent?.();
+  const buttonSize = CoreButtonPresetConfigs.Icon().height;
+  // Equally wide, so that the title stays in the middle.
+  const sideWidth = left && isModal ? 2 * buttonSize : left || right || isModal ? buttonSize : 0;
+  if (sideWidth === 0 && !title) return null;
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      justifyContent="space-between"
+      height={height}
+      paddingTop={top}
+      paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
+      style={style}
+    >
+      <CoreView width={sideWidth} flexDirection="row">
+        {isModal && <ScreenHeaderCloseButton onPress={onClose} />}
+        {left}
+      </CoreView>
+      <CoreText.ContentTitle flex={1} textAlign="center" numberOfLines={1} role="heading" testID={titleTestID}>
+        {title}
+      </CoreText.ContentTitle>
+      <CoreView width={sideWidth} flexDirection="row" justifyContent="flex-end">
+        {right}
+      </CoreView>
+    </CoreView>
+  );
+}
+
+export function TavoHeader(props: TavoHeaderProps) {
+  const { variant, title, rightIcon, iconProps, style } = props;
+  if (variant === 'flyout') return <TavoHeaderFlyoutVariant {...props} />;
+  const Title = variant === 'section' ? CoreText.ContentTitle : variant === 'group' ? CoreText.ContentStrong : CoreText.DescriptionStrong;
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      justifyContent="space-between"
+      gap={12}
+      height={heights[variant]}
+      paddingHorizontal={20}
+      style={style}
+    >
+      <Title flexShrink={1} numberOfLines={1} lineHeight="compact" role="heading">
+        {title}
+      </Title>
+      {rightIcon && iconProps && <Icon {...iconProps} />}
+    </CoreView>
+  );
+}
+TavoHeader.Height = heights;
