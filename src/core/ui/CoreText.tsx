@@ -144,7 +144,7 @@ const preset =
 /** A preset's look, for components that draw text themselves. */
 export const CoreTextPresetConfigs = {
   Heading: preset('Heading', 28, 600),
-  Subheading: preset('Subheading', 22, 600),
+  Subheading: preset('Subheading', 21, 600),
   ContentTitle: preset('ContentTitle', 19, 500),
   ContentLight: preset('Content', DefaultContentFontSize, 350),
   ContentRegular: preset('Content', DefaultContentFontSize, 420),

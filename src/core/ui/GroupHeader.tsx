@@ -1,0 +1,195 @@
+import type { ComponentType } from 'react';
+import { CoreText, type CoreTextProps, getLineHeight } from './CoreText';
+import { CoreView, type CoreViewProps } from './CoreView';
+import { Icon } from './Icon';
+import type { Palette } from './palettes';
+import type { PressAction } from './pressAction';
+import { DefaultScrollViewPadding } from './scrollInsets';
+import { HorizontalSeparator } from './separators';
+import { useColors } from './theme';
+
+type Spacing = {
+  paddingVertical: number;
+  paddingHorizontal: number;
+  titleContainerVerticalMargin?: number;
+  descriptionMarginTop: number;
+  minHeight?: number;
+};
+type SizeConfig = {
+  TitleTextPreset: 'CaptionStrong' | 'ContentTitle' | 'Subheading' | 'Heading';
+  titleLineHeight: number;
+  titleColor?: string;
+  compact: Spacing;
+  regular: Spacing;
+};
+export type GroupHeaderSize = 'small' | 'normal' | 'large' | 'xl';
+
+const compact = { paddingVertical: 0, paddingHorizontal: 10, descriptionMarginTop: 5 };
+const regular = { paddingVertical: 13, paddingHorizontal: DefaultScrollViewPadding, descriptionMarginTop: 5 };
+const small = { titleContainerVerticalMargin: 4, descriptionMarginTop: 0 };
+
+export const GroupHeaderConfigBySize = (colors?: Palette): Record<GroupHeaderSize, SizeConfig> => ({
+  small: {
+    TitleTextPreset: 'CaptionStrong',
+    titleLineHeight: getLineHeight('Caption', 'compact'),
+    titleColor: colors?.text2,
+    compact: { ...compact, ...small },
+    regular: { ...regular, ...small },
+  },
+  normal: {
+    TitleTextPreset: 'ContentTitle',
+    titleLineHeight: getLineHeight('ContentTitle', 'compact'),
+    titleColor: colors?.text1,
+    compact,
+    regular,
+  },
+  large: {
+    TitleTextPreset: 'Subheading',
+    titleLineHeight: getLineHeight('Subheading', 'compact'),
+    titleColor: colors?.text1,
+    compact,
+    regular,
+  },
+  xl: {
+    TitleTextPreset: 'Heading',
+    titleLineHeight: getLineHeight('Heading', 'compact'),
+    titleColor: colors?.text1,
+    compact,
+    regular: { ...regular, paddingVertical: 14, minHeight: 60 },
+  },
+});
+
+/** Of a header with a title of one line. */
+export function getGroupHeaderMinHeight(size: GroupHeaderSize, isCompact = false): number {
+  const { titleLineHeight, ...config } = GroupHeaderConfigBySize()[size];
+  const { paddingVertical, titleContainerVerticalMargin = 0 } = config[isCompact ? 'compact' : 'regular'];
+  return titleLineHeight + 2 * paddingVertical + 2 * titleContainerVerticalMargin;
+}
+
+export type GroupHeaderProps = Omit<CoreViewProps, 'children'> & {
+  title: string;
+  size?: GroupHeaderSize;
+  compact?: boolean;
+  description?: string;
+  multilineTitle?: boolean;
+  adjustsTitleFontSizeToFit?: boolean;
+  disableLeftTitleSpacing?: boolean;
+  disableRightTitleSpacing?: boolean;
+  titleIcon?: string;
+  titleIconSize?: number;
+  onTitlePress?: PressAction;
+  onTitleIconPress?: PressAction;
+  rightText?: string;
+  RightTextComponent?: ComponentType<CoreTextProps>;
+  rightIcon?: string;
+  rightIconSize?: number;
+  onRightAreaPress?: PressAction;
+  RightButtonComponent?: ComponentType<{ text?: string; onPress?: PressAction; testID?: string }>;
+  rightButtonText?: string;
+  onRightButtonPress?: PressAction;
+  rightButtonTestID?: string;
+  bottomSeparator?: boolean;
+  titleTestID?: string;
+};
+
+/** Titles a section of a screen or list. */
+export function GroupHeader({
+  title,
+  size = 'normal',
+  compact: isCompact = false,
+  description,
+  multilineTitle = false,
+  adjustsTitleFontSizeToFit,
+  disableLeftTitleSpacing,
+  disableRightTitleSpacing,
+  titleIcon,
+  titleIconSize = 20,
+  onTitlePress,
+  onTitleIconPress,
+  rightText,
+  RightTextComponent: RightText = size === 'small' ? CoreText.FinePrint : CoreText.DescriptionRegular,
+  rightIcon,
+  rightIconSize = 20,
+  onRightAreaPress,
+  RightButtonComponent: RightButton,
+  rightButtonText,
+  onRightButtonPress,
+  rightButtonTestID,
+  bottomSeparator,
+  titleTestID,
+  ...props
+}: GroupHeaderProps) {
+  const colors = useColors();
+  const { TitleTextPreset, titleLineHeight, titleColor, ...config } = GroupHeaderConfigBySize(colors)[size];
+  const { paddingVertical, paddingHorizontal, titleContainerVerticalMargin, descriptionMarginTop, minHeight } =
+    config[isCompact ? 'compact' : 'regular'];
+  const Title = CoreText[TitleTextPreset];
+  return (
+    <CoreView minHeight={minHeight} {...props}>
+      <CoreView
+        flexDirection="row"
+        alignItems="center"
+        gap={12}
+        paddingVertical={paddingVertical}
+        paddingLeft={disableLeftTitleSpacing ? 0 : paddingHorizontal}
+        paddingRight={disableRightTitleSpacing ? 0 : paddingHorizontal}
+      >
+        <CoreView flex={1} marginVertical={titleContainerVerticalMargin}>
+          <CoreView flexDirection="row" alignItems="center" gap={6}>
+            <CoreView flexShrink={1} onPress={onTitlePress}>
+              <Title
+                role="heading"
+                color={titleColor}
+                lineHeight={titleLineHeight}
+                numberOfLines={multilineTitle ? undefined : 1}
+                adjustsFontSizeToFit={adjustsTitleFontSizeToFit}
+                testID={titleTestID}
+              >
+                {title}
+              </Title>
+            </CoreView>
+            {titleIcon && <Icon name={titleIcon} size={titleIconSize} color="altIcon" onPress={onTitleIconPress ?? onTitlePress} />}
+          </CoreView>
+          {description && (
+            <CoreText.DescriptionLight lineHeight="compact" color={colors.text2} marginTop={descriptionMarginTop}>
+              {description}
+            </CoreText.DescriptionLight>
+          )}
+        </CoreView>
+        {(rightText !== undefined || rightIcon) && (
+          <CoreView flexDirection="row" alignItems="center" gap={6} hitSlop={8} onPress={onRightAreaPress}>
+            {rightText !== undefined && (
+              <RightText lineHeight={titleLineHeight} numberOfLines={1} monospacedDigits>
+                {rightText}
+              </RightText>
+            )}
+            {rightIcon && <Icon name={rightIcon} size={rightIconSize} color="altIcon" />}
+          </CoreView>
+        )}
+        {RightButton && <RightButton text={rightButtonText} onPress={onRightButtonPress} testID={rightButtonTestID} />}
+      </CoreView>
+      {bottomSeparator && <HorizontalSeparator />}
+    </CoreView>
+  );
+}
+
+/** Opens the rest of a block. */
+export function ExpanderHeader({
+  title,
+  topSeparator,
+  bottomSeparator,
+  ...props
+}: Omit<CoreViewProps, 'children'> & { title: string; topSeparator?: boolean; bottomSeparator?: boolean }) {
+  return (
+    <CoreView width="100%" {...props} height={50} justifyContent="center">
+      {topSeparator && <HorizontalSeparator position="absolute" top={0} left={20} right={20} />}
+      <CoreText.Caption marginHorizontal={60} textAlign="center" numberOfLines={1} adjustsFontSizeToFit>
+        {title}
+      </CoreText.Caption>
+      <CoreView position="absolute" top={9} right={14}>
+        <Icon name="direction-direction-down-thickness-default" size={14} containerSize={32} color="icon" />
+      </CoreView>
+      {bottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={20} right={20} />}
+    </CoreView>
+  );
+}

@@ -1,0 +1,341 @@
+import type { ComponentType } from 'react';
+import { CoreText, type CoreTextProps } from './CoreText';
+import { CoreView, type CoreViewProps } from './CoreView';
+import { Icon } from './Icon';
+import { Skeleton } from './Skeleton';
+import { copyToClipboard } from './components/copyToClipboard';
+import type { PressAction } from './pressAction';
+import { HorizontalSeparator } from './separators';
+import { useColors } from './theme';
+
+export const HorizontalKeyValueItemV2LineHeight = 20;
+
+type ItemProps = Omit<CoreViewProps, 'children'> & {
+  keyText?: string;
+  /** Shown as it is written: a value is a figure, or somebody's own words. */
+  valueText?: string;
+  loading?: boolean;
+};
+
+/** On a single line it shrinks rather than end in dots: half an amount is a wrong one. */
+const Value = ({ Text, ...props }: CoreTextProps & { Text: ComponentType<CoreTextProps> }) => (
+  <Text plain monospacedDigits adjustsFontSizeToFit={props.numberOfLines === 1} minimumFontScale={0.6} {...props} />
+);
+
+type KeyProps = CoreTextProps & {
+  Text: ComponentType<CoreTextProps>;
+  icon?: string;
+  onAreaPress?: PressAction;
+  Left?: ComponentType;
+  Right?: ComponentType;
+};
+
+/** The key with what stands beside it, pressable as a whole. */
+function Key({ Text, icon, onAreaPress, Left, Right, color, ...props }: KeyProps) {
+  const { text2 } = useColors();
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={4} flexShrink={1} alignSelf="flex-start" hitSlop={8} onPress={onAreaPress}>
+      {Left && <Left />}
+      <Text color={color ?? text2} flexShrink={1} {...props} />
+      {icon && <Icon name={icon} size={16} color="altIcon" />}
+      {Right && <Right />}
+    </CoreView>
+  );
+}
+
+/** Stands for a text on its line, so that nothing moves when the text comes. */
+const TextBone = ({
+  lineHeight,
+  height,
+  maxWidth = 140,
+  marginLeft,
+}: Record<'lineHeight' | 'height', number> & Pick<CoreViewProps, 'maxWidth' | 'marginLeft'>) => (
+  <CoreView flex={1} maxWidth={maxWidth} height={lineHeight} justifyContent="center" marginLeft={marginLeft}>
+    <Skeleton.Bone width="100%" height={height} borderRadius={height / 2} />
+  </CoreView>
+);
+
+function Horizontal({
+  keyText,
+  valueText,
+  loading,
+  keyVariant,
+  valueColor,
+  rightKeyIcon,
+  onKeyAreaPress,
+  topSeparator,
+  bottomSeparator,
+  ...props
+}: ItemProps & {
+  keyVariant?: 'light';
+  valueColor?: string;
+  rightKeyIcon?: string;
+  onKeyAreaPress?: PressAction;
+  topSeparator?: boolean;
+  bottomSeparator?: boolean;
+}) {
+  return (
+    <CoreView paddingVertical={12} {...props}>
+      {topSeparator && <HorizontalSeparator position="absolute" top={0} left={0} right={0} />}
+      {loading ? (
+        <CoreView flexDirection="row" width="100%" paddingVertical={2.5}>
+          <Skeleton.Bone height={15} flex={2} marginRight={20} />
+          <CoreView flex={3} />
+          <Skeleton.Bone height={15} flex={4.5} />
+        </CoreView>
+      ) : (
+        <CoreView flexDirection="row" justifyContent="space-between" gap={16}>
+          <Key
+            Text={keyVariant === 'light' ? CoreText.DescriptionLight : CoreText.Caption}
+            lineHeight={20}
+            icon={rightKeyIcon}
+            onAreaPress={onKeyAreaPress}
+          >
+            {keyText}
+          </Key>
+          <Value Text={CoreText.DescriptionRegular} lineHeight={20} color={valueColor} textAlign="right" flexShrink={1}>
+            {valueText}
+          </Value>
+        </CoreView>
+      )}
+      {bottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
+    </CoreView>
+  );
+}
+
+const alignments = { top: 'flex-start', middle: 'center', bottom: 'flex-end' } as const;
+
+type HorizontalV2Props = ItemProps & {
+  variant?: 'compact';
+  /** The side that takes the width it needs. */
+  widthPriority?: 'key' | 'value';
+  verticalAlignment?: keyof typeof alignments;
+  loadingValue?: boolean;
+  valueColor?: string;
+  keyNumberOfLines?: number;
+  valueNumberOfLines?: number;
+  keyUnderline?: boolean;
+  valueUnderline?: boolean;
+  onKeyAreaPress?: PressAction;
+  onValueAreaPress?: PressAction;
+  KeyLeftComponent?: ComponentType;
+  KeyRightComponent?: ComponentType;
+  /** Stands in the value's place; gets the properties of its text. */
+  ValueComponent?: ComponentType<CoreTextProps>;
+  valueTestID?: string;
+};
+
+function HorizontalV2({
+  keyText,
+  valueText,
+  loading = false,
+  loadingValue = loading,
+  variant,
+  widthPriority = 'value',
+  verticalAlignment = 'middle',
+  valueColor,
+  keyNumberOfLines,
+  valueNumberOfLines,
+  keyUnderline,
+  valueUnderline,
+  onKeyAreaPress,
+  onValueAreaPress,
+  KeyLeftComponent,
+  KeyRightComponent,
+  ValueComponent = CoreText.DescriptionRegular,
+  valueTestID,
+  ...props
+}: HorizontalV2Props) {
+  const { underlineNeutral } = useColors();
+  const getSide = (side: 'key' | 'value') =>
+    ({ flexGrow: 1, flexShrink: side === widthPriority ? 0 : 1, maxWidth: '75%', flexDirection: 'row' }) as const;
+  return (
+    <CoreView
+      flexDirection="row"
+      justifyContent="space-between"
+      alignItems={alignments[verticalAlignment]}
+      gap={10}
+      paddingVertical={variant === 'compact' ? 5 : 10}
+      {...props}
+    >
+      <CoreView {...getSide('key')}>
+        {loading ? (
+          <TextBone lineHeight={HorizontalKeyValueItemV2LineHeight} height={14} />
+        ) : (
+          <Key
+            Text={CoreText.DescriptionLight}
+            lineHeight={HorizontalKeyValueItemV2LineHeight}
+            numberOfLines={keyNumberOfLines}
+            underline={keyUnderline}
+            textDecorationColor={underlineNeutral}
+            onAreaPress={onKeyAreaPress}
+            Left={KeyLeftComponent}
+            Right={KeyRightComponent}
+          >
+            {keyText}
+          </Key>
+        )}
+      </CoreView>
+      <CoreView {...getSide('value')} justifyContent="flex-end" onPress={onValueAreaPress} hitSlop={8}>
+        {loadingValue || loading ? (
+          <TextBone lineHeight={HorizontalKeyValueItemV2LineHeight} height={16} />
+        ) : (
+          <Value
+            Text={ValueComponent}
+            lineHeight={HorizontalKeyValueItemV2LineHeight}
+            color={valueColor}
+            numberOfLines={valueNumberOfLines}
+            underline={valueUnderline}
+            textDecorationColor={underlineNeutral}
+            textAlign="right"
+            flexShrink={1}
+            testID={valueTestID}
+          >
+            {valueText}
+          </Value>
+        )}
+      </CoreView>
+    </CoreView>
+  );
+}
+
+const verticalVariants = {
+  default: { KeyText: CoreText.DescriptionLight, ValueText: CoreText.ContentRegular, lineHeights: [20, 24], paddingVertical: 10 },
+  compact: { KeyText: CoreText.Caption, ValueText: CoreText.DescriptionRegular, lineHeights: [16, 20], paddingVertical: 0 },
+  /** In the tiles of the home screen. */
+  tiny: { KeyText: CoreText.Caption, ValueText: CoreText.ContentStrong, lineHeights: [16, 24], paddingVertical: 0 },
+} as const;
+
+type VerticalProps = ItemProps & {
+  variant?: 'compact' | 'tiny';
+  loadingValue?: boolean;
+  keyColor?: string;
+  valueColor?: string;
+  boldValue?: boolean;
+  keyNumberOfLines?: number;
+  valueNumberOfLines?: number;
+  keySelectable?: boolean;
+  valueSelectable?: boolean;
+  keyTestID?: string;
+  valueTestID?: string;
+  /** After the key. */
+  icon?: string;
+  onKeyAreaPress?: PressAction;
+  /** After the value, or at the end of the whole item. */
+  rightIcon?: string;
+  rightIconAlignment?: 'right';
+  bottomSeparator?: boolean;
+};
+
+function Vertical({
+  keyText,
+  valueText,
+  loading = false,
+  loadingValue = loading,
+  variant,
+  keyColor,
+  valueColor,
+  boldValue,
+  keyNumberOfLines,
+  valueNumberOfLines,
+  keySelectable = true,
+  valueSelectable = true,
+  keyTestID,
+  valueTestID,
+  icon,
+  onKeyAreaPress,
+  rightIcon,
+  rightIconAlignment,
+  bottomSeparator,
+  ...props
+}: VerticalProps) {
+  const { KeyText, ValueText, lineHeights, paddingVertical } = verticalVariants[variant ?? 'default'];
+  const [keyLineHeight, valueLineHeight] = lineHeights;
+  const endIcon = rightIcon && <Icon name={rightIcon} size={20} color="altIcon" />;
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={12} paddingVertical={paddingVertical} {...props}>
+      <CoreView flexGrow={1} flexShrink={1} gap={2}>
+        {loading ? (
+          <CoreView flexDirection="row">
+            <TextBone lineHeight={keyLineHeight} height={10} maxWidth={90} />
+          </CoreView>
+        ) : (
+          <Key
+            Text={KeyText}
+            lineHeight={keyLineHeight}
+            color={keyColor}
+            numberOfLines={keyNumberOfLines}
+            selectable={keySelectable}
+            testID={keyTestID}
+            icon={icon}
+            onAreaPress={onKeyAreaPress}
+          >
+            {keyText}
+          </Key>
+        )}
+        <CoreView flexDirection="row" alignItems="center" gap={6}>
+          {loadingValue || loading ? (
+            <TextBone lineHeight={valueLineHeight} height={14} />
+          ) : (
+            <Value
+              Text={ValueText}
+              lineHeight={valueLineHeight}
+              weight={boldValue ? 500 : undefined}
+              color={valueColor}
+              numberOfLines={valueNumberOfLines}
+              selectable={valueSelectable}
+              flexShrink={1}
+              testID={valueTestID}
+            >
+              {valueText}
+            </Value>
+          )}
+          {rightIconAlignment !== 'right' && endIcon}
+        </CoreView>
+      </CoreView>
+      {rightIconAlignment === 'right' && endIcon}
+      {bottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
+    </CoreView>
+  );
+}
+
+const TagText = (props: CoreTextProps) => <CoreText.Master fontSize={14} lineHeight={20} numberOfLines={1} monospacedDigits {...props} />;
+
+/** A press copies the value. */
+function Tag({
+  keyText,
+  valueText = '',
+  keyColor,
+  valueColor,
+  keyTestID,
+  valueTestID,
+  ...props
+}: Omit<ItemProps, 'loading'> & Partial<Record<'keyColor' | 'valueColor' | 'keyTestID' | 'valueTestID', string>>) {
+  const { mainBackground, text2 } = useColors();
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      height={30}
+      borderRadius={20}
+      paddingHorizontal={12}
+      backgroundColor={mainBackground}
+      noPressFeedback
+      onPress={() => copyToClipboard(valueText)}
+      {...props}
+    >
+      <TagText color={keyColor ?? text2} testID={keyTestID}>
+        {keyText}
+      </TagText>
+      <TagText color={text2} marginHorizontal={6}>
+        ·
+      </TagText>
+      <TagText plain color={valueColor} flexShrink={1} testID={valueTestID}>
+        {valueText}
+      </TagText>
+    </CoreView>
+  );
+}
+
+/** A value under its name: side by side, stacked, or as a small pill. */
+export const KeyValueItem = { Horizontal, HorizontalV2, Vertical, Tag };
