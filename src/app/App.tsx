@@ -3,6 +3,9 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { LayerHost } from '@/core/layout/LayerHost';
+import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
+import { GlobalLoader } from '@/core/ui/components/GlobalLoader';
+import { SkeletonColorRoot } from '@/core/ui/Skeleton';
 import { fontSources } from '@/core/ui/fonts';
 import { centralStore, start } from './startUp/start';
 
@@ -13,7 +16,11 @@ export function App() {
   return (
     <GestureHandlerRootView style={{ flex: 1 }}>
       <SafeAreaProvider>
-        <Provider store={centralStore}>{areFontsLoaded && <LayerHost />}</Provider>
+        <Provider store={centralStore}>
+          <FlyoutManager />
+          <GlobalLoader />
+          <SkeletonColorRoot>{areFontsLoaded && <LayerHost />}</SkeletonColorRoot>
+        </Provider>
       </SafeAreaProvider>
     </GestureHandlerRootView>
   );

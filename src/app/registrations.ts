@@ -9,6 +9,7 @@ import { loadersSlice } from '@/store/loaders';
 import { registerIntro, registerTabsFrame } from '@/core/layout/registry';
 import { lazy } from '@/core/layout/lazy';
 import { TabsContentOutlet } from '@/core/layout/RootLayer';
+import '@/core/ui/components/namedFlyouts';
 import '@/features/home/homeScreen';
 import './tabs/mainTabs';
 

@@ -73,6 +73,12 @@ function OpenLayer({ layer }: { layer: Layer }) {
     [takesFocus, isClosing, opener],
   );
 
+  const [hasCome, setHasCome] = useState(duration === 0);
+  useEffect(() => {
+    const timer = setTimeout(() => setHasCome(true), duration);
+    return () => clearTimeout(timer);
+  }, [duration]);
+
   const open = useEventCallback(() => {
     maskOpacity.value = withTiming(1, { duration, easing });
   });
@@ -114,19 +120,18 @@ function OpenLayer({ layer }: { layer: Layer }) {
     <View
       ref={ref}
       style={StyleSheet.absoluteFill}
-      pointerEvents={touchPassthrough || isClosing ? 'box-none' : 'auto'}
+      pointerEvents={!touchPassthrough ? 'auto' : isClosing ? 'none' : 'box-none'}
       aria-hidden={isCovered}
       testID={`layer-${id}`}
     >
       {!transparent && (
-        <Animated.View
-          pointerEvents={isClosing ? 'none' : 'auto'}
-          style={[StyleSheet.absoluteFill, { backgroundColor: getMaskColor?.(colors) ?? colors.overlay }, maskStyle]}
-        />
+        <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: getMaskColor?.(colors) ?? colors.overlay }, maskStyle]} />
       )}
       <LayerIdContext.Provider value={id}>
         <FocusSourceProvider value={focusSource}>{content}</FocusSourceProvider>
       </LayerIdContext.Provider>
+      {/* The second tap of a nervous finger presses nothing in what comes or goes, nor beneath it. */}
+      {takesFocus && (isClosing || !hasCome) && <View style={StyleSheet.absoluteFill} />}
     </View>
   );
 }

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 import type { SharedValue, WithTimingConfig } from 'react-native-reanimated';
+import { getMotionDuration } from '@/core/ui/animations/motion';
 import type { Palette } from '@/core/ui/palettes';
 import { createAppStore } from '@/core/util/stores';
-import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
 import { reportError } from '@/core/util/reportError';
 import { beginInteraction, holdInteraction } from './interactions';
 
@@ -92,7 +92,7 @@ export const getTopmostLayer = (state?: LayersStore): Layer | undefined => getLa
 export const getIsTopmostLayer = (layerId: string): boolean => getTopmostLayer()?.id === layerId;
 
 export const getLayerDuration = ({ animationConfig }: Pick<Layer, 'animationConfig'>): number =>
-  isRunningInPlaywrightEnvironment() ? 0 : (animationConfig?.animation?.config.duration ?? LAYER_ANIMATION_DURATION);
+  getMotionDuration(animationConfig?.animation?.config.duration ?? LAYER_ANIMATION_DURATION);
 
 /** Writes the layers, lowest first, with the focus that follows from them. */
 function write(layers: Layer[]): void {

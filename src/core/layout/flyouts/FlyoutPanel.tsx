@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { type LayoutChangeEvent, Platform, Pressable, StyleSheet, View, type ViewInstance, type ViewStyle } from 'react-native';
 import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -27,9 +27,6 @@ import { type SheetPosition, useSheetDrag } from './sheetDrag';
 const OPEN_DURATION = 600;
 const openEasing = Easing.bezier(0.1, 1, 0.1, 1);
 const closeEasing = Easing.out(Easing.quad);
-
-/** The second tap of a nervous finger doesn't close what the first one opened. */
-const DOUBLE_TAP = 300;
 
 const HANDLE_HEIGHT = 28;
 const MAX_SHEET_WIDTH = 600;
@@ -73,13 +70,9 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
   const isClosing = useLayersStore((state) => state.layersById[layerId]?.isClosing ?? true);
   const isReady = type === 'anchored' ? placement !== undefined : size !== undefined;
   const progress = useSharedValue(0);
-  const readyAt = useRef(Infinity);
   useEffect(() => {
     if (isClosing) progress.value = withTiming(0, { duration: getMotionDuration(LAYER_ANIMATION_DURATION), easing: closeEasing });
-    else if (isReady) {
-      readyAt.current = performance.now();
-      progress.value = withTiming(1, { duration: getMotionDuration(OPEN_DURATION), easing: openEasing });
-    }
+    else if (isReady) progress.value = withTiming(1, { duration: getMotionDuration(OPEN_DURATION), easing: openEasing });
   }, [isClosing, isReady, progress]);
 
   useBackPressHandler(() => {
@@ -193,7 +186,7 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
             tabIndex={-1}
             style={StyleSheet.absoluteFill}
             testID="flyout-backdrop"
-            onPress={() => performance.now() - readyAt.current > getMotionDuration(DOUBLE_TAP) && close()}
+            onPress={() => close()}
           />
         </Animated.View>
       )}

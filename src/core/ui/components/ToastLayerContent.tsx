@@ -1,0 +1,61 @@
+import { useEffect } from 'react';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { keyboardHeight } from '@/platform/keyboardHeight';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { LayerProps } from '@/core/layout/layers';
+import { CoreText } from '../CoreText';
+import { getMotionDuration } from '../animations/motion';
+import { useColors } from '../theme';
+
+const FADE_DURATION = 300;
+
+export function ToastLayerContent({ text, onShow, close }: { text: string; onShow?: () => void } & LayerProps) {
+  const colors = useColors();
+  const insets = useContainerSafeAreaInsets();
+  const opacity = useSharedValue(0);
+
+  useEffect(() => {
+    const duration = getMotionDuration(FADE_DURATION);
+    const stay = Math.max(2000, 100 * text.length);
+    opacity.value = withTiming(1, { duration });
+    const timers = [
+      setTimeout(() => onShow?.(), duration),
+      setTimeout(() => (opacity.value = withTiming(0, { duration })), stay),
+      setTimeout(() => close(false), stay + duration),
+    ];
+    return () => timers.forEach(clearTimeout);
+    // oxlint-disable-next-line react/exhaustive-deps -- a toast's life is set when it appears
+  }, []);
+
+  const bottom = Math.max(80, insets.bottom + 60);
+  const style = useAnimatedStyle(() => ({
+    opacity: opacity.value,
+    // Clear of the keyboard, over which the words would be lost.
+    transform: [{ translateY: -Math.max(0, keyboardHeight.value + 20 - bottom) }],
+  }));
+  return (
+    <Animated.View
+      pointerEvents="none"
+      role="status"
+      aria-live="polite"
+      testID="toast"
+      style={[
+        {
+          position: 'absolute',
+          bottom,
+          alignSelf: 'center',
+          maxWidth: 320,
+          paddingHorizontal: 15,
+          paddingVertical: 10,
+          borderRadius: 15,
+          backgroundColor: colors.invertedBackground,
+        },
+        style,
+      ]}
+    >
+      <CoreText.DescriptionLight color={colors.invertedText} textAlign="center">
+        {text}
+      </CoreText.DescriptionLight>
+    </Animated.View>
+  );
+}

@@ -1,0 +1,100 @@
+import { dismissKeyboard, isKeyboardVisible, listenToKeyboard } from '@/platform/keyboard';
+import { translate } from '@/core/l10n/translate';
+import { type LayerZIndex, addLayer } from '@/core/layout/layers';
+import { createArch } from '@/core/util/arch';
+import { AlertLayerContent } from './AlertLayerContent';
+
+export type AlertButtonConfig = {
+  /** A button without a text isn't drawn, and keeps its number. */
+  text?: string;
+  style?: 'default' | 'cancel' | 'destructive';
+  onPress?: () => unknown;
+  /** Unless false, the alert closes after the press. */
+  closeAlertOnPress?: boolean;
+  isDisabled?: boolean;
+};
+
+export type AlertProps = {
+  title?: string;
+  message?: string;
+  /** In the order in which they are shown. "OK" when absent; an empty list shows none. */
+  buttons?: readonly AlertButtonConfig[];
+  forceVerticalButtons?: boolean;
+  /** "max" for an error that must cover everything, the passcode lock too. */
+  zIndex?: LayerZIndex;
+  /** The back button, or Escape, presses the button that cancels or the only one there is. True: it also closes any other alert; false: none. */
+  androidCloseOnBackPress?: boolean;
+  /** Once, however the alert goes. */
+  onWillClose?: () => void;
+};
+
+const arch = createArch<{ alertDidShow: void; alertDidClose: void }>();
+
+/** Tell of every alert on display, once when it comes and once when it goes. */
+export const registerOnAlertDidShowListener = (listener: () => void) => arch.on('alertDidShow', listener);
+export const registerOnAlertDidCloseListener = (listener: () => void) => arch.on('alertDidClose', listener);
+
+const closers = new Set<() => void>();
+
+function showAlertLayer(alert: AlertProps): void {
+  let isShown = false;
+  const close = addLayer({
+    component: AlertLayerContent,
+    props: alert,
+    zIndex: alert.zIndex,
+    onAdded() {
+      isShown = true;
+      arch.emit('alertDidShow');
+    },
+    onRemoved() {
+      closers.delete(close);
+      alert.onWillClose?.();
+      if (isShown) arch.emit('alertDidClose');
+    },
+  });
+  closers.add(close);
+}
+
+let queue: AlertProps[] = [];
+let stopWaiting = () => {};
+
+/** A keyboard that doesn't say that it has gone must not hold back an error. */
+const LONGEST_WAIT = 1000;
+
+function addToAlertQueue(alert: AlertProps): void {
+  queue.push(alert);
+  if (queue.length > 1) return;
+  const release = () => takeAlertQueue().forEach(showAlertLayer);
+  const removeListener = listenToKeyboard('keyboardDidHide', release);
+  const timer = setTimeout(release, LONGEST_WAIT);
+  stopWaiting = () => {
+    removeListener();
+    clearTimeout(timer);
+  };
+}
+
+function takeAlertQueue(): AlertProps[] {
+  const alerts = queue;
+  queue = [];
+  stopWaiting();
+  return alerts;
+}
+
+/** Shows a message with its buttons, after the keyboard has gone. */
+export function showAlert(alert: string | AlertProps): void {
+  const props = typeof alert === 'string' ? { title: alert } : alert;
+  if (!isKeyboardVisible()) return showAlertLayer(props);
+  addToAlertQueue(props);
+  dismissKeyboard();
+}
+
+/** Also those that wait for the keyboard. */
+export function closeAllAlerts(): void {
+  for (const close of [...closers]) close();
+  for (const { onWillClose } of takeAlertQueue()) onWillClose?.();
+}
+
+export const showNoConnectionAlert = (): void => showAlert({ title: translate('ApplicationManager.noConnectionTitle'), zIndex: 'max' });
+
+export const showSomethingWentWrongAlert = (options?: AlertProps): void =>
+  showAlert({ title: translate('social.error.unknown'), zIndex: 'max', ...options });

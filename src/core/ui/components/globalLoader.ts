@@ -1,0 +1,32 @@
+import { createAppStore } from '@/core/util/stores';
+
+/** With a mask that dims the screen, or over the screen as it is. Either way nothing can be pressed meanwhile. */
+export type GlobalLoaderKind = 'with-mask' | 'without-mask';
+
+type GlobalLoaderStore = Record<GlobalLoaderKind, boolean> & { setLoader: (kind: GlobalLoaderKind, value: boolean) => void };
+
+export const useGlobalLoaderStore = createAppStore<GlobalLoaderStore>('Whoever starts a loader stops it', (set) => ({
+  'with-mask': false,
+  'without-mask': false,
+  setLoader: (kind, value) => set({ [kind]: value }),
+}));
+
+/** One stop ends any number of starts. */
+export const startGlobalLoader = (kind: GlobalLoaderKind): void => useGlobalLoaderStore.getState().setLoader(kind, true);
+export const stopGlobalLoader = (kind: GlobalLoaderKind): void => useGlobalLoaderStore.getState().setLoader(kind, false);
+
+/** Starts after a while, so that a quick answer shows no loader at all. The returned function says whether one was shown. */
+export function startGlobalLoaderDebounced(kind: GlobalLoaderKind, delayMs: number): () => 'canceled' | 'stopped' {
+  let timer: ReturnType<typeof setTimeout> | undefined = setTimeout(() => {
+    timer = undefined;
+    startGlobalLoader(kind);
+  }, delayMs);
+  let isCanceled = false;
+  return () => {
+    isCanceled ||= timer !== undefined;
+    clearTimeout(timer);
+    if (isCanceled) return 'canceled';
+    stopGlobalLoader(kind);
+    return 'stopped';
+  };
+}

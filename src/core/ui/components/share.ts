@@ -1,0 +1,55 @@
+import { FileSystemDirectories, copyFile } from '@/platform/files';
+import { type ShareAnswer, shareAddress, shareMessage } from '@/platform/share';
+import { translate } from '@/core/l10n/translate';
+import { downloadFile, getSafeFilename } from '@/core/storage/files';
+import { reportError } from '@/core/util/reportError';
+import { addSchemeToUrlIfNeeded, getUrlPathLastPart } from '@/core/util/urls';
+import { showToast } from './showToast';
+
+export type ShareResult =
+  | { shareSheetOpened: false }
+  | { shareSheetOpened: true; action: { type: 'share'; sharedTo: string } | { type: 'copy' } | { type: 'cancel' } };
+
+async function toResult(sharing: Promise<ShareAnswer>): Promise<ShareResult> {
+  try {
+    const answer = await sharing;
+    if (answer.type === 'dismissed') return { shareSheetOpened: true, action: { type: 'cancel' } };
+    if (answer.type === 'copied') showToast(translate('UIControls.copied'));
+    const sharedTo = (answer.type === 'shared' && answer.target) || 'unknown';
+    const isCopy = answer.type === 'copied' || /copy/i.test(sharedTo);
+    return { shareSheetOpened: true, action: isCopy ? { type: 'copy' } : { type: 'share', sharedTo } };
+  } catch (error) {
+    reportError(error, 'Sharing');
+    return { shareSheetOpened: false };
+  }
+}
+
+export const shareUrl = (url: string): Promise<ShareResult> => toResult(shareAddress(addSchemeToUrlIfNeeded(url)));
+
+export const shareText = ({ text, title, tintColorIOS }: { text: string; title?: string; tintColorIOS?: string }): Promise<ShareResult> =>
+  toResult(shareMessage(text, { title, tintColor: tintColorIOS }));
+
+export type ShareFileOptions = { sharedFileName?: string; onDownloadDidStart?: () => void; onDownloadDidFinish?: () => void };
+
+/** Rejects when the file can't be fetched. */
+export async function shareFile(
+  url: string,
+  { sharedFileName, onDownloadDidStart, onDownloadDidFinish }: ShareFileOptions = {},
+): Promise<ShareResult> {
+  const source = addSchemeToUrlIfNeeded(url);
+  const name = sharedFileName ?? getUrlPathLastPart(source) ?? 'file';
+  const target = FileSystemDirectories.cache + getSafeFilename(name);
+  if (source.startsWith('http')) {
+    onDownloadDidStart?.();
+    try {
+      await downloadFile(source, target);
+    } finally {
+      onDownloadDidFinish?.();
+    }
+  } else if (source.startsWith('file://')) {
+    await copyFile({ from: source, to: target });
+  } else {
+    return { shareSheetOpened: false };
+  }
+  return shareUrl(target);
+}

@@ -1,0 +1,14 @@
+import { addLayer } from '@/core/layout/layers';
+import { ToastLayerContent } from './ToastLayerContent';
+
+export type ToastOptions = {
+  /** Once it has faded in. */
+  onShow?: () => void;
+  /** Once it has gone. */
+  onHide?: () => void;
+};
+
+/** Says a few words over the screen and goes by itself. It takes neither touches nor the focus. */
+export function showToast(text: string, { onShow, onHide }: ToastOptions = {}): void {
+  addLayer({ transparent: true, touchPassthrough: true, component: ToastLayerContent, props: { text, onShow }, onRemoved: onHide });
+}
