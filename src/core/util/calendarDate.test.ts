@@ -66,7 +66,11 @@ describe('today', () => {
 
   test("is the device's day by the service's clock", () => {
     expect(toCalendarDate(new Date(2026, 4, 1, 0, 10))).toBe('2026-05-01');
-    expect([isToday(new Date(2026, 4, 1, 0, 10)), isToday('2026-05-01'), isToday(new Date(2026, 4, 2, 0, 10))]).toEqual([true, true, false]);
+    expect([isToday(new Date(2026, 4, 1, 0, 10)), isToday('2026-05-01'), isToday(new Date(2026, 4, 2, 0, 10))]).toEqual([
+      true,
+      true,
+      false,
+    ]);
     expect([isTomorrow(new Date(2026, 4, 2, 22)), isTomorrow('2026-05-02'), isTomorrow('2026-05-01')]).toEqual([true, true, false]);
     ServerTime.adjust(Date.now() + Time.HOUR);
     expect(isToday('2026-05-02')).toBe(true);

@@ -21,6 +21,7 @@ test.each([
 });
 
 test('agrees with decimal arithmetic for every amount of up to 15 digits', () => {
+  const wrong: unknown[] = [];
   let seed = 1;
   const random = (limit: number) => (seed = (seed * 48271) % 2147483647) % limit;
   for (let i = 0; i < 20_000; i++) {
@@ -31,8 +32,9 @@ test('agrees with decimal arithmetic for every amount of up to 15 digits', () =>
     const expected = [down, 1, up].map((mode) => exact.round(digits, mode as 0 | 1 | 3).toNumber() + 0);
     const value = exact.toNumber();
     const actual = [floor(value, digits), round(value, digits), ceil(value, digits)];
-    if (actual.some((result, index) => !Object.is(result, expected[index]))) expect({ value, digits, actual }).toEqual({ expected });
+    if (actual.some((result, index) => !Object.is(result, expected[index]))) wrong.push({ value, digits, actual, expected });
   }
+  expect(wrong).toEqual([]);
 });
 
 test.each([

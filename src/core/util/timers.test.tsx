@@ -56,9 +56,10 @@ test('a component draws again when the time is reached', () => {
     return <Text>{useTimeReached(end) ? 'over' : 'open'}</Text>;
   }
   const view = render(<Offer />);
-  view.getByText('open');
+  const texts = [view.container.textContent];
   view.rerender(<Offer end={new Date(start + Time.MINUTE)} />);
-  view.getByText('open');
+  texts.push(view.container.textContent);
   act(() => void jest.advanceTimersByTime(Time.MINUTE));
-  view.getByText('over');
+  texts.push(view.container.textContent);
+  expect(texts).toEqual(['open', 'open', 'over']);
 });
