@@ -1,9 +1,10 @@
 import { memo, useEffect, useState } from 'react';
+import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { createAppStore } from '@/core/util/stores';
 
 const tickers = Array.from({ length: 1000 }, (_, index) => ({ id: `${index}`, name: `Made-up Company ${index + 1}` }));
@@ -16,6 +17,7 @@ const Row = memo(function Row({ id, name }: { id: string; name: string }) {
   const colors = useColors();
   const cents = usePrices((state) => state.cents[Number(id)] ?? 0);
   const [first] = useState(cents);
+  const change = Math.round((cents / first - 1) * 10_000) / 100 || 0;
   return (
     <CoreView
       height={64}
@@ -48,8 +50,8 @@ const Row = memo(function Row({ id, name }: { id: string; name: string }) {
         <CoreText.ContentLight monospacedDigits lineHeight="compact" testID={`price-${id}`}>
           £{(cents / 100).toFixed(2)}
         </CoreText.ContentLight>
-        <CoreText.FinePrint monospacedDigits lineHeight="compact" color={cents < first ? colors.negative : colors.positive}>
-          {((cents / first - 1) * 100).toFixed(2)} %
+        <CoreText.FinePrint monospacedDigits lineHeight="compact" color={colors[getThemeColorNameForNumber(change, 2, 'text2')]}>
+          {change.toFixed(2)} %
         </CoreText.FinePrint>
       </CoreView>
       <HorizontalSeparator position="absolute" bottom={0} left={70} right={0} />
@@ -57,9 +59,20 @@ const Row = memo(function Row({ id, name }: { id: string; name: string }) {
   );
 });
 
-const renderRow = ({ item }: { item: (typeof tickers)[number] }) => <Row {...item} />;
+const ColumnTitles = () => (
+  <CoreView flexDirection="row" justifyContent="space-between" paddingHorizontal={20} backgroundColor={useColors().mainBackground}>
+    <CoreText.Caption>Company</CoreText.Caption>
+    <CoreText.Caption>Price</CoreText.Caption>
+  </CoreView>
+);
 
-/** 1,000 rows of which every tenth changes its price five times a second. */
+const titles = { id: 'titles', name: '' };
+const rows = [titles, ...tickers];
+const stickyRows = [0];
+
+const renderRow = ({ item }: { item: (typeof rows)[number] }) => (item === titles ? <ColumnTitles /> : <Row {...item} />);
+
+/** 1,000 rows of which every tenth changes its price five times a second; the first row stays, and a line shows how far one has scrolled. */
 export function ListSection() {
   const [isRefreshing, setIsRefreshing] = useState(false);
   useEffect(() => {
@@ -72,17 +85,28 @@ export function ListSection() {
     }, 200);
     return () => clearInterval(timer);
   }, []);
+  const { brand } = useColors();
+  const progress = useSharedValue(0);
+  const onScroll = useAnimatedScrollHandler(({ contentOffset, contentSize, layoutMeasurement }) => {
+    progress.value = contentOffset.y / (contentSize.height - layoutMeasurement.height);
+  });
+  const progressStyle = useAnimatedStyle(() => ({ transform: [{ scaleX: progress.value }] }));
   return (
-    <CoreFlatList
-      testID="list"
-      data={tickers}
-      renderItem={renderRow}
-      keyExtractor={({ id }) => id}
-      refreshing={isRefreshing}
-      onRefresh={() => {
-        setIsRefreshing(true);
-        setTimeout(() => setIsRefreshing(false), 800);
-      }}
-    />
+    <>
+      <Animated.View style={[{ height: 2, backgroundColor: brand, transformOrigin: 'left' }, progressStyle]} />
+      <CoreFlatList
+        testID="list"
+        data={rows}
+        stickyHeaderIndices={stickyRows}
+        onScroll={onScroll}
+        renderItem={renderRow}
+        keyExtractor={({ id }) => id}
+        refreshing={isRefreshing}
+        onRefresh={() => {
+          setIsRefreshing(true);
+          setTimeout(() => setIsRefreshing(false), 800);
+        }}
+      />
+    </>
   );
 }

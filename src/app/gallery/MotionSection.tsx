@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
+import { Rect } from 'react-native-svg';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -10,6 +11,7 @@ import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { HeavyLoaderProgress } from '@/core/ui/components/HeavyLoaderProgress';
+import { SkeletonContainer } from '@/core/ui/legacy/SkeletonContainer';
 import { useColors } from '@/core/ui/theme';
 
 const Placeholder = () => (
@@ -60,6 +62,9 @@ export function MotionSection() {
           <CoreText.ContentLight>Please tick this first</CoreText.ContentLight>
         </CoreAnimations.Shakeable>
       </CoreView>
+      <SkeletonContainer viewBox="0 0 335 120" preserveAspectRatio="none" style={{ height: 120 }}>
+        <Rect width={335} height={120} rx={10} />
+      </SkeletonContainer>
       <CoreView flexDirection="row" height={60}>
         <Loader indicatorSize="small" />
         <Loader indicatorSize="large" indicatorColor={colors.brand} />

@@ -34,7 +34,11 @@ export function ScrollSection() {
     <>
       <AnimatedHeaderSeparator />
       <CoreScrollView onScroll={onScrollUpdateAnimatedHeaderSeparator} bottomActionsProps={panels[panel as keyof typeof panels]}>
-        <CoreScrollView horizontal contentContainerStyle={{ gap: 10, paddingHorizontal: 20 }}>
+        <CoreScrollView
+          horizontal
+          horizontalScrollArrowsProps={{ gradient: true, bordered: true }}
+          contentContainerStyle={{ gap: 10, paddingHorizontal: 20 }}
+        >
           {Array.from({ length: 12 }, (_, index) => (
             <CoreView key={index} width={120} height={72} borderRadius={12} padding={12} backgroundColor={colors.altBackground}>
               <CoreText.Caption>Card {index + 1}</CoreText.Caption>

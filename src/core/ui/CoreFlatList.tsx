@@ -1,7 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { type ComponentType, Fragment, type ReactElement, type Ref, createElement, isValidElement, useMemo } from 'react';
 import { Platform, StyleSheet, type ViewStyle } from 'react-native';
-import Animated from 'react-native-reanimated';
+import Animated, { type ScrollHandlerProcessed } from 'react-native-reanimated';
 import { useEventCallback } from '@/core/util/hooks';
 import { CoreView } from './CoreView';
 import { type Reload, ReloadButton, useRefreshControl } from './ReloadButton';
@@ -9,7 +9,12 @@ import { getScrollBarStyle } from './scrollBar';
 import { DefaultScrollEventThrottle, useBottomActionsContainerStyle, useScrollIndicatorInsets } from './scrollInsets';
 import { useColors } from './theme';
 
-export type CoreFlatListProps<Item> = Omit<FlashListProps<Item>, keyof Reload> & Reload & { ref?: Ref<FlashListRef<Item>> };
+export type CoreFlatListProps<Item> = Omit<FlashListProps<Item>, keyof Reload | 'onScroll'> &
+  Reload & {
+    ref?: Ref<FlashListRef<Item>>;
+    /** Also one of `useAnimatedScrollHandler`, which runs off the script thread. */
+    onScroll?: FlashListProps<Item>['onScroll'] | ScrollHandlerProcessed;
+  };
 
 const AnimatedFlashList = Animated.createAnimatedComponent(FlashList) as unknown as <Item>(props: CoreFlatListProps<Item>) => ReactElement;
 
@@ -18,10 +23,7 @@ const toElement = (Content: ComponentType<object> | ReactElement | null | undefi
 
 const stickyHeaderConfig = { useNativeDriver: Platform.OS !== 'web' };
 
-/**
- * The virtualised list. A `renderItem` that stays the same, made outside the component or remembered, lets rows draw again only for their own
- * values. `onScroll` also takes a handler that runs off the script thread.
- */
+/** The virtualised list. Make `renderItem` outside the component, or remember it: a new one draws every row again. */
 export function CoreFlatList<Item>({
   renderItem,
   keyExtractor,

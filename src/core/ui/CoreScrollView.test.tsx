@@ -1,0 +1,66 @@
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
+import { type LayoutChangeEvent, StyleSheet } from 'react-native';
+import { useAnimatedScrollHandler } from 'react-native-reanimated';
+import { ContainerProvider } from '@/core/layout/container';
+import { CoreAnimatedScrollView, CoreScrollView, ListBottomActions } from './CoreScrollView';
+import { useBottomActionsContainerStyle, useScrollIndicatorInsets } from './scrollInsets';
+
+const within =
+  (bottom: number) =>
+  ({ children }: { children: React.ReactNode }) => (
+    <ContainerProvider value={{ width: 390, height: 844, insets: { top: 0, right: 0, bottom, left: 0 } }}>{children}</ContainerProvider>
+  );
+const layout = (height: number) => ({ nativeEvent: { layout: { height } } }) as LayoutChangeEvent;
+
+test.each<
+  [string, Parameters<typeof useBottomActionsContainerStyle>[0], bottom: number, before: number | undefined, after: number | undefined]
+>([
+  ['a screen without an inset', {}, 0, 20, 20],
+  ['a screen with one', {}, 34, 44, 44],
+  ['bottom actions, which keep clear of it themselves', { bottomActionsProps: {} }, 34, 10, 130],
+  ['a row that scrolls sideways', { horizontal: true, bottomActionsProps: {} }, 34, undefined, undefined],
+  ['a caller that wants none', { contentContainerStyle: { paddingBottom: 0 } }, 34, 0, 0],
+])('leaves room under the content of %s', (_, props, bottom, before, after) => {
+  const { result } = renderHook(() => useBottomActionsContainerStyle(props), { wrapper: within(bottom) });
+  const read = () => StyleSheet.flatten(result.current.contentContainerStyle);
+  expect(read()).toEqual({ flexGrow: 1, ...(before !== undefined && { paddingBottom: before }) });
+  act(() => result.current.onBottomActionsLayout(layout(120)));
+  expect(read()?.paddingBottom).toBe(after);
+});
+
+test.each([
+  [30, undefined, { right: 0, bottom: 0 }],
+  [100, { top: 50 }, { right: 0, bottom: 66, top: 50 }],
+])('keeps the scroll bar clear of %d', (inset, overrides, expected) => {
+  expect(renderHook(() => useScrollIndicatorInsets(inset, overrides), { wrapper: within(34) }).result.current).toEqual(expected);
+});
+
+test('reports the height of the bottom actions to the content, then to the caller', () => {
+  const calls: string[] = [];
+  const panel = ListBottomActions({
+    onBottomActionsLayout: () => calls.push('content'),
+    bottomActionsProps: { onLayout: () => calls.push('caller') },
+  });
+  panel?.props.children.props.onLayout(layout(120));
+  expect(calls).toEqual(['content', 'caller']);
+});
+
+test('reloads in a browser by a button, once at a time', () => {
+  const onRefresh = jest.fn();
+  const { rerender } = render(<CoreScrollView onRefresh={onRefresh} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Reload' }));
+  rerender(<CoreScrollView onRefresh={onRefresh} refreshing />);
+  fireEvent.click(screen.getByRole('button', { name: 'Reload' }));
+  expect(onRefresh).toHaveBeenCalledTimes(1);
+});
+
+test('takes a scroll handler that runs off the script thread', () => {
+  const offsets: number[] = [];
+  function Screen() {
+    const onScroll = useAnimatedScrollHandler(({ contentOffset }) => void offsets.push(contentOffset.y));
+    return <CoreAnimatedScrollView testID="scroll" onScroll={onScroll} />;
+  }
+  render(<Screen />);
+  fireEvent.scroll(screen.getByTestId('scroll'), { target: { scrollTop: 40 } });
+  expect(offsets).toEqual([40]);
+});

@@ -1,0 +1,29 @@
+import type { ScrollViewInstance, ViewInstance } from 'react-native';
+import { scrollToElementInScrollView, setCoveredHeight } from './scrollToElementInScrollView';
+
+/** Something 100 high, in a window of 500 that stands 60 below the top and has been scrolled by 1,000. */
+async function scrollTo(top: number, options: Parameters<typeof scrollToElementInScrollView>[2] = {}, coveredHeight = 0) {
+  const at = (y: number, height: number) =>
+    ({ measureInWindow: (report: (...box: number[]) => void) => report(0, y, 390, height) }) as unknown as ViewInstance;
+  const moves: number[] = [];
+  const scrollView = Object.assign(at(60, 500), {
+    getInnerViewRef: () => at(60 - 1000, 3000),
+    scrollTo: ({ y }: { y: number }) => void moves.push(y),
+  }) as unknown as ScrollViewInstance;
+  setCoveredHeight(scrollView, coveredHeight);
+  await new Promise<void>((resolve) => {
+    void scrollToElementInScrollView({ current: scrollView }, { current: at(top, 100) }, { ...options, onFinished: resolve });
+  });
+  return moves;
+}
+
+test.each([
+  ['in view', 200, {}, 0, []],
+  ['in view, but always', 200, { scrollBehavior: 'always' }, 0, [1120]],
+  ['above', 0, {}, 0, [920]],
+  ['below', 600, {}, 0, [1160]],
+  ['under the bottom actions', 440, {}, 150, [1150]],
+  ['above the very first content', -1200, {}, 0, [0]],
+] as const)('scrolls as far as needed to an element %s, and says when it is there', async (_, top, options, covered, expected) => {
+  expect(await scrollTo(top, options, covered)).toEqual(expected);
+});
