@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { type Ref, useEffect, useId, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import {
   type StyleProp,
   Text,
@@ -10,9 +10,11 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import { useEventCallback, useOnce, useRefState } from '@/core/util/hooks';
 import { MinusSign } from '@/core/util/text';
+import { DoneToolbar } from '@/platform/DoneToolbar';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { type FontWeight, getFontPropertiesForSizeAndWeight } from '../fonts';
 import type { ColorName } from '../palettes';
@@ -85,6 +87,7 @@ export type AmountInputProps = {
   countsPlaceholder?: boolean;
   autoFocus?: boolean;
   selectTextOnFocus?: boolean;
+  noIosDoneToolbar?: boolean;
   style?: StyleProp<ViewStyle>;
   'aria-label'?: string;
   testID?: string;
@@ -135,6 +138,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     editable = true,
   } = props;
   const colors = useColors();
+  const translate = useTranslate();
+  const toolbarId = useId();
   const symbol = useMemo(
     () => (currency ? getCurrencySymbol(languageCode, currency) : percent ? getPercentSymbol(languageCode) : undefined),
     [languageCode, currency, percent],
@@ -246,7 +251,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     textAlign: 'left',
     textAlignVertical: 'center',
     color: colors[getColorName(props, text)],
-    outlineColor: colors.transparent,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
     ...{ caretColor: selectionColor },
   };
   const affix = { height, fontStyle, inputStyle };
@@ -288,6 +294,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
           placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
           keyboardType={sign === 'input' ? 'numbers-and-punctuation' : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
           selectTextOnFocus={props.selectTextOnFocus}
+          inputAccessoryViewID={toolbarId}
           editable={editable}
           // A numpad's field takes no focus, and so no keyboard.
           {...(!editable && { pointerEvents: 'none', tabIndex: -1 })}
@@ -295,6 +302,9 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
           allowFontScaling={false}
           style={inputStyle}
         />
+        {editable && !props.noIosDoneToolbar && (
+          <DoneToolbar id={toolbarId} text={translate('UIControls.done')} color={colors.brand} onPress={() => input.current?.blur()} />
+        )}
         {!editable && (
           <CoreView position="absolute" left={text ? undefined : -CARET_WIDTH} right={text ? -CARET_WIDTH : undefined} top={0.1 * height}>
             <FakeInputCursor height={0.8 * height} color={selectionColor} />

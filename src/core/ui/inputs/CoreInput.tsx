@@ -1,3 +1,4 @@
+import { overPreset } from '../overPreset';
 import { type Palette, ThemesByName } from '../palettes';
 import { useColors } from '../theme';
 import { AmountInput } from './AmountInput';
@@ -52,7 +53,7 @@ export const CoreInputPresetConfigs = {
 /** A field of its own look; what the caller gives wins over it. */
 export function createPreset(getStyle: Config) {
   return function CoreInputVariant(props: CoreInputProps) {
-    return <CoreInputBase {...getStyle(useColors())} {...props} />;
+    return <CoreInputBase {...overPreset(getStyle(useColors()), props)} />;
   };
 }
 

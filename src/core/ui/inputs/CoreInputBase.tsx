@@ -98,7 +98,7 @@ export function CoreInputBase({
       right={
         <>
           {clearable && editable && field.isFocused && value !== '' && <ClearButton onPress={() => onChange('')} />}
-          {rightIcon && <Icon name={rightIcon} size={rightIconSize} color="altIcon" marginLeft={8} />}
+          {!!rightIcon && <Icon name={rightIcon} size={rightIconSize} color="altIcon" marginLeft={8} />}
         </>
       }
     >

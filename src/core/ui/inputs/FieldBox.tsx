@@ -5,6 +5,7 @@ import { Shakeable } from '../animations/Shakeable';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { getFontPropertiesForSizeAndWeight } from '../fonts';
+import type { ColorName } from '../palettes';
 import { useColors } from '../theme';
 import { InputLabel } from './InputLabel';
 import type { Field } from './useField';
@@ -47,11 +48,19 @@ type Props = FieldBoxStyle & {
   /** As high as its text, and at least as high as a single line. */
   multiline?: boolean;
   disabled?: boolean;
+  textColor?: ColorName;
   style?: CoreViewProps['style'];
   right?: ReactNode;
   /** Takes the style of its text, which leaves room for the label. */
   children: (textStyle: TextStyle) => ReactNode;
 };
+
+/** A browser paints the fields that it fills in, and writes in black. */
+const keepColorsWhenFilledIn = (color: string) => ({
+  transitionProperty: 'background-color',
+  transitionDuration: '99999s',
+  WebkitTextFillColor: color,
+});
 
 /** The box of a labelled field, with what is wrong beneath it. */
 export function FieldBox({
@@ -61,6 +70,7 @@ export function FieldBox({
   hideLabelWhenTextPresent,
   multiline,
   disabled,
+  textColor = 'text1',
   style,
   right,
   children,
@@ -95,10 +105,12 @@ export function FieldBox({
     paddingHorizontal: 0,
     paddingTop: label ? paddingTop + (multiline ? 14 : 8) : multiline ? paddingTop : 0,
     paddingBottom: multiline ? paddingBottom - 4 : 0,
-    color: colors.text1,
+    color: colors[textColor],
     opacity: disabled ? 0.5 : 1,
     // The box shows the focus.
-    outlineColor: colors.transparent,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    ...keepColorsWhenFilledIn(colors[textColor]),
   };
   return (
     <CoreView {...outerStyle}>
@@ -116,7 +128,7 @@ export function FieldBox({
           }
           borderColor={isInvalid ? colors.negative : isFocused ? focusedBorderColor : borderColor}
         >
-          {label && !(hideLabelWhenTextPresent && hasValue) && (
+          {!!label && !(hideLabelWhenTextPresent && hasValue) && (
             <CoreView position="absolute" top={paddingTop - 4} left={paddingLeft} right={paddingRight} pointerEvents="none" aria-hidden>
               <InputLabel label={label} isRaised={isFocused || hasValue} color={isInvalid ? colors.negative : colors.text2} />
             </CoreView>
@@ -125,7 +137,7 @@ export function FieldBox({
           {right}
         </CoreView>
       </Shakeable>
-      {message && (
+      {!!message && (
         <CoreText.Caption
           role="alert"
           color={colors.negative}

@@ -5,7 +5,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
 import type { CoreViewProps } from '../CoreView';
 import type { ColorName } from '../palettes';
-import { useColors } from '../theme';
 import { AmountInput, type AmountInputHandle, type AmountInputProps } from './AmountInput';
 import { ClearButton } from './ClearButton';
 import { FieldBox, type FieldBoxStyle } from './FieldBox';
@@ -109,7 +108,6 @@ export function FormField({
   amount,
   ...props
 }: InnerProps) {
-  const colors = useColors();
   const translate = useTranslate();
   const text = String(value ?? '');
   const onChange = props.onChange as (value: FieldValue) => void;
@@ -161,6 +159,7 @@ export function FormField({
       hasValue={text !== ''}
       hideLabelWhenTextPresent={props.hideLabelWhenTextPresent}
       disabled={shouldLookDisabled}
+      textColor={textColor}
       style={containerStyle}
       right={
         <>
@@ -169,9 +168,8 @@ export function FormField({
         </>
       }
     >
-      {(textStyle) => {
-        const style = [textStyle, textColor && { color: colors[textColor] }, ownTextStyle];
-        return amount ? (
+      {(textStyle) =>
+        amount ? (
           <AmountInput
             {...amount}
             ref={amountInput}
@@ -220,10 +218,10 @@ export function FormField({
               field.onBlur();
               nativeTextInputProperties?.onBlur?.(event);
             }}
-            style={style}
+            style={[textStyle, ownTextStyle]}
           />
-        );
-      }}
+        )
+      }
     </FieldBox>
   );
 }

@@ -1,0 +1,105 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { createRef, useState } from 'react';
+import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
+import { AmountInput, type AmountInputHandle, type AmountInputProps } from './AmountInput';
+
+const getField = () => screen.getByLabelText<HTMLInputElement>('Amount');
+const type = (text: string) => fireEvent.change(getField(), { target: { value: text } });
+
+/** Owns the amount; `toValue` is what it makes of a report. */
+function renderField({
+  value: first,
+  toValue = (value) => value,
+  ...props
+}: Partial<AmountInputProps> & { toValue?: (value: number | undefined) => number | undefined }) {
+  const reports: (number | undefined)[] = [];
+  const ref = createRef<AmountInputHandle>();
+  let setAmount!: (value: number | undefined) => void;
+  function Owner(given: Partial<AmountInputProps>) {
+    const [value, setValue] = useState(first ?? undefined);
+    setAmount = setValue;
+    return (
+      <AmountInput
+        aria-label="Amount"
+        maximumFractionDigits={2}
+        controlledWhileFocused
+        {...props}
+        {...given}
+        ref={ref}
+        value={value}
+        onChange={(next) => {
+          reports.push(next);
+          setValue(toValue(next));
+        }}
+      />
+    );
+  }
+  const { rerender } = render(<Owner />);
+  return {
+    reports,
+    handle: ref.current!,
+    set: (value?: number) => act(() => setAmount(value)),
+    give: (given: Partial<AmountInputProps>) => rerender(<Owner {...given} />),
+  };
+}
+
+beforeEach(() => setCurrentLanguageCode('en'));
+
+test.each<[string, string[], Partial<Parameters<typeof renderField>[0]>]>([
+  ['as it was typed', ['1', '1.', '1.0', '1.05'], { minimumFractionDigits: 2 }],
+  ['when the owner computes with noise', ['7'], { toValue: (value) => value && (value / 100) * 100.00000000000001 }],
+  ['when it is empty and the owner holds 0', ['5', ''], { toValue: (value) => value ?? 0 }],
+])('its text stays %s', (_, texts, props) => {
+  renderField(props);
+  for (const text of texts) {
+    type(text);
+    expect(getField().value).toBe(text);
+  }
+});
+
+test("the owner's own amounts and digits replace the text", () => {
+  const { set, give } = renderField({ value: 12, minimumFractionDigits: 2 });
+  expect(getField().value).toBe('12.00');
+  give({ minimumFractionDigits: 0, maximumFractionDigits: 0 });
+  expect(getField().value).toBe('12');
+  give({});
+  type('1500');
+  set(1000);
+  expect(getField().value).toBe('1,000.00');
+  set(undefined);
+  expect(getField().value).toBe('');
+});
+
+test.each<[string, Partial<AmountInputProps>, string, (number | undefined)[], string]>([
+  ['a focused 0 gives way, and comes back', { value: 0, minimumFractionDigits: 0, valueWhenEmptyOnBlur: 'zero' }, '', [undefined, 0], '0'],
+  ['0.00 stays', { value: 0, minimumFractionDigits: 2 }, '0.00', [], '0.00'],
+  ['an empty one becomes what it should', { minimumFractionDigits: 2, valueWhenEmptyOnBlur: 5 }, '', [5], '5.00'],
+  ['or stays empty', { valueWhenEmptyOnBlur: 'none' }, '', [], ''],
+])('focus and blur: %s', (_, props, focused, expected, blurred) => {
+  const { reports } = renderField(props);
+  fireEvent.focus(getField());
+  expect(getField().value).toBe(focused);
+  fireEvent.blur(getField());
+  expect([reports, getField().value]).toEqual([expected, blurred]);
+});
+
+test('a numpad types into it, several keys at once too', () => {
+  const onTextChange = jest.fn();
+  const { handle, reports } = renderField({ editable: false, sign: 'input', percent: true, onTextChange });
+  act(() => handle.replace('-'));
+  expect([getField().value, reports]).toEqual(['-', [undefined]]);
+  act(() => ['1', '2', '.', '5'].forEach(handle.append));
+  expect(getField().value).toBe('-12.5');
+  act(() => handle.backspace());
+  expect(reports.slice(-3)).toEqual([-12, -12.5, -12]);
+  act(() => handle.replace(''));
+  act(() => handle.backspace());
+  expect(onTextChange.mock.lastCall).toEqual(['']);
+});
+
+test('another language writes the same amount', () => {
+  const { reports } = renderField({ value: 1234.5 });
+  type('1,234.56');
+  act(() => setCurrentLanguageCode('de'));
+  expect([getField().value, reports]).toEqual(['1.234,56', [1234.56]]);
+});

@@ -1,0 +1,69 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
+import { DecimalSeparatorKey } from './DecimalSeparatorKey';
+import { Numpad, getNumpadHeights } from './Numpad';
+
+jest.mock('@/platform/haptics', () => ({ playHaptic: jest.fn() }));
+
+const getKey = (key: number | string) => screen.getByTestId(`numpad-button-${key}`);
+
+const touch = (key: number | string) => {
+  const touches = [{ identifier: 0, target: getKey(key), pageX: 0, pageY: 0 }];
+  fireEvent.touchStart(getKey(key), { touches, changedTouches: touches });
+};
+
+test('each key sends its value once, touched or clicked', () => {
+  setCurrentLanguageCode('de');
+  const onPress = jest.fn();
+  render(<Numpad mode="keyboard" onPress={onPress} CustomKeyComponent={DecimalSeparatorKey} />);
+  for (const key of [7, 'custom', 'delete']) fireEvent.click(getKey(key));
+  // A second finger comes down before the first leaves: no click follows.
+  touch(1);
+  touch(2);
+  fireEvent.click(getKey(1));
+  expect(onPress.mock.calls.flat()).toEqual([7, ',', 'delete', 1, 2]);
+});
+
+test('a long press is one of its own', () => {
+  jest.useFakeTimers();
+  const onLongPress = jest.fn();
+  render(<Numpad mode="keylock" onPress={() => {}} onLongPress={onLongPress} />);
+  fireEvent.mouseDown(getKey('delete'), { button: 0, buttons: 1 });
+  act(() => jest.advanceTimersByTime(1000));
+  expect(onLongPress.mock.calls).toEqual([['delete']]);
+  jest.useRealTimers();
+});
+
+test.each([
+  ['all' as const, []],
+  [[5, 'delete'] as const, [0]],
+])('disabled keys (%j) send nothing', (disabledKeys, sent) => {
+  const onPress = jest.fn();
+  render(<Numpad mode="keyboard" onPress={onPress} disabledKeys={disabledKeys} />);
+  for (const key of [5, 'delete', 0]) {
+    touch(key);
+    fireEvent.click(getKey(key));
+  }
+  expect(onPress.mock.calls.flat()).toEqual(sent);
+  expect(screen.queryByTestId('numpad-button-custom')).toBeNull();
+});
+
+test('suggestions are pressed whole, and never while disabled', () => {
+  const onSuggestionPress = jest.fn();
+  const suggestions = [
+    { label: '25 %', value: 0.25 },
+    { label: 'All', value: 1, disabled: true },
+  ];
+  render(<Numpad mode="keyboard" onPress={() => {}} {...{ suggestions, onSuggestionPress }} />);
+  for (const { label } of suggestions) fireEvent.click(screen.getByTestId(`numpad-suggestion-${label}`));
+  expect(onSuggestionPress.mock.calls).toEqual([[suggestions[0]]]);
+});
+
+test.each([
+  ['keyboard', false, 168, 217.5],
+  ['keyboard', true, 218, 267.5],
+  ['keylock', false, undefined, 375],
+  ['keylock', true, undefined, 425],
+] as const)('heights of %s, with suggestions: %s', (mode, hasSuggestions, minHeight, maxHeight) => {
+  expect(getNumpadHeights(mode, hasSuggestions)).toEqual({ minHeight, maxHeight });
+});
