@@ -8,6 +8,7 @@ import {
   IfThenPendingOrderSchema,
   LimitStopPendingOrderSchema,
 } from './pendingOrders';
+import { readableItems } from './tolerant';
 
 /** Loose: figures that are new on the service reach the stores too. */
 export const CashSchema = z.looseObject({
@@ -36,14 +37,17 @@ export const CashSchema = z.looseObject({
 });
 export type Cash = z.output<typeof CashSchema>;
 
-const listOf = <Item extends z.ZodType>(item: Item) => z.object({ items: z.array(item) });
+// One that can't be read costs itself, not the account's whole picture.
+const positions = readableItems(OpenPositionSchema, 'an open position');
+const orders = <Item extends z.ZodType>(item: Item) => readableItems(item, 'a pending order');
+const listOf = <Items extends z.ZodType>(items: Items) => z.object({ items });
 
 export const AccountResponseCfdSchema = z
   .object({
     cash: CashSchema,
-    open: listOf(OpenPositionSchema),
-    limitStop: listOf(LimitStopPendingOrderSchema),
-    ifThen: listOf(IfThenPendingOrderSchema),
+    open: listOf(positions),
+    limitStop: listOf(orders(LimitStopPendingOrderSchema)),
+    ifThen: listOf(orders(IfThenPendingOrderSchema)),
   })
   .transform((summary) => ({ ...summary, category: 'cfd' as const }));
 export type AccountResponseCfd = z.output<typeof AccountResponseCfdSchema>;
@@ -51,18 +55,37 @@ export type AccountResponseCfd = z.output<typeof AccountResponseCfdSchema>;
 /** Without the tag, so that it can be extended. */
 export const AccountResponseEquityRawSchema = z.object({
   cash: CashSchema,
-  open: listOf(OpenPositionSchema),
-  orders: listOf(EquityQuantityPendingOrderSchema),
-  valueOrders: listOf(EquityValuePendingOrderSchema),
+  open: listOf(positions),
+  orders: listOf(orders(EquityQuantityPendingOrderSchema)),
+  valueOrders: listOf(orders(EquityValuePendingOrderSchema)),
 });
-export type AccountResponseEquity = z.output<typeof AccountResponseEquityRawSchema> & { category: 'equity' };
+
+/** As older services send it. */
+const FlatEquitySummarySchema = z
+  .object({
+    cash: CashSchema,
+    positions,
+    equityOrders: orders(EquityQuantityPendingOrderSchema),
+    equityValueOrders: orders(EquityValuePendingOrderSchema),
+  })
+  .transform((summary) => ({
+    cash: summary.cash,
+    open: { items: summary.positions },
+    orders: { items: summary.equityOrders },
+    valueOrders: { items: summary.equityValueOrders },
+  }));
+
+export const AccountResponseEquitySchema = z
+  .union([AccountResponseEquityRawSchema, FlatEquitySummarySchema])
+  .transform((summary) => ({ ...summary, category: 'equity' as const }));
+export type AccountResponseEquity = z.output<typeof AccountResponseEquitySchema>;
 
 export const AccountResponseCryptoSchema = z
   .object({
     cash: CashSchema,
-    open: listOf(OpenPositionSchema),
-    orders: listOf(CryptoQuantityPendingOrderSchema),
-    valueOrders: listOf(CryptoValuePendingOrderSchema),
+    open: listOf(positions),
+    orders: listOf(orders(CryptoQuantityPendingOrderSchema)),
+    valueOrders: listOf(orders(CryptoValuePendingOrderSchema)),
   })
   .transform((summary) => ({ ...summary, category: 'crypto' as const }));
 export type AccountResponseCrypto = z.output<typeof AccountResponseCryptoSchema>;
