@@ -1,3 +1,5 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+import { useRef } from 'react';
 import { type StateCreator, type StoreApi, type UseBoundStore, create } from 'zustand';
 import { onAccountReset, onCustomerReset } from './session';
 
@@ -20,4 +22,19 @@ export function createCustomerStore<State>(initialise: StateCreator<State>): Sto
 /** A small reactive store that no change of session empties; `reason` says why that is right. */
 export function createAppStore<State>(_reason: string, initialise: StateCreator<State>): Store<State> {
   return create(initialise);
+}
+
+/** Gives a getter and a hook of each value: `export const [getTotal, useTotal] = read((state) => state.total);` */
+export const createReader =
+  <State>(useStore: Store<State>) =>
+  <Args extends unknown[], Value>(select: (state: State, ...args: Args) => Value) =>
+    [
+      (...args: Args): Value => select(useStore.getState(), ...args),
+      (...args: Args): Value => useStore((state) => select(state, ...args)),
+    ] as const;
+
+/** For a selector that makes something new each time: draws again only when the content differs. */
+export function useDerived<State, Value>(useStore: Store<State>, select: (state: State) => Value): Value {
+  const last = useRef<Value>(undefined);
+  return useStore((state) => (last.current = replaceEqualDeep(last.current, select(state))));
 }

@@ -1,0 +1,56 @@
+import type { TradingType } from '@/core/schemas/accountKinds';
+import type { Cash } from '@/core/schemas/accountSummaries';
+import { createAccountStore, createReader } from '@/core/util/stores';
+import {
+  calculateCfdGrossPpl,
+  getCfdResultBreakdownTotal,
+  getCurrentResult,
+  getFreeForStocks,
+  getFreeFunds,
+  getFundsReservedForOrders,
+  getPortfolioValue,
+  getTradableFunds,
+} from './accountFigures';
+
+/** The current account's cash, as its last summary or message had it. Nothing before the first. */
+export const useCashStore = createAccountStore<{ cash?: Cash }>(() => ({}));
+
+export const setCash = (cash: Cash): void => useCashStore.setState({ cash });
+
+/** Getters and hooks of a figure give nothing while there is no record, or no such figure in it. */
+const readRecord = createReader(useCashStore);
+const read = <Args extends unknown[], Figure>(select: (cash: Cash, ...args: Args) => Figure | null | undefined) =>
+  readRecord(({ cash }, ...args: Args): Figure | undefined => (cash && select(cash, ...args)) ?? undefined);
+
+export const getAccountCash = (): Cash | undefined => useCashStore.getState().cash;
+/** With `forceUndefined` it gives nothing and follows nothing. */
+export const useCash = ({ forceUndefined = false } = {}): Cash | undefined =>
+  useCashStore(({ cash }) => (forceUndefined ? undefined : cash));
+
+export const [getCashTotal, useCashTotal] = read((cash) => cash.total);
+export const [getCashPpl, useCashPpl] = read((cash) => cash.ppl);
+export const [getCashRealisedResult] = read((cash) => cash.result);
+
+export const [getCfdFreeFunds, useCfdFreeFunds] = read((cash) => cash.free);
+export const [, useCfdGrossPpl] = read(calculateCfdGrossPpl);
+export const [, useCfdFxFee] = read((cash) => cash.fxFee);
+export const [, useCfdDividendAdjustments] = read((cash) => cash.dividend);
+export const [, useCfdOvernightInterest] = read((cash) => cash.interest);
+export const [, useCfdResultBreakdownTotal] = read(getCfdResultBreakdownTotal);
+export const [, useCfdMargin] = read((cash) => cash.margin);
+export const [, useCfdMarginIndicator] = read((cash) => cash.indicator);
+/** Draws again only when the answer changes, not with every price. */
+export const useCompareCfdFreeFunds = (compare: (free: number | undefined) => boolean): boolean =>
+  useCashStore(({ cash }) => compare(cash?.free ?? undefined));
+
+export const [getEquityInvestPotFreeFunds] = read((cash) => cash.investPot);
+export const [getEquitySpendingPotFreeFunds] = read((cash) => cash.spendingPot);
+export const [getEquityStockInvestment, useEquityStockInvestment] = read((cash) => cash.stockInvestment);
+export const [, useEquityNetDeposit] = read((cash) => cash.netDeposit);
+export const [, useEquityFundsReservedForOrders] = read(getFundsReservedForOrders);
+export const [, useEquityFreeForStocks] = read(getFreeForStocks);
+export const [, useEquityPortfolioValue] = read(getPortfolioValue);
+export const [, useEquityCurrentResult] = read(getCurrentResult);
+
+export const [, useFreeFunds] = read((cash, isCfd: boolean) => getFreeFunds(cash, isCfd));
+export const [, useTradableFunds] = read((cash, tradingType: TradingType | undefined) => getTradableFunds(cash, tradingType));

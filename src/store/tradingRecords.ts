@@ -1,0 +1,67 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+import { sortByDescending } from '@/core/util/collections';
+import { EmptyArray } from '@/core/util/empty';
+import { onAccountReset } from '@/core/util/session';
+
+// What positions and pending orders have in common. Messages come several times a second, each about a few instruments:
+// a record, or a list, that they didn't change stays the same object, and nothing that shows it is drawn again.
+
+type TradingRecord = { code: string; created?: string | null };
+export type Records<Item> = Readonly<Record<string, Item>>;
+
+/** With tickers, the items are all that there is of these; without, all that there is. */
+export function updateRecords<Item extends TradingRecord>(
+  stored: Records<Item>,
+  items: readonly Item[],
+  getId: (item: Item) => string,
+  tickers: readonly string[] = [],
+): Records<Item> {
+  const keep = (item: Item) => replaceEqualDeep(stored[getId(item)], item);
+  if (tickers.length === 0) return Object.fromEntries(items.map((item) => [getId(item), keep(item)]));
+
+  const concerned = new Set(tickers);
+  const given = new Map(items.filter(({ code }) => concerned.has(code)).map((item) => [getId(item), keep(item)]));
+  let next: Record<string, Item> | undefined;
+  const change = () => (next ??= { ...stored });
+  for (const id in stored) if (concerned.has(stored[id]!.code) && !given.has(id)) delete change()[id];
+  for (const [id, item] of given) if (item !== stored[id]) change()[id] = item;
+  return next ?? stored;
+}
+
+/** The list is made once for each state of the records and each combination of arguments. */
+export function createListSelector<Item, Entry, Args extends readonly (string | boolean | undefined)[]>(
+  select: (records: Records<Item>, ...args: Args) => readonly Entry[],
+): (records: Records<Item>, ...args: Args) => readonly Entry[] {
+  const lists = new Map<string, { records: Records<Item>; list: readonly Entry[] }>();
+  onAccountReset(() => lists.clear());
+  return (records, ...args) => {
+    const key = args.join(' ');
+    const last = lists.get(key);
+    if (last?.records === records) return last.list;
+    const next = select(records, ...args);
+    const isUnchanged = last?.list.length === next.length && next.every((entry, index) => entry === last.list[index]);
+    const list = isUnchanged ? last.list : next.length > 0 ? next : EmptyArray;
+    lists.set(key, { records, list });
+    return list;
+  };
+}
+
+export const sortNewestFirst = <Item extends TradingRecord>(items: readonly Item[]): readonly Item[] =>
+  sortByDescending(items, ({ created }) => Date.parse(created ?? '') || 0);
+
+const groups = new WeakMap<readonly unknown[], Map<string, unknown[]>>();
+
+/** Sorts the whole list by instrument at the first question: hundreds of rows each ask for theirs. */
+export function getOfTicker<Item extends TradingRecord>(list: readonly Item[], ticker: string | undefined): readonly Item[] {
+  let byTicker = groups.get(list) as Map<string, Item[]> | undefined;
+  if (!byTicker) {
+    byTicker = new Map();
+    for (const item of list) {
+      const own = byTicker.get(item.code);
+      if (own) own.push(item);
+      else byTicker.set(item.code, [item]);
+    }
+    groups.set(list, byTicker);
+  }
+  return byTicker.get(ticker ?? '') ?? EmptyArray;
+}
