@@ -91,6 +91,8 @@ export type CoreButtonProps = Settings &
     shadow?: boolean;
     /** A translucent surface over pictures. */
     glass?: boolean;
+    /** After the text, or in its place. */
+    children?: ReactNode;
   };
 
 function CoreButtonBase({
@@ -116,6 +118,7 @@ function CoreButtonBase({
   shadow,
   glass,
   onPress,
+  children,
   ...props
 }: CoreButtonProps) {
   const colors = useColors();
@@ -131,7 +134,7 @@ function CoreButtonBase({
       alignItems="center"
       justifyContent="center"
       gap={spaceBetweenTextAndIcon}
-      paddingHorizontal={text ? paddingHorizontal : 0}
+      paddingHorizontal={text || children ? paddingHorizontal : 0}
       borderRadius={squared ? 12 : height / 2}
       backgroundColor={glass ? colors.overlayBackground : backgroundColor}
       borderWidth={borderColor ? 1 : 0}
@@ -158,6 +161,7 @@ function CoreButtonBase({
           {text}
         </TextComponent>
       )}
+      {children && <CoreView style={isLoading && styles.hidden}>{children}</CoreView>}
       {isLoading && <ActivityIndicator size={loaderIndicatorSize} color={color} style={StyleSheet.absoluteFill} />}
     </CoreView>
   );
@@ -172,6 +176,7 @@ const config =
   (palette = ThemesByName.light.colors) =>
     getSettings(palette);
 
+const large = { height: 52, TextComponent: CoreButtonLargeText };
 const small = { height: 40, TextComponent: CoreButtonSmallText, paddingHorizontal: 18, hug: true, iconSize: 18 };
 const tiny = { height: 32, TextComponent: CoreButtonSmallText, paddingHorizontal: 14, hug: true, iconSize: 16 };
 const primary = (palette: Palette) => ({
@@ -186,13 +191,13 @@ const outlined = (palette: Palette) => ({
 });
 
 export const CoreButtonPresetConfigs = {
-  Primary: config(primary),
+  Primary: config((palette) => ({ ...primary(palette), ...large })),
   PrimarySmall: config((palette) => ({ ...primary(palette), ...small })),
   PrimaryTiny: config((palette) => ({ ...primary(palette), ...tiny })),
-  Secondary: config(secondary),
+  Secondary: config((palette) => ({ ...secondary(palette), ...large })),
   SecondarySmall: config((palette) => ({ ...secondary(palette), ...small })),
   SecondaryTiny: config((palette) => ({ ...secondary(palette), ...tiny })),
-  Outlined: config(outlined),
+  Outlined: config((palette) => ({ ...outlined(palette), ...large })),
   OutlinedSmall: config((palette) => ({ ...outlined(palette), ...small })),
   OutlinedTiny: config((palette) => ({ ...outlined(palette), ...tiny })),
   LinkSmall: config((palette) => ({

@@ -22,3 +22,19 @@ export const Base64RegExp = /^data:[^,]*;base64,/;
 
 /** What people type between the digits of an account number. */
 export const ACCOUNT_NUMBER_DELIMITERS_REGEXP = /[\s\-–—./_]/g;
+
+/** Takes the first occurrence of each part out of the text. */
+export const filterOutStringParts = (parts: readonly string[], text: string): string =>
+  parts.reduce((rest, part) => rest.replace(part, () => ''), text);
+
+/** Digits and nothing else; also no digits at all. */
+export const isPositiveRealNumber = (text: string): boolean => /^\d*$/.test(text);
+
+export function mapString(text: string, map: (character: string) => string): string;
+export function mapString(text: string | null | undefined, map: (character: string) => string): string | undefined;
+export function mapString(text: string | null | undefined, map: (character: string) => string): string | undefined {
+  return text == null ? undefined : Array.from(text, (character) => map(character)).join('');
+}
+
+/** Markup that gives the text a palette colour. */
+export const withColorTagForPostProcessing = (text: string, colorName: string): string => `<color name="${colorName}">${text}</color>`;

@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react';
+import { createContext } from 'react';
 import type { Translate } from '@/core/l10n/translate';
 import type { Theme } from '../palettes';
 import type { PictureSource } from '../prefetch';
@@ -9,7 +9,5 @@ export type AppContextValue = {
   translationLanguageCode: string;
 };
 
-/** What class components know of theme and language; functions have hooks for each. The root provides it. */
+/** What class components know of theme and language. */
 export const AppContext = createContext({} as AppContextValue);
-
-export const useAppContext = (): AppContextValue => useContext(AppContext);

@@ -36,19 +36,19 @@ export const Componentify = memo(function Componentify({
   if (converters?.length === 0) throw new Error('Expected props.converters to be non-empty');
 
   const drawNode = (node: MarkupNode<Converter>, key: number): ReactNode => {
-    // What stayed text here must not become markup in the component that draws it.
+    // What stayed text must not become markup in the component that draws it.
     if (typeof node === 'string') return toPlainText(node);
     const { props, component } = node.rule;
     const ownProps = typeof props === 'function' ? props(node.match, colors) : props;
     return createElement(component as ComponentType<object>, { key, lineHeight: 'inherited', ...ownProps }, ...node.children.map(drawNode));
   };
-  return (text && converters ? parseMarkup(text, converters, languageCode) : [text]).map((node, index) =>
-    typeof node === 'string' && PlainText ? (
+  return (text && converters ? parseMarkup(text, converters, languageCode) : [text]).map((node, index) => {
+    if (typeof node !== 'string') return drawNode(node, index);
+    if (!PlainText) return node;
+    return (
       <PlainText key={index} style={[plainTextStyle, noMargins]}>
         {toPlainText(node)}
       </PlainText>
-    ) : (
-      drawNode(node, index)
-    ),
-  );
+    );
+  });
 });

@@ -8,6 +8,7 @@ import type { FormatterOptions, NumberFormatter } from '@/core/l10n/platformNumb
 import { translate } from '@/core/l10n/translate';
 import { readCalendarDate, readMoment } from '@/core/util/calendarDate';
 import { round } from '@/core/util/rounding';
+import { isPositiveRealNumber } from '@/core/util/text';
 import { URL_REGEXP } from '@/core/util/urls';
 import type { CoreTextProps } from '../CoreText';
 import { FontWeightSchema } from '../fonts';
@@ -128,7 +129,7 @@ function ParagraphBreak({ Text }: { Text: TextComponent }) {
 
 function writeDate([month, time, text = '']: Groups, languageCode: string): string {
   const isCalendarDate = text.length === 10 && readCalendarDate(text);
-  const date = isCalendarDate || readMoment(/^\d+$/.test(text) ? Number(text) : text);
+  const date = isCalendarDate || readMoment(text && isPositiveRealNumber(text) ? Number(text) : text);
   if (!date) return text;
   return DateFormatters.localised
     .custom(languageCode, {

@@ -1,0 +1,21 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from './CoreText';
+import { CoreView, type CoreViewProps } from './CoreView';
+import { HorizontalSeparator } from './separators';
+
+type Props = Pick<
+  CoreViewProps,
+  'marginVertical' | 'marginTop' | 'marginBottom' | 'marginLeft' | 'marginRight' | 'marginHorizontal' | 'style'
+>;
+
+/** Between two ways to go on. */
+export function Or(props: Props) {
+  const t = useTranslate();
+  return (
+    <CoreView {...props} flexDirection="row" alignItems="center" height={30}>
+      <HorizontalSeparator flex={1} />
+      <CoreText.Caption marginHorizontal={10}>{t('UIControls.or')}</CoreText.Caption>
+      <HorizontalSeparator flex={1} />
+    </CoreView>
+  );
+}

@@ -1,0 +1,89 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { CoreText } from './CoreText';
+import { CoreView } from './CoreView';
+import { getMotionDuration } from './animations/motion';
+import { useColors } from './theme';
+
+type Props<Id extends string> = {
+  segments: readonly { id: Id; value: string }[];
+  selectedSegmentId: Id;
+  onValueChanged: (id: Id) => void;
+  activeTextColor?: string;
+  inactiveTextColor?: string;
+  segmentedControlProps?: { tintColor?: string };
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A choice among a few, all of them in view. */
+export function TavoSegmentedControl<Id extends string>({
+  segments,
+  selectedSegmentId,
+  onValueChanged,
+  activeTextColor,
+  inactiveTextColor,
+  segmentedControlProps,
+  style,
+}: Props<Id>) {
+  const colors = useColors();
+  const selectedIndex = segments.findIndex(({ id }) => id === selectedSegmentId);
+  const share = 100 / segments.length;
+  return (
+    <CoreView
+      role="radiogroup"
+      flexDirection="row"
+      height={41}
+      padding={3}
+      borderRadius={12}
+      backgroundColor={colors.altBackground}
+      style={style}
+    >
+      <CoreView flex={1} flexDirection="row">
+        {selectedIndex !== -1 && (
+          <Animated.View
+            style={[
+              styles.thumb,
+              {
+                backgroundColor: segmentedControlProps?.tintColor ?? colors.brand,
+                width: `${share}%`,
+                left: `${selectedIndex * share}%`,
+                transitionProperty: 'left',
+                transitionDuration: getMotionDuration(200),
+              },
+            ]}
+          />
+        )}
+        {segments.map(({ id, value }) => {
+          const isSelected = id === selectedSegmentId;
+          return (
+            <CoreView
+              key={id}
+              role="radio"
+              aria-checked={isSelected}
+              flex={1}
+              alignItems="center"
+              justifyContent="center"
+              paddingHorizontal={6}
+              pressDebounceDuration={0}
+              onPress={() => {
+                if (!isSelected) onValueChanged(id);
+              }}
+            >
+              <CoreText.DescriptionStrong
+                color={isSelected ? (activeTextColor ?? colors.mainBackground) : (inactiveTextColor ?? colors.text1)}
+                lineHeight="compact"
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                selectable={false}
+              >
+                {value}
+              </CoreText.DescriptionStrong>
+            </CoreView>
+          );
+        })}
+      </CoreView>
+    </CoreView>
+  );
+}
+
+const styles = StyleSheet.create({ thumb: { position: 'absolute', top: 0, bottom: 0, borderRadius: 9 } });

@@ -1,0 +1,17 @@
+import { useMemo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { themeImages } from '../images/themeImages';
+import { useTheme } from '../theme';
+import type { AppContextValue } from './AppContext';
+
+/** Theme, its pictures by name, and texts in one. Needs no provider. */
+export function useAppContext(): AppContextValue {
+  const theme = useTheme();
+  const translate = useTranslate();
+  const translationLanguageCode = useTranslationLanguageCode();
+  return useMemo(
+    () => ({ theme: { ...theme, images: themeImages[theme.contentType] }, translate, translationLanguageCode }),
+    [theme, translate, translationLanguageCode],
+  );
+}
