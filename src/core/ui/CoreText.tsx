@@ -1,5 +1,13 @@
 import { type ReactNode, type Ref, createContext, useContext, useMemo } from 'react';
-import { type GestureResponderEvent, type StyleProp, Text, type TextInstance, type TextProps, type TextStyle } from 'react-native';
+import {
+  type GestureResponderEvent,
+  Platform,
+  type StyleProp,
+  Text,
+  type TextInstance,
+  type TextProps,
+  type TextStyle,
+} from 'react-native';
 import { splitStyleProperties } from './CoreView';
 import { type FontWeight, getFontPropertiesForWeight, getLetterSpacingForFontSize } from './fonts';
 import { Componentify, type Converter } from './markup/Componentify';
@@ -67,6 +75,16 @@ const TEXT_STYLE_PROPERTIES = new Set(
   ),
 );
 
+/** A browser's texts take no presses from the keyboard by themselves. */
+const keyboardPress = Platform.OS === 'web' && {
+  tabIndex: 0,
+  onKeyDown(event: KeyboardEvent) {
+    if (event.key !== 'Enter') return;
+    event.stopPropagation();
+    (event.currentTarget as HTMLElement).click();
+  },
+};
+
 type Preset = Typography & { family?: LineHeightFamily };
 
 export function CoreTextBase({
@@ -93,6 +111,8 @@ export function CoreTextBase({
   if (typeof style.fontSize === 'number') style.letterSpacing ??= getLetterSpacingForFontSize(style.fontSize);
   if (lineHeight !== 'inherited') style.lineHeight = typeof lineHeight === 'number' ? lineHeight : getLineHeight(family, lineHeight);
   if (underline) style.textDecorationLine = 'underline';
+  // A browser's button would stand in the text as a box.
+  if (props.onPress) Object.assign(rest, { role: props.role ?? 'link', ...keyboardPress });
 
   const text = (
     <Text {...rest} style={own ? [style, own] : style}>

@@ -65,7 +65,7 @@ type TileProps = Omit<CoreViewProps, 'children'> & {
 };
 
 /** Keeps the height that it had while it loaded when that fails. */
-function Tile({ loading, failed, onRetry, disabled, children, ...props }: TileProps & { children: ReactNode }) {
+function Tile({ loading, failed, onRetry, disabled, onPress, children, ...props }: TileProps & { children: ReactNode }) {
   const loadingHeight = useRef(0);
   return (
     <WidgetContainer
@@ -77,7 +77,8 @@ function Tile({ loading, failed, onRetry, disabled, children, ...props }: TilePr
       gap={5}
       minHeight={failed ? loadingHeight.current : undefined}
       {...props}
-      disabled={disabled || loading || failed}
+      onPress={failed ? undefined : onPress}
+      disabled={disabled || loading}
       onLayout={({ nativeEvent }) => {
         if (loading) loadingHeight.current = nativeEvent.layout.height;
       }}

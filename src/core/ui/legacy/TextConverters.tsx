@@ -55,7 +55,6 @@ export function UserGeneratedLink({
   const bare = text.replace(/^.*?:\/\//, '');
   return (
     <CoreTextBase
-      role="link"
       lineHeight="inherited"
       color={colors[color]}
       underline={underline}

@@ -70,7 +70,6 @@ export function LinkConverterComponent({
   };
   return (
     <Text
-      role="link"
       lineHeight="inherited"
       color={settings.linkColor ?? brand}
       underline={settings.linkUnderline ?? true}

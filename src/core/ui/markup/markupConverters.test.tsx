@@ -86,6 +86,13 @@ describe('a link', () => {
     ['See www.a.example', {}, [undefined, undefined]],
   ])('in %s with %j', (text, props, expected) => expect(press(text, props)).toEqual(expected));
 
+  test('can be opened from the keyboard', () => {
+    open.mockClear();
+    render(<CoreText.Master>{'<a href="https://a.example">A</a>'}</CoreText.Master>);
+    fireEvent.keyDown(screen.getByRole('link'), { key: 'Enter' });
+    expect(open).toHaveBeenCalledTimes(1);
+  });
+
   test('is for the screen first', () => {
     const onLinkPress = jest.fn(({ type }) => type === 'external');
     expect(press('<a id="terms">Terms</a>', { onLinkPress })).toEqual(['Terms', undefined]);
