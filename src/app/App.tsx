@@ -7,9 +7,12 @@ import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
 import { GlobalLoader } from '@/core/ui/components/GlobalLoader';
 import { SkeletonColorRoot } from '@/core/ui/Skeleton';
 import { fontSources } from '@/core/ui/fonts';
+import { withContext } from '@/core/ui/legacy/withContext';
 import { centralStore, start } from './startUp/start';
 
 void start();
+
+const Layers = withContext()(LayerHost);
 
 export function App() {
   const [areFontsLoaded] = useFonts(fontSources);
@@ -19,7 +22,7 @@ export function App() {
         <Provider store={centralStore}>
           <FlyoutManager />
           <GlobalLoader />
-          <SkeletonColorRoot>{areFontsLoaded && <LayerHost />}</SkeletonColorRoot>
+          <SkeletonColorRoot>{areFontsLoaded && <Layers />}</SkeletonColorRoot>
         </Provider>
       </SafeAreaProvider>
     </GestureHandlerRootView>
