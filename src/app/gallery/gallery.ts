@@ -9,10 +9,12 @@ import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds
 const sections: Record<string, () => Promise<ComponentType>> = {
   Texts: () => import('./TextsSection').then((module) => module.TextsSection),
   Flyouts: () => import('./FlyoutsSection').then((module) => module.FlyoutsSection),
+  'Inline panel': () => import('./InlineFlyoutSection').then((module) => module.InlineFlyoutSection),
   Markup: () => import('./MarkupSection').then((module) => module.MarkupSection),
   Tags: () => import('./TagsSection').then((module) => module.TagsSection),
   Values: () => import('./KeyValuesSection').then((module) => module.KeyValuesSection),
   Widgets: () => import('./WidgetsSection').then((module) => module.WidgetsSection),
+  Legacy: () => import('./LegacySection').then((module) => module.LegacySection),
   Buttons: () => import('./ButtonsSection').then((module) => module.ButtonsSection),
   Rows: () => import('./RowsSection').then((module) => module.RowsSection),
   Amounts: () => import('./AmountsSection').then((module) => module.AmountsSection),
