@@ -26,9 +26,9 @@ type Selection = { sorted: boolean; direction?: TradingDirection };
 export const usePendingOrdersStore = createAccountStore<{ pendingOrdersById: Orders }>(() => ({ pendingOrdersById: {} }));
 
 /** With tickers, only the orders of these instruments are brought in line. */
-export function setPendingOrders(orders: readonly PendingOrder[], tickers?: readonly string[]): void {
+export function setPendingOrders(orders: readonly PendingOrder[], tickers?: readonly string[], unreadable?: readonly string[]): void {
   const { pendingOrdersById } = usePendingOrdersStore.getState();
-  const next = updateRecords(pendingOrdersById, orders, ({ orderId }) => orderId, tickers);
+  const next = updateRecords(pendingOrdersById, orders, ({ orderId }) => orderId, tickers, unreadable);
   if (next !== pendingOrdersById) usePendingOrdersStore.setState({ pendingOrdersById: next });
 }
 
@@ -39,6 +39,7 @@ export function setPendingOrdersFromAccountResponse(summary: AccountSummary | { 
   setPendingOrders(
     lists.flatMap(({ items }): PendingOrder[] => items),
     tickers,
+    lists.flatMap(({ unreadable = [] }) => unreadable),
   );
 }
 

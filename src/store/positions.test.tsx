@@ -71,6 +71,11 @@ test('a message about some instruments leaves the others alone', () => {
   setPositions([open('1', 'A'), open('2', 'A'), open('3', 'B')]);
   setPositions([open('1', 'A'), open('4', 'C')], ['A']);
   expect(getPositions({ sorted: false }).map(({ positionId }) => positionId)).toEqual(['1', '3']);
+  // What the service says of B can't be read: better what is known than a holding that vanishes.
+  setPositions([], ['A', 'B'], ['B']);
+  expect(getPositions({ sorted: false }).map(({ positionId }) => positionId)).toEqual(['3']);
+  setPositions([open('1', 'A')], [], ['B']);
+  expect(getPositions({ sorted: false })).toHaveLength(2);
   setPositions([], ['B']);
   expect([getHasPositionsForInstrument('A'), getHasPositionsForInstrument('B'), getHasPositionsForInstrument(undefined)]).toEqual([
     true,

@@ -31,9 +31,9 @@ type Instrument = { ticker: string; category: InstrumentCategory };
 export const usePositionsStore = createAccountStore<State>(() => ({ positionsById: {} }));
 
 /** With tickers, only the positions of these instruments are brought in line. */
-export function setPositions(positions: readonly OpenPosition[], tickers?: readonly string[]): void {
+export function setPositions(positions: readonly OpenPosition[], tickers?: readonly string[], unreadable?: readonly string[]): void {
   const { positionsById } = usePositionsStore.getState();
-  const next = updateRecords(positionsById, positions, ({ positionId }) => positionId, tickers);
+  const next = updateRecords(positionsById, positions, ({ positionId }) => positionId, tickers, unreadable);
   if (next !== positionsById) usePositionsStore.setState({ positionsById: next });
 }
 

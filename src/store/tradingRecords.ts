@@ -9,22 +9,26 @@ import { onAccountReset } from '@/core/util/session';
 type TradingRecord = { code: string; created?: string | null };
 export type Records<Item> = Readonly<Record<string, Item>>;
 
-/** With tickers, the items are all that there is of these; without, all that there is. */
+/**
+ * With tickers, the items are all that there is of these; without, all that there is. Of tickers with unreadable records what
+ * is known stays.
+ */
 export function updateRecords<Item extends TradingRecord>(
   stored: Records<Item>,
   items: readonly Item[],
   getId: (item: Item) => string,
   tickers: readonly string[] = [],
+  unreadable: readonly string[] = [],
 ): Records<Item> {
-  const keep = (item: Item) => replaceEqualDeep(stored[getId(item)], item);
-  if (tickers.length === 0) return Object.fromEntries(items.map((item) => [getId(item), keep(item)]));
+  const given = new Map(items.map((item) => [getId(item), replaceEqualDeep(stored[getId(item)], item)]));
+  for (const id in stored) if (!given.has(id) && unreadable.includes(stored[id]!.code)) given.set(id, stored[id]!);
+  if (tickers.length === 0) return Object.fromEntries(given);
 
   const concerned = new Set(tickers);
-  const given = new Map(items.filter(({ code }) => concerned.has(code)).map((item) => [getId(item), keep(item)]));
   let next: Record<string, Item> | undefined;
   const change = () => (next ??= { ...stored });
-  for (const id in stored) if (concerned.has(stored[id]!.code) && !given.has(id)) delete change()[id];
-  for (const [id, item] of given) if (item !== stored[id]) change()[id] = item;
+  for (const id in stored) if (!given.has(id) && concerned.has(stored[id]!.code)) delete change()[id];
+  for (const [id, item] of given) if (item !== stored[id] && concerned.has(item.code)) change()[id] = item;
   return next ?? stored;
 }
 

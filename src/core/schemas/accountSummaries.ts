@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { reportError } from '@/core/util/reportError';
 import { OpenPositionSchema } from './openPosition';
 import {
   CryptoQuantityPendingOrderSchema,
@@ -8,7 +9,6 @@ import {
   IfThenPendingOrderSchema,
   LimitStopPendingOrderSchema,
 } from './pendingOrders';
-import { readableItems } from './tolerant';
 
 /** Loose: figures that are new on the service reach the stores too. */
 export const CashSchema = z.looseObject({
@@ -37,17 +37,36 @@ export const CashSchema = z.looseObject({
 });
 export type Cash = z.output<typeof CashSchema>;
 
-// One that can't be read costs itself, not the account's whole picture.
-const positions = readableItems(OpenPositionSchema, 'an open position');
-const orders = <Item extends z.ZodType>(item: Item) => readableItems(item, 'a pending order');
-const listOf = <Items extends z.ZodType>(items: Items) => z.object({ items });
+type RecordList<Item> = {
+  items: Item[];
+  /** Tickers of records that couldn't be read: what was known of these still holds. */
+  unreadable?: string[];
+};
+
+/** A record that can't be read costs itself, not the account's whole picture. The first is reported: rooms send several lists a second. */
+function listOf<Item extends z.ZodType>(item: Item) {
+  let isReported = false;
+  const schema = z.object({ items: z.array(z.unknown()) }).transform((list): RecordList<z.output<Item>> => {
+    const unreadable: string[] = [];
+    const items = list.items.flatMap((entry) => {
+      const result = item.safeParse(entry);
+      if (result.success) return [result.data];
+      if (!isReported) reportError(result.error, 'Record of an account');
+      isReported = true;
+      unreadable.push(String((entry as { code?: unknown } | null)?.code));
+      return [];
+    });
+    return unreadable.length > 0 ? { items, unreadable } : { items };
+  });
+  return schema as unknown as z.ZodType<RecordList<z.output<Item>>, { items: z.input<Item>[] }>;
+}
 
 export const AccountResponseCfdSchema = z
   .object({
     cash: CashSchema,
-    open: listOf(positions),
-    limitStop: listOf(orders(LimitStopPendingOrderSchema)),
-    ifThen: listOf(orders(IfThenPendingOrderSchema)),
+    open: listOf(OpenPositionSchema),
+    limitStop: listOf(LimitStopPendingOrderSchema),
+    ifThen: listOf(IfThenPendingOrderSchema),
   })
   .transform((summary) => ({ ...summary, category: 'cfd' as const }));
 export type AccountResponseCfd = z.output<typeof AccountResponseCfdSchema>;
@@ -55,25 +74,19 @@ export type AccountResponseCfd = z.output<typeof AccountResponseCfdSchema>;
 /** Without the tag, so that it can be extended. */
 export const AccountResponseEquityRawSchema = z.object({
   cash: CashSchema,
-  open: listOf(positions),
-  orders: listOf(orders(EquityQuantityPendingOrderSchema)),
-  valueOrders: listOf(orders(EquityValuePendingOrderSchema)),
+  open: listOf(OpenPositionSchema),
+  orders: listOf(EquityQuantityPendingOrderSchema),
+  valueOrders: listOf(EquityValuePendingOrderSchema),
 });
 
 /** As older services send it. */
 const FlatEquitySummarySchema = z
-  .object({
-    cash: CashSchema,
-    positions,
-    equityOrders: orders(EquityQuantityPendingOrderSchema),
-    equityValueOrders: orders(EquityValuePendingOrderSchema),
+  .object({ cash: z.unknown(), positions: z.unknown(), equityOrders: z.unknown(), equityValueOrders: z.unknown() })
+  .transform(({ cash, positions, equityOrders, equityValueOrders }) => {
+    const lists = { open: { items: positions }, orders: { items: equityOrders }, valueOrders: { items: equityValueOrders } };
+    return { cash, ...lists } as z.input<typeof AccountResponseEquityRawSchema>;
   })
-  .transform((summary) => ({
-    cash: summary.cash,
-    open: { items: summary.positions },
-    orders: { items: summary.equityOrders },
-    valueOrders: { items: summary.equityValueOrders },
-  }));
+  .pipe(AccountResponseEquityRawSchema);
 
 export const AccountResponseEquitySchema = z
   .union([AccountResponseEquityRawSchema, FlatEquitySummarySchema])
@@ -83,9 +96,9 @@ export type AccountResponseEquity = z.output<typeof AccountResponseEquitySchema>
 export const AccountResponseCryptoSchema = z
   .object({
     cash: CashSchema,
-    open: listOf(positions),
-    orders: listOf(orders(CryptoQuantityPendingOrderSchema)),
-    valueOrders: listOf(orders(CryptoValuePendingOrderSchema)),
+    open: listOf(OpenPositionSchema),
+    orders: listOf(CryptoQuantityPendingOrderSchema),
+    valueOrders: listOf(CryptoValuePendingOrderSchema),
   })
   .transform((summary) => ({ ...summary, category: 'crypto' as const }));
 export type AccountResponseCrypto = z.output<typeof AccountResponseCryptoSchema>;

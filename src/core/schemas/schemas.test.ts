@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { setErrorReporter } from '@/core/util/reportError';
 import {
   DealerSchema,
   EligibleTradingTypesSchema,
@@ -8,6 +9,7 @@ import {
   TradingTypeSchema,
 } from './accountKinds';
 import { AccountProgressSchema, ReadyToTradeAccountProgress } from './accountProgress';
+import { AccountResponseEquitySchema } from './accountSummaries';
 import { AccountSchema } from './accounts';
 import { CustomerActivationStateSchema } from './activationState';
 import {
@@ -295,4 +297,20 @@ test('says how many values a candle lacks', () => {
 
 test('accepts for sign-up only its own dealers, as they are written', () => {
   expect(['ZELVCY', 'KORA', 'zelvcy', null].map(isSupportedOnboardingDealer)).toEqual([true, false, false, false]);
+});
+
+test('of an account, a record that cannot be read costs itself, and is reported once', () => {
+  const report = jest.fn();
+  setErrorReporter(report);
+  const cash = { ppl: 1, result: 2, total: 3 };
+  const order = { orderId: '1', code: 'A', type: 'LIMIT', quantity: 1, filledQuantity: 0 };
+  const summary = { cash, open: { items: [] }, orders: { items: [order, { ...order, type: 'NEW' }] }, valueOrders: { items: [] } };
+  const expected = { cash, category: 'equity', orders: { items: [expect.objectContaining(order)] } };
+  const partly = { ...expected, orders: { ...expected.orders, unreadable: ['A'] } };
+  expect([summary, summary].map((each) => AccountResponseEquitySchema.parse(each))).toMatchObject([partly, partly]);
+  expect(report).toHaveBeenCalledTimes(1);
+
+  const flat = { cash, positions: [], equityOrders: [order], equityValueOrders: [] };
+  expect(AccountResponseEquitySchema.parse(flat)).toMatchObject(expected);
+  expect(AccountResponseEquitySchema.safeParse({ ...summary, cash: {} }).success).toBe(false);
 });

@@ -90,8 +90,8 @@ test('offers the answers of all three rooms in one form', () => {
     },
   ]);
 
-  // An order without any amount: the whole answer is dropped, so that the stores keep what they have.
-  emitMockWebSocketEvent('pos', { request: ['A'], data: { cash, open: none, limitStop: { items: [cfdOrder] }, ifThen: none } });
+  // An answer without cash is dropped, so that the stores keep what they have.
+  emitMockWebSocketEvent('pos', { request: ['A'], data: { open: none, limitStop: none, ifThen: none } });
   expect(takeUpdate()).toEqual([]);
   expect(logException).toHaveBeenCalledTimes(1);
 });
