@@ -1,4 +1,6 @@
 import type { Dealer, SubSystem } from '@/core/schemas/accountKinds';
+import { smallCompanies } from './market';
+import type { PendingOrder } from './pendingOrders';
 
 export type Account = {
   id: number;
@@ -8,6 +10,13 @@ export type Account = {
   currencyCode: string;
   readyToTrade: boolean;
   createdDate: string;
+  /** What is in the account when the service starts. */
+  start: {
+    deposit: number;
+    /** Bought a while ago; sold, where the quantity is negative. */
+    holdings?: Record<string, number>;
+    orders?: Omit<PendingOrder, 'id' | 'accountId' | 'createdAt'>[];
+  };
 };
 
 export type Customer = {
@@ -47,11 +56,48 @@ export function createCustomers(): Customer[] {
     accounts: accounts.map((account, index) => ({ ...account, id: id * 100 + index + 1, customerId: id, createdDate })),
   });
 
+  const account = (tradingType: Account['tradingType'], start: Account['start'], rest: Partial<Account> = {}) => ({
+    type: 'LIVE' as const,
+    tradingType,
+    currencyCode: 'GBP',
+    readyToTrade: true,
+    start,
+    ...rest,
+  });
+
   return [
     customer(1, 'Ada', 'Marlowe', {}, [
-      { type: 'LIVE', tradingType: 'EQUITY', currencyCode: 'GBP', readyToTrade: true },
-      { type: 'LIVE', tradingType: 'ISA', currencyCode: 'GBP', readyToTrade: true },
-      { type: 'DEMO', tradingType: 'EQUITY', currencyCode: 'GBP', readyToTrade: true },
+      account('EQUITY', {
+        deposit: 12500,
+        holdings: { ALDR_EQ: 42, CDNC_EQ: 11.5, DUNE_EQ: 260, HLCN_EQ: 8.25, WRLD_EQ: 30 },
+        orders: [
+          { ticker: 'BRKL_EQ', type: 'LIMIT', quantity: 5, limitPrice: 60 },
+          { ticker: 'HLCN_EQ', type: 'STOP', quantity: -2, stopPrice: 80 },
+        ],
+      }),
+      account('ISA', { deposit: 8000, holdings: { WRLD_EQ: 52, GILT_EQ: 15 } }),
+      account('EQUITY', { deposit: 50000, holdings: { FLNT_EQ: 100 } }, { type: 'DEMO' }),
+    ]),
+    customer(2, 'Bruno', 'Castell', {}, [
+      account('CFD', {
+        deposit: 5000,
+        holdings: { MERI100: 0.5, NORTHOIL: -40 },
+        orders: [{ ticker: 'NORTHOIL', type: 'LIMIT', quantity: 20, limitPrice: 65 }],
+      }),
+    ]),
+    customer(3, 'Cleo', 'Varga', {}, [
+      account('CRYPTO', {
+        deposit: 3000,
+        holdings: { NOVA: 0.75 },
+        orders: [{ ticker: 'NOVA', type: 'LIMIT', quantity: 0.1, limitPrice: 2100 }],
+      }),
+    ]),
+    customer(4, 'Dora', 'Lindqvist', {}, [account('EQUITY', { deposit: 0 }, { readyToTrade: false })]),
+    customer(5, 'Edgar', 'Penrose', {}, [
+      account('EQUITY', {
+        deposit: 150000,
+        holdings: Object.fromEntries(smallCompanies.map(({ ticker }, index) => [ticker, 1 + (index % 9)])),
+      }),
     ]),
   ];
 }

@@ -1,3 +1,5 @@
+import { round } from '@/core/util/rounding';
+
 /** One movement of an account. Cash, positions and histories are read from these, never kept beside them. */
 export type LedgerEntry = {
   id: number;
@@ -11,9 +13,11 @@ export type LedgerEntry = {
   /** Signed as the holding moves. */
   quantity?: number;
   price?: number;
+  /** A CFD trade opens a position of its own, and moves cash only when it closes. Otherwise an instrument is one holding. */
+  positionId?: string;
 };
 
-export type Holding = { ticker: string; quantity: number; averagePrice: number; openedAt: number };
+export type Holding = { id: string; ticker: string; quantity: number; averagePrice: number; openedAt: number };
 
 export function createLedger() {
   const entries: LedgerEntry[] = [];
@@ -29,18 +33,26 @@ export function createLedger() {
     cash(accountId: number): number {
       return of(accountId).reduce((sum, entry) => sum + entry.cents, 0) / 100;
     },
+    /** What the customer paid in, less what they took out. */
+    netDeposit(accountId: number): number {
+      const transfers = of(accountId).filter(({ kind }) => kind === 'deposit' || kind === 'withdrawal');
+      return transfers.reduce((sum, entry) => sum + entry.cents, 0) / 100;
+    },
     holdings(accountId: number): Holding[] {
-      const byTicker = new Map<string, Holding>();
-      for (const { ticker, quantity = 0, price = 0, at } of of(accountId)) {
+      const holdings = new Map<string, Holding>();
+      for (const { ticker, quantity = 0, price = 0, at, positionId } of of(accountId)) {
         if (!ticker || !quantity) continue;
-        const holding = byTicker.get(ticker) ?? { ticker, quantity: 0, averagePrice: 0, openedAt: at };
-        const total = Number((holding.quantity + quantity).toFixed(8));
-        // Only purchases move the average.
-        if (quantity > 0) holding.averagePrice = (holding.averagePrice * holding.quantity + price * quantity) / total;
-        if (total === 0) byTicker.delete(ticker);
-        else byTicker.set(ticker, { ...holding, quantity: total });
+        const id = positionId ?? `${accountId}-${ticker}`;
+        const holding = holdings.get(id) ?? { id, ticker, quantity: 0, averagePrice: 0, openedAt: at };
+        const total = round(holding.quantity + quantity, 8);
+        // Only what adds to it moves the average.
+        if (Math.abs(total) > Math.abs(holding.quantity)) {
+          holding.averagePrice = (holding.averagePrice * holding.quantity + price * quantity) / total;
+        }
+        if (total === 0) holdings.delete(id);
+        else holdings.set(id, { ...holding, quantity: total });
       }
-      return [...byTicker.values()];
+      return [...holdings.values()];
     },
   };
 }

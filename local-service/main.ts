@@ -1,4 +1,5 @@
 import { answerInstruments } from './features/instruments';
+import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerSession } from './features/session';
 import { answerTexts } from './features/texts';
@@ -7,7 +8,7 @@ import { createService } from './service';
 const port = Number(process.env.PORT ?? 4010);
 const service = createService({ seed: Number(process.env.SEED ?? 1) });
 
-for (const answer of [answerTexts, answerSession, answerPreferences, answerInstruments]) answer(service);
+for (const answer of [answerTexts, answerSession, answerPreferences, answerInstruments, answerPortfolio]) answer(service);
 
 setInterval(() => service.market.step(), 500);
 

@@ -4,7 +4,7 @@ export type Listing = {
   ticker: string;
   shortName: string;
   fullName: string;
-  type: 'STOCK' | 'ETF' | 'CRYPTO';
+  type: 'STOCK' | 'ETF' | 'CRYPTO' | 'INDEX';
   category: 'EQUITY' | 'CFD' | 'CRYPTO';
   currency: string;
   isin?: string;
@@ -23,6 +23,26 @@ const share = (shortName: string, fullName: string, price: number, volatility = 
   price,
   volatility,
 });
+
+const cfd = (shortName: string, fullName: string, price: number, volatility: number): Listing => ({
+  ...share(shortName, fullName, price, volatility),
+  ticker: shortName,
+  type: 'INDEX',
+  category: 'CFD',
+});
+
+const places = `Amber Birch Cobalt Dover Ember Fenwick Garnet Hazel Indigo Juniper Kestrel Linden Marlow
+  Nettle Oakham Pewter Quarry Rowan Saffron Thistle Umber Velvet Willow Yarrow Zephyr`.split(/\s+/);
+const trades = `Brewing Cables Dairies Engines Foundry Glass Insurance Joinery Kitchens Logistics
+  Mills Networks Optics Paper Quilts Rail Steel Textiles Utilities Water`.split(/\s+/);
+const toLetters = (word: string) => word.slice(0, 2).toUpperCase();
+
+/** 500 of them: enough for the longest portfolio. */
+export const smallCompanies = places.flatMap((place, row) =>
+  trades.map((trade, column) =>
+    share(toLetters(place) + toLetters(trade), `${place} ${trade}`, 2 + ((row * 37 + column * 11) % 90) + column / 20),
+  ),
+);
 
 /** Made-up companies, funds and coins. */
 export const listings: readonly Listing[] = [
@@ -47,6 +67,9 @@ export const listings: readonly Listing[] = [
     price: 2431.5,
     volatility: 0.003,
   },
+  cfd('MERI100', 'Meridian 100', 7612.4, 0.0006),
+  cfd('NORTHOIL', 'Northern Crude', 71.86, 0.0018),
+  ...smallCompanies,
 ];
 
 export type Price = {

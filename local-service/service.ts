@@ -6,6 +6,7 @@ import type { SubSystem } from '@/core/schemas/accountKinds';
 import { type Account, type Customer, createCustomers } from './customers';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
+import type { PendingOrder } from './pendingOrders';
 import { createSocketService } from './socket';
 
 export type Session = { id: string; customer: Customer; account: Account };
@@ -65,6 +66,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     now,
     market,
     ledger: createLedger(),
+    pendingOrders: [] as PendingOrder[],
     customers: createCustomers(),
     sessions,
 
