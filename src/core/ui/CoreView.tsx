@@ -60,6 +60,8 @@ export function splitStyleProperties(props: object, more?: ReadonlySet<string>) 
 export function CoreView(props: CoreViewProps) {
   if (props.onPress ?? props.onLongPress ?? props.onPressIn ?? props.onContextMenu) return <PressableView {...props} />;
   const { style, rest } = splitStyleProperties(props);
+  // One is the phone's, the other the browser's.
+  if (props.onHoverEnter) Object.assign(rest, { onPointerEnter: props.onHoverEnter, onMouseEnter: props.onHoverEnter });
   return <View {...rest} style={props.style ? [style, props.style] : style} />;
 }
 
