@@ -1,0 +1,32 @@
+import { openUrlInApp, openUrlInBrowser, registerUrlHandler } from './openUrl';
+import { setErrorReporter } from './reportError';
+
+const open = jest.spyOn(window, 'open').mockReturnValue(null);
+beforeEach(() => void open.mockClear());
+
+test.each([
+  ['a.example/b', 'https://a.example/b'],
+  [' mailto:a@b.example ', 'mailto:a@b.example'],
+  ['zelvio://pie', 'zelvio://pie'],
+])('%j opens %s', async (address, opened) => {
+  await expect(openUrlInBrowser(address)).resolves.toBe(true);
+  expect(open.mock.calls[0]?.[0]).toBe(opened);
+});
+
+test.each(['javascript:alert(1)', 'file:///etc/passwd', 'intent://a#Intent;end'])('%s opens nowhere, and is reported', async (address) => {
+  const report = jest.fn();
+  setErrorReporter(report);
+  await expect(openUrlInBrowser(address)).resolves.toBe(false);
+  await expect(openUrlInApp(address)).resolves.toBe(false);
+  expect(open).not.toHaveBeenCalled();
+  expect(report).toHaveBeenCalledTimes(2);
+});
+
+test('the app deals with its own links itself', async () => {
+  const unregister = registerUrlHandler((url) => url.startsWith('zelvio:'));
+  await openUrlInBrowser('zelvio://pie');
+  expect(open).not.toHaveBeenCalled();
+  unregister();
+  await openUrlInBrowser('zelvio://pie');
+  expect(open).toHaveBeenCalledTimes(1);
+});
