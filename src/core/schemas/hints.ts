@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-const TradeHintIdSchema = z.enum([
+export const TradeHintIdSchema = z.enum([
   'equity-market-order',
   'equity-limit-order-buy-share',
   'equity-limit-order-sell-share',

@@ -30,3 +30,8 @@ export const InstrumentSchema = z.object({
   isin: z.string().optional(),
 });
 export type Instrument = z.infer<typeof InstrumentSchema>;
+
+/** Fractions of it are traded: what orders by value and pies need. */
+export const isInstrumentFractional = ({ quantityPrecision }: Instrument): boolean => quantityPrecision > 0;
+
+export const getAreValuePendingOrdersSupportedForInstrument = isInstrumentFractional;

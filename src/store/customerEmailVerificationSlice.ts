@@ -1,0 +1,17 @@
+import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+
+/** When the service was last asked to send a verification e-mail; the workflow that asks listens for the other two. */
+export const customerEmailVerificationSlice = createSlice({
+  name: 'customerEmailVerification',
+  initialState: {} as { lastVerificationEmailSentDate?: Date },
+  reducers: {
+    setVerificationEmailSentDate: {
+      prepare: () => ({ payload: new Date() }),
+      reducer(state, { payload }: PayloadAction<Date>) {
+        state.lastVerificationEmailSentDate = payload;
+      },
+    },
+    resendVerificationEmail() {},
+    changeEmailAndResendVerification(_state, _action: PayloadAction<string>) {},
+  },
+});
