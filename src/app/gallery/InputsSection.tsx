@@ -1,4 +1,5 @@
 import { type ComponentType, useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
 import { z } from 'zod';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -27,13 +28,14 @@ function Amount({ amount, ...props }: Partial<AmountInputProps> & { amount?: num
 export function InputsSection() {
   const first = useRef<CoreInputHandle>(null);
   const second = useRef<CoreInputHandle>(null);
+  const scrollView = useRef<ScrollViewInstance>(null);
   const email = useRef<FormFieldHandle>(null);
   const sum = useRef<FormFieldHandle>(null);
   const [address, setAddress] = useState('');
   const [taxId, setTaxId] = useState('12');
   const [deposit, setDeposit] = useState<number>();
   return (
-    <CoreScrollView contentContainerStyle={{ padding: 20 }}>
+    <CoreScrollView ref={scrollView} contentContainerStyle={{ padding: 20 }}>
       <Text ref={first} Input={CoreInput.Outlined} label="First name" validation={name} nextInputRef={second} textContentType="givenName" />
       <Text ref={second} Input={CoreInput.Outlined} label="Last name" text="Lovelace" validation={name} textContentType="familyName" />
       <Text Input={CoreInput.Outlined} label="Country" text="Ireland" editable={false} rightIcon="direction-down" rightIconSize={20} />
@@ -64,7 +66,15 @@ export function InputsSection() {
         maximumFractionDigits={2}
         containerStyle={{ marginTop: 14 }}
       />
-      <LegacyFormInput label="Tax id" value={taxId} onChange={setTaxId} shouldValidate minLength={6} />
+      <LegacyFormInput
+        label="Tax id"
+        value={taxId}
+        onChange={setTaxId}
+        shouldValidate
+        minLength={6}
+        scrollToOnFocus
+        scrollViewRef={scrollView}
+      />
       <CoreButton.Secondary
         text="Check"
         marginTop={20}

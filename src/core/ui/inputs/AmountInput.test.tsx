@@ -70,6 +70,15 @@ test("the owner's own amounts and digits replace the text", () => {
   expect(getField().value).toBe('');
 });
 
+test('an amount that its owner limits gives way to the limit', () => {
+  jest.useFakeTimers();
+  renderField({ value: 100, toValue: (value = 0) => Math.min(value, 100) });
+  type('1000');
+  act(() => jest.advanceTimersByTime(1000));
+  expect(getField().value).toBe('100.00');
+  jest.useRealTimers();
+});
+
 test.each<[string, Partial<AmountInputProps>, string, (number | undefined)[], string]>([
   ['a focused 0 gives way, and comes back', { value: 0, minimumFractionDigits: 0, valueWhenEmptyOnBlur: 'zero' }, '', [undefined, 0], '0'],
   ['0.00 stays', { value: 0, minimumFractionDigits: 2 }, '0.00', [], '0.00'],

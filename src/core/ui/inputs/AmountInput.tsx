@@ -1,5 +1,6 @@
 import { type Ref, useEffect, useId, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import {
+  Platform,
   type StyleProp,
   Text,
   TextInput,
@@ -94,6 +95,7 @@ export type AmountInputProps = {
 };
 
 const DELAY = 100;
+const ACCEPTANCE_TIME = 1000;
 
 /** What the platform's field reports after an edit. */
 function readChange({ nativeEvent, target }: TextInputChangeEvent) {
@@ -165,10 +167,23 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     setTyped(next);
     if (isFocused.current && next.text !== fieldText) setSelection({ start: next.caret, end: next.caret });
   };
+  const timers = useRef<Record<string, ReturnType<typeof setTimeout>>>({});
+  const later = (name: 'follow' | 'format' | 'scroll', callback: () => void, delay: number) => {
+    clearTimeout(timers.current[name]);
+    timers.current[name] = setTimeout(callback, delay);
+  };
+  const follow = useEventCallback(() => {
+    if (isFocused.current && !props.controlledWhileFocused) return;
+    const next = followCaller(typed.current, value, rules);
+    if (next.text !== typed.current.text) show(next);
+  });
   const take = (next: TypedText, fieldText?: string) => {
     const isChanged = next.text !== typed.current.text;
     show(next, fieldText);
-    if (isChanged) props.onChange(getNumberValueFromText(next.text, languageCode));
+    if (!isChanged) return;
+    props.onChange(getNumberValueFromText(next.text, languageCode));
+    // A caller that didn't take the amount gives no other either.
+    later('follow', follow, ACCEPTANCE_TIME);
   };
   const edit = (inserted: string, getStart: (length: number) => number) => {
     const { length } = typed.current.text;
@@ -176,7 +191,6 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     if (next) take(next);
   };
 
-  const timers = useRef<Record<string, ReturnType<typeof setTimeout>>>({});
   useEffect(() => () => Object.values(timers.current).forEach(clearTimeout), []);
   const format = useEventCallback(() => show(formatAmount(value, rules)));
   const scrollToInput = useEventCallback(() => void scrollToElementInScrollView(parentScrollViewRef, box, { scrollBehavior: 'always' }));
@@ -191,12 +205,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     backspace: () => edit('', (length) => length - 1),
   }));
 
-  useLayoutEffect(() => {
-    if (isFocused.current && !props.controlledWhileFocused) return;
-    const next = followCaller(typed.current, value, rules);
-    if (next.text !== typed.current.text) show(next);
-    // oxlint-disable-next-line react/exhaustive-deps -- only these replace the text
-  }, [value, minimumFractionDigits, maximumFractionDigits]);
+  useLayoutEffect(follow, [follow, value, minimumFractionDigits, maximumFractionDigits]);
 
   const reportedText = useRef('');
   useEffect(() => {
@@ -214,12 +223,13 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
     isFocused.current = true;
     props.onFocus?.();
     if (minimumFractionDigits === 0 && getNumberValueFromText(text, languageCode) === 0) take({ text: '', caret: 0, isTyped: true });
-    if (parentScrollViewRef) timers.current.scroll = setTimeout(scrollToInput, DELAY);
+    clearTimeout(timers.current.format);
+    if (parentScrollViewRef) later('scroll', scrollToInput, DELAY);
   };
   const onBlur = () => {
     isFocused.current = false;
     if (text || value != null) {
-      if (props.delayFormattingOnBlur) timers.current.format = setTimeout(format, DELAY);
+      if (props.delayFormattingOnBlur) later('format', format, DELAY);
       else format();
     } else if (valueWhenEmptyOnBlur !== 'none') {
       const next = valueWhenEmptyOnBlur === 'zero' ? 0 : valueWhenEmptyOnBlur;
@@ -292,7 +302,7 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
           {...{ placeholder, onFocus, onBlur, selectionColor }}
           onSubmitEditing={props.onSubmit}
           placeholderTextColor={colors[props.placeholderTextColor ?? 'text2']}
-          keyboardType={sign === 'input' ? 'numbers-and-punctuation' : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
+          keyboardType={sign === 'input' ? signedKeyboard : maximumFractionDigits === 0 ? 'number-pad' : 'decimal-pad'}
           selectTextOnFocus={props.selectTextOnFocus}
           inputAccessoryViewID={toolbarId}
           editable={editable}
@@ -317,6 +327,9 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
 }
 
 const CARET_WIDTH = 2;
+
+/** The digits of each system that come with a minus. */
+const signedKeyboard = Platform.OS === 'android' ? 'numeric' : 'numbers-and-punctuation';
 
 type TextBox = { height: number; fontStyle: TextStyle };
 

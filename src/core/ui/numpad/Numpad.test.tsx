@@ -7,22 +7,10 @@ jest.mock('@/platform/haptics', () => ({ playHaptic: jest.fn() }));
 
 const getKey = (key: number | string) => screen.getByTestId(`numpad-button-${key}`);
 
-const touch = (key: number | string) => {
-  const touches = [{ identifier: 0, target: getKey(key), pageX: 0, pageY: 0 }];
-  fireEvent.touchStart(getKey(key), { touches, changedTouches: touches });
+const touch = (phase: 'Start' | 'End', key: number | string, pageX = 0) => {
+  const changedTouches = [{ identifier: Number(key) || 0, target: getKey(key), pageX, pageY: 0 }];
+  fireEvent[`touch${phase}`](getKey(key), { touches: phase === 'Start' ? changedTouches : [], changedTouches });
 };
-
-test('each key sends its value once, touched or clicked', () => {
-  setCurrentLanguageCode('de');
-  const onPress = jest.fn();
-  render(<Numpad mode="keyboard" onPress={onPress} CustomKeyComponent={DecimalSeparatorKey} />);
-  for (const key of [7, 'custom', 'delete']) fireEvent.click(getKey(key));
-  // A second finger comes down before the first leaves: no click follows.
-  touch(1);
-  touch(2);
-  fireEvent.click(getKey(1));
-  expect(onPress.mock.calls.flat()).toEqual([7, ',', 'delete', 1, 2]);
-});
 
 test('a long press is one of its own', () => {
   jest.useFakeTimers();
@@ -34,6 +22,22 @@ test('a long press is one of its own', () => {
   jest.useRealTimers();
 });
 
+test('each key sends its value once, touched or clicked', () => {
+  setCurrentLanguageCode('de');
+  const onPress = jest.fn();
+  render(<Numpad mode="keyboard" onPress={onPress} CustomKeyComponent={DecimalSeparatorKey} />);
+  for (const key of [7, 'custom', 'delete']) fireEvent.click(getKey(key));
+  touch('Start', 1);
+  // The other thumb is faster, both down and up.
+  touch('Start', 2);
+  touch('End', 2);
+  touch('End', 1);
+  fireEvent.click(getKey(1));
+  touch('Start', 3);
+  touch('End', 3, 200);
+  expect(onPress.mock.calls.flat()).toEqual([7, ',', 'delete', 1, 2]);
+});
+
 test.each([
   ['all' as const, []],
   [[5, 'delete'] as const, [0]],
@@ -41,7 +45,8 @@ test.each([
   const onPress = jest.fn();
   render(<Numpad mode="keyboard" onPress={onPress} disabledKeys={disabledKeys} />);
   for (const key of [5, 'delete', 0]) {
-    touch(key);
+    touch('Start', key);
+    touch('End', key);
     fireEvent.click(getKey(key));
   }
   expect(onPress.mock.calls.flat()).toEqual(sent);

@@ -1,6 +1,8 @@
+import { useRef } from 'react';
 import { CoreView } from '../CoreView';
 import {
   type CustomKeyComponent,
+  type HeldKey,
   NumpadButton,
   NumpadButtonSize,
   type NumpadKey,
@@ -29,7 +31,7 @@ const rows: readonly (readonly NumpadKey[])[] = [
   ['custom', 0, 'delete'],
 ];
 
-export const NumpadButtonRenderer = ({ numpadKey, disabledKeys, ...props }: Keys & { numpadKey: NumpadKey }) => (
+export const NumpadButtonRenderer = ({ numpadKey, disabledKeys, ...props }: Keys & { numpadKey: NumpadKey; heldKey: HeldKey }) => (
   <NumpadButton {...props} value={numpadKey} disabled={disabledKeys === 'all' || disabledKeys?.includes(numpadKey)} />
 );
 
@@ -44,6 +46,7 @@ export function getNumpadHeights(mode: NumpadMode, hasSuggestions: boolean) {
 }
 
 export function Numpad<Suggested>({ suggestions, onSuggestionPress, suggestionsLoading, ...keys }: NumpadProps<Suggested>) {
+  const heldKey: HeldKey = useRef(null);
   const isKeyboard = keys.mode === 'keyboard';
   const { minHeight, maxHeight } = getNumpadHeights(keys.mode, suggestions !== undefined);
   return (
@@ -60,7 +63,7 @@ export function Numpad<Suggested>({ suggestions, onSuggestionPress, suggestionsL
         {rows.map((row) => (
           <CoreView key={row[1]} flexDirection="row" justifyContent={isKeyboard ? 'space-around' : 'space-between'}>
             {row.map((numpadKey) => (
-              <NumpadButtonRenderer key={numpadKey} {...keys} numpadKey={numpadKey} />
+              <NumpadButtonRenderer key={numpadKey} {...keys} {...{ numpadKey, heldKey }} />
             ))}
           </CoreView>
         ))}

@@ -1,5 +1,6 @@
-import { type ComponentType, type Ref, useRef } from 'react';
+import { type ComponentType, type Ref, type RefObject, useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useEventCallback } from '@/core/util/hooks';
 import { playHaptic } from '@/platform/haptics';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
@@ -19,20 +20,28 @@ export const NumpadButtonSize: Readonly<Record<NumpadMode, number>> = { keyboard
 type Props = {
   value: NumpadKey;
   mode: NumpadMode;
+  heldKey: HeldKey;
   disabled?: boolean;
   onPress: (value: NumpadKeyValue) => void;
   onLongPress?: (value: NumpadKeyValue) => void;
   CustomKeyComponent?: CustomKeyComponent;
 };
 
-/** A touch is followed by a press within this time. */
-const TOUCH_DURATION = 700;
+/** The key under a finger. Of two fingers that overlap only one would become a press, and perhaps the later one first. */
+export type HeldKey = RefObject<{ key: NumpadKey; x: number; y: number; send: () => void } | null>;
 
-export function NumpadButton({ value, mode, disabled, onPress, onLongPress, CustomKeyComponent: CustomKey }: Props) {
+/** A finger that goes further has thought better of it. */
+const FURTHEST_MOVE = 40;
+/** After a touch a browser also reports a click. */
+const CLICK_DELAY = 400;
+
+export function NumpadButton({ value, mode, heldKey, disabled, onPress, onLongPress, CustomKeyComponent: CustomKey }: Props) {
   const colors = useColors();
   const translate = useTranslate();
   const customKey = useRef<CustomKeyHandle>(null);
   const touchedAt = useRef(-Infinity);
+  const getValue = () => (value === 'custom' ? (customKey.current?.getValue() ?? '') : value);
+  const send = useEventCallback(() => onPress(getValue()));
   const size = NumpadButtonSize[mode];
   // An amount's keys share the width, so that no touch falls between them.
   const box =
@@ -41,11 +50,6 @@ export function NumpadButton({ value, mode, disabled, onPress, onLongPress, Cust
       : { width: size, height: size, borderRadius: size / 2 };
   if (value === 'custom' && !CustomKey) return <CoreView {...box} />;
 
-  const getValue = () => (value === 'custom' ? (customKey.current?.getValue() ?? '') : value);
-  const press = () => {
-    playHaptic('light');
-    onPress(getValue());
-  };
   return (
     <CoreView
       {...box}
@@ -58,15 +62,24 @@ export function NumpadButton({ value, mode, disabled, onPress, onLongPress, Cust
       aria-label={value === 'delete' ? translate('Accessibility.deleteDigit') : undefined}
       testID={`numpad-button-${value}`}
       pressDebounceDuration={0}
-      // Two thumbs overlap, and of two touches only one becomes a press.
-      onTouchStart={() => {
+      onPressIn={() => playHaptic('light')}
+      onTouchStart={({ nativeEvent }) => {
         if (disabled) return;
+        heldKey.current?.send();
+        const { pageX: x, pageY: y } = nativeEvent.changedTouches[0]!;
+        heldKey.current = { key: value, x, y, send };
+      }}
+      onTouchCancel={() => (heldKey.current = null)}
+      onTouchEnd={({ nativeEvent }) => {
         touchedAt.current = performance.now();
-        press();
+        const held = heldKey.current;
+        if (held?.key !== value) return;
+        heldKey.current = null;
+        const { pageX, pageY } = nativeEvent.changedTouches[0]!;
+        if (Math.hypot(pageX - held.x, pageY - held.y) < FURTHEST_MOVE) send();
       }}
       onPress={() => {
-        if (performance.now() - touchedAt.current > TOUCH_DURATION) press();
-        touchedAt.current = -Infinity;
+        if (performance.now() - touchedAt.current > CLICK_DELAY) send();
       }}
       onLongPress={() => onLongPress?.(getValue())}
       {...keepFocusOf()}
