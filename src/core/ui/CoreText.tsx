@@ -1,10 +1,12 @@
 import { type ReactNode, type Ref, createContext, useContext, useMemo } from 'react';
 import {
   type GestureResponderEvent,
+  type LayoutChangeEvent,
   Platform,
   type StyleProp,
   Text,
   type TextInstance,
+  type TextLayoutEvent,
   type TextProps,
   type TextStyle,
 } from 'react-native';
@@ -85,6 +87,15 @@ const keyboardPress = Platform.OS === 'web' && {
   },
 };
 
+/** A browser tells the height of a text, not its lines. */
+const countLines =
+  ({ onLayout, onTextLayout }: CoreTextProps, lineHeight: number) =>
+  (event: LayoutChangeEvent) => {
+    onLayout?.(event);
+    const lines = Array.from({ length: Math.round(event.nativeEvent.layout.height / lineHeight) }, () => ({ height: lineHeight }));
+    onTextLayout?.({ nativeEvent: { lines } } as TextLayoutEvent);
+  };
+
 type Preset = Typography & { family?: LineHeightFamily };
 
 export function CoreTextBase({
@@ -111,6 +122,7 @@ export function CoreTextBase({
   if (typeof style.fontSize === 'number') style.letterSpacing ??= getLetterSpacingForFontSize(style.fontSize);
   if (lineHeight !== 'inherited') style.lineHeight = typeof lineHeight === 'number' ? lineHeight : getLineHeight(family, lineHeight);
   if (underline) style.textDecorationLine = 'underline';
+  if (Platform.OS === 'web' && props.onTextLayout) rest.onLayout = countLines(props, style.lineHeight as number);
   // A browser's button would stand in the text as a box.
   if (props.onPress) Object.assign(rest, { role: props.role ?? 'link', ...keyboardPress });
 
