@@ -10,6 +10,7 @@ import {
   type TextProps,
   type TextStyle,
 } from 'react-native';
+import { FittingText } from '@/platform/FittingText';
 import { splitStyleProperties } from './CoreView';
 import { type FontWeight, getFontPropertiesForWeight, getLetterSpacingForFontSize } from './fonts';
 import { Componentify, type Converter } from './markup/Componentify';
@@ -126,12 +127,13 @@ export function CoreTextBase({
   // A browser's button would stand in the text as a box.
   if (props.onPress) Object.assign(rest, { role: props.role ?? 'link', ...keyboardPress });
 
+  const Line = props.adjustsFontSizeToFit && props.numberOfLines === 1 ? FittingText : Text;
   const text = (
-    <Text {...rest} style={own ? [style, own] : style}>
+    <Line {...rest} style={own ? [style, own] : style}>
       {typeof children === 'string' && !children.includes('<') && !props.converters && !props.linkMatchRaw
         ? children
         : drawMarkup(children, props)}
-    </Text>
+    </Line>
   );
   return monospacedDigits === undefined ? (
     text
