@@ -23,7 +23,7 @@ type Orders = Records<PendingOrder>;
 type Selection = { sorted: boolean; direction?: TradingDirection };
 
 /** The current account's pending orders. */
-export const usePendingOrdersStore = createAccountStore<{ pendingOrdersById: Orders }>(() => ({ pendingOrdersById: {} }));
+export const usePendingOrdersStore = createAccountStore<{ pendingOrdersById: Orders }>(() => ({ pendingOrdersById: new Map() }));
 
 /** With tickers, only the orders of these instruments are brought in line. */
 export function setPendingOrders(orders: readonly PendingOrder[], tickers?: readonly string[], unreadable?: readonly string[]): void {
@@ -87,14 +87,14 @@ export const extractPendingOrderTradingSessionType = (
 // Lists
 
 const selectPendingOrders = createListSelector((orders: Orders, sorted: boolean, direction?: TradingDirection) => {
-  const all = Object.values(orders);
+  const all = [...orders.values()];
   const selected = direction ? all.filter((order) => extractPendingOrderDirection(order) === direction) : all;
   return sorted ? sortNewestFirst(selected) : selected;
 });
 const selectManualPendingOrders = createListSelector((orders: Orders, sorted: boolean, direction?: TradingDirection) =>
   selectPendingOrders(orders, sorted, direction).filter((order) => !extractIsPieEquityPendingOrder(order)),
 );
-const selectTickers = createListSelector((orders: Orders) => uniq(Object.values(orders).map(({ code }) => code)));
+const selectTickers = createListSelector((orders: Orders) => uniq([...orders.values()].map(({ code }) => code)));
 const selectForInstrument = createListSelector((orders: Orders, sorted: boolean, direction: TradingDirection | undefined, ticker: string) =>
   getOfTicker(selectPendingOrders(orders, sorted, direction), ticker),
 );
@@ -129,7 +129,7 @@ export const [, useHasPendingOrdersForInstrument] = read(
 
 const readOrder = <Order extends PendingOrder>(isOfKind: (order: PendingOrder) => order is Order) =>
   read((orders, orderId: string | undefined): Order | undefined => {
-    const order = orderId === undefined ? undefined : orders[orderId];
+    const order = orders.get(orderId ?? '');
     return order && isOfKind(order) ? order : undefined;
   });
 

@@ -57,13 +57,13 @@ test('of 500 rows only those whose figure changed are drawn again', () => {
   const tickers = message.map(({ code }) => code);
   act(() => setPositions(message, tickers));
   expect([lists, draws]).toEqual([1, 503]);
-  expect(getPosition('p7')).toBe(before.positionsById.p7);
+  expect(getPosition('p7')).toBe(before.positionsById.get('p7'));
 
   const after = usePositionsStore.getState();
   act(() => setPositions(copy(message), tickers));
   expect(usePositionsStore.getState()).toBe(after);
   // The whole account anew, with nothing new in it.
-  act(() => setPositions(copy(Object.values(after.positionsById))));
+  act(() => setPositions(copy([...after.positionsById.values()])));
   expect([lists, draws]).toEqual([1, 503]);
 });
 

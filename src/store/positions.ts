@@ -28,7 +28,7 @@ type Order = { sorted: boolean };
 type Instrument = { ticker: string; category: InstrumentCategory };
 
 /** The current account's open positions: one for each instrument, in a CFD account any number, long and short. */
-export const usePositionsStore = createAccountStore<State>(() => ({ positionsById: {} }));
+export const usePositionsStore = createAccountStore<State>(() => ({ positionsById: new Map() }));
 
 /** With tickers, only the positions of these instruments are brought in line. */
 export function setPositions(positions: readonly OpenPosition[], tickers?: readonly string[], unreadable?: readonly string[]): void {
@@ -38,13 +38,13 @@ export function setPositions(positions: readonly OpenPosition[], tickers?: reado
 }
 
 const selectPositions = createListSelector((positions: Positions, sorted: boolean) =>
-  sorted ? sortNewestFirst(Object.values(positions)) : Object.values(positions),
+  sorted ? sortNewestFirst([...positions.values()]) : [...positions.values()],
 );
 const selectManualPositions = createListSelector((positions: Positions, sorted: boolean) =>
   selectPositions(positions, sorted).filter((position) => !extractIsPieOnlyPosition(position)),
 );
-const selectIds = createListSelector((positions: Positions) => Object.keys(positions));
-const selectTickers = createListSelector((positions: Positions) => uniq(Object.values(positions).map(({ code }) => code)));
+const selectIds = createListSelector((positions: Positions) => [...positions.keys()]);
+const selectTickers = createListSelector((positions: Positions) => uniq([...positions.values()].map(({ code }) => code)));
 const selectForInstrument = createListSelector((positions: Positions, sorted: boolean, ticker: string | undefined) =>
   getOfTicker(selectPositions(positions, sorted), ticker),
 );
@@ -68,7 +68,7 @@ export const [getPositionsTickers, usePositionsTickers] = read((positions) => se
 type Id = string | undefined;
 const readPosition = <Value>(select: (position: OpenPosition) => Value | null | undefined) =>
   read((positions, positionId: Id): Value | undefined => {
-    const position = positionId === undefined ? undefined : positions[positionId];
+    const position = positions.get(positionId ?? '');
     return position && (select(position) ?? undefined);
   });
 

@@ -7,7 +7,8 @@ import { onAccountReset } from '@/core/util/session';
 // a record, or a list, that they didn't change stays the same object, and nothing that shows it is drawn again.
 
 type TradingRecord = { code: string; created?: string | null };
-export type Records<Item> = Readonly<Record<string, Item>>;
+/** By id, in the order of the service. */
+export type Records<Item> = ReadonlyMap<string, Item>;
 
 /**
  * With tickers, the items are all that there is of these; without, all that there is. Of tickers with unreadable records what
@@ -20,15 +21,15 @@ export function updateRecords<Item extends TradingRecord>(
   tickers: readonly string[] = [],
   unreadable: readonly string[] = [],
 ): Records<Item> {
-  const given = new Map(items.map((item) => [getId(item), replaceEqualDeep(stored[getId(item)], item)]));
-  for (const id in stored) if (!given.has(id) && unreadable.includes(stored[id]!.code)) given.set(id, stored[id]!);
-  if (tickers.length === 0) return Object.fromEntries(given);
+  const given = new Map(items.map((item) => [getId(item), replaceEqualDeep(stored.get(getId(item)), item)]));
+  for (const [id, item] of stored) if (!given.has(id) && unreadable.includes(item.code)) given.set(id, item);
+  if (tickers.length === 0) return given;
 
   const concerned = new Set(tickers);
-  let next: Record<string, Item> | undefined;
-  const change = () => (next ??= { ...stored });
-  for (const id in stored) if (!given.has(id) && concerned.has(stored[id]!.code)) delete change()[id];
-  for (const [id, item] of given) if (item !== stored[id] && concerned.has(item.code)) change()[id] = item;
+  let next: Map<string, Item> | undefined;
+  const change = () => (next ??= new Map(stored));
+  for (const [id, { code }] of stored) if (!given.has(id) && concerned.has(code)) change().delete(id);
+  for (const [id, item] of given) if (item !== stored.get(id) && concerned.has(item.code)) change().set(id, item);
   return next ?? stored;
 }
 
