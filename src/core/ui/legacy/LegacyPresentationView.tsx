@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
-import { useAppContext } from './AppContext';
+import { useAppContext } from './useAppContext';
 import { LegacyImage } from './LegacyImage';
 
 type Words = { text: string; alignCenter?: boolean };
