@@ -1,4 +1,5 @@
-import { renderHook, waitFor } from '@testing-library/react';
+import { cleanup, fireEvent, render, renderHook, waitFor } from '@testing-library/react';
+import { createElement } from 'react';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
@@ -15,10 +16,12 @@ import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { delay } from '@/core/util/time';
 import { getCurrentResult, getFreeForStocks, getFundsReservedForOrders, getPortfolioValue } from './accountFigures';
+import { AccountTradingDataRetryComponent } from './AccountTradingDataRetryComponent';
 import {
   accountTradingDataArch,
   fetchAccountTradingData,
   getHasAccountTradingData,
+  setAccountTradingData,
   startFollowingAccountTradingData,
   useAccountTradingDataStore,
   useFiguresAreOldSince,
@@ -30,7 +33,7 @@ import { heavyLoaderSlice } from './heavyLoader';
 import { loadersSlice } from './loaders';
 import { getPendingOrders } from './pendingOrders';
 import { getPositions } from './positions';
-import { logIn, logInWithPassword } from './session';
+import { forgetCustomer, logIn, logInWithPassword } from './session';
 
 let service: RunningService;
 const heard: unknown[] = [];
@@ -67,6 +70,7 @@ afterAll(() => service.stop());
 beforeEach(() => {
   requests = [];
   answerTakes = 0;
+  isDown = false;
 });
 
 const open = async (firstName: string) => {
@@ -90,9 +94,15 @@ test('each kind of account has its own summary', async () => {
   await fetchAccountTradingData();
   expect([countRecords(), getAccountCash()?.margin, take()]).toEqual([[2, 1], expect.any(Number), [2, 'fetched']]);
 
+  // A few instruments are asked for only once the others are there.
   await open('cleo');
-  await fetchAccountTradingData(['NOVA']);
-  expect([countRecords(), take()]).toEqual([[1, 1], [1]]);
+  await fetchAccountTradingData(['NONE']);
+  expect([countRecords(), take()]).toEqual([
+    [1, 1],
+    [1, { numberOfInvestmentsCrypto: 1 }, 'fetched'],
+  ]);
+  await fetchAccountTradingData(['NONE']);
+  expect([countRecords(), take()]).toEqual([[1, 1], []]);
 
   // Not ready to trade.
   requests = [];
@@ -150,8 +160,23 @@ test('after a lost connection the account is fetched anew', async () => {
   expect(requests).toEqual([[]]);
 });
 
-test('what was traded is fetched once it is quiet, also when it changes again meanwhile', async () => {
+test('a summary that was asked for before an order does not take it back', async () => {
   await open('ada');
+  answerTakes = 300;
+  const fetching = fetchAccountTradingData();
+  await waitFor(() => expect(requests).toHaveLength(1));
+  const none = { items: [] };
+  setAccountTradingData({ category: 'equity', cash: { ppl: 0, result: 0, total: 7 }, open: none, orders: none, valueOrders: none });
+  await delay(250);
+  expect([requests.length, getCashTotal()]).toEqual([2, 7]);
+  await fetching;
+  expect(countRecords()).toEqual([5, 2]);
+});
+
+test('what was traded is fetched once it is quiet, also when it changes again meanwhile', async () => {
+  await open('edgar');
+  await fetchAccountTradingData();
+  requests = [];
   emitMockWebSocketEvent('po', { ticker: 'ALDR_EQ' });
   emitMockWebSocketEvent('closed-position', { data: { ticker: 'DUNE_EQ' } });
   emitMockWebSocketEvent('po', { ticker: 'ALDR_EQ' });
@@ -161,14 +186,26 @@ test('what was traded is fetched once it is quiet, also when it changes again me
   await waitFor(() => expect(requests).toEqual([['ALDR_EQ', 'DUNE_EQ'], ['ALDR_EQ']]), { timeout: 2000 });
 });
 
-test('a first load that failed is made again when the network returns; a later failure leaves what is there', async () => {
+test('a first load that failed is made again by the customer, or when the network returns', async () => {
+  for (const retry of [
+    () => fireEvent.click(render(createElement(AccountTradingDataRetryComponent)).getByTestId('retry-button')),
+    () => window.dispatchEvent(new Event('online')),
+  ]) {
+    await open('cleo');
+    isDown = true;
+    await fetchAccountTradingData();
+    expect(useAccountTradingDataStore.getState().dataInitialStatus).toBe('failed');
+    isDown = false;
+    retry();
+    await waitFor(() => expect(getHasAccountTradingData()).toBe(true));
+    cleanup();
+    await forgetCustomer();
+  }
+});
+
+test('a later failure leaves what is there', async () => {
   await open('cleo');
-  isDown = true;
   await fetchAccountTradingData();
-  expect(useAccountTradingDataStore.getState().dataInitialStatus).toBe('failed');
-  isDown = false;
-  window.dispatchEvent(new Event('online'));
-  await waitFor(() => expect(getHasAccountTradingData()).toBe(true));
   isDown = true;
   await fetchAccountTradingData();
   expect([getHasAccountTradingData(), countRecords()]).toEqual([true, [1, 1]]);

@@ -106,14 +106,17 @@ const events = createArch<{
 }>();
 export const accountTradingDataArch = events.getReadonly();
 
-/** Settles once the status says how it went; the answer itself is written when it comes. */
+/**
+ * Settles once the status says how it went; the answer itself is written when it comes. Tickers count once the whole account is
+ * there: a few holdings would pass for all.
+ */
 export async function fetchAccountTradingData(tickers: readonly string[] = []): Promise<void> {
   const endpoint = getEndpointFromTradingType();
   if (!endpoint) return;
   const session = getSessionStamp();
   const getStatus = () => useAccountTradingDataStore.getState().dataInitialStatus;
   if (getStatus() === 'not-fetched') setState({ dataInitialStatus: 'loading' });
-  const { ok } = await endpoint.execute({ body: [...tickers] }, { staleAfterMs: 0 });
+  const { ok } = await endpoint.execute({ body: getStatus() === 'fetched' ? [...tickers] : [] }, { staleAfterMs: 0 });
   if (isCurrentSession(session) && getStatus() !== 'fetched') setState({ dataInitialStatus: ok ? 'fetched' : 'failed' });
 }
 
@@ -129,11 +132,8 @@ const numberOfInvestmentsKeys: Partial<Record<TradingType, string>> = {
 
 const getTickers = () => uniq([...getPositionsTickers(), ...getPendingOrdersTickers()]);
 
-/**
- * Writes a summary of the current account, as order endpoints answer it too: register this with their `onDidExecute`, which
- * an answer of an earlier account doesn't reach. With tickers, only these instruments' positions and orders change.
- */
-export function setAccountTradingData(summary: Summary, tickers: readonly string[] = []): void {
+/** With tickers, only these instruments' positions and orders change. */
+function writeSummary(summary: Summary, tickers: readonly string[]): void {
   const isWhole = tickers.length === 0;
   const known = new Set(isWhole ? [] : getTickers());
   setCash(summary.cash);
@@ -150,10 +150,25 @@ export function setAccountTradingData(summary: Summary, tickers: readonly string
   }
 }
 
-/** The same for answers that count as a fetch: the summaries', and the crypto orders'. */
-export function handleAccountTradingDataUpdate(summary: Summary, tickers: readonly string[] = []): void {
-  setAccountTradingData(summary, tickers);
+function handleFetched(summary: Summary, tickers: readonly string[]): void {
+  writeSummary(summary, tickers);
   if (tickers.length === 0) events.emit('accountTradingDataFetched');
+}
+
+/**
+ * For order endpoints, whose answers hold a summary too. Register it with their `onDidExecute`, which an answer of an earlier
+ * account doesn't reach.
+ */
+export function setAccountTradingData(summary: AccountSummary, tickers: readonly string[] = []): void {
+  writeSummary(summary, tickers);
+  // What was asked for before the order would take it back.
+  getEndpointFromTradingType()?.invalidate(acceptAny);
+}
+
+/** The same for crypto orders, whose answers also count as a fetch. */
+export function handleAccountTradingDataUpdate(summary: AccountSummary): void {
+  setAccountTradingData(summary);
+  events.emit('accountTradingDataFetched');
 }
 
 /** Of whom something was opened, closed or ordered, until it is quiet. */
@@ -175,12 +190,12 @@ function fetchTickerSoon(ticker: string): void {
 
 /** Called once at start-up. */
 export function startFollowingAccountTradingData(): void {
-  useGetEquityAccountTradingData.onDataUpdated((summary, { body }) => handleAccountTradingDataUpdate(summary, body));
-  useGetCfdAccountTradingData.onDataUpdated((summary, { body }) => handleAccountTradingDataUpdate(summary, body));
-  useGetCryptoAccountTradingData.onDataUpdated((summary, { body }) => handleAccountTradingDataUpdate(summary, body));
+  useGetEquityAccountTradingData.onDataUpdated((summary, { body }) => handleFetched(summary, body));
+  useGetCfdAccountTradingData.onDataUpdated((summary, { body }) => handleFetched(summary, body));
+  useGetCryptoAccountTradingData.onDataUpdated((summary, { body }) => handleFetched(summary, body));
 
   subscribeToPortfolioUpdates(({ summary, tickers }) => {
-    if (tickers.length > 0) setAccountTradingData(summary, tickers);
+    if (tickers.length > 0) writeSummary(summary, tickers);
     else setCash(summary.cash);
     setState({ updatedAt: ServerTime.now(), isLive: true });
   });
