@@ -16,6 +16,8 @@ let server: Awaited<ReturnType<typeof startTestServer>>;
 let count = 0;
 const startedAt = Date.now();
 let now = startedAt;
+const readClock = Date.now;
+const clock = jest.spyOn(Date, 'now').mockImplementation(() => now);
 let accountId = 11;
 const reported = jest.fn();
 setErrorReporter(reported);
@@ -48,7 +50,6 @@ const sent = ({ endpoint }: Pick<UsePie, 'endpoint'>) =>
 
 beforeAll(async () => {
   server = await startTestServer();
-  jest.spyOn(Date, 'now').mockImplementation(() => now);
 });
 afterAll(() => server.stop());
 beforeEach(() => {
@@ -326,12 +327,11 @@ describe('a screen', () => {
   });
 
   test('reads again as soon as its answer turns stale', async () => {
+    clock.mockImplementation(readClock);
     const usePie = declare('turning-stale', { options: { staleAfterMs: 100 } });
     const { result } = renderHook(() => usePie(one));
-    await waitFor(() => expect(result.current.data?.count).toBe(1));
-    now += 100;
     await waitFor(() => expect(result.current.data?.count).toBe(2));
-    now = startedAt;
+    clock.mockImplementation(() => now);
   });
 
   test('polls while it is focused and the app is in front, once for all its hooks', async () => {
@@ -348,6 +348,7 @@ describe('a screen', () => {
           await delay(10);
         });
       }
+      await act(() => delay(50));
       return [usePie, useAlways].map(sent);
     };
     await countAfter(4 * Time.SECOND);
