@@ -44,9 +44,10 @@ export const ListBottomActions = ({ bottomActionsProps, onBottomActionsLayout, t
 export function CoreScrollView({
   ref,
   horizontal,
-  flex = horizontal ? 'unset' : 1,
-  flexGrow,
-  flexShrink,
+  flex,
+  // Like this it fills a screen, and in a modal that is as high as its content it is that high.
+  flexGrow = flex === undefined && !horizontal ? 1 : undefined,
+  flexShrink = flex === undefined && !horizontal ? 1 : undefined,
   marginTop,
   marginBottom,
   marginHorizontal,
