@@ -18,6 +18,7 @@ import { ModalWidth, type Size } from '../windowThresholds';
 import type { FlyoutProps } from './Flyout';
 import { FlyoutHeader, getFlyoutHeaderContent } from './FlyoutHeader';
 import { FlyoutScrollView } from './FlyoutScrollView';
+import { SheetHandle, SheetHandleHeight } from './SheetHandle';
 import { type Rectangle, isPointInRectangle, positionRectNextToAnchor } from './anchoredPlacement';
 import { FLYOUT_FOOTER, FLYOUT_HEADER } from './flyoutPortals';
 import type { FlyoutPresentation } from './flyoutPresentation';
@@ -28,7 +29,6 @@ const OPEN_DURATION = 600;
 const openEasing = Easing.bezier(0.1, 1, 0.1, 1);
 const closeEasing = Easing.out(Easing.quad);
 
-const HANDLE_HEIGHT = 28;
 const MAX_SHEET_WIDTH = 600;
 const MAX_DIALOG_HEIGHT = 745;
 const MARGIN = 20;
@@ -106,7 +106,9 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
     const covered = bottom === undefined || !shouldAvoidKeyboard ? 0 : bottom + 10 - (window.height - keyboardHeight.value);
     return { opacity: progress.value, transform: [{ translateY: -Math.max(0, covered) }, { scale: 1 - hidden * 0.06 }] };
   });
-  const backdropStyle = useAnimatedStyle(() => ({ opacity: progress.value * (1 - Math.min(1, distance.value / panelHeight.value)) }));
+  const backdropStyle = useAnimatedStyle(() => ({
+    opacity: progress.value * (1 - Math.min(1, distance.value / (panelHeight.value || 1))),
+  }));
   const keyboardStyle = useAnimatedStyle(() => ({
     height: shouldAvoidKeyboard && type !== 'anchored' ? Math.max(0, keyboardHeight.value - (isSheet ? insets.bottom : 0)) : 0,
   }));
@@ -123,15 +125,15 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
   }, [width, maxHeight, hasFooter, bottomInset]);
 
   const content = useMemo(() => <Content {...contentProps} />, [Content, contentProps]);
-  const spaceAbove = hasHandleAbove && !hasHeader ? HANDLE_HEIGHT : 0;
+  const spaceAbove = hasHandleAbove && !hasHeader ? SheetHandleHeight : 0;
   const filling = height ? styles.filling : undefined;
 
   const handle = (
-    <Handle
-      color={theme.colors.strongStroke}
-      label={translate('Accessibility.close')}
+    <SheetHandle
+      aria-label={translate('Accessibility.close')}
       // A browser also calls the end of a drag a click.
       onPress={() => distance.value === 0 && close()}
+      testID="flyout-handle"
     />
   );
   const panel = (
@@ -213,12 +215,6 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
 const DragZone = ({ gesture, children }: { gesture?: PanGesture; children: ReactNode }) =>
   Platform.OS === 'web' && gesture ? <GestureDetector gesture={gesture}>{children}</GestureDetector> : children;
 
-const Handle = ({ color, label, onPress }: { color: string; label: string; onPress: () => void }) => (
-  <Pressable role="button" aria-label={label} onPress={onPress} style={styles.handle} testID="flyout-handle">
-    <View style={[styles.grip, { backgroundColor: color }]} />
-  </Pressable>
-);
-
 function getShape(type: FlyoutPresentation['type'], position: SheetPosition): ViewStyle {
   if (type !== 'flyout') return { borderRadius: type === 'modal' ? 20 : 16 };
   return position === 'bottom'
@@ -248,6 +244,4 @@ const styles = StyleSheet.create({
   over: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
   shrinking: { flexShrink: 1 },
   filling: { flexGrow: 1 },
-  handle: { height: HANDLE_HEIGHT, alignSelf: 'center', paddingHorizontal: 40, paddingTop: 8 },
-  grip: { width: 36, height: 5, borderRadius: 3 },
 });

@@ -1,10 +1,9 @@
 import type { Ref } from 'react';
 import type { FlatListInstance, FlatListProps, ScrollViewInstance, ScrollViewProps } from 'react-native';
-import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { getScrollBarStyle } from '@/core/ui/scrollBar';
 import { useColors } from '@/core/ui/theme';
-import { type PanelScrollHandlers, usePanelScroll } from './panelScroll';
+import { PanelScrollDetector, type PanelScrollHandlers, usePanelScroll } from './panelScroll';
 
 const fitting = { flexGrow: 0, flexShrink: 1 };
 
@@ -20,7 +19,7 @@ export function FlyoutScrollView({
   const colors = useColors();
   const { gesture, scrollHandler, animatedRef, isScrollEnabled } = usePanelScroll(ref, { onBeginDrag, onScroll, onEndDrag });
   return (
-    <GestureDetector gesture={gesture}>
+    <PanelScrollDetector gesture={gesture}>
       <Animated.ScrollView
         keyboardShouldPersistTaps="handled"
         bounces={false}
@@ -32,7 +31,7 @@ export function FlyoutScrollView({
         scrollEventThrottle={16}
         style={[fitting, getScrollBarStyle(colors), style]}
       />
-    </GestureDetector>
+    </PanelScrollDetector>
   );
 }
 
@@ -48,7 +47,7 @@ export function FlyoutFlatList<Item>({
   const colors = useColors();
   const { gesture, scrollHandler, animatedRef, isScrollEnabled } = usePanelScroll(ref, { onBeginDrag, onScroll, onEndDrag });
   return (
-    <GestureDetector gesture={gesture}>
+    <PanelScrollDetector gesture={gesture}>
       <Animated.FlatList
         keyboardShouldPersistTaps="handled"
         bounces={false}
@@ -60,6 +59,6 @@ export function FlyoutFlatList<Item>({
         scrollEventThrottle={16}
         style={[fitting, getScrollBarStyle(colors), style]}
       />
-    </GestureDetector>
+    </PanelScrollDetector>
   );
 }

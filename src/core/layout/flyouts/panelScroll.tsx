@@ -1,6 +1,6 @@
-import { type Ref, createContext, useContext, useImperativeHandle, useState } from 'react';
-import type { FlatListInstance, ScrollViewInstance } from 'react-native';
-import { type PanGesture, useNativeGesture } from 'react-native-gesture-handler';
+import { type ReactElement, type Ref, createContext, useContext, useImperativeHandle, useState } from 'react';
+import { type FlatListInstance, Platform, type ScrollViewInstance } from 'react-native';
+import { GestureDetector, type NativeGesture, type PanGesture, useNativeGesture } from 'react-native-gesture-handler';
 import { scrollTo, useAnimatedReaction, useAnimatedRef, useAnimatedScrollHandler } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
@@ -38,6 +38,10 @@ export const PanelScrollContext = createContext<PanelScroll>({
     return false;
   },
 });
+
+/** Phones let the panel and what scrolls in it see the same touches; a browser scrolls by itself. */
+export const PanelScrollDetector = ({ gesture, children }: { gesture: NativeGesture; children: ReactElement }): ReactElement =>
+  Platform.OS === 'web' ? children : <GestureDetector gesture={gesture}>{children}</GestureDetector>;
 
 /** For a list or scroll view within a panel. The panel learns of the scrolling first, then the view's own handlers do. */
 export function usePanelScroll<Instance extends ScrollViewInstance | FlatListInstance>(

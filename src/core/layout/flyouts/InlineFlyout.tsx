@@ -1,0 +1,213 @@
+import { type ComponentType, type ReactNode, createContext, useContext, useMemo, useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import Animated, {
+  type SharedValue,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+  withSpring,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { getShadowStyles } from '@/core/ui/getShadowStyles';
+import { useTheme } from '@/core/ui/theme';
+import { useEventCallback } from '@/core/util/hooks';
+import { ContainerProvider, useContainerSafeAreaInsets } from '../container';
+import { useGestureInteraction } from '../interactions';
+import type { Size } from '../windowThresholds';
+import { SheetHandle, SheetHandleHeight } from './SheetHandle';
+import {
+  type InlineFlyoutSide,
+  type InlineFlyoutState,
+  beginScroll,
+  endPan,
+  endScroll,
+  movePan,
+  restingDrag,
+  scroll,
+  setOut,
+  startPan,
+} from './inlineFlyoutState';
+import { PanelScrollContext, type ScrollPlace } from './panelScroll';
+
+export const InlineFlyoutHandleHeight = SheetHandleHeight;
+
+type InlineFlyoutInfo = { visibleHeight: SharedValue<number>; flyoutState: SharedValue<InlineFlyoutState> };
+const InlineFlyoutContext = createContext<InlineFlyoutInfo | undefined>(undefined);
+
+/** Both follow the finger. Nothing outside such a panel. */
+export const useInlineFlyoutContext = (): InlineFlyoutInfo | undefined => useContext(InlineFlyoutContext);
+
+/** A fling takes the panel a little too far: nothing shows beneath it then. */
+const OVERSHOOT = 60;
+
+const spring = { mass: 0.4, stiffness: 140, damping: 14 };
+
+type Props = {
+  content: ComponentType;
+  /** What stays in view below the handle when it is collapsed. */
+  minHeight: number;
+  /** How far from the top of its container it ends when it is expanded. */
+  expandedHeightTopOffset: number;
+  /** Only when a drag has taken it to the other side. */
+  onStateChangeAfterPanning?: (state: InlineFlyoutSide) => void;
+};
+
+/** A panel at the bottom of a screen that is drawn up over it. */
+export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOffset, onStateChangeAfterPanning }: Props) {
+  const theme = useTheme();
+  const translate = useTranslate();
+  const insets = useContainerSafeAreaInsets();
+  const [size, setSize] = useState<Size>({ width: 0, height: 0 });
+  const expandedTranslateY = expandedHeightTopOffset;
+  const collapsedTranslateY = Math.max(expandedTranslateY, size.height - minHeight - SheetHandleHeight);
+
+  const drag = useSharedValue(restingDrag);
+  const translateY = useSharedValue(0);
+  const dragStart = useSharedValue(0);
+  const flyoutState = useDerivedValue(() => drag.value.flyoutState);
+  const visibleHeight = useDerivedValue(() => Math.max(0, size.height - translateY.value - SheetHandleHeight));
+
+  // The panel stays on its side when the screen around it changes.
+  useAnimatedReaction(
+    () => [expandedTranslateY, collapsedTranslateY] as const,
+    ([expanded, collapsed]) => {
+      const { flyoutState: state } = drag.value;
+      if (state === 'collapsed' || state === 'collapsing') translateY.value = collapsed;
+      if (state === 'expanded' || state === 'expanding') translateY.value = expanded;
+    },
+    [expandedTranslateY, collapsedTranslateY],
+  );
+
+  const report = useEventCallback((state: InlineFlyoutSide) => onStateChangeAfterPanning?.(state));
+  const { begin, end } = useGestureInteraction();
+
+  const moveTo = (target: InlineFlyoutSide, velocity = 0) => {
+    'worklet';
+    drag.value = setOut(drag.value, target);
+    translateY.value = withSpring(
+      target === 'expanded' ? expandedTranslateY : collapsedTranslateY,
+      { ...spring, velocity },
+      (isFinished) => {
+        if (isFinished) drag.value = { ...drag.value, flyoutState: target };
+      },
+    );
+  };
+
+  const gesture = usePanGesture({
+    activeOffsetY: [-8, 8],
+    failOffsetX: [-24, 24],
+    onActivate() {
+      drag.value = startPan(drag.value);
+      dragStart.value = translateY.value;
+      scheduleOnRN(begin);
+    },
+    onUpdate({ translationY }) {
+      const moved = movePan(drag.value);
+      drag.value = moved.drag;
+      if (moved.doesFollow) {
+        translateY.value = Math.min(collapsedTranslateY, Math.max(expandedTranslateY, dragStart.value + translationY));
+      }
+    },
+    onDeactivate({ velocityY }) {
+      const midpointY = (expandedTranslateY + collapsedTranslateY) / 2;
+      const result = endPan(drag.value, { velocityY, translateY: translateY.value, midpointY });
+      if (!result) return;
+      if (result.isChange) scheduleOnRN(report, result.target);
+      moveTo(result.target, result.velocity);
+    },
+    onFinalize() {
+      scheduleOnRN(end);
+    },
+  });
+
+  const panelScroll = useMemo(
+    () => ({
+      gesture,
+      onBeginDrag(place: ScrollPlace) {
+        'worklet';
+        drag.value = beginScroll(drag.value, place);
+      },
+      onScroll(place: ScrollPlace) {
+        'worklet';
+        drag.value = scroll(drag.value, place);
+      },
+      onEndDrag() {
+        'worklet';
+        drag.value = endScroll(drag.value);
+      },
+      canScroll() {
+        'worklet';
+        return drag.value.scrollEnabled;
+      },
+      isHoldingContent() {
+        'worklet';
+        return drag.value.flyoutState === 'draggingFromExpanded' && translateY.value > expandedTranslateY;
+      },
+    }),
+    [gesture, drag, translateY, expandedTranslateY],
+  );
+
+  const panelHeight = Math.max(0, size.height - expandedTranslateY);
+  const container = useMemo(
+    () => ({ width: size.width, height: panelHeight - SheetHandleHeight, insets: { ...insets, top: 0 } }),
+    [size.width, panelHeight, insets],
+  );
+  const info = useMemo(() => ({ visibleHeight, flyoutState }), [visibleHeight, flyoutState]);
+  const panelStyle = useAnimatedStyle(() => ({ transform: [{ translateY: translateY.value }] }));
+
+  const press = () => {
+    const { flyoutState: state } = drag.value;
+    // A browser also calls the end of a drag a click: the panel is on its way then.
+    if (state === 'collapsed') moveTo('expanded');
+    else if (state === 'expanded') moveTo('collapsed');
+  };
+  const handle = <SheetHandle aria-label={translate('Accessibility.expandOrCollapse')} onPress={press} />;
+  const panel = (
+    <Animated.View
+      testID="inline-flyout"
+      style={[
+        styles.panel,
+        { height: panelHeight + OVERSHOOT, paddingBottom: OVERSHOOT, backgroundColor: theme.colors.mainBackground },
+        getShadowStyles({ theme, opacity: 0.12, radius: 24, offset: { width: 0, height: -4 } }),
+        panelStyle,
+      ]}
+    >
+      {Platform.OS === 'web' ? <GestureDetector gesture={gesture}>{handle}</GestureDetector> : handle}
+      <ContainerProvider value={container}>
+        <View style={styles.content}>
+          <Content />
+        </View>
+      </ContainerProvider>
+    </Animated.View>
+  );
+  return (
+    <InlineFlyoutContext.Provider value={info}>
+      <PanelScrollContext.Provider value={panelScroll}>
+        <View
+          pointerEvents="box-none"
+          style={styles.container}
+          onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
+        >
+          {size.height > 0 && (Platform.OS === 'web' ? panel : <GestureDetector gesture={gesture}>{panel}</GestureDetector>)}
+        </View>
+      </PanelScrollContext.Provider>
+    </InlineFlyoutContext.Provider>
+  );
+}
+
+/** In the middle of what is in view of the panel, less `offset`. */
+export function InlineFlyoutCenteredContent({ offset = 0, children }: { offset?: number; children?: ReactNode }) {
+  const info = useInlineFlyoutContext();
+  const style = useAnimatedStyle(() => (info ? { height: Math.max(0, info.visibleHeight.value - offset) } : { flexGrow: 1 }));
+  return <Animated.View style={[styles.centered, style]}>{children}</Animated.View>;
+}
+
+const styles = StyleSheet.create({
+  container: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  panel: { borderTopLeftRadius: 24, borderTopRightRadius: 24, overflow: 'hidden' },
+  content: { flex: 1 },
+  centered: { justifyContent: 'center' },
+});

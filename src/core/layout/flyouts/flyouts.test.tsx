@@ -1,0 +1,177 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { appArch } from '@/core/util/appArch';
+import { changeSession } from '@/core/util/session';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { LayerHost } from '../LayerHost';
+import { handleBackPress } from '../backPress';
+import { closeModallyPresentedUI } from '../closeModallyPresentedUI';
+import { runAfterInteractions } from '../interactions';
+import { addRootLayer, getLayersInOrder } from '../layers';
+import { useWindowMetricsStore } from '../windowMetrics';
+import { FlyoutManager } from './FlyoutManager';
+import {
+  type FlyoutContentProps,
+  ask,
+  registerFlyout,
+  registerOnFlyoutDidCloseListener,
+  registerOnFlyoutDidOpenListener,
+} from './registerFlyout';
+
+type QuestionProps = { onAccept?: () => void };
+const Question = ({ onAccept, close }: FlyoutContentProps<QuestionProps, 'accepted'>) => (
+  <button
+    onClick={() => {
+      close('accepted');
+      onAccept?.();
+    }}
+  >
+    Accept
+  </button>
+);
+const question = registerFlyout<QuestionProps, 'accepted'>({ id: 'question', content: Question, shouldAvoidKeyboard: false });
+
+let canOpen: { continue: boolean } | Promise<{ continue: boolean }> = { continue: true };
+const checked = registerFlyout({
+  id: 'checked',
+  content: () => 'Checked',
+  shouldAvoidKeyboard: false,
+  onWillOpen: async () => canOpen,
+});
+
+function Root() {
+  const opener = checked.useOpen();
+  return <CoreButton.Primary text={opener.useIsOpen() ? 'Close' : 'Open'} onPress={opener} />;
+}
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));
+const countLayers = () => getLayersInOrder().length;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  addRootLayer(Root);
+  render(
+    <>
+      <FlyoutManager />
+      <LayerHost />
+    </>,
+  );
+});
+afterEach(async () => {
+  closeModallyPresentedUI();
+  await settle();
+});
+
+test('an answer comes after the press that gave it, and before the hooks of closing', async () => {
+  const events: string[] = [];
+  const log = (event: string) => () => void events.push(event);
+  const removers = [
+    registerOnFlyoutDidOpenListener(log('opened')),
+    registerOnFlyoutDidCloseListener(({ id }) => events.push(`${id} closed`)),
+    appArch.on('flyoutClosed', (id) => events.push(`${id} on the bus`)),
+  ];
+  await act(() =>
+    question.open(
+      { onAccept: log('accepted') },
+      { onDidOpen: log('did open'), onWillClose: log('will close'), onDidClose: log('did close') },
+    ),
+  );
+  fireEvent.click(screen.getByText('Accept'));
+  await settle();
+  expect(events).toEqual(['did open', 'opened', 'accepted', 'will close', 'did close', 'question on the bus', 'question closed']);
+  expect(screen.queryByText('Accept')).toBeNull();
+  removers.forEach((remove) => remove());
+});
+
+test.each<[string, () => unknown, 'accepted' | undefined]>([
+  ['its own button', () => fireEvent.click(screen.getByText('Accept')), 'accepted'],
+  ['the backdrop', () => fireEvent.click(screen.getByTestId('flyout-backdrop')), undefined],
+  ['Escape', () => fireEvent.keyDown(window, { key: 'Escape' }) && handleBackPress(), undefined],
+  ['its handle', () => question.closeAll(), undefined],
+  ['the bus', () => appArch.emit('closeFlyout'), undefined],
+  ['a log-out', closeModallyPresentedUI, undefined],
+])('a question answers once, also when %s closes it', async (_name, close, answer) => {
+  const answered = jest.fn();
+  void ask(question).then(answered);
+  await settle();
+  expect(answered).not.toHaveBeenCalled();
+  act(() => void close());
+  await settle();
+  expect(answered.mock.calls).toEqual([[answer]]);
+  expect(countLayers()).toBe(1);
+});
+
+test('a button opens its flyout once it may, closes it, and is busy meanwhile', async () => {
+  let allow = (_answer: { continue: boolean }) => {};
+  canOpen = new Promise((resolve) => (allow = resolve));
+  fireEvent.click(screen.getByRole('button', { name: 'Open' }));
+  await settle();
+  expect(screen.getByRole('button').getAttribute('aria-busy')).toBe('true');
+  allow({ continue: false });
+  await settle();
+  expect([countLayers(), screen.getByRole('button').getAttribute('aria-busy')]).toEqual([1, null]);
+
+  canOpen = { continue: true };
+  fireEvent.click(screen.getByRole('button', { name: 'Open' }));
+  await settle();
+  expect(screen.getByText('Checked')).toBeTruthy();
+  fireEvent.click(screen.getByText('Close'));
+  await settle();
+  expect(countLayers()).toBe(1);
+});
+
+test("one customer's flyout doesn't open for the next", async () => {
+  let allow = (_answer: { continue: boolean }) => {};
+  canOpen = new Promise((resolve) => (allow = resolve));
+  const opening = checked.open();
+  changeSession({ customerId: 2, accountId: 2 });
+  allow({ continue: true });
+  await expect(opening).resolves.toBe(false);
+  expect(countLayers()).toBe(1);
+});
+
+test('keeps what is typed in it when the window makes a dialog of the sheet', async () => {
+  const { setWindowMetrics } = useWindowMetricsStore.getState();
+  const form = registerFlyout({ id: 'form', content: () => <input aria-label="Amount" />, shouldAvoidKeyboard: true });
+  act(() => setWindowMetrics({ dimensions: { width: 390, height: 800 } }));
+  await act(() => form.open());
+  expect(screen.getByTestId('flyout-handle')).toBeTruthy();
+  fireEvent.change(screen.getByLabelText('Amount'), { target: { value: '12.50' } });
+  act(() => setWindowMetrics({ dimensions: { width: 1000, height: 800 } }));
+  expect(screen.queryByTestId('flyout-handle')).toBeNull();
+  expect(screen.getByLabelText<HTMLInputElement>('Amount').value).toBe('12.50');
+});
+
+test('the focus goes into a flyout, stays within it and returns to what opened it', async () => {
+  const opener = screen.getByRole('button', { name: 'Open' });
+  act(() => opener.focus());
+  await act(() => question.open());
+  const dialog = screen.getByRole('dialog');
+  expect(document.activeElement).toBe(dialog);
+  fireEvent.keyDown(document.activeElement as Element, { key: 'Tab', shiftKey: true });
+  expect(document.activeElement).toBe(screen.getByText('Accept'));
+  fireEvent.keyDown(document.activeElement as Element, { key: 'Tab' });
+  expect(dialog.contains(document.activeElement)).toBe(true);
+  act(() => question.closeAll());
+  expect(document.activeElement).toBe(opener);
+});
+
+test('200 of them leave no listener, timer or layer behind', async () => {
+  Object.defineProperty(navigator, 'webdriver', { value: true, configurable: true });
+  await settle();
+  const timers = jest.getTimerCount();
+  const spies = [jest.spyOn(EventTarget.prototype, 'addEventListener'), jest.spyOn(EventTarget.prototype, 'removeEventListener')];
+  for (let round = 0; round < 20; round++) {
+    await act(() => Promise.all(Array.from({ length: 10 }, () => question.open())));
+    expect(countLayers()).toBe(11);
+    act(() => question.closeAll());
+    await act(() => jest.advanceTimersByTimeAsync(20));
+  }
+  expect([countLayers(), handleBackPress()]).toEqual([1, false]);
+  expect(jest.getTimerCount()).toBeLessThanOrEqual(timers);
+  const [added, removed] = spies.map(({ mock }) => mock.contexts.filter((target) => target === document || target === window).length);
+  expect(added).toBe(removed);
+  const task = jest.fn();
+  runAfterInteractions(task);
+  jest.advanceTimersByTime(1);
+  expect(task).toHaveBeenCalled();
+}, 30_000);
