@@ -1,8 +1,8 @@
-import Color from 'color';
 import { type ReactNode, useId } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Svg, { Defs, G, LinearGradient, Stop, type SvgProps } from 'react-native-svg';
 import { useColors } from '../theme';
+import { shiftBrightness } from './shiftBrightness';
 
 type Props = Pick<SvgProps, 'viewBox' | 'preserveAspectRatio'> & {
   /** Rectangles and circles, placed within the view box. */
@@ -12,14 +12,14 @@ type Props = Pick<SvgProps, 'viewBox' | 'preserveAspectRatio'> & {
 
 /** A placeholder of drawn shapes, such as a chart's. */
 export function SkeletonContainer({ children, ...props }: Props) {
-  const { altBackground, text1 } = useColors();
+  const { altBackground } = useColors();
   const id = useId();
   return (
     <Svg width="100%" height="100%" {...props}>
       <Defs>
         <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1="0%" y1="0" x2="100%" y2="0">
           <Stop offset="0" stopColor={altBackground} />
-          <Stop offset="0.5" stopColor={Color(altBackground).mix(Color(text1), 0.03).hex()} />
+          <Stop offset="0.5" stopColor={shiftBrightness(altBackground, 'low')} />
           <Stop offset="1" stopColor={altBackground} />
         </LinearGradient>
       </Defs>
