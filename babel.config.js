@@ -1,3 +1,5 @@
+const { join } = require('node:path');
+
 /** Writes the value of `__WEB_BUNDLE__` into the code, so that the other build's branches fall away. */
 function inlineWebBundle({ types }) {
   const value = process.env.WEB_BUNDLE === 'true';
@@ -10,11 +12,25 @@ function inlineWebBundle({ types }) {
   };
 }
 
+/** Jest loads none of the app's modules by import(). */
+function requireImports({ template }) {
+  const build = template.expression('Promise.resolve().then(() => require(PATH))');
+  return {
+    visitor: {
+      CallExpression(path, { filename = '' }) {
+        if (path.node.callee.type === 'Import' && filename.startsWith(join(__dirname, 'src')))
+          path.replaceWith(build({ PATH: path.node.arguments[0] }));
+      },
+    },
+  };
+}
+
 module.exports = (api) => {
+  const isTest = api.env('test');
   api.cache.using(() => process.env.WEB_BUNDLE);
   return {
     // Several components read the clock or a plain getter while they draw: the compiler's memoised output would freeze them.
     presets: [['babel-preset-expo', { 'react-compiler': false }]],
-    plugins: [inlineWebBundle],
+    plugins: [inlineWebBundle, ...(isTest ? [requireImports] : [])],
   };
 };

@@ -1,0 +1,203 @@
+import { act, fireEvent, render, screen, within } from '@testing-library/react';
+import { LayerHost } from '@/core/layout/LayerHost';
+import { handleBackPress } from '@/core/layout/backPress';
+import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
+import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
+import { appArch } from '@/core/util/appArch';
+import { GlobalLoader } from './GlobalLoader';
+import { type AlertProps, closeAllAlerts, registerOnAlertDidCloseListener, registerOnAlertDidShowListener, showAlert } from './alerts';
+import { startGlobalLoader, startGlobalLoaderDebounced, stopGlobalLoader } from './globalLoader';
+import { openActionSheet, showConfirmationActionSheet } from './openActionSheet';
+import { showToast } from './showToast';
+import './namedFlyouts';
+
+const mockKeyboard = { isVisible: false, onHide: () => {}, dismissed: 0 };
+jest.mock('@/platform/keyboard', () => ({
+  isKeyboardVisible: () => mockKeyboard.isVisible,
+  dismissKeyboard: () => void mockKeyboard.dismissed++,
+  listenToKeyboard(_event: string, listener: () => void) {
+    mockKeyboard.onHide = listener;
+    return () => void (mockKeyboard.onHide = () => {});
+  },
+}));
+
+const settle = (time = 1000) => act(() => jest.advanceTimersByTimeAsync(time));
+const run = (action: () => unknown) => act(() => void action());
+const countLayers = () => getLayersInOrder().length;
+const press = (name: string | RegExp) => fireEvent.click(screen.getByText(name));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  addRootLayer(() => null);
+  render(
+    <>
+      <FlyoutManager />
+      <GlobalLoader />
+      <LayerHost />
+    </>,
+  );
+});
+afterEach(async () => {
+  run(closeModallyPresentedUI);
+  await settle();
+  expect(countLayers()).toBe(1);
+});
+
+describe('alerts', () => {
+  test('wait while the keyboard is up, and come in their order; one closed meanwhile never comes', async () => {
+    const counts = { shown: 0, closed: 0 };
+    const removers = [registerOnAlertDidShowListener(() => counts.shown++), registerOnAlertDidCloseListener(() => counts.closed++)];
+    const onWillClose = jest.fn();
+    mockKeyboard.isVisible = true;
+    act(() => showAlert({ title: 'Dropped', onWillClose }));
+    act(closeAllAlerts);
+    expect(onWillClose).toHaveBeenCalledTimes(1);
+    act(() => showAlert('First'));
+    act(() => showAlert('Second'));
+    expect([mockKeyboard.dismissed, countLayers(), counts.shown]).toEqual([3, 1, 0]);
+    mockKeyboard.isVisible = false;
+    act(() => mockKeyboard.onHide());
+    expect(screen.getAllByTestId('modal-alert-title').map(({ textContent }) => textContent)).toEqual(['First', 'Second']);
+    run(closeAllAlerts);
+    await settle();
+    expect(counts).toEqual({ shown: 2, closed: 2 });
+    removers.forEach((remove) => remove());
+  });
+
+  test('a keyboard that never says that it has gone holds back no error', async () => {
+    mockKeyboard.isVisible = true;
+    act(() => showAlert('No connection'));
+    await settle();
+    mockKeyboard.isVisible = false;
+    expect(screen.getByText('No connection')).toBeTruthy();
+  });
+
+  test('a button does its own and closes, or says that it doesn’t', async () => {
+    const onPress = jest.fn();
+    act(() =>
+      showAlert({
+        title: 'Delete?',
+        buttons: [
+          { text: '' },
+          { text: 'Stay', onPress, closeAlertOnPress: false },
+          { text: 'Off', onPress, isDisabled: true },
+          { text: 'Delete', style: 'destructive', onPress },
+        ],
+      }),
+    );
+    press('Stay');
+    press('Off');
+    await settle();
+    expect([onPress.mock.calls.length, countLayers()]).toEqual([1, 2]);
+    fireEvent.click(screen.getByTestId('modal-alert-button-3'));
+    await settle();
+    expect([onPress.mock.calls.length, countLayers()]).toEqual([2, 1]);
+  });
+
+  const yesNo = [{ text: 'Yes' }, { text: 'No', style: 'cancel' as const }];
+  test.each<[string, AlertProps, string]>([
+    ['presses the one that cancels', { buttons: yesNo }, 'No'],
+    ['presses the only one', { buttons: [{ text: 'OK' }] }, 'OK'],
+    ['can’t choose', { buttons: [{ text: 'A' }, { text: 'B' }] }, 'stays'],
+    ['closes it where that is allowed', { buttons: [], androidCloseOnBackPress: true }, ''],
+    ['does nothing where it isn’t', { buttons: yesNo, androidCloseOnBackPress: false }, 'stays'],
+  ])('the back button %s', async (_name, alert, outcome) => {
+    let pressed = '';
+    act(() => showAlert({ ...alert, buttons: alert.buttons?.map((button) => ({ ...button, onPress: () => (pressed = button.text!) })) }));
+    run(() => expect(handleBackPress()).toBe(true));
+    await settle();
+    expect(countLayers() > 1 ? 'stays' : pressed).toBe(outcome);
+  });
+});
+
+describe('action sheets', () => {
+  const open = (options: Partial<Parameters<typeof openActionSheet>[0]['options']> = {}) => {
+    const callback = jest.fn();
+    act(() => openActionSheet({ options: { options: ['A', 'B', 'Cancel'], cancelButtonIndex: 2, ...options }, callback }));
+    return callback;
+  };
+
+  test.each<[string, () => unknown, number]>([
+    ['an option', () => press('B'), 1],
+    ['the mask', () => fireEvent.click(screen.getByTestId('action-sheet-mask')), 2],
+    ['the back button', handleBackPress, 2],
+    ['a log-out', () => appArch.emit('closeAllActionSheets', {}), 2],
+    ['whatever drops its layer', closeModallyPresentedUI, 2],
+  ])('answers once, after %s has closed it', async (_name, close, index) => {
+    const callback = open({ disabledButtonIndices: [0] });
+    press('A');
+    await settle();
+    expect(callback).not.toHaveBeenCalled();
+    run(close);
+    await settle();
+    expect(callback.mock.calls).toEqual([[index]]);
+  });
+
+  test('a confirmation is true only for the first option', async () => {
+    const answers: Promise<boolean>[] = [];
+    for (const option of ['Confirm', 'Cancel']) {
+      run(() => answers.push(showConfirmationActionSheet('UIControls.areYouSure', 'UIControls.confirm')));
+      await settle();
+      press(option);
+      await settle();
+    }
+    await expect(Promise.all(answers)).resolves.toEqual([true, false]);
+  });
+});
+
+test('a loader shows the stronger of its kinds, nothing for a moment, and blocks the way back', async () => {
+  const kind = () => getLayersInOrder()[1] && (getLayersInOrder()[1]!.transparent ? 'without mask' : 'with mask');
+  run(() => {
+    startGlobalLoader('with-mask');
+    stopGlobalLoader('with-mask');
+  });
+  await settle();
+  expect(kind()).toBeUndefined();
+
+  const stopEarly = startGlobalLoaderDebounced('with-mask', 500);
+  await settle(300);
+  expect([stopEarly(), stopEarly()]).toEqual(['canceled', 'canceled']);
+  run(() => startGlobalLoader('without-mask'));
+  const stop = startGlobalLoaderDebounced('with-mask', 500);
+  await settle();
+  await settle();
+  expect([countLayers(), kind(), handleBackPress()]).toEqual([2, 'with mask', true]);
+  run(() => expect(stop()).toBe('stopped'));
+  await settle();
+  await settle();
+  expect([countLayers(), kind()]).toEqual([2, 'without mask']);
+  run(() => stopGlobalLoader('without-mask'));
+  await settle();
+  await settle();
+  expect(countLayers()).toBe(1);
+});
+
+test('a toast stays as long as it takes to read, and never takes the focus', async () => {
+  const onHide = jest.fn();
+  act(() => showToast('x'.repeat(45), { onHide }));
+  expect([document.activeElement, getLayersInOrder()[0]?.isFocused]).toEqual([document.body, true]);
+  await settle(4700);
+  expect(onHide).not.toHaveBeenCalled();
+  await settle(200);
+  expect(onHide).toHaveBeenCalledTimes(1);
+});
+
+test('flyouts are opened by name; an unknown one harms nothing', async () => {
+  const error = jest.spyOn(console, 'error').mockImplementation();
+  run(() => appArch.emit('openFlyout', { name: 'faq', params: {} }));
+  expect(error).toHaveBeenCalled();
+  const [onSelect, onDidClose] = [jest.fn(), jest.fn()];
+  const items = [
+    { id: '', title: 'None' },
+    { id: 'EUR', title: 'Euro' },
+  ];
+  run(() => appArch.emit('openFlyout', { name: 'unoptimizedSelectionFlyout', params: { title: 'Currency', items, onSelect, onDidClose } }));
+  await settle();
+  press('None');
+  await settle();
+  expect(onDidClose).not.toHaveBeenCalled();
+  fireEvent.click(within(screen.getByRole('dialog', { name: 'Currency' })).getByText('Euro'));
+  await settle();
+  expect([onSelect.mock.calls, onDidClose.mock.calls.length]).toEqual([[['EUR']], 1]);
+});

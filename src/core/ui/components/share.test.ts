@@ -1,0 +1,53 @@
+import { copyFile } from '@/platform/files';
+import type { ShareAnswer } from '@/platform/share';
+import { downloadFile } from '@/core/storage/files';
+import { shareFile, shareText, shareUrl } from './share';
+
+let mockAnswer: ShareAnswer | Error;
+const mockShared: string[] = [];
+const mockShare = async (what: string) => {
+  mockShared.push(what);
+  if (mockAnswer instanceof Error) throw mockAnswer;
+  return mockAnswer;
+};
+jest.mock('@/platform/share', () => ({ shareAddress: (url: string) => mockShare(url), shareMessage: (text: string) => mockShare(text) }));
+jest.mock('@/platform/files', () => ({ FileSystemDirectories: { cache: 'file:///cache/' }, copyFile: jest.fn() }));
+jest.mock('@/core/storage/files', () => ({ ...jest.requireActual('@/core/storage/files'), downloadFile: jest.fn() }));
+
+beforeEach(() => {
+  mockAnswer = { type: 'shared' };
+  mockShared.length = 0;
+});
+
+test.each<[string, ShareAnswer | Error, object]>([
+  ['handed to an app', { type: 'shared', target: 'com.mail' }, { shareSheetOpened: true, action: { type: 'share', sharedTo: 'com.mail' } }],
+  ['copied, by whatever name', { type: 'shared', target: 'x.CopyToPasteboard' }, { shareSheetOpened: true, action: { type: 'copy' } }],
+  ['put off', { type: 'dismissed' }, { shareSheetOpened: true, action: { type: 'cancel' } }],
+  ['without a share sheet', new Error('none'), { shareSheetOpened: false }],
+])('a text %s', async (_name, answer, result) => {
+  jest.spyOn(console, 'error').mockImplementation();
+  mockAnswer = answer;
+  await expect(shareText({ text: 'Hello' })).resolves.toEqual(result);
+});
+
+test.each([
+  ['zelvio.com/reports/tax%202026.pdf', undefined, 'tax-2026.pdf'],
+  ['https://zelvio.com/', 'Statement: May', 'Statement--May'],
+  ['https://zelvio.com/', undefined, 'file'],
+])('%s is downloaded, then shared under a safe name', async (url, sharedFileName, name) => {
+  await shareFile(url, { sharedFileName });
+  expect(downloadFile).toHaveBeenLastCalledWith(expect.stringMatching(/^https:\/\//), `file:///cache/${name}`);
+  expect(mockShared).toEqual([`file:///cache/${name}`]);
+});
+
+test('a file here is copied, other data isn’t shared, and a failed download says so after its end', async () => {
+  await shareFile('file:///document/a.pdf');
+  expect(copyFile).toHaveBeenCalledWith({ from: 'file:///document/a.pdf', to: 'file:///cache/a.pdf' });
+  await expect(shareFile('data:text/plain,hi')).resolves.toEqual({ shareSheetOpened: false });
+  jest.mocked(downloadFile).mockRejectedValueOnce(new Error('404'));
+  const onDownloadDidFinish = jest.fn();
+  await expect(shareFile('https://zelvio.com/a.pdf', { onDownloadDidFinish })).rejects.toThrow('404');
+  expect(onDownloadDidFinish).toHaveBeenCalledTimes(1);
+  await shareUrl('zelvio.com/s/1');
+  expect(mockShared.at(-1)).toBe('https://zelvio.com/s/1');
+});
