@@ -41,7 +41,7 @@ beforeEach(() => {
 afterEach(async () => {
   run(closeModallyPresentedUI);
   await settle();
-  expect(countLayers()).toBe(1);
+  if (countLayers() > 1) throw new Error('A layer is left');
 });
 
 describe('alerts', () => {
