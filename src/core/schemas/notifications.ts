@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { SubSystemSchema, TradingTypeSchema } from './accountKinds';
 
 /** Where a tap leads. Who offers the screen knows the rest of the payload. */
 export const NotificationNavigationSchema = z.object({
@@ -6,6 +7,34 @@ export const NotificationNavigationSchema = z.object({
   payload: z.record(z.string(), z.unknown()).nullish(),
 });
 export type NotificationNavigation = z.infer<typeof NotificationNavigationSchema>;
+
+function parseJson(text: string, context: z.RefinementCtx): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    context.addIssue('No JSON');
+    return z.NEVER;
+  }
+}
+
+/** What comes with a push: the message that it is about, and where a tap leads. */
+export const PushNotificationSchema = z.object({
+  /** The message's id. */
+  i: z.string(),
+  name: z.string(),
+  /** The account that it belongs to, its sub-system and its kind. */
+  acc: z.number().optional(),
+  acct: SubSystemSchema.optional(),
+  acctt: TradingTypeSchema.optional(),
+  aps: z.object({ alert: z.object({ body: z.string() }).nullish() }).nullish(),
+  msg: z.string().nullish(),
+  /** Some platforms deliver it as text. */
+  navigation: z.union([
+    z.string().transform(parseJson).pipe(NotificationNavigationSchema.nullish()),
+    NotificationNavigationSchema.nullish(),
+  ]),
+});
+export type PushNotification = z.infer<typeof PushNotificationSchema>;
 
 /** A message of the service to the customer. */
 export const BackendNotificationSchema = z.object({

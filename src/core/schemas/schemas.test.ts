@@ -26,7 +26,7 @@ import { DefaultExceptionSchema } from './exceptions';
 import { OnfidoInitDataSchema } from './identityVerification';
 import { SearchBaseConfigSchema } from './instrumentSearch';
 import { CachedLoginResponseSchema, LoginResponseSchema } from './login';
-import { BackendNotificationsResponseSchema } from './notifications';
+import { BackendNotificationsResponseSchema, PushNotificationSchema } from './notifications';
 import { InviteAFriendInfoSchema } from './promotions';
 import { ValidateTaxIdInvalidTaxExceptionSchema } from './tax';
 import { safeSchemaUnion, safeStringUnion } from './tolerant';
@@ -260,6 +260,13 @@ const cases: Case[] = [
     ],
   ],
   ['messages that are no list', BackendNotificationsResponseSchema, {}, fails],
+  [
+    'a push whose target is text',
+    PushNotificationSchema,
+    { i: '1', name: 'n', navigation: '{"screen":"messages"}' },
+    { i: '1', name: 'n', navigation: { screen: 'messages' } },
+  ],
+  ['a push whose target is damaged text', PushNotificationSchema, { i: '1', name: 'n', navigation: '{"screen' }, fails],
   ['an invitation without its bonus', InviteAFriendInfoSchema, { eligible: true }, fails],
 ];
 
