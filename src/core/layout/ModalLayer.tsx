@@ -8,7 +8,7 @@ import { type LayerProps, LAYER_ANIMATION_DURATION, useLayersStore } from './lay
 import { ModalInfoContext } from './layoutContexts';
 import type { ModalContentStyle, ModalPresentation } from './layoutModel';
 import type { ModalContentProps } from './modals';
-import { closePlace } from './places';
+import { canGoBack, closePlace, getTopLayout } from './places';
 import { useIsFocused } from './screenFocus';
 import { useWindowDimensions, useWindowSafeAreaInsets } from './windowMetrics';
 import { ModalWidth } from './windowThresholds';
@@ -74,6 +74,8 @@ export function ModalLayer({
     // oxlint-disable-next-line react/exhaustive-deps -- once, when it starts to close
   }, [isClosing]);
   useBackPressHandler(() => {
+    // Asked before the stack inside, which goes first while it can.
+    if (canGoBack(getTopLayout(place))) return false;
     closePlace(place);
     return true;
   }, useIsFocused());

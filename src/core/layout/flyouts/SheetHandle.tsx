@@ -16,6 +16,6 @@ export function SheetHandle({ testID = 'sheet-handle', ...props }: Props) {
 }
 
 const styles = StyleSheet.create({
-  handle: { height: SheetHandleHeight, alignSelf: 'center', paddingHorizontal: 40, paddingTop: 8 },
+  handle: { height: SheetHandleHeight, alignSelf: 'center', paddingHorizontal: 30, paddingTop: 8, borderRadius: 14, outlineOffset: -4 },
   grip: { width: 36, height: 5, borderRadius: 3 },
 });
