@@ -1,6 +1,7 @@
 import type { z } from 'zod';
 import { type ApiCalls, getApiCall } from './declareApiCall';
 import './sessionCalls';
+import { getExceptionName, isOutcomeUnknown } from './endpointErrors';
 import type { Endpoint, EndpointError, ErrorDescriptors, PayloadInput } from './endpointTypes';
 
 /** What the service answered to a named call that it refused. Further fields of its answer stand beside these. */
@@ -30,7 +31,9 @@ export async function api<Name extends keyof ApiCalls>(
   const result = await getApiCall(name).execute(payload ?? {});
   if (result.ok) return result.data as DataOf<ApiCalls[Name]>;
   const { type, statusCode } = result.error;
-  throw statusCode === null || type === 'overtaken' ? result.error : createException(result.error, statusCode);
+  throw statusCode === null || isOutcomeUnknown(result.error) || type === 'overtaken'
+    ? result.error
+    : createException(result.error, statusCode);
 }
 
 export function isTavoException(value: unknown): value is TavoException {
@@ -38,9 +41,8 @@ export function isTavoException(value: unknown): value is TavoException {
 }
 
 function createException({ type: descriptorName, info }: EndpointError<ErrorDescriptors>, statusCode: number): TavoException {
-  const body = (info ?? {}) as { code?: string; type?: string; message?: string; context?: { type?: string } };
-  const name = body.code === 'BusinessException' ? body.context?.type : (body.code ?? body.type);
-  const type = name ?? descriptorName;
+  const body = (info ?? {}) as { message?: string; context?: object };
+  const type = getExceptionName(info) ?? descriptorName;
   const { stack } = new Error();
   return Object.assign(new Error(), body.context, body, {
     stack,

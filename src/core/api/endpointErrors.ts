@@ -5,7 +5,7 @@ import type { ErrorDescriptor } from './endpointTypes';
 type AnyError = { type: PropertyKey; statusCode: number | null; info: unknown };
 
 /** Tells the customer that it failed: with `text`, else in words that suit the error. */
-export type CommonErrorReaction = (failure: { error?: AnyError; text?: string }) => void;
+export type CommonErrorReaction = (failure: { error?: AnyError; text?: string; isWrite?: boolean }) => void;
 
 let commonReaction: CommonErrorReaction = ({ error, text }) => console.warn('Request failed:', text ?? error);
 
@@ -27,6 +27,12 @@ export const createEndpointErrorDescriptor = <Schema extends z.ZodType>(descript
 export const isOutcomeUnknown = ({ statusCode }: { statusCode: number | null }): boolean =>
   // A gateway answers with the last two when it lost the service's answer.
   statusCode === null || statusCode === 502 || statusCode === 504;
+
+/** By which the service calls its refusal, such as "InvalidPassword". */
+export function getExceptionName(info: unknown): string | undefined {
+  const { code, type, context } = (info ?? {}) as { code?: string; type?: string; context?: { type?: string } };
+  return code === 'BusinessException' ? context?.type : (code ?? type);
+}
 
 export function isApiError(value: unknown): value is AnyError & { endpointId: string; handle: () => void } {
   return typeof value === 'object' && value !== null && 'endpointId' in value && 'handle' in value;

@@ -91,8 +91,14 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
   }
 }
 
-function fail({ id }: Definition, type: string, statusCode: number | null, info: unknown, handle?: () => void): Outcome {
-  const error = { type, statusCode, info, endpointId: id, handle: handle ?? (() => runCommonErrorReaction({ error })) };
+function fail({ id, access }: Definition, type: string, statusCode: number | null, info: unknown, handle?: () => void): Outcome {
+  const error = {
+    type,
+    statusCode,
+    info,
+    endpointId: id,
+    handle: handle ?? (() => runCommonErrorReaction({ error, isWrite: access === 'write' })),
+  };
   return { ok: false, error };
 }
 

@@ -1,4 +1,5 @@
 import { Time } from '@/core/util/time';
+import { getIsOnline } from '@/platform/network';
 import { getApiHeaders, getBaseURL, getBaseUrlOfAccount } from './apiConfiguration';
 import type { EndpointDescription, EndpointRequest, Method } from './endpointTypes';
 import { getQueryString } from './requestBody';
@@ -16,9 +17,9 @@ export type HttpRequest = {
 };
 export type HttpAnswer = { statusCode: number; text: string };
 
-/** Why a request that was sent has no answer. */
+/** Why a request has no answer. "offline": there was no network to send it over. */
 export class NoAnswer extends Error {
-  constructor(readonly reason: 'cancelled' | 'timedOut' | 'disconnected') {
+  constructor(readonly reason: 'cancelled' | 'timedOut' | 'disconnected' | 'offline') {
     super(reason);
   }
 }
@@ -73,13 +74,14 @@ export async function sendRequest({ url, timeoutMs, ...init }: HttpRequest, sign
     controller.abort();
   }, timeoutMs);
   const cancel = () => controller.abort();
+  const wasOnline = getIsOnline();
   signal?.addEventListener('abort', cancel);
   try {
     if (signal?.aborted) cancel();
     const response = await fetch(url, { ...init, signal: controller.signal });
     return { statusCode: response.status, text: await response.text() };
   } catch {
-    throw new NoAnswer(signal?.aborted ? 'cancelled' : hasTimedOut ? 'timedOut' : 'disconnected');
+    throw new NoAnswer(signal?.aborted ? 'cancelled' : hasTimedOut ? 'timedOut' : wasOnline ? 'disconnected' : 'offline');
   } finally {
     clearTimeout(timer);
     signal?.removeEventListener('abort', cancel);

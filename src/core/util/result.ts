@@ -13,6 +13,10 @@ export function err<const Error>(error: Error): Err<Error> {
   return { ok: false, error };
 }
 
+/** For what rejects: gives the failure as a value. */
+export const wrapInResult = <Data>(promise: Promise<Data>): Promise<Result<Data, unknown>> =>
+  promise.then((data) => ok(data), err<unknown>);
+
 /** Closes a switch over a union. A value from outside can still get here, so it returns and the caller's fallback follows. */
 export function assertNever(value: never): void {
   if (__DEV__) console.warn('Unexpected value:', value);

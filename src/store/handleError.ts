@@ -1,0 +1,78 @@
+import { isTavoException } from '@/core/api/api';
+import {
+  type CommonErrorReaction,
+  getExceptionName,
+  isApiError,
+  isOutcomeUnknown,
+  setCommonErrorReaction,
+} from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { reportError } from '@/core/util/reportError';
+import { uncapitalise } from '@/core/util/text';
+import { getIsOnline } from '@/platform/network';
+import { getCustomerIsLoggedIn } from './customer';
+import { onSessionExpired, setSessionHooks } from './session';
+
+type Failure = Parameters<CommonErrorReaction>[0];
+/** Gets the service's answer. */
+type Reaction = (info: unknown) => void;
+
+const reactions = new Map<string, Reaction>();
+
+/** A feature's own reaction to an exception of the service, wherever that comes up. Register it with the feature. */
+export const setExceptionReaction = (name: string, react: Reaction): void => void reactions.set(name, react);
+
+const onDisplay = new Set<string>();
+
+/** Ten requests that fail together say it once. */
+function showOnce(title: string, message?: string): void {
+  if (onDisplay.has(title)) return;
+  onDisplay.add(title);
+  showAlert({ title, message, zIndex: 'max', onWillClose: () => void onDisplay.delete(title) });
+}
+
+const showNoConnection = () => showOnce(translate('ApplicationManager.noConnectionTitle'));
+
+/** Which failure gets which reaction: the first that fits. */
+function react({ error, text, isWrite }: Failure): void {
+  if (text) return showOnce(text);
+  if (!error) return showOnce(translate('social.error.unknown'));
+  const { statusCode, info } = error;
+  const name = getExceptionName(info) ?? '';
+
+  const reaction = reactions.get(String(error.type)) ?? reactions.get(name);
+  if (reaction) return reaction(info);
+  if (statusCode === 401 && (name === 'InvalidSession' || name === 'NotLoggedIn') && getCustomerIsLoggedIn()) {
+    return void onSessionExpired({ context: name, tryToAutoLogin: true });
+  }
+  if (name === 'offline') return showNoConnection();
+  // Told that it failed, the customer might order or pay a second time.
+  if (isWrite && isOutcomeUnknown(error) && getCustomerIsLoggedIn()) {
+    return showOnce(translate('Error.noAnswer'), translate('Error.noAnswer.check'));
+  }
+  if (statusCode === null && !getIsOnline()) return showNoConnection();
+  showOnce(translate([`BusinessException.${uncapitalise(name)}`, 'social.error.unknown']) ?? '');
+}
+
+function reactSafely(reaction: () => void): void {
+  try {
+    reaction();
+  } catch (error) {
+    reportError(error, 'Reaction to an error');
+    showOnce(translate('social.error.unknown'));
+  }
+}
+
+/** Tells the customer what went wrong, whatever was caught. Never throws. */
+export function handleError(error: unknown): void {
+  if (isApiError(error)) return reactSafely(error.handle);
+  if (!isTavoException(error)) reportError(error, 'Caught');
+  reactSafely(() => react(isTavoException(error) ? { error } : {}));
+}
+
+/** Called once at start-up. */
+export function startHandlingErrors(): void {
+  setCommonErrorReaction((failure) => reactSafely(() => react(failure)));
+  setSessionHooks({ handleError });
+}
