@@ -13,11 +13,11 @@ const types: Record<string, string> = {
   '.png': 'image/png',
 };
 
-/** Serves the built page. Links that it opens by itself lead to the same page. */
-function servePage(): Promise<string> {
+/** Serves a built page. Links that it opens by itself lead to the same page. */
+export function servePage(folder = 'dist/browser'): Promise<string> {
   const server = createServer((request, response) => {
-    const file = join('dist/browser', new URL(request.url ?? '/', 'http://page').pathname);
-    const found = extname(file) && existsSync(file) ? file : 'dist/browser/index.html';
+    const file = join(folder, new URL(request.url ?? '/', 'http://page').pathname);
+    const found = extname(file) && existsSync(file) ? file : join(folder, 'index.html');
     response.setHeader('Content-Type', types[extname(found)] ?? 'application/octet-stream');
     createReadStream(found).pipe(response);
   });
@@ -38,7 +38,7 @@ function startService(file: string, port = '0'): Promise<{ port: string; process
   });
 }
 
-const findChromium = () =>
+export const findChromium = () =>
   process.env.CHROMIUM ??
   execFileSync('sh', ['-c', 'command -v chromium || command -v chromium-browser || command -v google-chrome']).toString().trim();
 

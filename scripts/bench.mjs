@@ -6,7 +6,9 @@ import { pathToFileURL } from 'node:url';
 import { bundle } from './run.mjs';
 
 const named = process.argv.slice(2);
-const files = readdirSync('bench').filter((file) => named.length === 0 || named.some((name) => file.startsWith(name)));
+const files = readdirSync('bench').filter(
+  (file) => file.endsWith('.ts') && (named.length === 0 || named.some((name) => file.startsWith(name))),
+);
 
 for (const file of files) {
   const program = `const { run } = await import(${JSON.stringify(pathToFileURL(await bundle(`bench/${file}`)).href)});

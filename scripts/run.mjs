@@ -28,8 +28,11 @@ export async function bundle(entry, onRebuild) {
     jsx: 'automatic',
     mainFields: ['module', 'main'],
     resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
-    alias: { 'react-native': require.resolve('react-native-web').replace('/cjs/', '/') },
-    external: ['socket.io', 'socket.io-client', 'playwright-core', 'esbuild'],
+    alias: {
+      'react-native': require.resolve('react-native-web').replace('/cjs/', '/'),
+      '@react-native/assets-registry/registry': 'react-native-web/dist/modules/AssetRegistry',
+    },
+    external: ['socket.io', 'socket.io-client', 'playwright-core', 'esbuild', 'jsdom', '*/NativeSvgSoundModule'],
     // As TypeScript, since some packages ship imports of mere types.
     loader: { '.js': 'tsx', '.png': 'empty', '.jpg': 'empty', '.svg': 'empty', '.ttf': 'empty', '.otf': 'empty' },
     define: { __DEV__: 'false', __WEB_BUNDLE__: 'false', 'process.env.NODE_ENV': '"production"' },

@@ -1,0 +1,92 @@
+import { JSDOM } from 'jsdom';
+import type { ComponentType } from 'react';
+
+const ROUNDS = 60;
+
+/** Opening a screen with its header, until it is on the page: through the layout, against the bare navigation library. */
+export async function run(): Promise<{ name: string; ratio: number; aim: number }> {
+  const { window } = new JSDOM('<div id="ours"></div><div id="bare"></div>', { url: 'http://localhost', pretendToBeVisual: true });
+  for (const name of Object.getOwnPropertyNames(window))
+    if (!(name in globalThis)) Object.assign(globalThis, { [name]: window[name as never] });
+  Object.assign(globalThis, { window });
+  Object.assign(window, { matchMedia: () => Object.assign(new EventTarget(), { matches: false, addListener() {}, removeListener() {} }) });
+  globalThis.ResizeObserver ??= class {
+    observe() {}
+    unobserve() {}
+    disconnect() {}
+  };
+
+  // Only now: they look at the page while they load.
+  const { createElement } = await import('react');
+  const { createRoot } = await import('react-dom/client');
+  const { Text } = await import('react-native');
+  const show = (component: ComponentType, id: string) =>
+    createRoot(document.getElementById(id) as HTMLElement).render(createElement(component));
+  const Content = () => Array.from({ length: 50 }, (_, row) => createElement(Text, { key: row }, `row ${row}`));
+  const shown = (id: string) => document.querySelectorAll(`#${id} [role=heading], #${id} h1`).length;
+
+  const ours = await (async () => {
+    const { LayerHost } = await import('@/core/layout/LayerHost');
+    const { TabsContentOutlet, startLayout } = await import('@/core/layout/RootLayer');
+    const { handleBackPress } = await import('@/core/layout/backPress');
+    const { LayoutPresets } = await import('@/core/layout/layoutModel');
+    const { registerScreen } = await import('@/core/layout/registerScreen');
+    const { registerTabsFrame } = await import('@/core/layout/registry');
+    const { registerTab, showTabs, startFollowingTabs } = await import('@/core/layout/tabs');
+    const details = registerScreen({ id: 'details', header: { getTitle: () => 'Details' }, content: Content });
+    registerScreen({
+      id: 'list',
+      header: { getTitle: () => 'List' },
+      layouts: LayoutPresets.SingleColumn(['list', 'details']),
+      content: Content,
+    });
+    startLayout();
+    startFollowingTabs();
+    registerTabsFrame(TabsContentOutlet);
+    showTabs(registerTab({ id: 'list', layoutId: 'list:default' }).id);
+    show(LayerHost, 'ours');
+    return { open: () => void details.open(), close: handleBackPress };
+  })();
+
+  const bare = await (async () => {
+    const { NavigationContainer, StackActions, createNavigationContainerRef } = await import('@react-navigation/native');
+    const { createNativeStackNavigator } = await import('@react-navigation/native-stack');
+    const Stack = createNativeStackNavigator();
+    const ref = createNavigationContainerRef();
+    show(
+      () =>
+        createElement(
+          NavigationContainer,
+          { ref },
+          createElement(
+            Stack.Navigator,
+            null,
+            createElement(Stack.Screen, { name: 'List', component: Content }),
+            createElement(Stack.Screen, { name: 'Details', component: Content }),
+          ),
+        ),
+      'bare',
+    );
+    return { open: () => ref.dispatch(StackActions.push('Details')), close: () => ref.goBack() };
+  })();
+
+  const waitFor = async (isThere: () => boolean) => {
+    while (!isThere()) await new Promise(setImmediate);
+  };
+  const measure = async (id: string, { open, close }: { open: () => void; close: () => void }) => {
+    await waitFor(() => shown(id) === 1);
+    const start = performance.now();
+    open();
+    await waitFor(() => shown(id) === 2);
+    const time = performance.now() - start;
+    close();
+    await waitFor(() => shown(id) === 1);
+    return time;
+  };
+  const ratios: number[] = [];
+  for (let round = -10; round < ROUNDS; round++) {
+    const ratio = (await measure('ours', ours)) / (await measure('bare', bare));
+    if (round >= 0) ratios.push(ratio);
+  }
+  return { name: 'open a screen, against the bare navigation library', ratio: ratios.sort((a, b) => a - b)[ROUNDS / 2]!, aim: 1.5 };
+}
