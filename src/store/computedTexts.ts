@@ -1,1 +1,4 @@
-export const computedTexts = { 'BusinessException.{}': ['invalidCredentials', 'invalidPassword'] };
+export const computedTexts = {
+  'BusinessException.{}': ['invalidCredentials', 'invalidPassword'],
+  'ready-to-trade.title.{}': ['CASH_ISA', 'CFD', 'CRYPTO', 'EQUITY', 'ISA', 'SIPP', 'UNKNOWN'],
+};

@@ -7,6 +7,7 @@ const namespaces: Readonly<Record<string, () => Texts>> = {
   businessexception: () => require('~/assets/texts/en/businessexception.json'),
   error: () => require('~/assets/texts/en/error.json'),
   label: () => require('~/assets/texts/en/label.json'),
+  'ready-to-trade': () => require('~/assets/texts/en/ready-to-trade.json'),
   'relative-date': () => require('~/assets/texts/en/relative-date.json'),
   social: () => require('~/assets/texts/en/social.json'),
   'support-chat': () => require('~/assets/texts/en/support-chat.json'),

@@ -1,0 +1,77 @@
+import { useEffect, useRef } from 'react';
+import type { AccountProgress, AccountProgressStep } from '@/core/schemas/accountProgress';
+import type { EmailVerificationStatus } from '@/core/schemas/customer';
+import type { OnboardingWaitlistStatus } from '@/core/schemas/waitlist';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
+import { selectCurrentAccountProgressStep, useGetAccountProgress } from './accountProgress';
+
+/** How many steps to make room for before anything is known. */
+export const AccountProgressDefaultStepsCount = 3;
+
+const selectAll = (progress: AccountProgress) => progress;
+const selectRemainingSteps = ({ steps }: AccountProgress) => steps.filter(({ completed }) => !completed);
+
+/** Makes the account ready when the service says that it is. */
+function useProgress<Selected>(select: (progress: AccountProgress) => Selected) {
+  const query = useGetAccountProgress({}, { select });
+  const error = query.error?.type === 'WrongReadyToTradeState' ? query.error : null;
+  useEffect(() => error?.handle(), [error]);
+  return query;
+}
+export const useAccountProgress = () => useProgress(selectAll);
+export const useRemainingAccountProgressSteps = () => useProgress(selectRemainingSteps);
+export const useGetCurrentAccountProgressStep = () => useGetAccountProgress({}, { select: selectCurrentAccountProgressStep });
+
+const selectStep =
+  <Name extends AccountProgressStep['name']>(name: Name) =>
+  ({ steps }: AccountProgress) =>
+    steps.find((step): step is Extract<AccountProgressStep, { name: Name }> => step.name === name);
+export const selectFreeCashStep = selectStep('FREE_CASH');
+export const selectFreeShareStep = selectStep('FREE_SHARE');
+export const selectInterestPromoStep = selectStep('PROMO_INTEREST');
+export const useFreeCashStep = () => useGetAccountProgress({}, { select: selectFreeCashStep }).data ?? undefined;
+export const useFreeShareStep = () => useGetAccountProgress({}, { select: selectFreeShareStep }).data ?? undefined;
+export const useInterestPromoStep = () => useGetAccountProgress({}, { select: selectInterestPromoStep }).data ?? undefined;
+
+export const useEmailVerificationStatus = (): EmailVerificationStatus | undefined =>
+  useGetAccountProgress({}).data?.emailVerificationStatus;
+export const useWaitlistStatus = (): OnboardingWaitlistStatus | undefined => useGetAccountProgress({}).data?.waitlistStatus?.status;
+
+export const useIsAccountProgressLoading = (): boolean => useGetAccountProgress({}).isLoading;
+export const useAccountProgressHasInitiallyLoaded = (): boolean => !useGetAccountProgress({}).isLoadingWithNoData;
+
+/** True until the service has answered once: what was kept from an earlier run doesn't count. */
+export function useAccountProgressIsInitiallyLoading(): boolean {
+  const { data, isLoading, isLoadingWithNoData, isLoadingWithPersistedData } = useGetAccountProgress({});
+  const hasLoaded = useRef(false);
+  if (!isLoading && data) hasLoaded.current = true;
+  return isLoadingWithNoData || (isLoadingWithPersistedData && !hasLoaded.current);
+}
+
+export function useAccountProgressHasFailed(): boolean {
+  const { error } = useGetAccountProgress({});
+  return error !== null && error.type !== 'WrongReadyToTradeState';
+}
+
+/** Goes on showing the last steps when none are left. */
+export function useDisplayedAccountProgressSteps(
+  steps: readonly AccountProgressStep[] | null | undefined,
+): readonly AccountProgressStep[] | undefined {
+  const last = useRef<readonly AccountProgressStep[]>(undefined);
+  if (steps?.length) last.current = steps;
+  return last.current;
+}
+
+export const useAccountProgressDisplayedStepsCount = (): number =>
+  useDisplayedAccountProgressSteps(useRemainingAccountProgressSteps().data)?.length ?? AccountProgressDefaultStepsCount;
+
+/** When the promotion ends that the list holds, if it holds one. */
+export const getAccountProgressPromotionExpiryDate = (progress?: AccountProgress | null): string | undefined =>
+  progress?.steps.find((step) => step.name === 'FREE_SHARE' || step.name === 'FREE_CASH')?.additionalDetails?.expiryDate;
+
+/** A day that has begun counts. */
+export function getAccountProgressPromotionStepRemainingDays(progress?: AccountProgress | null): number | undefined {
+  const expiryDate = getAccountProgressPromotionExpiryDate(progress);
+  return expiryDate === undefined ? undefined : Math.ceil((Date.parse(expiryDate) - ServerTime.now()) / Time.DAY);
+}
