@@ -1,19 +1,19 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { type TavoException, api, isTavoException } from '@/core/api/api';
-import { flipBaseURLSubSystem, setBaseURL } from '@/core/api/apiConfiguration';
+import { flipBaseURLSubSystem } from '@/core/api/apiConfiguration';
 import { getFrontendStringForBackend } from '@/core/api/backendFrontend';
 import { getHashedHeaderForBruteForceMitigation } from '@/core/api/bruteForceMitigation';
-import type { SubSystem } from '@/core/schemas/accountKinds';
+import type { TradingType } from '@/core/schemas/accountKinds';
 import type { LogInType, LoginResponse } from '@/core/schemas/login';
 import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { getAppVariant } from '@/core/util/appVariant';
 import { notBuilt } from '@/core/util/notBuilt';
 import { type Result, err } from '@/core/util/result';
 import { Time } from '@/core/util/time';
-import type { CustomerRecord } from './customer';
+import { type CustomerRecord, getAccountId } from './customer';
 import { getLogInAndInitEssentialDataLoader, withLoader } from './loaders';
 import { getLoginToken, setLoginToken } from './loginToken';
+import { useCreateLiveAccount } from './useCreateLiveAccount';
 
 export type TwoFactorAuth = { authenticationCode?: string; backupCode?: string; rememberDevice?: boolean };
 
@@ -27,9 +27,10 @@ export type LogInConfig =
         | 'signup'
         | 'create-demo-account'
         | 'create-first-live-account-from-demo-only-customer';
-      /** Without one the account of the last log-in opens. */
+      /** Without one a mere "with-token" keeps the account on display, or opens that of the last log-in. */
       body: { accountId?: number; twoFactorAuth?: TwoFactorAuth };
-    };
+    }
+  | { type: 'create-live-account'; body: { tradingType: TradingType; twoFactorAuth?: TwoFactorAuth } };
 
 /** What the customer answered to a demand for a second factor; a failure means that they left. */
 export type TwoFactorMessage = Result<
@@ -78,26 +79,20 @@ async function withOtherSubSystem<Answer>(request: () => Promise<Answer>): Promi
   }
 }
 
-let lastRequest: Promise<unknown> = Promise.resolve();
-
-/**
- * One after the other: the cookie of the answer that comes last is the session that all requests speak for, and it must be
- * the one that is on display.
- */
-function executeLogInRequest(config: LogInConfig, subSystem?: SubSystem): Promise<LoginResponse> {
-  const request = () => {
-    if (subSystem) setBaseURL(getAppVariant() ?? 'public', subSystem);
-    return withLoader(getLogInAndInitEssentialDataLoader(config.type), () => sendLogInRequest(config));
-  };
-  const answer = lastRequest.then(request, request);
-  lastRequest = answer;
-  return answer;
-}
+const executeLogInRequest = (config: LogInConfig): Promise<LoginResponse> =>
+  withLoader(getLogInAndInitEssentialDataLoader(config.type), () => sendLogInRequest(config));
 
 async function sendLogInRequest(config: LogInConfig): Promise<LoginResponse> {
   const query = { skipVersionCheck: false };
+  if (config.type === 'create-live-account') {
+    const { tradingType } = config.body;
+    const result = await useCreateLiveAccount.execute({ body: { tradingType } });
+    if (result.ok) return result.data;
+    throw result.error;
+  }
   if (config.type !== 'with-password') {
-    const body = { token: getLoginToken() ?? '', frontend: getFrontendStringForBackend(), ...config.body };
+    const accountId = config.type === 'with-token' ? getAccountId() : undefined;
+    const body = { token: getLoginToken() ?? '', frontend: getFrontendStringForBackend(), accountId, ...config.body };
     return withOtherSubSystem(() => api('logInWithToken', { query, body }));
   }
   const { body } = config;
@@ -113,8 +108,9 @@ async function sendLogInRequest(config: LogInConfig): Promise<LoginResponse> {
   }
 }
 
-/** Ends the questions of an earlier log-in. */
 let leaveProcedure = () => {};
+/** Ends the questions of an earlier log-in. */
+export const leaveTwoFactorProcedure = (): void => leaveProcedure();
 
 /** The answer of a log-in, or nothing when the customer left the second factor. */
 async function answerTwoFactorDemand(
@@ -173,15 +169,15 @@ const getDemand = (error: unknown): TwoFactorAuthError['context'] | undefined =>
 /** Asks the service to log in, with whatever it demands on the way. Nothing when the customer left. */
 export async function requestLogIn(
   config: LogInConfig,
-  subSystem: SubSystem | undefined,
-  reactToFailure: (error: unknown) => void,
+  { reactToFailure, isOvertaken }: { reactToFailure: (error: unknown) => void; isOvertaken: () => boolean },
 ): Promise<LoginResponse | undefined> {
-  leaveProcedure();
   try {
-    return await executeLogInRequest(config, subSystem);
+    return await executeLogInRequest(config);
   } catch (error) {
     const demand = getDemand(error);
     if (!demand) throw error;
+    // The next log-in waits for this one, and this one would wait for the customer.
+    if (isOvertaken()) return undefined;
     return answerTwoFactorDemand(demand, config, reactToFailure);
   }
 }

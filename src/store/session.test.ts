@@ -5,6 +5,7 @@ import { settings } from '@/core/api/settings';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { onAccountReset, onSessionRenewed } from '@/core/util/session';
+import { appSlice } from './appSlice';
 import { createCentralStore } from './createCentralStore';
 import { getAccountId, getAccountType, getCustomerIsLoggedIn, getCustomerState } from './customer';
 import { heavyLoaderSlice } from './heavyLoader';
@@ -21,7 +22,7 @@ beforeAll(async () => {
   await initLocalStorage();
   settings.serviceUrls.public = `${service.url}/live`;
   setDeviceIdForInterceptors('device');
-  createCentralStore({ slices: [heavyLoaderSlice, loadersSlice], workflows: [] });
+  createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice], workflows: [] });
   onAccountReset(() => heard.push('reset'));
   onSessionRenewed(() => heard.push('renewed'));
   onLogOut(() => Promise.reject(new Error('no cookie store')));

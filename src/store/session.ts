@@ -6,19 +6,16 @@ import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getAppVariant } from '@/core/util/appVariant';
-import { dispatch } from '@/core/util/centralStore';
+import { dispatch, getReduxState } from '@/core/util/centralStore';
 import { reportError } from '@/core/util/reportError';
-import {
-  getAccountId,
-  getAccountTradingType,
-  getAccountType,
-  getCustomerIsLoggedIn,
-  setCustomerLoggedIn,
-  setCustomerLoggedOut,
-} from './customer';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { delay } from '@/core/util/time';
+import { selectNativeConfig } from './appSlice';
+import { getAccountTradingType, getAccountType, getCustomerIsLoggedIn, setCustomerLoggedIn, setCustomerLoggedOut } from './customer';
 import { HeavyLoaderClosedError, type HeavyLoaderConfig, heavyLoaderSlice, withHeavyLoaderRetry } from './heavyLoader';
-import { type LogInConfig, requestLogIn, storeLogIn, toCustomerRecord } from './logIn';
+import { type LogInConfig, leaveTwoFactorProcedure, requestLogIn, storeLogIn, toCustomerRecord } from './logIn';
 import { deleteLoginToken, getHasLoginToken } from './loginToken';
+import { useLogoutDeviceById } from './useLogoutDeviceById';
 
 /** What follows a log-in, handed in by the app: see app/session/afterLogIn.ts. */
 type Hooks = {
@@ -40,16 +37,32 @@ export function onLogOut(step: LogOutStep): () => void {
 
 /** An answer that comes after a log-out logs nobody in. */
 let logOuts = 0;
+let logIns = 0;
+let lastTurn: Promise<unknown> = Promise.resolve();
 
 /**
  * Logs in, or renews the session, and says whether it did. False when the customer left on the way; rejects when the
  * service refused or didn't answer.
+ *
+ * One after the other: the cookie of the answer that comes last is the session that all requests speak for, and it must be
+ * the one that is on display.
  */
-export async function logIn(config: LogInConfig, subSystem?: SubSystem): Promise<boolean> {
+export function logIn(config: LogInConfig, subSystem?: SubSystem): Promise<boolean> {
+  leaveTwoFactorProcedure();
+  const before = logOuts;
+  const number = ++logIns;
+  const turn = lastTurn.then(() => before === logOuts && takeTurn(config, subSystem, () => number !== logIns));
+  lastTurn = turn.catch(() => {});
+  return turn;
+}
+
+async function takeTurn(config: LogInConfig, subSystem: SubSystem | undefined, isOvertaken: () => boolean): Promise<boolean> {
   const before = logOuts;
   let hasAccountChanged: boolean;
   try {
-    const answer = await requestLogIn(config, subSystem, (error) => hooks.handleError(error));
+    if (subSystem) setBaseURL(getAppVariant() ?? 'public', subSystem);
+    const answer = await requestLogIn(config, { isOvertaken, reactToFailure: (error) => hooks.handleError(error) });
+    if (answer && before !== logOuts) void logOutDevice();
     if (!answer || before !== logOuts) return false;
     storeLogIn(answer);
     hasAccountChanged = setCustomerLoggedIn(toCustomerRecord(answer, config.type));
@@ -61,7 +74,7 @@ export async function logIn(config: LogInConfig, subSystem?: SubSystem): Promise
     const current = getAccountType();
     if (current) setBaseURL(getAppVariant() ?? 'public', current);
   }
-  await hooks.afterLogIn({ config, hasAccountChanged });
+  spawnSafe('After the log-in', () => hooks.afterLogIn({ config, hasAccountChanged }));
   return true;
 }
 
@@ -99,10 +112,7 @@ export function renewSession(context: string, options: RenewalOptions = {}): Pro
   return renewal;
 }
 
-async function renew(
-  context: string,
-  { accountId = getAccountId(), loader, startInErrorState, retryText }: RenewalOptions,
-): Promise<boolean> {
+async function renew(context: string, { accountId, loader, startInErrorState, retryText }: RenewalOptions): Promise<boolean> {
   if (!getHasLoginToken()) {
     await forgetCustomer();
     return false;
@@ -113,7 +123,7 @@ async function renew(
       context,
       async () => {
         try {
-          return await logIn({ type: 'with-token', body: { accountId } });
+          return await logIn({ type: 'with-token', body: accountId === undefined ? {} : { accountId } });
         } catch (error) {
           if (!isTokenRefused(error)) throw error;
           await forgetCustomer();
@@ -157,6 +167,23 @@ export function reLogIn(accountId?: number): Promise<boolean> {
     accountId,
     loader: accountId === undefined ? { mode: 'account', tradingType } : { mode: 'connecting' },
   });
+}
+
+/** Tells the service, which ends the session. A failure changes nothing for the customer. */
+async function logOutDevice(removeTrusted = false): Promise<void> {
+  const { deviceId } = getReduxState(selectNativeConfig);
+  const result = await useLogoutDeviceById.execute({ path: { id: deviceId }, query: { removeTrusted } });
+  if (result.ok) return;
+  const { type, statusCode } = result.error;
+  logException('Logout request failed', { team: 'shared', severity: 'warning', data: { deviceId, type, statusCode } });
+}
+
+/** The customer leaves, or the app throws them out. Never rejects. */
+export async function logOut({ removeDeviceTrust = false } = {}): Promise<void> {
+  const answer = logOutDevice(removeDeviceTrust);
+  // It needs the session's cookies, which go next.
+  await delay(0);
+  await Promise.all([forgetCustomer(), answer]);
 }
 
 /** Forgets the customer on this device, whatever fails on the way, and shows the welcome screen. */
