@@ -59,10 +59,20 @@ export type OutsideServices = {
     getString: (key: string) => string;
   };
   attribution: {
-    start: (key: string, options: { appStoreAppId: string }) => void;
+    start: (
+      key: string,
+      options: { appStoreAppId: string; onInstall: (data: Properties) => void; onAppOpen: (data: Properties) => void },
+    ) => void;
     logEvent: (name: string, properties: Properties) => void;
     getInstallId: () => string | undefined;
+    /** Given by a platform whose store advertises apps; its vendor tells the advertisement for it. */
+    getSearchAdsToken: () => Promise<string | undefined>;
     setConsent: (consent: Record<string, boolean>) => void;
+  };
+  /** An advertising partner, which is paid for the customers that it brings. */
+  financeAds: {
+    start: (key: string, options: Properties) => void;
+    reportConversion: (conversion: 'signup' | 'deposit', customerUuid: string) => void;
   };
   engagement: {
     start: (key: string, options: Properties) => void;
@@ -70,6 +80,8 @@ export type OutsideServices = {
     setProfileProperties: (properties: Properties) => void;
     recordEvent: (name: string, properties: Properties) => void;
     registerForPush: () => void;
+    /** Called with what came with each of the service's pushes that the customer taps. */
+    listenToTappedPushes: (listener: (payload: unknown) => void) => void;
   };
 };
 

@@ -5,7 +5,9 @@ import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { reportError } from '@/core/util/reportError';
 import { delay } from '@/core/util/time';
 import { connectOutsideService } from '@/platform/outsideServices';
+import { AppLinking } from '@/core/util/appLinking';
 import { Amplitude, AmplitudeLogger, amplitudeArch } from './amplitude';
+import { AppsFlyer } from './appsFlyer';
 import { CleverTap, registerCleverTapAmplitudeHandlers } from './cleverTap';
 import { identifyCrashReportUser } from './coldStart';
 import { createTransaction, logException, startCrashReporter } from './crashReporter';
@@ -54,6 +56,30 @@ test('a service hears nothing without its key, and nothing secret with it', () =
   AmplitudeLogger.logEvent('signed-up', { source: 'link', form: { password: 'hunter2' } });
   expect(logEvent.mock.calls).toEqual([['signed-up', { source: 'link', form: { password: '****' } }]]);
   expect([Amplitude.getIsInitialized(), Amplitude.getSessionId()]).toEqual([true, 42]);
+});
+
+test('what is logged before a service starts reaches it then', () => {
+  const calls: unknown[] = [];
+  connectOutsideService('attribution', { start: () => calls.push('start'), logEvent: (name) => calls.push(name) });
+  AppsFlyer.logEvent('user_login');
+  expect(calls).toEqual([]);
+  settings.appsFlyerKey = 'key';
+  AppsFlyer.start({ onInstall() {}, onAppOpen() {} });
+  AppsFlyer.logEvent('trade');
+  expect(calls).toEqual(['start', 'user_login', 'trade']);
+});
+
+test('a tapped push with a link of the app opens it, and no other does', () => {
+  const links: string[] = [];
+  const remove = AppLinking.registerHandler((link) => links.push(link.href) > 0);
+  let tap = (_payload: unknown) => {};
+  connectOutsideService('engagement', { listenToTappedPushes: (listener) => void (tap = listener) });
+  settings.cleverTapKey = 'key';
+  CleverTap.init();
+  CleverTap.registerListenerForPushNotificationTap();
+  for (const payload of [{ link: 'zelvio://portfolio' }, { link: 'javascript:alert(1)' }, { link: 7 }, {}, null]) tap(payload);
+  remove();
+  expect(links).toEqual(['zelvio://portfolio']);
 });
 
 test('in development the console shows what a service would get', () => {

@@ -9,11 +9,19 @@ type ResultOf<F> = F extends (...args: never[]) => infer Result ? Result : never
 
 const started = new Set<Name>();
 
+/** The services start after the first screen: what they are told before that waits for them here. */
+const early = new Map<Name, { operation: string; args: readonly unknown[] }[]>();
+const MOST_EARLY_CALLS = 100;
+const silent = new Set<Name>();
+
 /** Without a key the service stays silent. */
 export function startOutsideService<N extends Name>(name: N, key: string, options: ArgumentsOf<OutsideServices[N]['start']>[1]): void {
-  if (!key) return;
+  const calls = early.get(name) ?? [];
+  early.delete(name);
+  if (!key) return void silent.add(name);
   started.add(name);
   run(name, 'start', [key, options]);
+  for (const { operation, args } of calls) run(name, operation, args);
 }
 
 export const isOutsideServiceStarted = (name: Name): boolean => started.has(name);
@@ -26,7 +34,16 @@ export function callOutsideService<N extends Name, O extends Operation<N>>(
 ): ResultOf<OutsideServices[N][O]> | undefined {
   const safeArgs = maskSecrets(args);
   if (__DEV__ && process.env.NODE_ENV !== 'test') console.debug(`[${name}] ${String(operation)}`, ...safeArgs);
-  return started.has(name) ? (run(name, operation as string, safeArgs) as ResultOf<OutsideServices[N][O]>) : undefined;
+  if (started.has(name)) return run(name, operation as string, safeArgs) as ResultOf<OutsideServices[N][O]>;
+  if (!silent.has(name)) keepEarlyCall(name, operation as string, safeArgs);
+  return undefined;
+}
+
+function keepEarlyCall(name: Name, operation: string, args: readonly unknown[]): void {
+  if (operation.startsWith('get')) return;
+  const calls = early.get(name) ?? [];
+  if (calls.length < MOST_EARLY_CALLS) calls.push({ operation, args });
+  early.set(name, calls);
 }
 
 function run(name: Name, operation: string, args: readonly unknown[]): unknown {

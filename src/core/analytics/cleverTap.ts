@@ -1,7 +1,11 @@
+import { z } from 'zod';
 import { settings } from '@/core/api/settings';
 import type { LoginResponse } from '@/core/schemas/login';
+import { openAppLink } from '@/core/util/appLinking';
 import { type EventProperties, amplitudeArch } from './amplitude';
 import { callOutsideService, startOutsideService } from './callOutsideService';
+
+const PushWithLinkSchema = z.object({ link: z.string() });
 
 let isIdentified = false;
 
@@ -14,7 +18,15 @@ export const CleverTap = {
   registerForPush(): void {
     callOutsideService('engagement', 'registerForPush');
   },
-  onUserLogin({ customer }: Pick<LoginResponse, 'customer'>): void {
+  /** Called once at start-up. */
+  registerListenerForPushNotificationTap(): void {
+    callOutsideService('engagement', 'listenToTappedPushes', (payload) => {
+      const push = PushWithLinkSchema.safeParse(payload);
+      if (push.success) openAppLink(push.data.link);
+    });
+  },
+  /** Called after each log-in. */
+  onUserLogin({ customer }: { customer: Pick<LoginResponse['customer'], 'uuid' | 'email'> }): void {
     isIdentified = true;
     callOutsideService('engagement', 'identify', { Identity: customer.uuid, Email: customer.email });
   },

@@ -39,10 +39,15 @@ export function startCrashReporter(variant: AppVariant = buildRecord.variant): v
   });
 }
 
+let tellListener: (error: unknown, details: { team?: Team }) => void = () => {};
+/** For the app's own log, which hears of every error, but of no warning. */
+export const onException = (listener: typeof tellListener): void => void (tellListener = listener);
+
 /** Reports an error, or a message about a state that should not be. Never throws. */
 export function logException(error: unknown, { severity = 'error', ...details }: ExceptionDetails = {}): void {
   if (__DEV__) console[severity === 'error' ? 'error' : 'warn'](...maskSecrets([error, details]));
   callOutsideService('crashReports', 'reportException', { error, severity, ...details });
+  if (severity === 'error') tellListener(error, { team: details.team });
 }
 
 /** To whom later reports belong: called after each log-in, and with null after a log-out. */

@@ -1,14 +1,15 @@
 import { getCustomerFacts } from '@/core/util/customerFacts';
 import type { EventProperties } from './amplitude';
 import { callOutsideService, startOutsideService } from './callOutsideService';
+import type { FirebaseEvent } from './eventNames';
 
 /** Starts app analytics, the tag manager and remote configuration, which share a project. */
 export function initializeFirebase(config: { apiKey: string } & Record<string, string>): void {
   for (const service of ['appAnalytics', 'tagManager', 'remoteConfig'] as const) startOutsideService(service, config.apiKey, config);
 }
 
-/** App analytics. Event names are snake case. */
-export function logFirebaseEvent(name: string, params: EventProperties = {}): void {
+/** App analytics. */
+export function logFirebaseEvent(name: FirebaseEvent, params: EventProperties = {}): void {
   const { customerUuid } = getCustomerFacts();
   callOutsideService('appAnalytics', 'logEvent', name, { ...(customerUuid && { user_id: customerUuid }), ...params });
 }

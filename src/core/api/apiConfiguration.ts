@@ -18,11 +18,14 @@ export function setBaseURL(nextVariant: AppVariant, nextSubSystem: SubSystem): v
 
 export const getBaseURL = (): string => getUrlOf(subSystem);
 
+/** Of the account on display, or that the next log-in goes to. */
+export const getCurrentSubSystem = (): SubSystem => getCustomerFacts().accountType ?? subSystem;
+
 /**
  * Where a request goes that names no base URL. The current one turns before a log-in to the other sub-system: until
  * that has succeeded, the requests of the account on display stay with its own, lest a practice order becomes a real one.
  */
-export const getBaseUrlOfAccount = (): string => getUrlOf(getCustomerFacts().accountType ?? subSystem);
+export const getBaseUrlOfAccount = (): string => getUrlOf(getCurrentSubSystem());
 
 export const getFlippedBaseUrl = (): string => getUrlOf(getOtherSubSystem());
 

@@ -32,9 +32,10 @@ export function createBodyFromPayload({
   formUrlEncoded,
   body,
   multipartFormData,
+  headers,
 }: EndpointRequest): string | undefined | Promise<FormData> {
   if (formUrlEncoded) return getQueryString(formUrlEncoded);
-  if (body) return JSON.stringify(body);
+  if (body) return typeof body === 'string' && headers?.['Content-Type'] === 'text/plain' ? body : JSON.stringify(body);
   return multipartFormData && createForm(multipartFormData);
 }
 

@@ -34,6 +34,13 @@ export const settings = {
   appMetricsCustomerIds: process.env.EXPO_PUBLIC_APP_METRICS_CUSTOMER_IDS?.split(',') ?? [],
   appsFlyerKey: process.env.EXPO_PUBLIC_APPS_FLYER_KEY ?? '',
   cleverTapKey: process.env.EXPO_PUBLIC_CLEVER_TAP_KEY ?? '',
+  /** Takes the app's own log. */
+  mobileLogsUrl: process.env.EXPO_PUBLIC_MOBILE_LOGS_URL ?? '',
+  /** Shared with the public website: the cookie that names who invited the customer. */
+  referralInviteCookieName: process.env.EXPO_PUBLIC_REFERRAL_INVITE_COOKIE_NAME ?? 'zelvioreferralinvite000000000000',
+  /** The platform vendor's service, which knows the advertisements of its store. */
+  searchAdsAttributionUrl: process.env.EXPO_PUBLIC_SEARCH_ADS_ATTRIBUTION_URL ?? '',
+  financeAdsKey: process.env.EXPO_PUBLIC_FINANCE_ADS_KEY ?? '',
   appStoreAppId: process.env.EXPO_PUBLIC_APP_STORE_APP_ID ?? '',
   helpCentreRequestUrl: process.env.EXPO_PUBLIC_HELP_CENTRE_REQUEST_URL ?? 'https://help.zelvio.example/requests/new',
 };

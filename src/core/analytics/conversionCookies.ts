@@ -1,0 +1,36 @@
+import { z } from 'zod';
+import { settings } from '@/core/api/settings';
+import { persistConversionTrackingData } from './attribution';
+
+// What the public website leaves for an app in the same browser.
+
+const cookies = {
+  invite: { name: settings.referralInviteCookieName, schema: z.object({ invId: z.string() }) },
+  promoCode: { name: 'afct', schema: z.object({ camp_name: z.string(), camp_info: z.string() }) },
+  mediaSource: { name: 'MEDIA_SOURCE_COOKIE_KEY', schema: z.string() },
+  everflow: { name: 'EVERFLOW_DATA', schema: z.object({ everflowTransactionId: z.string() }) },
+};
+
+function read<Value>(all: string, { name, schema }: { name: string; schema: z.ZodType<Value> }): Value | undefined {
+  const cookie = all.split('; ').find((candidate) => candidate.startsWith(`${name}=`));
+  if (!cookie) return undefined;
+  try {
+    const text = decodeURIComponent(cookie.slice(name.length + 1));
+    return schema.parse(/^[{"]/.test(text) ? JSON.parse(text) : text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** Called once at start-up. Outside a browser there are none. */
+export function takeConversionCookies(all = globalThis.document?.cookie ?? ''): void {
+  const promoCode = read(all, cookies.promoCode);
+  const data = {
+    inviterId: read(all, cookies.invite)?.invId,
+    campaignName: promoCode?.camp_name,
+    campaignAdditionalInfo: promoCode?.camp_info,
+    mediaSource: read(all, cookies.mediaSource),
+    everflowTransactionId: read(all, cookies.everflow)?.everflowTransactionId,
+  };
+  if (Object.values(data).some(Boolean)) persistConversionTrackingData(data);
+}

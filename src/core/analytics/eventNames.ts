@@ -1,0 +1,81 @@
+import { z } from 'zod';
+
+// The names that each channel accepts: one that isn't listed is counted nowhere.
+
+export const AppsFlyerEventSchema = z.enum([
+  'real_account_registration',
+  'user_sign_up',
+  'account_setup_completed',
+  'documents_uploaded',
+  'verification_completed',
+  'demo_account_created',
+  'user_next_day_login',
+  'user_multiple_login',
+  'first_trade',
+  'first_trade_cfd',
+  'first_trade_demo',
+  'first_trade_demo_cfd',
+  'trade',
+  'trade_cfd',
+  'trade_demo',
+  'trade_demo_cfd',
+  'user_login',
+  'fund_attempt',
+  'first_funding',
+  'user_sign_up_ncisa',
+  'account_setup_completed_ncisa',
+  'real_account_ready_to_trade_mobile_ncisa',
+  'tax_country_selected_ncisa',
+  'tax_country_selected',
+]);
+export type AppsFlyerEvent = z.infer<typeof AppsFlyerEventSchema>;
+
+export const ConversionEventSchema = z.enum([
+  'appsflyer-attribution',
+  'customer-multiple-login',
+  'first-orma-completion',
+  'first-trade',
+  'first-trade-cfd',
+  'first-trade-demo',
+  'first-trade-demo-cfd',
+  'user-sign-up',
+  'account-setup-completed',
+  'documents-uploaded',
+  'verification-completed',
+  'demo-account-created',
+  'user-next-day-login',
+  'first-funding',
+]);
+export type ConversionEvent = z.infer<typeof ConversionEventSchema>;
+
+export const FirebaseEventSchema = z.enum([
+  'orma_completed',
+  'orma_selected_trading_type',
+  'orma_completed_cfd',
+  'orma_selected_trading_type_cfd',
+  'user_sign_up',
+  'account_setup_completed',
+  'documents_uploaded',
+  'verification_completed',
+  'demo_account_created',
+  'user_next_day_login',
+  'user_multiple_login',
+  'first_trade',
+  'first_trade_cfd',
+  'first_trade_demo',
+  'first_trade_demo_cfd',
+  'trade',
+  'trade_cfd',
+  'trade_demo',
+  'trade_demo_cfd',
+  'user_login',
+  'real_account_login',
+  'analytics_session_start',
+  'names_provided',
+  'user_sign_up_ncisa',
+  'account_setup_completed_ncisa',
+  'real_account_ready_to_trade_mobile_ncisa',
+  'tax_country_selected_ncisa',
+  'tax_country_selected',
+]);
+export type FirebaseEvent = z.infer<typeof FirebaseEventSchema>;
