@@ -1,0 +1,34 @@
+import { appArch } from '@/core/util/appArch';
+import { registerAppStatusChangeListener } from '@/core/util/appState';
+
+let suspension: { until: number } | undefined;
+
+/** Spares the customer the lock on return from a picker or a check of an outside service. With a duration it ends by itself. */
+export function suspendPasscode(durationMs?: number): void {
+  suspension = { until: durationMs ? Date.now() + durationMs : Infinity };
+}
+
+export function resumePasscode(): void {
+  suspension = undefined;
+}
+
+export const getIsPasscodeSuspended = (): boolean => suspension !== undefined && Date.now() < suspension.until;
+
+/**
+ * For a picker that has closed. The return from it may bring the heavy loader, which must not end in the lock; without one
+ * the lock is back when the app is next left.
+ */
+export async function resumePasscodeAfterHeavyLoaderDismissed(): Promise<void> {
+  const ended = suspension;
+  await new Promise<void>((resolve) => {
+    const settle = () => {
+      stopWaiting();
+      stopFollowing();
+      resolve();
+    };
+    const stopWaiting = appArch.once('heavyLoaderDismissed', settle);
+    const stopFollowing = registerAppStatusChangeListener((status) => status === 'background' && settle());
+  });
+  // Another picker may have opened meanwhile.
+  if (suspension === ended) resumePasscode();
+}
