@@ -1,0 +1,15 @@
+import type { readPermissionStatus as onPhone } from './permissions';
+
+const names = { camera: 'camera', pushNotifications: 'notifications' };
+const statuses = { granted: 'granted', denied: 'denied', prompt: 'undetermined' } as const;
+
+export const readPermissionStatus: typeof onPhone = async (type) => {
+  if (type === 'contacts') return undefined;
+  try {
+    const { state } = await navigator.permissions.query({ name: names[type] as PermissionName });
+    return statuses[state];
+  } catch {
+    // Not every browser knows every name.
+    return undefined;
+  }
+};

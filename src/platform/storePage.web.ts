@@ -1,0 +1,4 @@
+/** A page gets its newest version when it loads. */
+export async function openStorePage(): Promise<void> {
+  window.location.reload();
+}
