@@ -37,7 +37,7 @@ export const settings = {
   /** Takes the app's own log. */
   mobileLogsUrl: process.env.EXPO_PUBLIC_MOBILE_LOGS_URL ?? '',
   /** Shared with the public website: the cookie that names who invited the customer. */
-  referralInviteCookieName: process.env.EXPO_PUBLIC_REFERRAL_INVITE_COOKIE_NAME ?? 'zelvioreferralinvite000000000000',
+  referralInviteCookieName: process.env.EXPO_PUBLIC_REFERRAL_INVITE_COOKIE_NAME ?? '',
   /** The platform vendor's service, which knows the advertisements of its store. */
   searchAdsAttributionUrl: process.env.EXPO_PUBLIC_SEARCH_ADS_ATTRIBUTION_URL ?? '',
   financeAdsKey: process.env.EXPO_PUBLIC_FINANCE_ADS_KEY ?? '',
