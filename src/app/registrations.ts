@@ -10,6 +10,7 @@ import { registerIntro, registerTabsFrame } from '@/core/layout/registry';
 import { lazy } from '@/core/layout/lazy';
 import { TabsContentOutlet } from '@/core/layout/RootLayer';
 import '@/core/ui/components/namedFlyouts';
+import { registerAuthentication } from '@/features/authentication/registerAuthentication';
 import '@/features/home/homeScreen';
 import './tabs/mainTabs';
 
@@ -19,3 +20,4 @@ export const workflows: Workflow[] = [prefsWorkflow as Workflow, webSocketSaga a
 
 registerIntro({ component: lazy(() => import('@/features/sign-up/WelcomeScreen').then((module) => module.WelcomeScreen)) });
 registerTabsFrame(TabsContentOutlet);
+registerAuthentication();
