@@ -110,6 +110,34 @@ export async function withHeavyLoaderRetry<Result>(
   }
 }
 
+let lastTurn: Promise<unknown> = Promise.resolve();
+let works = 0;
+
+/**
+ * Covers the app while the session changes, once that takes longer than `patience`. One work after the other: hiding the
+ * loader ends whatever still waits under it.
+ */
+export function underHeavyLoader<Result>(
+  config: HeavyLoaderConfig | undefined,
+  work: () => Promise<Result>,
+  { patience = 0 } = {},
+): Promise<Result> {
+  works++;
+  const turn = lastTurn.then(async () => {
+    const cover = () => void (config && dispatch(show({ config })));
+    const timer = patience > 0 ? setTimeout(cover, patience) : undefined;
+    if (!timer) cover();
+    try {
+      return await work();
+    } finally {
+      clearTimeout(timer);
+      if (--works === 0) dispatch(hide());
+    }
+  });
+  lastTurn = turn.catch(() => {});
+  return turn;
+}
+
 export async function delayUntilHeavyLoaderDismissed(): Promise<void> {
   if (getLoader().config) await waitForAction(hidden);
 }

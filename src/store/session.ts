@@ -6,13 +6,13 @@ import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getAppVariant } from '@/core/util/appVariant';
-import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { getReduxState } from '@/core/util/centralStore';
 import { reportError } from '@/core/util/reportError';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { delay } from '@/core/util/time';
 import { selectNativeConfig } from './appSlice';
 import { getAccountTradingType, getAccountType, getCustomerIsLoggedIn, setCustomerLoggedIn, setCustomerLoggedOut } from './customer';
-import { HeavyLoaderClosedError, type HeavyLoaderConfig, heavyLoaderSlice, withHeavyLoaderRetry } from './heavyLoader';
+import { HeavyLoaderClosedError, type HeavyLoaderConfig, underHeavyLoader, withHeavyLoaderRetry } from './heavyLoader';
 import { type LogInConfig, leaveTwoFactorProcedure, requestLogIn, storeLogIn, toCustomerRecord } from './logIn';
 import { deleteLoginToken, getHasLoginToken } from './loginToken';
 import { useLogoutDeviceById } from './useLogoutDeviceById';
@@ -38,6 +38,8 @@ export function onLogOut(step: LogOutStep): () => void {
 /** An answer that comes after a log-out logs nobody in. */
 let logOuts = 0;
 let logIns = 0;
+/** Those that succeeded. */
+let sessions = 0;
 let lastTurn: Promise<unknown> = Promise.resolve();
 
 /**
@@ -66,6 +68,7 @@ async function takeTurn(config: LogInConfig, subSystem: SubSystem | undefined, i
     if (!answer || before !== logOuts) return false;
     storeLogIn(answer);
     hasAccountChanged = setCustomerLoggedIn(toCustomerRecord(answer, config.type));
+    sessions++;
   } catch (error) {
     if (before !== logOuts) return false;
     throw error;
@@ -108,16 +111,21 @@ const isTokenRefused = (error: unknown) => isTavoException(error) && error.type 
  * stay; only when it fails for good is the customer logged out.
  */
 export function renewSession(context: string, options: RenewalOptions = {}): Promise<boolean> {
-  renewal ??= renew(context, options).finally(() => (renewal = undefined));
+  const before = { sessions, logOuts };
+  const work = async () => {
+    // A switch of account that was under way has brought a new one.
+    if (before.sessions !== sessions) return true;
+    return before.logOuts === logOuts && renew(context, options);
+  };
+  renewal ??= underHeavyLoader(options.loader, work).finally(() => (renewal = undefined));
   return renewal;
 }
 
-async function renew(context: string, { accountId, loader, startInErrorState, retryText }: RenewalOptions): Promise<boolean> {
+async function renew(context: string, { accountId, startInErrorState, retryText }: RenewalOptions): Promise<boolean> {
   if (!getHasLoginToken()) {
     await forgetCustomer();
     return false;
   }
-  if (loader) dispatch(heavyLoaderSlice.actions.show({ config: loader }));
   try {
     return await withHeavyLoaderRetry(
       context,
@@ -137,8 +145,6 @@ async function renew(context: string, { accountId, loader, startInErrorState, re
     if (!(error instanceof HeavyLoaderClosedError)) logException(error, { team: 'frontend-core', data: { context } });
     await forgetCustomer();
     return false;
-  } finally {
-    dispatch(heavyLoaderSlice.actions.hide());
   }
 }
 
