@@ -82,6 +82,12 @@ export function setCustomerLoggedOut(): void {
   changeSession({ customerId: null, accountId: null }, () => write(initialState));
 }
 
+/** After the service has started the account anew: nothing that is known of it holds any more. The next log-in fills it again. */
+export function forgetAccountData(): void {
+  const current = useCustomerStore.getState();
+  if (current.isLoggedIn) changeSession({ customerId: current.customerId, accountId: null });
+}
+
 /** Does nothing while nobody is logged in. */
 function change(changes: Partial<CustomerRecord>): void {
   const current = useCustomerStore.getState();

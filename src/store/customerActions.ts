@@ -1,6 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
-import type { SwitchAccountSourceUI } from '@/core/schemas/openReasons';
+import type { ProUpgradeSourceUIs, SwitchAccountSourceUI } from '@/core/schemas/openReasons';
 import type { Currency } from '@/core/schemas/customer';
 import { dispatch } from '@/core/util/centralStore';
 import {
@@ -26,7 +26,7 @@ export const customerActions = {
   logInWithPassword: createAction<{ email: string; password: string; rememberMe?: boolean }>('customer/logInWithPassword'),
   reLogIn: createAction('customer/reLogIn'),
   logOut: createAction<{ askForConfirmation: boolean; removeDeviceTrust?: boolean }>('customer/logOut'),
-  openProAccountUpgrade: createAction<object>('customer/openProAccountUpgrade'),
+  openProAccountUpgrade: createAction<{ sourceUI: ProUpgradeSourceUIs; isUserInitiated: boolean }>('customer/openProAccountUpgrade'),
   fetchResetAccountCurrencies: createAction('customer/fetchResetAccountCurrencies'),
   resetAccount: createAction<{ amount: number; currency: Currency }>('customer/resetAccount'),
   fetchOrReuseEligibleTradingTypes: createAction('customer/fetchOrReuseEligibleTradingTypes'),
@@ -37,7 +37,7 @@ export const customerActions = {
   }>('customer/switchAccountAndOpenInstrument'),
   closeAccount: createAction('customer/closeAccount'),
   handleCurrentAccountProgressStep: createAction<{ withGlobalLoader: boolean }>('customer/handleCurrentAccountProgressStep'),
-  createCustomerAccount: createAction<object>('customer/createCustomerAccount'),
+  createCustomerAccount: createAction<{ tradingType: TradingType }>('customer/createCustomerAccount'),
   fetchAndConsumeCustomerDueDiligenceInfo: createAction<{ trigger: string }>('customer/fetchAndConsumeCustomerDueDiligenceInfo'),
   accountDidBecomeReadyToTrade: createAction('customer/accountDidBecomeReadyToTrade'),
 };

@@ -1,7 +1,8 @@
 import type { SubSystem } from '@/core/schemas/accountKinds';
-import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import type { OpenIdentityVerificationReason } from '@/core/schemas/openReasons';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { notBuilt } from '@/core/util/notBuilt';
 
 /** Where a check of the activation state comes from. */
@@ -20,18 +21,9 @@ export type IdentityVerificationRequest = {
   shouldSchedule: boolean;
 };
 
-export type AccountProgressLoader = { start: () => void; stop: () => void };
-export type AccountProgressStepOptions = { openChooseHowToInvestInsteadOfDeposit?: boolean };
-
 type Hooks = {
   openAccountProgress: (options: { sourceUI: string; shouldSchedule?: boolean }) => unknown;
   closeAccountProgress: () => void;
-  /** Starts what the step asks of the customer. */
-  startAccountProgressStep: (
-    step: AccountProgressStep,
-    loader: AccountProgressLoader,
-    options?: AccountProgressStepOptions,
-  ) => void | Promise<unknown>;
   /** True once, when a pie's first deposit is what made the account ready. */
   takeIsReadyThroughPie: () => boolean;
   openEmailVerification: () => void;
@@ -41,19 +33,24 @@ type Hooks = {
   /** A screen on display holds it back. */
   getIsIdentityVerificationSuspended: () => boolean;
   getIsFlowOpen: () => boolean;
+  /** Says why the accounts can't be closed, and what the customer can do about it. */
+  explainRefusedClosing: (reason: 'CashIsaInterest' | 'NotPossible') => void;
 };
 
 /** What the session's work asks of the features above, which hand it in from their `register.ts`. */
 export const customerHooks: Hooks = {
   openAccountProgress: () => notBuilt('the account-progress checklist'),
   closeAccountProgress: () => {},
-  startAccountProgressStep: (step) => notBuilt(`starting the account-progress step ${step.name}`),
   takeIsReadyThroughPie: () => false,
   openEmailVerification: () => notBuilt('the screen that verifies the e-mail'),
   openInstrument: () => notBuilt('the instrument screen'),
   startIdentityVerification: () => notBuilt('identity verification', undefined),
   getIsIdentityVerificationSuspended: () => false,
   getIsFlowOpen: () => false,
+  explainRefusedClosing(reason) {
+    notBuilt(`explaining why accounts can't be closed: ${reason}`);
+    showAlert({ title: translate('close-account.refused') });
+  },
 };
 
 export const setCustomerHooks = (hooks: Partial<Hooks>): void => void Object.assign(customerHooks, hooks);

@@ -12,7 +12,7 @@ import { reportError } from '@/core/util/reportError';
 import { uncapitalise } from '@/core/util/text';
 import { getIsOnline } from '@/platform/network';
 import { getCustomerIsLoggedIn } from './customer';
-import { onSessionExpired, setSessionHooks } from './session';
+import { setSessionHooks } from './session';
 
 type Failure = Parameters<CommonErrorReaction>[0];
 /** Gets the service's answer. */
@@ -43,9 +43,8 @@ function react({ error, text, isWrite }: Failure): void {
 
   const reaction = reactions.get(String(error.type)) ?? reactions.get(name);
   if (reaction) return reaction(info);
-  if (statusCode === 401 && (name === 'InvalidSession' || name === 'NotLoggedIn') && getCustomerIsLoggedIn()) {
-    return void onSessionExpired({ context: name, tryToAutoLogin: true });
-  }
+  // The session is being renewed, and covers the app.
+  if (statusCode === 401 && (name === 'InvalidSession' || name === 'NotLoggedIn') && getCustomerIsLoggedIn()) return;
   if (name === 'offline') return showNoConnection();
   // Told that it failed, the customer might order or pay a second time.
   if (isWrite && isOutcomeUnknown(error) && getCustomerIsLoggedIn()) {

@@ -1,0 +1,48 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { PresentationFlyoutContent } from '@/core/ui/components/PresentationFlyoutContent';
+import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
+import { readCalendarDate } from '@/core/util/calendarDate';
+import type { LimitedTradingFunctionalityFlyoutProps } from './limitedTradingFunctionalityFlyout';
+import { openIdentityVerification } from './readyToTrade';
+import { useGetCloseOnlyRestrictions } from './useGetCloseOnlyRestrictions';
+
+export function LimitedTradingFunctionalityFlyoutContent({
+  close,
+  allowReducing,
+}: FlyoutContentProps<LimitedTradingFunctionalityFlyoutProps>) {
+  const translate = useTranslate();
+  const formatDate = useDateFormatter('1 Jan 1970');
+  const { data } = useGetCloseOnlyRestrictions({ query: {} });
+  const { closeOnlyReason: reason, coolingOffDeadline } = data?.activeCloseOnly ? data : {};
+  const deadline = readCalendarDate(coolingOffDeadline);
+  const canVerify = reason === 'VERIFICATION_RECHECK' || data?.activeVerificationRecheck;
+
+  const lines = [
+    translate(allowReducing ? 'limited-trading.reducing' : 'limited-trading.closing'),
+    reason === 'VULNERABILITY' ? translate('limited-trading.contact') : translate(`limited-trading.reason.${reason}`),
+    deadline && translate('limited-trading.deadline', { date: formatDate(deadline) }),
+  ];
+  const leave = { text: translate('UIControls.gotIt'), onPress: () => close() };
+  return (
+    <PresentationFlyoutContent
+      close={close}
+      ImageComponent={WarningColorYellowImage}
+      title={translate('limited-trading.title')}
+      subtitle={lines.filter(Boolean).join('\n\n')}
+      primaryButton={
+        canVerify
+          ? {
+              text: translate('limited-trading.verify'),
+              onPress() {
+                close();
+                void openIdentityVerification('limited-trading-functionality');
+              },
+            }
+          : leave
+      }
+      secondaryButton={canVerify ? leave : undefined}
+    />
+  );
+}

@@ -1,0 +1,57 @@
+import { z } from 'zod';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
+import { suspendWebSocket } from '@/core/socket/connection';
+import { showAlert } from '@/core/ui/components/alerts';
+import { getAccountType } from './customer';
+import { customerHooks } from './customerHooks';
+import { retrieveCustomerAccounts } from './customerRecords';
+import { closeAccountLoader, withLoader } from './loaders';
+import { logOut } from './session';
+
+const refusal = (reason: 'CashIsaInterest' | 'NotPossible', type: string) =>
+  createEndpointErrorDescriptor({
+    schema: z.object({ code: z.literal('DeactivationException'), context: z.object({ type: z.literal(type) }) }),
+    handle: () => customerHooks.explainRefusedClosing(reason),
+  });
+
+export const useCloseAccount = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'closeAccount',
+      method: 'DELETE',
+      path: '/rest/customers/deactivate',
+      payload: {},
+      errors: {
+        CashIsaInterest: refusal('CashIsaInterest', 'CashIsaInterest'),
+        NotPossible: refusal('NotPossible', 'DeactivationNotPossible'),
+      },
+    },
+  },
+});
+
+const showAndWait = (title: string | undefined, message: string): Promise<void> =>
+  new Promise((resolve) => showAlert({ title, message, onWillClose: resolve }));
+
+/** Closes all of the customer's accounts, and logs them out once they have read so. */
+export async function closeAccounts(): Promise<void> {
+  const isPractice = getAccountType() === 'DEMO';
+  const resumeWebSocket = suspendWebSocket('close-account');
+  try {
+    const result = await withLoader(closeAccountLoader, async () => {
+      // A refusal lists them.
+      await retrieveCustomerAccounts();
+      return useCloseAccount.execute({});
+    });
+    if (!result.ok) {
+      resumeWebSocket();
+      return result.error.handle();
+    }
+    const title = translate('close-account.success.title');
+    await (isPractice ? showAndWait(undefined, title) : showAndWait(title, translate('close-account.success.description')));
+    await logOut();
+  } finally {
+    resumeWebSocket();
+  }
+}
