@@ -1,3 +1,7 @@
+import { answerAccounts } from './features/accounts';
+import { answerCaptcha } from './features/captcha';
+import { answerControls } from './features/controls';
+import { answerEmailVerification } from './features/emailVerification';
 import { answerInstruments } from './features/instruments';
 import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
@@ -8,7 +12,18 @@ import { createService } from './service';
 const port = Number(process.env.PORT ?? 4010);
 const service = createService({ seed: Number(process.env.SEED ?? 1) });
 
-for (const answer of [answerTexts, answerSession, answerPreferences, answerInstruments, answerPortfolio]) answer(service);
+for (const answer of [
+  answerTexts,
+  answerCaptcha,
+  answerSession,
+  answerEmailVerification,
+  answerAccounts,
+  answerControls,
+  answerPreferences,
+  answerInstruments,
+  answerPortfolio,
+])
+  answer(service);
 
 setInterval(() => service.market.step(), 500);
 

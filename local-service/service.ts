@@ -3,6 +3,7 @@ import { type IncomingMessage, type ServerResponse, createServer } from 'node:ht
 import type { z } from 'zod';
 import type { Endpoint, ErrorDescriptors, ParsedPayload, PayloadSchemas } from '@/core/api/endpointTypes';
 import type { SubSystem } from '@/core/schemas/accountKinds';
+import { delay } from '@/core/util/time';
 import { type Account, type Customer, createCustomers } from './customers';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
@@ -69,6 +70,8 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     pendingOrders: [] as PendingOrder[],
     customers: createCustomers(),
     sessions,
+    /** By the beginning of their path, how many milliseconds answers take. */
+    delays: new Map<string, number>(),
 
     /** Answers for a logged-in customer; anyone else is refused. */
     answer<Payload extends PayloadSchemas, Response extends z.ZodType>(
@@ -91,6 +94,10 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
       respond.appendHeader('Set-Cookie', `${getCookieName(account.type)}=${session.id}; Path=/; HttpOnly; SameSite=Lax`);
       return session;
     },
+    closeSession({ id, account }: Session, respond: ServerResponse): void {
+      sessions.delete(id);
+      respond.appendHeader('Set-Cookie', `${getCookieName(account.type)}=; Path=/; Max-Age=0`);
+    },
     findSession(cookieHeader: string | undefined, subSystem: SubSystem): Session | undefined {
       const id = new RegExp(`(?:^|; *)${getCookieName(subSystem)}=([^;]+)`).exec(cookieHeader ?? '')?.[1];
       return id === undefined ? undefined : sessions.get(id);
@@ -102,6 +109,8 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     if (incoming.method === 'OPTIONS') return void respond.writeHead(204).end();
     try {
       const { status, body } = await handle(incoming, respond);
+      // A file: its handler has sent it.
+      if (respond.writableEnded) return;
       respond.writeHead(status, { 'Content-Type': 'application/json' }).end(body === undefined ? '' : JSON.stringify(body));
     } catch (error) {
       if (!(error instanceof Refusal)) console.error(incoming.method, incoming.url, error);
@@ -117,7 +126,9 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     const found = subSystem && findRoute(routes, incoming.method ?? 'GET', segments);
     if (!found) throw new Refusal(404, { code: 'NotFound' });
 
-    const session = service.findSession(incoming.headers.cookie, subSystem);
+    // One session speaks for the customer in both sub-systems.
+    const other = subSystem === 'LIVE' ? 'DEMO' : 'LIVE';
+    const session = service.findSession(incoming.headers.cookie, subSystem) ?? service.findSession(incoming.headers.cookie, other);
     if (!session && !found.route.isPublic) throw new Refusal(401, { code: 'NotLoggedIn' });
 
     const isForm = incoming.headers['content-type']?.startsWith('application/x-www-form-urlencoded');
@@ -133,6 +144,8 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
       session,
       ...session,
     } as SessionRequest);
+    const path = `/${segments.join('/')}`;
+    await delay(Math.max(0, ...[...service.delays].map(([start, ms]) => (path.startsWith(start) ? ms : 0))));
     const check = found.route.response?.safeParse(answer);
     if (check && !check.success) throw new Error(`The client couldn't read this answer: ${check.error.message}`);
     return { status: answer === undefined ? 204 : 200, body: answer };

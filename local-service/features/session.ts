@@ -2,9 +2,13 @@ import type { z } from 'zod';
 import { getMaintenanceStatus, logInWithPassword, logInWithToken, validateSession } from '@/core/api/sessionCalls';
 import { useGetDefaultLayoutPrefs } from '@/core/api/useGetDefaultLayoutPrefs';
 import { useGetServerTimestamp } from '@/core/api/useGetServerTimestamp';
+import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { LoginResponseSchema } from '@/core/schemas/login';
+import { useCreateLiveAccount } from '@/store/useCreateLiveAccount';
+import { useLogoutDeviceById } from '@/store/useLogoutDeviceById';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Request, type Service } from '../service';
+import { acceptCaptchaToken } from './captcha';
 
 const VALIDITY_SECONDS = 60 * 60;
 
@@ -13,7 +17,9 @@ export function answerSession(service: Service): void {
 
   const logIn = (customer: Customer, { subSystem, respond }: Request, accountId?: number): z.input<typeof LoginResponseSchema> => {
     const accounts = customer.accounts.filter((account) => account.type === subSystem);
-    const account = accounts.find((candidate) => candidate.id === (accountId ?? customer.lastAccountId)) ?? accounts[0];
+    const find = (id: number | undefined) => accounts.find((candidate) => candidate.id === id);
+    // Never another one than was asked for.
+    const account = accountId === undefined ? (find(customer.lastAccountId) ?? accounts[0]) : find(accountId);
     if (!account) throw new Refusal(403, { code: 'NoAccountForSubBrand' });
     customer.lastAccountId = account.id;
     const session = service.openSession(customer, account, respond);
@@ -40,16 +46,52 @@ export function answerSession(service: Service): void {
   };
 
   service.answerAnyone(logInWithPassword, (request) => {
-    const { username, password } = request.body;
+    const { username, password, rememberMe } = request.body;
+    if (!acceptCaptchaToken(request.headers['x-reriva-tst-token'])) throw new Refusal(403, { code: 'CaptchaFailed' });
     const customer = service.customers.find(({ email }) => email === username.trim().toLowerCase());
     if (customer?.password !== password) throw new Refusal(401, { code: 'InvalidCredentials' });
-    return logIn(customer, request);
+    const answer = logIn(customer, request);
+    return rememberMe ? answer : { ...answer, loginToken: null };
   });
 
   service.answerAnyone(logInWithToken, (request) => {
-    const customer = customersByToken.get(request.body.token);
-    if (!customer) throw new Refusal(401, { code: 'InvalidToken' });
-    return logIn(customer, request, request.body.accountId);
+    const { token, accountId } = request.body;
+    const customer = customersByToken.get(token);
+    if (customer) return logIn(customer, request, accountId);
+    // Who isn't remembered can still change account while they are here.
+    const session = token === '' && (findSession(request, 'LIVE') ?? findSession(request, 'DEMO'));
+    if (!session) throw new Refusal(401, { code: 'InvalidToken' });
+    return { ...logIn(session.customer, request, accountId), loginToken: null };
+  });
+  const findSession = ({ headers }: Request, subSystem: SubSystem) => service.findSession(headers.cookie, subSystem);
+
+  service.answer(useCreateLiveAccount, (request) => {
+    const { customer, body } = request;
+    const live = customer.accounts.filter(({ type }) => type === 'LIVE');
+    if (body.tradingType === 'UNKNOWN' || live.some(({ tradingType }) => tradingType === body.tradingType)) {
+      throw new Refusal(409, { code: 'AccountExists' });
+    }
+    const account: Account = {
+      id: customer.id * 100 + customer.accounts.length + 1,
+      customerId: customer.id,
+      type: 'LIVE',
+      tradingType: body.tradingType,
+      currencyCode: live[0]?.currencyCode ?? 'GBP',
+      readyToTrade: live.some(({ readyToTrade }) => readyToTrade),
+      createdDate: new Date(service.now()).toISOString(),
+      start: { deposit: 0 },
+    };
+    customer.accounts.push(account);
+    return logIn(customer, request, account.id);
+  });
+
+  service.answer(useLogoutDeviceById, (request) => {
+    for (const subSystem of ['LIVE', 'DEMO'] as const) {
+      const session = findSession(request, subSystem);
+      if (!session) continue;
+      customersByToken.delete(`token-${session.id}`);
+      service.closeSession(session, request.respond);
+    }
   });
 
   service.answer(validateSession, () => undefined);

@@ -5,14 +5,17 @@ const namespaces: Readonly<Record<string, () => Texts>> = {
   accessibility: () => require('~/assets/texts/en/accessibility.json'),
   applicationmanager: () => require('~/assets/texts/en/applicationmanager.json'),
   businessexception: () => require('~/assets/texts/en/businessexception.json'),
+  createdemoviewcontroller: () => require('~/assets/texts/en/createdemoviewcontroller.json'),
   error: () => require('~/assets/texts/en/error.json'),
   label: () => require('~/assets/texts/en/label.json'),
+  loginviewcontroller: () => require('~/assets/texts/en/loginviewcontroller.json'),
   'ready-to-trade': () => require('~/assets/texts/en/ready-to-trade.json'),
   'relative-date': () => require('~/assets/texts/en/relative-date.json'),
   social: () => require('~/assets/texts/en/social.json'),
   'support-chat': () => require('~/assets/texts/en/support-chat.json'),
   'trading-preferences': () => require('~/assets/texts/en/trading-preferences.json'),
   uicontrols: () => require('~/assets/texts/en/uicontrols.json'),
+  welcome: () => require('~/assets/texts/en/welcome.json'),
 };
 
 /** By the namespace as keys write it, so that a look-up spares itself the lower case. */

@@ -1,25 +1,119 @@
 import { useState } from 'react';
-import { TextInput } from 'react-native';
-import { CoreButton } from '@/core/ui/CoreButton';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBackPressHandler } from '@/core/layout/backPress';
+import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { logInWithPassword } from '@/store/session';
+import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
+import { dismissKeyboard, isKeyboardVisible } from '@/platform/keyboard';
+import { keyboardHeight } from '@/platform/keyboardHeight';
+import { BackButton } from './welcome/BackButton';
+import { BrandLine } from './welcome/BrandLine';
+import { BrandLogo } from './welcome/BrandLogo';
+import { CreateAccountButton } from './welcome/CreateAccountButton';
+import { LoginScreenFooterButton } from './welcome/LoginScreenFooterButton';
+import { Sliding } from './welcome/Sliding';
+import { WelcomeSignInFormContent } from './welcome/WelcomeSignInFormContent';
+import { LoginFormConstants, MarkSize, getWelcomeLayout } from './welcome/welcomeLayout';
 
+const { FormHeight, ButtonBottomOffset, FormFooterBottomOffset } = LoginFormConstants;
+
+/** What stands there while nobody is logged in: the first buttons, or the form at once where somebody has logged in before. */
 export function WelcomeScreen() {
+  const t = useTranslate();
   const colors = useColors();
-  const [email, setEmail] = useState('');
-  const [password, setPassword] = useState('');
+  const size = useContainerDimensions();
+  const insets = useContainerSafeAreaInsets();
+  const { isWide, logo, line, form } = getWelcomeLayout(size, insets);
+
+  // A test comes to log in.
+  const slide = useSharedValue(appLocalStorage.get('lastLogInSubSystem') || isRunningInPlaywrightEnvironment() ? 1 : 0);
+  const [canGoBack, setCanGoBack] = useState(false);
+  const slideTo = (target: 0 | 1) => {
+    setCanGoBack(target === 1);
+    slide.value = withTiming(target, { duration: getMotionDuration(850), easing: Easing.inOut(Easing.cubic) });
+  };
+  const goBack = (sourceUI: string) => {
+    if (isKeyboardVisible()) dismissKeyboard();
+    else slideTo(0);
+    AmplitudeLogger.logEvent('log-in-back-to-welcome', { sourceUI });
+  };
+  useBackPressHandler(() => {
+    goBack('android-back-button');
+    return true;
+  }, canGoBack);
+
+  const entriesStyle = useAnimatedStyle(() => ({ display: slide.value === 1 ? 'none' : 'flex' }));
+  const formStyle = useAnimatedStyle(() => ({ display: slide.value === 0 ? 'none' : 'flex' }));
+  // On a phone the keyboard leaves it less room, between the logo and the form.
+  const lineStyle = useAnimatedStyle(() => {
+    const covered = isWide ? 0 : Math.max(0, keyboardHeight.value - insets.bottom);
+    const height = MarkSize.height * line.scale;
+    const scale = Math.max(0, Math.min(1, 1 - covered / height));
+    return {
+      opacity: Math.min(1, scale * 3),
+      transform: [{ translateX: size.width * (1 - slide.value) }, { translateY: -covered }, { scale }],
+    };
+  });
+  const slideProps = { slide, distance: form.width };
   return (
-    <CoreView flex={1} backgroundColor={colors.mainBackground} padding={20} gap={12} justifyContent="center">
-      <TextInput value={email} onChangeText={setEmail} aria-label="E-mail" style={{ borderWidth: 1, padding: 12 }} />
-      <TextInput
-        value={password}
-        onChangeText={setPassword}
-        aria-label="Password"
-        secureTextEntry
-        style={{ borderWidth: 1, padding: 12 }}
-      />
-      <CoreButton.Primary text="Log in" onPress={() => logInWithPassword({ email, password })} />
+    <CoreView flex={1} overflow="hidden" backgroundColor={colors.mainBackground}>
+      <Animated.View
+        aria-hidden
+        pointerEvents="none"
+        style={[{ position: 'absolute', left: line.left, top: line.top, transformOrigin: 'left bottom' }, lineStyle]}
+      >
+        <BrandLine width={size.width - line.left} scale={line.scale} />
+      </Animated.View>
+      <BrandLogo height={logo.height} style={{ position: 'absolute', left: logo.left, top: logo.top }} />
+      <CoreKeyboardAvoidingView
+        position="absolute"
+        top={0}
+        bottom={form.bottom}
+        left={form.left}
+        width={form.width}
+        justifyContent="flex-end"
+        pointerEvents="box-none"
+      >
+        <CoreView minHeight={FormHeight} justifyContent="flex-end" paddingHorizontal={20}>
+          <Animated.View style={formStyle}>
+            <WelcomeSignInFormContent {...slideProps} />
+          </Animated.View>
+          <Animated.View style={[{ position: 'absolute', left: 20, right: 20, bottom: 0, height: FormHeight }, entriesStyle]}>
+            <Sliding
+              element="createAccountButton"
+              {...slideProps}
+              style={{ position: 'absolute', left: 0, right: 0, bottom: ButtonBottomOffset }}
+            >
+              <CreateAccountButton />
+            </Sliding>
+            <Sliding
+              element="logInEntry"
+              {...slideProps}
+              style={{ position: 'absolute', left: 0, right: 0, bottom: FormFooterBottomOffset, alignItems: 'center' }}
+            >
+              <LoginScreenFooterButton
+                text={t('LoginViewController.title')}
+                onPress={() => {
+                  AmplitudeLogger.logEvent('welcome-log-in-tap');
+                  slideTo(1);
+                }}
+              />
+            </Sliding>
+          </Animated.View>
+        </CoreView>
+      </CoreKeyboardAvoidingView>
+      {canGoBack && (
+        <BackButton
+          onPress={() => goBack('ui-back-button')}
+          style={{ position: 'absolute', left: 12, top: logo.top + logo.height / 2 - 17 }}
+        />
+      )}
     </CoreView>
   );
 }

@@ -1,0 +1,51 @@
+import { createEndpoint } from '@/core/api/createEndpoint';
+import { SkipCaptchaSiteKey, useAppConfig } from '@/features/authentication/useAppConfig';
+import type { Service } from '../service';
+
+const getWidget = createEndpoint({
+  access: 'read',
+  route: { name: 'getCaptchaWidget', method: 'GET', path: '/captcha/widget.js', payload: {} },
+});
+
+/** Stands in for the outside service's widget: "quiet" finds out by itself who is a person, "asking" wants to be pressed. */
+const widget = `{
+  const widgets = [];
+  const solve = ({ callback }) => setTimeout(() => callback('practice-' + Math.random().toString(36).slice(2)), 100);
+  const start = ({ element, options }) => {
+    element.textContent = '';
+    if (options.sitekey === 'quiet') return solve(options);
+    if (options.appearance !== 'always') return options['before-interactive-callback']();
+    const button = element.appendChild(document.createElement('button'));
+    button.textContent = 'I am a person';
+    button.style = 'width: 100%; height: 65px; font: 17px sans-serif';
+    button.onclick = () => { button.disabled = true; solve(options); };
+  };
+  window.turnstile = {
+    render: (selector, options) => {
+      const widget = { element: document.querySelector(selector), options };
+      start(widget);
+      return widgets.push(widget) - 1;
+    },
+    reset: (id) => start(widgets[id]),
+  };
+  window[new URL(document.currentScript.src).searchParams.get('onload')]();
+}`;
+
+/** Without `CAPTCHA` (quiet or asking) in the environment a log-in needs none. */
+export function answerCaptcha(service: Service): void {
+  service.answerAnyone(useAppConfig, ({ headers }) => ({
+    tst: { timeoutMs: 5000, siteKey: String(headers['x-reriva-tst-test-config'] ?? process.env.CAPTCHA ?? SkipCaptchaSiteKey) },
+  }));
+  service.answerAnyone(getWidget, ({ respond }) => {
+    respond.writeHead(200, { 'Content-Type': 'text/javascript' }).end(widget);
+  });
+}
+
+const used = new Set<string>();
+/** Each token is good for one log-in. */
+export function acceptCaptchaToken(token: unknown): boolean {
+  if (!process.env.CAPTCHA) return true;
+  if (typeof token !== 'string' || !token.startsWith('practice-') || used.has(token)) return false;
+  used.add(token);
+  return true;
+}

@@ -1,0 +1,49 @@
+import { useEffect, useId } from 'react';
+import Animated, { Easing, useAnimatedProps, useSharedValue, withTiming } from 'react-native-reanimated';
+import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
+import { getMotionDuration } from '@/core/ui/animations/motion';
+import { useThemeContentType } from '@/core/ui/theme';
+import { MarkSize } from './welcomeLayout';
+
+const AnimatedPath = Animated.createAnimatedComponent(Path);
+
+const lineColors = { dark: ['#8C83FA', '#5F54EC', '#3D32CF'], light: ['#B6AFFF', '#7D73F5', '#4F45C9'] };
+const coinColors = ['#FFC35E', '#FFA32F'];
+
+const stops = (colors: readonly string[]) =>
+  colors.map((color, index) => <Stop key={color} offset={index / (colors.length - 1)} stopColor={color} />);
+
+/** The brand's mark, whose line runs on to the right edge, and draws itself once. */
+export function BrandLine({ width, scale }: { width: number; scale: number }) {
+  const id = useId();
+  const contentType = useThemeContentType();
+  const shownWidth = width / scale;
+  const end = 44 + shownWidth + MarkSize.strokeWidth;
+  const length = 78 + 210 + end - 62;
+  const drawn = useSharedValue(getMotionDuration(1) === 0 ? 1 : 0);
+  useEffect(() => {
+    drawn.value = withTiming(1, { duration: getMotionDuration(850), easing: Easing.inOut(Easing.cubic) });
+  }, [drawn]);
+  const drawing = useAnimatedProps(() => ({ strokeDashoffset: length * (1 - drawn.value) }));
+  return (
+    <Svg width={width} height={MarkSize.height * scale} viewBox={`44 42 ${shownWidth} ${MarkSize.height}`} aria-hidden>
+      <Defs>
+        <LinearGradient id={`${id}line`} gradientUnits="userSpaceOnUse" x1={194} y1={60} x2={62} y2={196}>
+          {stops(lineColors[contentType])}
+        </LinearGradient>
+        <LinearGradient id={`${id}coin`}>{stops(coinColors)}</LinearGradient>
+      </Defs>
+      <AnimatedPath
+        d={`M116 60H194C194 132 62 124 62 196H${end}`}
+        fill="none"
+        stroke={`url(#${id}line)`}
+        strokeWidth={MarkSize.strokeWidth}
+        strokeLinecap="round"
+        strokeLinejoin="round"
+        strokeDasharray={[length, length]}
+        animatedProps={drawing}
+      />
+      <Circle cx={64} cy={62} r={20} fill={`url(#${id}coin)`} />
+    </Svg>
+  );
+}

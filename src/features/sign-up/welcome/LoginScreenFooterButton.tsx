@@ -1,0 +1,32 @@
+import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import type { ColorName } from '@/core/ui/palettes';
+import { useColors } from '@/core/ui/theme';
+import { LoginFormConstants } from './welcomeLayout';
+
+type Props = Pick<CoreButtonProps, 'onPress' | 'testID' | 'disabled'> & {
+  text: string;
+  textColor?: ColorName;
+  isLoading?: boolean;
+  containerStyle?: CoreButtonProps['style'];
+};
+
+const FooterText = (props: CoreTextProps) => (
+  <CoreText.Master {...props} fontSize={15} weight={500} lineHeight={25} textAlign="center" numberOfLines={2} adjustsFontSizeToFit />
+);
+
+export function LoginScreenFooterButton({ textColor = 'text1', isLoading, containerStyle, ...props }: Props) {
+  const colors = useColors();
+  return (
+    <CoreButton.Master
+      {...props}
+      height={LoginFormConstants.FormFooterHeight}
+      TextComponent={FooterText}
+      textColor={colors[textColor]}
+      loading={isLoading}
+      paddingHorizontal={0}
+      hitSlop={10}
+      style={containerStyle}
+    />
+  );
+}

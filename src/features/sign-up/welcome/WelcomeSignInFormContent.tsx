@@ -1,0 +1,120 @@
+import { useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { useLocalStorageListener } from '@/core/storage/localStorageClient';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
+import { TempFormInput } from '@/core/ui/legacy/TempFormInput';
+import { Captcha } from '@/features/authentication/Captcha';
+import { PasswordRecovery } from '@/features/authentication/passwordRecovery';
+import { CredentialsForm } from '@/platform/CredentialsForm';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { logInWithPassword } from '@/store/session';
+import { LoginScreenFooterButton } from './LoginScreenFooterButton';
+import { type SlideProps, Sliding } from './Sliding';
+import { LoginFormConstants } from './welcomeLayout';
+
+const { FormFooterHeight, FormFooterBottomOffset } = LoginFormConstants;
+
+export function WelcomeSignInFormContent(slideProps: SlideProps) {
+  const t = useTranslate();
+  const [email, setEmail] = useState(() => appLocalStorage.get('lastLogInEmail') ?? '');
+  useLocalStorageListener(appLocalStorage, 'lastLogInEmail', (value) => setEmail(value ?? ''));
+  const [password, setPassword] = useState('');
+  const [isPasswordShown, setIsPasswordShown] = useState(false);
+  const [isRemembered, setIsRemembered] = useState(true);
+  const [isLoggingIn, setIsLoggingIn] = useState(false);
+  const emailInput = useRef<FormFieldHandle>(null);
+  const passwordInput = useRef<FormFieldHandle>(null);
+
+  const onLogIn = async () => {
+    if (isLoggingIn || !emailInput.current?.validate() || !passwordInput.current?.validate()) return;
+    dismissKeyboard();
+    setIsLoggingIn(true);
+    await logInWithPassword({ email: email.trim(), password, rememberMe: isRemembered });
+    setIsLoggingIn(false);
+  };
+
+  return (
+    <CredentialsForm>
+      <Sliding element="email" {...slideProps}>
+        <TempFormInput
+          inputType="string"
+          ref={emailInput}
+          label={t('UIControls.email')}
+          value={email}
+          onChange={setEmail}
+          shouldValidate
+          isRequired
+          validations={[{ error: t('Error.invalid.email'), isValid: (text) => /^\S+@\S+\.\S+$/.test(text.trim()) }]}
+          keyboardType="email-address"
+          textContentType="username"
+          returnKeyType="next"
+          nextInputRef={passwordInput}
+          nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false }}
+        />
+      </Sliding>
+      <Sliding element="password" {...slideProps} style={{ marginTop: 10 }}>
+        <TempFormInput
+          inputType="string"
+          ref={passwordInput}
+          label={t('UIControls.password')}
+          value={password}
+          onChange={setPassword}
+          shouldValidate
+          isRequired
+          textContentType="password"
+          noDeleteButton
+          renderRightContent={() => (
+            <LoginScreenFooterButton
+              text={t(isPasswordShown ? 'welcome.hide-password' : 'welcome.show-password')}
+              textColor="text2"
+              onPress={() => setIsPasswordShown(!isPasswordShown)}
+            />
+          )}
+          // The key logs in; a password manager that fills the fields in doesn't.
+          nativeTextInputProperties={{
+            secureTextEntry: !isPasswordShown,
+            autoCapitalize: 'none',
+            autoCorrect: false,
+            returnKeyType: 'go',
+            onSubmitEditing: onLogIn,
+          }}
+        />
+      </Sliding>
+      <Sliding element="logInButton" {...slideProps} style={{ marginTop: 28 }}>
+        <CoreButton.Primary text={t('LoginViewController.title')} loading={isLoggingIn} onPress={onLogIn} />
+      </Sliding>
+      <Sliding element="formFooter" {...slideProps} style={{ marginTop: 20, marginBottom: FormFooterBottomOffset }}>
+        <CoreView height={FormFooterHeight} flexDirection="row" alignItems="center" justifyContent="space-between" gap={20}>
+          <CoreCheckBox
+            size="small"
+            state={isRemembered ? 'checked' : 'unchecked'}
+            onPress={() => setIsRemembered(!isRemembered)}
+            flexShrink={1}
+            centerCheckBoxVertically
+            RightContentComponent={StayLoggedIn}
+          />
+          <LoginScreenFooterButton
+            text={t('welcome.forgot-password')}
+            textColor="brand"
+            onPress={() => PasswordRecovery.open({ sourceUI: 'log-in-form', prefilledEmail: email.trim(), allowInput: true })}
+          />
+        </CoreView>
+      </Sliding>
+      <Captcha appearance="interaction-only" />
+    </CredentialsForm>
+  );
+}
+
+function StayLoggedIn() {
+  const t = useTranslate();
+  return (
+    <CoreText.DescriptionRegular flexShrink={1} lineHeight={25}>
+      {t('welcome.stay-logged-in')}
+    </CoreText.DescriptionRegular>
+  );
+}
