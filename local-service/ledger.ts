@@ -20,15 +20,18 @@ export type LedgerEntry = {
 export type Holding = { id: string; ticker: string; quantity: number; averagePrice: number; openedAt: number };
 
 export function createLedger() {
-  const entries: LedgerEntry[] = [];
+  let entries: LedgerEntry[] = [];
+  let lastId = 0;
   const of = (accountId: number) => entries.filter((entry) => entry.accountId === accountId);
   return {
     write(entry: Omit<LedgerEntry, 'id'>): LedgerEntry {
-      const written = { ...entry, id: entries.length + 1 };
+      const written = { ...entry, id: ++lastId };
       entries.push(written);
       return written;
     },
     entries: of,
+    /** For a practice account that starts anew. */
+    clear: (accountId: number): void => void (entries = entries.filter((entry) => entry.accountId !== accountId)),
     /** An amount as the service sends it. */
     cash(accountId: number): number {
       return of(accountId).reduce((sum, entry) => sum + entry.cents, 0) / 100;

@@ -1,6 +1,11 @@
 import { spawn } from 'node:child_process';
 
-export type RunningService = { url: string; stop: () => void };
+export type RunningService = {
+  url: string;
+  /** Makes happen what a customer can't: see features/controls.ts. */
+  control: (name: 'delay' | 'event', body: object) => Promise<unknown>;
+  stop: () => void;
+};
 
 /** A service of the test's own, on a free port. Its prices move only as time passes; `seed` chooses how. */
 export function startLocalService({ seed = 1 } = {}): Promise<RunningService> {
@@ -15,7 +20,13 @@ export function startLocalService({ seed = 1 } = {}): Promise<RunningService> {
     child.on('exit', (code) => reject(new Error(`The local service ended with ${code}`)));
     child.stdout.on('data', (chunk: Buffer) => {
       const url = /http:\/\/\S+/.exec(chunk.toString())?.[0];
-      if (url) resolve({ url, stop: () => void child.kill() });
+      if (!url) return;
+      const headers = { 'Content-Type': 'application/json' };
+      resolve({
+        url,
+        control: (name, body) => fetch(`${url}/live/control/${name}`, { method: 'POST', headers, body: JSON.stringify(body) }),
+        stop: () => void child.kill(),
+      });
     });
   });
 }

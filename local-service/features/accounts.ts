@@ -1,0 +1,97 @@
+import { getCustomerCountryOfResidence, getResetAccountCurrencies, resetAccount } from '@/core/api/sessionCalls';
+import type { AccountProgress, AccountProgressStep } from '@/core/schemas/accountProgress';
+import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/accountProgress';
+import { useGetCustomerActivationState } from '@/store/activationState';
+import { useCloseAccount } from '@/store/closeAccounts';
+import { useGetCustomerAccountsEndpoint, useGetCustomerAddress, useGetCustomerPersonalDetails } from '@/store/customerRecords';
+import { useGetEligibleTradingTypesEndpoint } from '@/store/eligibleTradingTypes';
+import { useGetCloseOnlyRestrictions } from '@/store/useGetCloseOnlyRestrictions';
+import type { Account, Customer } from '../customers';
+import { Refusal, type Service } from '../service';
+
+const streets: Partial<Record<string, { zipCode: string; city: string }>> = { GB: { zipCode: 'AB1 2CD', city: 'Northwick' } };
+
+const getOpenTypes = (countryCode: string | null): Account['tradingType'][] =>
+  countryCode === 'GB' ? ['EQUITY', 'ISA', 'CASH_ISA', 'SIPP', 'CFD'] : ['EQUITY', 'CFD', 'CRYPTO'];
+
+/** What a customer has and may have, and who they are. */
+export function answerAccounts(service: Service): void {
+  const describe = ({ id, tradingType, type, readyToTrade, currencyCode }: Account) => ({
+    id,
+    tradingType,
+    type,
+    readyToTrade,
+    currencyCode,
+  });
+  service.answer(useGetCustomerAccountsEndpoint, ({ customer: { accounts } }) => ({
+    liveAccounts: accounts.filter(({ type }) => type === 'LIVE').map(describe),
+    demoAccounts: accounts.filter(({ type }) => type === 'DEMO').map(describe),
+  }));
+
+  service.answer(useGetCustomerAddress, ({ customer: { countryCode } }) => ({
+    countryCode,
+    addressLine1: '12 Harbour Lane',
+    ...(streets[countryCode] ?? { zipCode: '1000', city: 'Northwick' }),
+  }));
+  service.answer(useGetCustomerPersonalDetails, ({ customer: { firstName, lastName } }) => ({
+    firstName,
+    lastName,
+    birthday: '1990-05-17',
+    phone: '+440000000000',
+  }));
+  service.answer(getCustomerCountryOfResidence, ({ customer }) => customer.countryCode);
+
+  service.answer(useGetEligibleTradingTypesEndpoint, ({ query }) => ({
+    LIVE: getOpenTypes(query.get('countryCode')).map((tradingType) =>
+      tradingType === 'CASH_ISA' ? { tradingType, data: { interestRate: 4.1 } } : { tradingType },
+    ),
+    DEMO: [{ tradingType: 'EQUITY' as const }, { tradingType: 'CFD' as const }],
+  }));
+
+  const isActive = ({ accounts }: Customer) => accounts.some(({ type, readyToTrade }) => type === 'LIVE' && readyToTrade);
+  service.answer(useGetAccountProgress, ({ account }) => {
+    if (account.readyToTrade) throw new Refusal(403, { code: 'WrongReadyToTradeState' });
+    return describeProgress();
+  });
+  service.answer(useGetCustomerActivationState, ({ customer }) => {
+    const document = { status: isActive(customer) ? ('VERIFIED' as const) : ('REQUIRED' as const), expiresSoon: false };
+    return {
+      status: isActive(customer) ? ('ACTIVE' as const) : ('PENDING_ACTIVATION' as const),
+      documents: { id: document, poa: document },
+      idProvider: null,
+    };
+  });
+  service.answer(useDocumentsReviewApproximation, () => {
+    throw new Refusal(403, { code: 'AccountNotForManualReviewException' });
+  });
+  service.answer(useGetCloseOnlyRestrictions, () => ({ activeCloseOnly: false as const, activeVerificationRecheck: false }));
+
+  // Somebody who still holds something has to sell it first.
+  service.answer(useCloseAccount, ({ customer }) => {
+    if (customer.accounts.some(({ id }) => service.ledger.cash(id) !== 0 || service.ledger.holdings(id).length > 0)) {
+      throw new Refusal(409, { code: 'DeactivationException', context: { type: 'DeactivationNotPossible' } });
+    }
+    service.customers.splice(service.customers.indexOf(customer), 1);
+  });
+
+  service.answer(getResetAccountCurrencies, () =>
+    ['GBP', 'EUR', 'USD'].map((code) => ({ code, minDemoResetSum: 100, maxDemoResetSum: 100000 })),
+  );
+  service.answer(resetAccount, ({ account, body: { amount, currencyCode } }) => {
+    if (account.type !== 'DEMO') throw new Refusal(403, { code: 'NotAPracticeAccount' });
+    account.currencyCode = currencyCode;
+    service.ledger.clear(account.id);
+    service.pendingOrders = service.pendingOrders.filter(({ accountId }) => accountId !== account.id);
+    service.ledger.write({ accountId: account.id, currency: currencyCode, at: service.now(), kind: 'deposit', cents: amount * 100 });
+  });
+}
+
+/** Somebody who has given their details and not shown who they are. */
+export function describeProgress(changes: Partial<AccountProgress> = {}): AccountProgress {
+  const steps: AccountProgressStep[] = [
+    { name: 'SETUP', completed: true, additionalDetails: { phase: 'TERMS_AND_POLICIES', averageMinutesToComplete: 5 } },
+    { name: 'VERIFY_IDENTITY', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 3 } },
+    { name: 'DEPOSIT', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
+  ];
+  return { steps, emailVerificationStatus: 'VERIFIED', ...changes };
+}

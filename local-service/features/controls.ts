@@ -1,0 +1,32 @@
+import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
+import { accountProgressWsClient } from '@/store/accountProgress';
+import { customerWsClient } from '@/store/customerWsClient';
+import type { Service } from '../service';
+
+const declare = <Body extends z.ZodType>(name: string, body: Body) =>
+  createEndpoint({ access: 'write', route: { name, method: 'POST', path: `/control/${name}`, payload: { body } } });
+
+const delayAnswers = declare('delay', z.object({ path: z.string(), ms: z.number() }));
+const sendEvent = declare('event', z.object({ customerId: z.number(), event: z.string(), payload: z.unknown() }));
+
+/** For tests alone: what a customer can't make happen. */
+export function answerControls(service: Service): void {
+  /** Whatever is asked below that path is answered as of now, and arrives so much later. 0 ends it. */
+  service.answerAnyone(delayAnswers, ({ body }) => void service.delays.set(body.path, body.ms));
+
+  /** The customer's clients hear of it, and the service keeps to it. */
+  service.answerAnyone(sendEvent, ({ body: { customerId, event, payload } }) => {
+    const customer = service.customers.find(({ id }) => id === customerId);
+    if (event === 'account-ready-to-trade') {
+      const { account: change } = payload as { account: { id: number; readyToTrade: boolean } };
+      for (const account of customer?.accounts ?? []) if (account.id === change.id) account.readyToTrade = change.readyToTrade;
+    }
+    if (event === 'session-expired') {
+      for (const session of service.sessions.values()) if (session.customer === customer) service.sessions.delete(session.id);
+    }
+    const client = [customerWsClient, accountProgressWsClient].find(({ events }) => event in events.incoming);
+    if (client)
+      service.socket.emitToCustomer(customerId, client as typeof customerWsClient, event as 'session-expired', payload as 'invalid');
+  });
+}
