@@ -1,28 +1,51 @@
 import { useFonts } from 'expo-font';
+import { useEffect, useState } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { localisationStore } from '@/core/l10n/localisationStore';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
-import { GlobalLoader } from '@/core/ui/components/GlobalLoader';
 import { SkeletonColorRoot } from '@/core/ui/Skeleton';
+import { GlobalLoader } from '@/core/ui/components/GlobalLoaderLayer';
 import { fontSources } from '@/core/ui/fonts';
 import { withContext } from '@/core/ui/legacy/withContext';
+import { KeyboardListener } from '@/core/util/keyboard';
+import { AppNativeModule } from '@/platform/shell';
+import { ErrorBoundary } from './ErrorBoundary';
+import { AppNotices } from './notices/AppNotices';
+import { HeavyLoader } from './session/HeavyLoader';
+import type { ShellConfig } from './startUp/nativeConfig';
 import { centralStore, start } from './startUp/start';
 
-void start();
+AppNativeModule.keepSplashScreen();
+
+/** Lets the first screen draw beneath it. */
+const SPLASH_DELAY = 300;
 
 const Layers = withContext()(LayerHost);
 
-export function App() {
-  const [areFontsLoaded] = useFonts(fontSources);
+export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
+  useState(() => void start(nativeConfig));
+  const [areFontsLoaded, fontError] = useFonts(fontSources);
+  const areTextsLoaded = localisationStore((store) => store.currentTranslationLanguageCode !== '');
+  // The system's own letters are better than none.
+  const isReady = (areFontsLoaded || fontError !== null) && areTextsLoaded;
+  useEffect(() => {
+    if (isReady) setTimeout(AppNativeModule.hideSplashScreen, SPLASH_DELAY);
+  }, [isReady]);
   return (
     <GestureHandlerRootView style={{ flex: 1 }}>
       <SafeAreaProvider>
         <Provider store={centralStore}>
-          <FlyoutManager />
-          <GlobalLoader />
-          <SkeletonColorRoot>{areFontsLoaded && <Layers />}</SkeletonColorRoot>
+          <ErrorBoundary>
+            <KeyboardListener />
+            <FlyoutManager />
+            <GlobalLoader />
+            <HeavyLoader />
+            <AppNotices />
+            <SkeletonColorRoot>{isReady && <Layers />}</SkeletonColorRoot>
+          </ErrorBoundary>
         </Provider>
       </SafeAreaProvider>
     </GestureHandlerRootView>

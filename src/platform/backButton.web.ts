@@ -11,15 +11,16 @@ export function listenToBackButton(handle: () => boolean): () => void {
     if (handle()) keepEntry();
     else window.history.back();
   };
+  // Text fields let no key press through: this hears of it before them, and acts once whoever has a use for it has had it.
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key === 'Escape' && !event.defaultPrevented && handle()) event.preventDefault();
+    if (event.key === 'Escape' && !event.isComposing) setTimeout(() => event.defaultPrevented || handle());
   };
   window.addEventListener('pointerdown', keepEntry, true);
   window.addEventListener('popstate', onPopState);
-  window.addEventListener('keydown', onKeyDown);
+  window.addEventListener('keydown', onKeyDown, true);
   return () => {
     window.removeEventListener('pointerdown', keepEntry, true);
     window.removeEventListener('popstate', onPopState);
-    window.removeEventListener('keydown', onKeyDown);
+    window.removeEventListener('keydown', onKeyDown, true);
   };
 }

@@ -7,10 +7,10 @@ const holders: HTMLElement[] = [];
 const canHaveFocus = (element: Element): element is HTMLElement =>
   element instanceof HTMLElement && element.tabIndex >= 0 && !element.matches(':disabled') && element.checkVisibility?.() !== false;
 
-/** The browser leaves the page after its last element, and would go on beneath the layer. */
+/** The browser leaves the page after its last element, and would go on beneath the layer. Text fields let no key press through to the page. */
 function keepTabWithin(event: KeyboardEvent): void {
   const layer = holders.at(-1);
-  if (event.key !== 'Tab' || event.defaultPrevented || !layer) return;
+  if (event.key !== 'Tab' || !layer) return;
   const elements = [...layer.querySelectorAll(FOCUSABLE)].filter(canHaveFocus);
   const { activeElement } = document;
   const edge = event.shiftKey ? elements[0] : elements.at(-1);
@@ -23,7 +23,7 @@ export const getFocusedElement = (): unknown => document.activeElement;
 
 export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void {
   const layer = view as unknown as HTMLElement;
-  if (holders.length === 0) document.addEventListener('keydown', keepTabWithin);
+  if (holders.length === 0) document.addEventListener('keydown', keepTabWithin, true);
   holders.push(layer);
   if (!layer.contains(document.activeElement)) {
     const dialog = layer.querySelector<HTMLElement>('[aria-modal=true]') ?? layer;
@@ -34,7 +34,7 @@ export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void
   return () => {
     const wasOnTop = holders.at(-1) === layer;
     holders.splice(holders.indexOf(layer), 1);
-    if (holders.length === 0) document.removeEventListener('keydown', keepTabWithin);
+    if (holders.length === 0) document.removeEventListener('keydown', keepTabWithin, true);
     const { activeElement } = document;
     const isFree = activeElement === null || activeElement === document.body || layer.contains(activeElement);
     if (wasOnTop && isFree && opener instanceof HTMLElement) opener.focus({ preventScroll: true });

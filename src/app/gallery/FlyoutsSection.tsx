@@ -1,5 +1,7 @@
 import { useState } from 'react';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -14,6 +16,7 @@ import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { shareText } from '@/core/ui/components/share';
 import { showToast } from '@/core/ui/components/showToast';
+import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import type { PressAction } from '@/core/ui/pressAction';
 import { appArch } from '@/core/util/appArch';
 
@@ -40,6 +43,24 @@ const topFlyout = registerFlyout({
   ),
   layout: { type: 'flyout', position: 'top' },
   shouldAvoidKeyboard: false,
+});
+
+function AlertForm({ close }: { close: () => void }) {
+  const [note, setNote] = useState('');
+  return (
+    <CoreView paddingHorizontal={20} paddingTop={6}>
+      <CoreInput.Outlined label="Note" value={note} onChange={setNote} autoFocus />
+      <FlyoutFooterPortal>
+        <BottomActions primaryButton={{ text: 'Save', faded: !note, onPress: close }} />
+      </FlyoutFooterPortal>
+    </CoreView>
+  );
+}
+const formFlyout = registerFlyout({
+  id: 'galleryForm',
+  header: { getTitle: () => 'Price alert' },
+  content: AlertForm,
+  shouldAvoidKeyboard: true,
 });
 
 const Picture = () => <Icon name="circular-check" size={96} color="positive" />;
@@ -78,6 +99,19 @@ export function FlyoutsSection() {
           subtitle: 'You will be logged out here, and your orders stay as they are.',
           primaryButton: { text: 'Move', onPress: (close) => (setAnswer('moved'), close()) },
           secondaryButton: { text: 'Not now', onPress: (close) => close() },
+        }),
+      Form: formFlyout.useOpen(),
+      'With a picture': () =>
+        appArch.emit('openFlyout', {
+          name: 'presentation',
+          params: {
+            presentationViewProps: {
+              headerImage: 'warningYellow',
+              title: { type: 'text', text: 'This account closes' },
+              description: { text: 'You can open another one at any time.', alignCenter: true },
+              buttonProps: { text: 'OK', onPress: () => appArch.emit('closeAllFlyouts', {}) },
+            },
+          },
         }),
       'By name': () =>
         appArch.emit('openFlyout', {

@@ -1,29 +1,30 @@
-import { Dimensions } from 'react-native';
-import { type EdgeInsets, initialWindowMetrics } from 'react-native-safe-area-context';
+import { useContext } from 'react';
+import { type EdgeInsets, SafeAreaInsetsContext, initialWindowMetrics } from 'react-native-safe-area-context';
+import { getWindowSize, listenToWindowSize } from '@/platform/windowSize';
 import { createAppStore } from '@/core/util/stores';
 import type { Size } from './windowThresholds';
 
 type WindowMetrics = { dimensions: Size; safeAreaInsets: EdgeInsets };
 type WindowMetricsStore = WindowMetrics & { setWindowMetrics: (metrics: Partial<WindowMetrics>) => void };
 
-const getSize = ({ width, height }: Size): Size => ({ width, height });
-
 export const useWindowMetricsStore = createAppStore<WindowMetricsStore>('The window is the same for everyone', (set) => ({
-  dimensions: getSize(Dimensions.get('window')),
+  dimensions: getWindowSize(),
   safeAreaInsets: initialWindowMetrics?.insets ?? { top: 0, right: 0, bottom: 0, left: 0 },
   setWindowMetrics: (metrics) => set(metrics),
 }));
 
 /** Called once at start-up. */
 export function startFollowingWindow(): () => void {
-  const { setWindowMetrics } = useWindowMetricsStore.getState();
-  const subscription = Dimensions.addEventListener('change', ({ window }: { window: Size }) =>
-    setWindowMetrics({ dimensions: getSize(window) }),
-  );
-  setWindowMetrics({ dimensions: getSize(Dimensions.get('window')) });
-  return () => subscription.remove();
+  const follow = () => useWindowMetricsStore.getState().setWindowMetrics({ dimensions: getWindowSize() });
+  follow();
+  return listenToWindowSize(follow);
 }
 
 export const getWindowDimensions = (): Size => useWindowMetricsStore.getState().dimensions;
 export const useWindowDimensions = (): Size => useWindowMetricsStore((store) => store.dimensions);
-export const useWindowSafeAreaInsets = (): EdgeInsets => useWindowMetricsStore((store) => store.safeAreaInsets);
+
+/** They change when the device is turned. */
+export function useWindowSafeAreaInsets(): EdgeInsets {
+  const atStart = useWindowMetricsStore((store) => store.safeAreaInsets);
+  return useContext(SafeAreaInsetsContext) ?? atStart;
+}

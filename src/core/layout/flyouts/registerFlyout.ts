@@ -150,18 +150,21 @@ export async function openFlyout<P extends object>(
   });
 }
 
+/** What its opener gives: `close` comes from the flyout. */
+type Given<P extends object> = 'close' extends keyof P ? Omit<P, 'close'> : P;
+
 /** Declares a flyout. Keep the module light: wrap the content in `lazy`. */
 export function registerFlyout<P extends object = {}, Answer = unknown>(
   registration: FlyoutRegistration<P, Answer>,
-): FlyoutHandle<P, Answer> {
+): FlyoutHandle<Given<P>, Answer> {
   const { id, onWillOpen } = registration;
   const open = (props?: P, options?: InnerOptions) =>
     openFlyout(registration as unknown as FlyoutRegistration<P>, props ?? ({} as P), options);
 
   return {
     id,
-    open: open as FlyoutHandle<P>['open'],
-    useOpen(getProps?: () => P | void, anchorOptions?: AnchorOptions) {
+    open: open as FlyoutHandle<Given<P>>['open'],
+    useOpen(getProps?: () => object | void, anchorOptions?: AnchorOptions) {
       const [layerId, setLayerId] = useState<string>();
       const [isLoading, setIsLoading] = useState(false);
       const isOpening = useRef(false);
@@ -175,7 +178,7 @@ export function registerFlyout<P extends object = {}, Answer = unknown>(
         if (onWillOpen) setIsLoading(true);
         try {
           const anchor = event?.currentTarget as ViewInstance | undefined;
-          await open(getProps?.() ?? undefined, { anchor, anchorOptions, onAdded: setLayerId });
+          await open(getProps?.() as P | undefined, { anchor, anchorOptions, onAdded: setLayerId });
         } finally {
           isOpening.current = false;
           setIsLoading(false);

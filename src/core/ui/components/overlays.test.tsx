@@ -5,7 +5,7 @@ import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
 import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
 import { appArch } from '@/core/util/appArch';
-import { GlobalLoader } from './GlobalLoader';
+import { GlobalLoader } from './GlobalLoaderLayer';
 import { type AlertProps, closeAllAlerts, registerOnAlertDidCloseListener, registerOnAlertDidShowListener, showAlert } from './alerts';
 import { startGlobalLoader, startGlobalLoaderDebounced, stopGlobalLoader } from './globalLoader';
 import { openActionSheet, showConfirmationActionSheet } from './openActionSheet';
