@@ -2,9 +2,9 @@ import { getCustomerCountryOfResidence, getResetAccountCurrencies, resetAccount 
 import type { AccountProgress, AccountProgressStep } from '@/core/schemas/accountProgress';
 import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/accountProgress';
 import { useGetCustomerActivationState } from '@/store/activationState';
-import { useCloseAccount } from '@/store/closeAccounts';
 import { useGetCustomerAccountsEndpoint, useGetCustomerAddress, useGetCustomerPersonalDetails } from '@/store/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/eligibleTradingTypes';
+import { useCloseAccount } from '@/store/useCloseAccount';
 import { useGetCloseOnlyRestrictions } from '@/store/useGetCloseOnlyRestrictions';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service } from '../service';

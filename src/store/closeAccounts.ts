@@ -1,35 +1,11 @@
-import { z } from 'zod';
-import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { suspendWebSocket } from '@/core/socket/connection';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getAccountType } from './customer';
-import { customerHooks } from './customerHooks';
 import { retrieveCustomerAccounts } from './customerRecords';
 import { closeAccountLoader, withLoader } from './loaders';
 import { logOut } from './session';
-
-const refusal = (reason: 'CashIsaInterest' | 'NotPossible', type: string) =>
-  createEndpointErrorDescriptor({
-    schema: z.object({ code: z.literal('DeactivationException'), context: z.object({ type: z.literal(type) }) }),
-    handle: () => customerHooks.explainRefusedClosing(reason),
-  });
-
-export const useCloseAccount = createUseMutationEndpoint({
-  endpoint: {
-    route: {
-      name: 'closeAccount',
-      method: 'DELETE',
-      path: '/rest/customers/deactivate',
-      payload: {},
-      errors: {
-        CashIsaInterest: refusal('CashIsaInterest', 'CashIsaInterest'),
-        NotPossible: refusal('NotPossible', 'DeactivationNotPossible'),
-      },
-    },
-  },
-});
+import { useCloseAccount } from './useCloseAccount';
 
 const showAndWait = (title: string | undefined, message: string): Promise<void> =>
   new Promise((resolve) => showAlert({ title, message, onWillClose: resolve }));

@@ -1,8 +1,8 @@
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import type { OpenIdentityVerificationReason } from '@/core/schemas/openReasons';
+import { runCommonErrorReaction } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
-import { showAlert } from '@/core/ui/components/alerts';
 import { notBuilt } from '@/core/util/notBuilt';
 
 /** Where a check of the activation state comes from. */
@@ -49,7 +49,7 @@ export const customerHooks: Hooks = {
   getIsFlowOpen: () => false,
   explainRefusedClosing(reason) {
     notBuilt(`explaining why accounts can't be closed: ${reason}`);
-    showAlert({ title: translate('close-account.refused') });
+    runCommonErrorReaction({ text: translate('close-account.refused') });
   },
 };
 

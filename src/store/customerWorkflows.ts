@@ -3,7 +3,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { customerActions } from './customerActions';
 import { type Workflow, createWorkflow } from './createWorkflow';
-import { fetchOrReuseEligibleTradingTypes } from './eligibleTradingTypes';
+import { fetchOrReuseEligibleTradingTypes } from './fetchOrReuseEligibleTradingTypes';
 import { fetchEligibleTradingTypesLoader } from './loaders';
 import { logInWithPassword, logOut, reLogIn } from './session';
 

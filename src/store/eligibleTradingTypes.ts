@@ -5,9 +5,7 @@ import type { Account } from '@/core/schemas/accounts';
 import { type TradingTypeConfigsBySubSystem, TradingTypeConfigsBySubSystemSchema } from '@/core/schemas/tradingTypesBySubSystem';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { uniq } from '@/core/util/collections';
-import { type Result, err } from '@/core/util/result';
 import { getCustomerCountryOfResidence, getCustomerDealer, getCustomerIsLoggedIn, getCustomerUuid } from './customer';
-import { withLoader } from './loaders';
 
 /** What the customer may open in each sub-system. */
 export const useGetEligibleTradingTypesEndpoint = createUseEndpoint({
@@ -48,13 +46,6 @@ export function startKeepingEligibleTradingTypes(): void {
       draft.value[uuid] = { time: Date.now(), data };
     });
   });
-}
-
-export async function fetchOrReuseEligibleTradingTypes(loader?: string): Promise<Result<TradingTypeConfigsBySubSystem>> {
-  if (!getCustomerIsLoggedIn()) return err('Not logged in');
-  const fetchTypes = () => useGetEligibleTradingTypesEndpoint.execute({});
-  const result = await (loader ? withLoader(loader, fetchTypes) : fetchTypes());
-  return result.ok && result.data ? { ok: true, data: result.data } : err('Failed to fetch eligible trading types');
 }
 
 /** What each sub-system has to offer: all that may be opened there, and what the customer has there already. */
