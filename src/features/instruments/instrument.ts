@@ -28,6 +28,9 @@ export const InstrumentSchema = z.object({
   quantityPrecision: z.number(),
   tradable: z.boolean().optional(),
   isin: z.string().optional(),
+  /** Not allowed in these accounts. */
+  isaIneligible: z.boolean().optional(),
+  sippIneligible: z.boolean().optional(),
 });
 export type Instrument = z.infer<typeof InstrumentSchema>;
 

@@ -1,0 +1,81 @@
+import { type TradingType, TradingTypeSchema } from '@/core/schemas/accountKinds';
+import { openPortfolioTab } from '@/core/layout/openPortfolioTab';
+import { appArch } from '@/core/util/appArch';
+import { type Result, err, ok } from '@/core/util/result';
+import { delay } from '@/core/util/time';
+import { forceCloseFlow, getIsFlowOpen } from '@/features/flows/openFlow';
+import { openSignupFlow } from '@/features/sign-up/openSignupFlow';
+import { getAccountType, getCustomerAccount, getCustomerIsLoggedIn } from '@/store/customer';
+import type { SwitchAccountConfig } from '@/store/customerActions';
+import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/customerRecords';
+import { call } from '@/store/effects';
+import { getGlobalLoader } from '@/store/loaders';
+import { switchAccount } from '@/store/switchAccount';
+import { maybeSwitchToLiveTradingAccount, switchToSupportedAccount } from '@/store/switchToSupportedAccount';
+import { LinkIdSchema, LinkTokenSchema, readLinkParams } from './links';
+
+const isKnown = (tradingType: TradingType): boolean => tradingType !== 'UNKNOWN';
+
+/** An invitation to open a real-money account, for whoever has none. */
+export function* handleOpenAccountUrl(link: URL) {
+  const token = readLinkParams(link, { token: LinkTokenSchema })?.token;
+  if (getIsFlowOpen()) {
+    const closed = appArch.waitFor('flowWillClose');
+    forceCloseFlow();
+    yield* call(() => closed);
+    yield* call(delay, 100);
+  }
+  if (getCustomerIsLoggedIn()) {
+    if (getAccountType() === 'LIVE') return;
+    const accounts = yield* call(retrieveCustomerAccounts, { ignoreCache: true });
+    if (!accounts.ok) return accounts.error.handle();
+    if (accounts.data?.LIVE.length) return;
+  }
+  yield* call(openSignupFlow, { token, sourceUI: 'deep-link', loader: getGlobalLoader('with-mask') });
+}
+
+export function* handlePortfolioTabOpen(link: URL) {
+  const tradingType = link.searchParams.get('tradingType');
+  const isThere = tradingType
+    ? yield* call(maybeSwitchToLiveTradingAccount, TradingTypeSchema.parse(tradingType))
+    : yield* call(switchToSupportedAccount, { targetAccountTypes: ['EQUITY', 'ISA', 'SIPP'], sourceUI: 'deep-link' });
+  if (isThere) openPortfolioTab();
+}
+
+type SwitchOutcome = Result<boolean, 'switch-failed' | 'no-associated-account'>;
+
+/** Success is false when the link names no kind of account. */
+export function* handleSupportedAccountsSwitch(link: URL) {
+  const targetAccountTypes = link.searchParams
+    .getAll('supportedAccountTypes')
+    .flatMap((value) => value.split(','))
+    .map((value) => TradingTypeSchema.parse(value.trim()))
+    .filter(isKnown);
+  if (targetAccountTypes.length === 0) return ok(false) as SwitchOutcome;
+  const accounts = yield* call(retrieveCustomerAccounts, { ignoreCache: true });
+  if (!accounts.ok) return err('switch-failed') as SwitchOutcome;
+  const hasOne = accounts.data?.LIVE.some(({ tradingType }) => targetAccountTypes.includes(tradingType));
+  if (!hasOne) return err('no-associated-account') as SwitchOutcome;
+  const isThere = yield* call(switchToSupportedAccount, { targetAccountTypes, sourceUI: 'deep-link' });
+  return (isThere ? ok(true) : err('switch-failed')) as SwitchOutcome;
+}
+
+/** The account that a payment belongs to, when another one is on display. */
+export function getPaymentsSwitchAccountConfig(link: URL): SwitchAccountConfig | undefined {
+  const current = getCustomerAccount();
+  if (!current) return undefined;
+  const target = { subSystem: 'LIVE', sourceUI: 'deep-link' } as const;
+  const accountId = LinkIdSchema.safeParse(link.searchParams.get('accountId')).data;
+  if (accountId !== undefined && accountId !== current.id) return { ...target, type: 'by-account-id', accountId };
+  const named = TradingTypeSchema.parse(link.searchParams.get('account'));
+  const isPractice = current.type === 'DEMO';
+  const tradingType = isKnown(named) ? named : isPractice ? getCachedCustomerAccounts()?.LIVE[0]?.tradingType : undefined;
+  if (!tradingType || (!isPractice && tradingType === current.tradingType)) return undefined;
+  return { ...target, type: 'by-trading-type', tradingType };
+}
+
+/** Back from a bank when the app had been closed meanwhile: nobody waits for the link, but the money shows in its account. */
+export function* handlePaymentReturn(link: URL) {
+  const config = getPaymentsSwitchAccountConfig(link);
+  if (config) yield* call(switchAccount, config);
+}

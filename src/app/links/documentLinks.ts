@@ -1,0 +1,38 @@
+import {
+  DocumentCentralMainCategory,
+  documentCentralListScreen,
+  documentCentralOnDemandTabScreen,
+  documentCentralScreen,
+  useGetDocumentCentralSubcategories,
+} from '@/features/history/documentCentral';
+import { getCustomerAccount } from '@/store/customer';
+import { retrieveCustomerAccounts } from '@/store/customerRecords';
+import { call } from '@/store/effects';
+import { switchAccount } from '@/store/switchAccount';
+
+const modal = { strategy: 'modal' } as const;
+
+/** Practice accounts have no documents: they open in a real-money account, of the same kind when there is one. */
+export function* handleDocumentCentralUrl(tab: 'document-central-main-tab' | 'monthly-statements-tab') {
+  const current = getCustomerAccount();
+  if (!current) return;
+  if (current.type === 'DEMO') {
+    const accounts = yield* call(retrieveCustomerAccounts);
+    if (!accounts.ok) return;
+    const types = accounts.data?.LIVE.map(({ tradingType }) => tradingType) ?? [];
+    const tradingType = types.includes(current.tradingType) ? current.tradingType : (types[0] ?? current.tradingType);
+    yield* call(switchAccount, { type: 'by-trading-type', tradingType, subSystem: 'LIVE', sourceUI: 'deep-link' });
+  }
+  if (tab === 'monthly-statements-tab') yield* call(documentCentralOnDemandTabScreen.open, { tabName: 'MONTHLY_STATEMENT' }, modal);
+  else yield* call(documentCentralScreen.open, {}, modal);
+}
+
+export function* handleSippDocumentsUrl() {
+  const current = getCustomerAccount();
+  if (current?.type !== 'LIVE' || current.tradingType !== 'SIPP') {
+    yield* call(switchAccount, { type: 'by-trading-type', tradingType: 'SIPP', subSystem: 'LIVE', sourceUI: 'deep-link' });
+  }
+  const categories = yield* call(useGetDocumentCentralSubcategories.execute, { path: { categoryId: DocumentCentralMainCategory } });
+  const category = categories.ok ? categories.data?.find(({ name }) => name === 'SIPP_DOCUMENTS') : undefined;
+  if (category) yield* call(documentCentralListScreen.open, { tabName: category.name, categoryId: category.id }, modal);
+}

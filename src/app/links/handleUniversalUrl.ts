@@ -1,0 +1,120 @@
+import type { PayloadAction } from '@reduxjs/toolkit';
+import { z } from 'zod';
+import { processAppOpenAttributionData } from '@/core/analytics/installAttribution';
+import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import { getAppLinkPath, hasAppScheme } from '@/core/util/appLinking';
+import { openUrlInApp } from '@/core/util/openUrl';
+import { reportError } from '@/core/util/reportError';
+import { getUrlObject } from '@/core/util/urls';
+import { handleDeepLinkUrl } from '@/features/cards/handleDeepLinkUrl';
+import { navigateToPortfolioTransfer } from '@/features/portfolio-transfers/navigateToPortfolioTransfer';
+import { handleReferralNavigation } from '@/features/promotions/handleReferralNavigation';
+import { handleSocialTabOpen, scheduleSocialPostScreen } from '@/features/social/socialTab';
+import { videosPlaylistScreen } from '@/features/support/videosPlaylistScreen';
+import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
+import { waitUntilAppIsInitialized } from '@/store/appSlice';
+import { getAccountType } from '@/store/customer';
+import { call } from '@/store/effects';
+import { handleError } from '@/store/handleError';
+import { getGlobalLoader } from '@/store/loaders';
+import { switchToSupportedAccount } from '@/store/switchToSupportedAccount';
+import { handleOpenAccountUrl, handlePaymentReturn, handlePortfolioTabOpen, handleSupportedAccountsSwitch } from './accountLinks';
+import { handleDocumentCentralUrl, handleSippDocumentsUrl } from './documentLinks';
+import { handleInstrumentUrl } from './instrumentLink';
+import { LinkIdSchema, getLinkSource, getLinkTarget, readLinkParams } from './links';
+import { handleCreateInstitutionalPie, handleOpenPie, handleSharedPie } from './pieLinks';
+import { handleEmailVerificationUrl, handleRecoverPasswordOpen } from './securityLinks';
+import { waitForCustomer } from './waitForCustomer';
+
+type Handler = (link: URL) => unknown;
+
+/** By the first part of the path, for links of the website as for those of the app's own scheme. */
+const linksForEverybody: Record<string, Handler> = {
+  'open-account': handleOpenAccountUrl,
+  'verify-email': handleEmailVerificationUrl,
+  'reset-password': handleRecoverPasswordOpen,
+  invite: rememberWhereFrom,
+  promocodes: rememberWhereFrom,
+};
+
+/** These wait for a customer: whoever follows one logged out gets there after the log-in. */
+const linksForCustomers: Record<string, Handler> = {
+  documents: () => handleDocumentCentralUrl('document-central-main-tab'),
+  'monthly-statements': () => handleDocumentCentralUrl('monthly-statements-tab'),
+  'sipp-documents': handleSippDocumentsUrl,
+  instruments: handleInstrumentUrl,
+  pies: handleSharedPie,
+  'own-pie': handleOpenPie,
+  'ready-made-pie': handleCreateInstitutionalPie,
+  portfolio: handlePortfolioTabOpen,
+  'portfolio-transfer': handlePortfolioTransferOpen,
+  'interest-on-cash': handleInterestOnCashUrl,
+  'switch-account': handleSupportedAccountsSwitch,
+  videos: handleVideoPlaylistUrl,
+  social: handleSocialUrl,
+  'invite-a-friend': handleReferralUrl,
+  payments: handlePaymentReturn,
+  truelayer: handlePaymentReturn,
+};
+
+const find = (links: Record<string, Handler>, name: string) => (Object.hasOwn(links, name) ? links[name] : undefined);
+
+/** Follows a link once the app is there. */
+export function* handleUniversalUrl({ payload }: PayloadAction<string>) {
+  const link = getUrlObject(payload);
+  const path = link && getAppLinkPath(link);
+  if (!path) return;
+  yield* call(waitUntilAppIsInitialized);
+  const name = path.split('/')[1] ?? '';
+  const handler = find(linksForEverybody, name);
+  try {
+    if (handler) return void (yield* call(handler, link));
+    const customersHandler = find(linksForCustomers, name);
+    const isForWallet = payload.includes('verify-apple');
+    if (customersHandler || isForWallet) yield* call(waitForCustomer);
+    if (isForWallet && (yield* call(handleDeepLinkUrl, payload, Object.fromEntries(link.searchParams)))) return;
+    if (customersHandler) yield* call(customersHandler, link);
+    // The phone hands over every page of the website.
+    else if (!hasAppScheme(link)) yield* call(openUrlInApp, payload);
+    else if (name) reportError(new Error(`The app has no "${name}"`), 'Link');
+  } catch (error) {
+    handleError(error);
+  }
+}
+
+function rememberWhereFrom(link: URL): void {
+  processAppOpenAttributionData({ data: { link: link.href } });
+}
+
+function* handlePortfolioTransferOpen(link: URL) {
+  const [id] = link.searchParams.values();
+  const transferId = LinkIdSchema.safeParse(/^\d+/.exec(id ?? '')?.[0]).data;
+  if (transferId === undefined) return;
+  const isThere = yield* call(switchToSupportedAccount, {
+    targetAccountTypes: ['EQUITY', 'ISA', 'SIPP', 'CASH_ISA'],
+    sourceUI: 'deep-link',
+  });
+  if (isThere) yield* call(navigateToPortfolioTransfer, transferId, true, getLinkSource(link));
+}
+
+function handleInterestOnCashUrl(link: URL): unknown {
+  if (getAccountType() !== 'LIVE') return undefined;
+  const targetCurrency = readLinkParams(link, { currency: z.string().regex(/^[A-Z]{3}$/) })?.currency;
+  closeModallyPresentedUI();
+  return openInterestOnCash({ sourceUI: getLinkSource(link), targetCurrency, loader: getGlobalLoader('with-mask') });
+}
+
+function handleVideoPlaylistUrl(link: URL): unknown {
+  const params = readLinkParams(link, { playlistId: z.string().min(1), videoId: z.string().optional() });
+  return params && videosPlaylistScreen.open({ playlistId: params.playlistId, scrollToVideoId: params.videoId });
+}
+
+/** A shared post, or the whole area. */
+function handleSocialUrl(link: URL): unknown {
+  const postId = getLinkTarget(link);
+  return postId ? scheduleSocialPostScreen(postId) : handleSocialTabOpen();
+}
+
+function handleReferralUrl(link: URL): unknown {
+  return handleReferralNavigation(getLinkSource(link), readLinkParams(link, { inviteId: z.string().min(1) })?.inviteId);
+}

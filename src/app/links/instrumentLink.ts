@@ -1,0 +1,48 @@
+import { api } from '@/core/api/api';
+import { getCurrentSubSystem } from '@/core/api/apiConfiguration';
+import type { TradingType } from '@/core/schemas/accountKinds';
+import type { Account } from '@/core/schemas/accounts';
+import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { getInstrument } from '@/features/instruments/getInstrument';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import '@/features/instruments/unpackInstrumentShareableUrl';
+import { getCustomerIsLoggedIn } from '@/store/customer';
+import { call } from '@/store/effects';
+import { switchToSupportedAccount } from '@/store/switchToSupportedAccount';
+import { getLinkSource } from './links';
+
+/** The service made the link, and knows what it stands for. */
+export function* handleInstrumentUrl(link: URL) {
+  startGlobalLoader('with-mask');
+  try {
+    const { ticker, tradingType } = yield* call(() => api('unpackInstrumentShareableUrl', { path: { url: link.href } }));
+    yield* call(openInstrumentInTargetAccount, ticker, getLinkSource(link), tradingType);
+  } finally {
+    stopGlobalLoader('with-mask');
+  }
+}
+
+/** The kinds of account that can hold it; nothing for an instrument that the catalogue lacks. */
+export function getInstrumentTargetAccounts(ticker: string): TradingType[] | undefined {
+  const instrument = getInstrument(ticker);
+  if (instrument?.category === 'CFD' || instrument?.category === 'CRYPTO') return [instrument.category];
+  if (instrument?.category !== 'EQUITY') return undefined;
+  return ['EQUITY', ...(instrument.isaIneligible ? [] : ['ISA' as const]), ...(instrument.sippIneligible ? [] : ['SIPP' as const])];
+}
+
+export function* openInstrumentInTargetAccount(ticker: string, sourceUI: string, preferredTradingType: TradingType) {
+  if (!getCustomerIsLoggedIn()) return;
+  const targetAccountTypes = getInstrumentTargetAccounts(ticker);
+  if (targetAccountTypes) {
+    const rank = ({ tradingType }: Account) => (tradingType === preferredTradingType ? 0 : 1);
+    const getSwitchedAt = ({ lastSwitchedDate }: Account) => (lastSwitchedDate ? Date.parse(lastSwitchedDate) || 0 : 0);
+    yield* call(switchToSupportedAccount, {
+      targetAccountTypes,
+      subSystem: getCurrentSubSystem(),
+      sourceUI: 'instrument-universal-link',
+      accountsSortFn: (a, b) => rank(a) - rank(b) || getSwitchedAt(b) - getSwitchedAt(a),
+    });
+  }
+  const params = { mode: 'trading', ticker, sourceUI, shouldShowEnjoyingTheApp: true } as const;
+  yield* call(instrumentScreen.open, params, { strategy: 'modal' });
+}

@@ -1,0 +1,59 @@
+import { z } from 'zod';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { openCreatePieFlowFromLink } from '@/features/pie-creation/openCreatePieFlowFromLink';
+import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieGroup';
+import { openPieFromLink } from '@/features/pies/openPieFromLink';
+import { fetchAndConsumeSharedPie, getIsSharedPieInFront, sharedPieScreen } from '@/features/social/sharedPie';
+import { getAccountTradingType, getCustomerDealer } from '@/store/customer';
+import { retrieveCustomerAccounts } from '@/store/customerRecords';
+import { call } from '@/store/effects';
+import { switchAccount } from '@/store/switchAccount';
+import { LinkIdSchema, getLinkSource, getLinkTarget, readLinkParams } from './links';
+
+/** A pie of the community, which a CFD account can't hold. */
+export function* handleSharedPie(link: URL) {
+  const publicId = getLinkTarget(link);
+  if (!publicId) return;
+  startGlobalLoader('with-mask');
+  try {
+    if (getAccountTradingType() === 'CFD') {
+      const accounts = yield* call(retrieveCustomerAccounts);
+      if (!accounts.ok) return accounts.error.handle();
+      const account = [...(accounts.data?.LIVE ?? []), ...(accounts.data?.DEMO ?? [])].find(({ tradingType }) => tradingType !== 'CFD');
+      if (!account) {
+        const isBritish = getCustomerDealer() === 'KORAUK';
+        return showAlert(translate(isBritish ? 'AutoInvest.alert.unsupportedAccountType.uk' : 'AutoInvest.alert.unsupportedAccountType'));
+      }
+      const { id: accountId, type: subSystem } = account;
+      yield* call(switchAccount, { type: 'by-account-id', accountId, subSystem, sourceUI: 'deep-link' });
+    }
+    const pie = yield* call(fetchAndConsumeSharedPie, { publicId });
+    if (!pie || getIsSharedPieInFront(pie.id)) return;
+    yield* call(sharedPieScreen.open, { pieId: pie.id, shouldGoToComments: false, source: 'share-link' }, { strategy: 'modal' });
+  } finally {
+    stopGlobalLoader('with-mask');
+  }
+}
+
+export function* handleOpenPie(link: URL) {
+  const text = z.string().optional();
+  const params = readLinkParams(link, { id: text, navigation: text, tradingType: text });
+  yield* call(openPieFromLink, { ...params, sourceUI: getLinkSource(link) });
+}
+
+/** A ready-made pie, to be copied. */
+export function* handleCreateInstitutionalPie(link: URL) {
+  const id = readLinkParams(link, { id: LinkIdSchema })?.id;
+  if (id === undefined) return;
+  const payload = { path: { groupId: id }, query: {} };
+  const group = yield* call(useGetInstitutionalPieGroup.execute, payload);
+  if (!group.ok || !group.data) return;
+  yield* call(openCreatePieFlowFromLink, {
+    mode: 'copy-institutional-pie',
+    institutionalPieGroup: { id, selectedPieId: group.data.defaultPieId },
+    sourceUI: getLinkSource(link),
+  });
+  void useGetInstitutionalPieGroup.execute(payload, { staleAfterMs: 0 });
+}

@@ -1,0 +1,52 @@
+import { z } from 'zod';
+import { api } from '@/core/api/api';
+import { translate } from '@/core/l10n/translate';
+import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import { presentationScreen } from '@/core/ui/components/presentationScreen';
+import { delay } from '@/core/util/time';
+import '@/features/authentication/emailVerificationCalls';
+import { PasswordRecovery, passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
+import { accountProgress } from '@/store/accountProgress';
+import { getCustomerIsLoggedIn } from '@/store/customer';
+import { call } from '@/store/effects';
+import { handleError } from '@/store/handleError';
+import { LinkTokenSchema, readLinkParams } from './links';
+
+/** From the e-mail that confirms an address, or a new one. */
+export function* handleEmailVerificationUrl(link: URL) {
+  const params = readLinkParams(link, { token: LinkTokenSchema, updateEmail: z.string().optional() });
+  if (!params) return;
+  const { token, updateEmail } = params;
+  const isNewAddress = updateEmail !== undefined && updateEmail !== 'false';
+  try {
+    yield* call(() => api(isNewAddress ? 'changeAndVerifyEmailWithToken' : 'verifyEmailWithToken', { query: { token } }));
+  } catch (error) {
+    closeModallyPresentedUI();
+    return handleError(error);
+  }
+  closeModallyPresentedUI();
+  accountProgress.setEmailVerificationStatus('VERIFIED');
+  yield* call(delay, 300);
+  yield* call(
+    presentationScreen.open,
+    {
+      contentData: {
+        headerImage: 'positive',
+        title: { type: 'text', text: translate('verify-email.success.title') },
+        description: { text: translate('verify-email.success.description'), alignCenter: true },
+      },
+      footerButtonText: translate('UIControls.done'),
+    },
+    { strategy: 'modal' },
+  );
+}
+
+export function* handleRecoverPasswordOpen(link: URL) {
+  const params = readLinkParams(link, { token: LinkTokenSchema });
+  if (!params) return;
+  yield* call(passwordRecoveryResetPasswordScreen.open, params, {
+    strategy: 'modal',
+    onModalWillOpen: () => getCustomerIsLoggedIn() && PasswordRecovery.setIsResettingPasswordWhileLoggedIn(true),
+    onModalDidClose: () => PasswordRecovery.setIsResettingPasswordWhileLoggedIn(false),
+  });
+}

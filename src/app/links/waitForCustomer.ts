@@ -1,0 +1,19 @@
+import { appArch } from '@/core/util/appArch';
+import { Time, delay } from '@/core/util/time';
+import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '@/features/authentication/passcode';
+import { customerStateArch, getCustomerIsLoggedIn } from '@/store/customer';
+
+/** Right after a log-in, what a target needs is still being fetched; slower than that, it shows its own loaders. */
+const LONGEST_WAIT_FOR_DATA = 2 * Time.SECOND;
+
+export async function waitForCustomerLogIn(): Promise<void> {
+  if (getCustomerIsLoggedIn()) return;
+  await customerStateArch.waitFor('loggedIn');
+  await Promise.race([appArch.waitFor('essentialDataLoaded'), delay(LONGEST_WAIT_FOR_DATA)]);
+}
+
+/** Nothing opens before the lock is answered. */
+export async function waitForCustomer(): Promise<void> {
+  await waitForCustomerLogIn();
+  if (shouldAwaitPasscodeVerification()) await waitForPasscodeVerification();
+}

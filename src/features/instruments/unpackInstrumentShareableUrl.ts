@@ -1,0 +1,23 @@
+import { z } from 'zod';
+import { declareApiCall } from '@/core/api/declareApiCall';
+import { settings } from '@/core/api/settings';
+import { TradingTypeSchema } from '@/core/schemas/accountKinds';
+
+/** The instrument that a shared link leads to, and the kind of account in which it was shared. */
+export const unpackInstrumentShareableUrl = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'unpackInstrumentShareableUrl',
+    method: 'GET',
+    path: '/api/instruments/shareable-url/:url',
+    payload: { path: { url: z.string() } },
+    response: z.object({ ticker: z.string(), tradingType: TradingTypeSchema }),
+  },
+  options: { baseUrl: settings.websiteUrl },
+});
+
+declare module '@/core/api/declareApiCall' {
+  interface ApiCalls {
+    unpackInstrumentShareableUrl: typeof unpackInstrumentShareableUrl;
+  }
+}
