@@ -1,23 +1,81 @@
 import { prefsSlice } from '@/core/flags/prefsSlice';
-import { prefsWorkflow } from '@/core/flags/prefs';
-import { webSocketSaga, webSocketSlice } from '@/core/socket/socketStatus';
-import { keyboardSlice } from '@/core/util/keyboard';
-import type { RegisteredSlice } from '@/store/createCentralStore';
-import type { Workflow } from '@/store/createWorkflow';
-import { heavyLoaderSlice } from '@/store/heavyLoader';
-import { loadersSlice } from '@/store/loaders';
-import { registerIntro, registerTabsFrame } from '@/core/layout/registry';
+import { prefsWorkflow, startPrefs } from '@/core/flags/prefs';
 import { lazy } from '@/core/layout/lazy';
+import { registerIntro, registerTabsFrame } from '@/core/layout/registry';
 import { TabsContentOutlet } from '@/core/layout/RootLayer';
+import { webSocketSaga, webSocketSlice } from '@/core/socket/socketStatus';
 import '@/core/ui/components/namedFlyouts';
+import { hintsSlice, hintsWorkflow } from '@/core/ui/hints';
+import { keyboardSlice } from '@/core/util/keyboard';
 import { registerAuthentication } from '@/features/authentication/registerAuthentication';
 import '@/features/home/homeScreen';
+import { walletsSlice } from '@/features/wallets/walletsSlice';
+import { startFollowingAccountProgress } from '@/store/accountProgress';
+import { fetchAccountTradingData, startFollowingAccountTradingData } from '@/store/accountTradingData';
+import { startFollowingActivationState } from '@/store/activationState';
+import { appSlice } from '@/store/appSlice';
+import type { RegisteredSlice } from '@/store/createCentralStore';
+import type { Workflow } from '@/store/createWorkflow';
+import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from '@/store/currencyConversionRates';
+import { customerEmailVerificationSlice } from '@/store/customerEmailVerificationSlice';
+import { startFollowingCustomerEvents, startGreetingCustomers } from '@/store/customerEvents';
+import { startFollowingCustomerAccounts } from '@/store/customerRecords';
+import { customerWorkflows } from '@/store/customerWorkflows';
+import { startKeepingEligibleTradingTypes } from '@/store/eligibleTradingTypes';
+import { heavyLoaderSlice, startAnnouncingHeavyLoader } from '@/store/heavyLoader';
+import { loadersSlice, loadersWorkflow } from '@/store/loaders';
+import { permissionsSlice } from '@/store/permissionsSlice';
+import { onAfterLogIn } from '@/store/sessionSteps';
+import { settingsSlice } from '@/store/settingsSlice';
+import { appLinkWorkflow, startFollowingAppLinks } from './links/followAppLinks';
+import { tappedPushWorkflow } from './session/followTappedPush';
 import './tabs/mainTabs';
 
-/** The one list of all features: what each gives the central store, and what it starts. */
-export const slices: RegisteredSlice[] = [prefsSlice, webSocketSlice, keyboardSlice, heavyLoaderSlice, loadersSlice];
-export const workflows: Workflow[] = [prefsWorkflow as Workflow, webSocketSaga as Workflow];
+// The one list of all features: what each gives the central store, and what it starts.
+
+export const slices: RegisteredSlice[] = [
+  appSlice,
+  currencyConversionRatesSlice,
+  customerEmailVerificationSlice,
+  heavyLoaderSlice,
+  hintsSlice,
+  keyboardSlice,
+  loadersSlice,
+  permissionsSlice,
+  prefsSlice,
+  settingsSlice,
+  walletsSlice,
+  webSocketSlice,
+];
+
+export const workflows = [
+  appLinkWorkflow,
+  currencyConversionRatesWorkflow,
+  ...customerWorkflows,
+  hintsWorkflow,
+  loadersWorkflow,
+  prefsWorkflow,
+  tappedPushWorkflow,
+  webSocketSaga,
+] as Workflow[];
+
+/** Each runs once, when the central store is there. */
+export const registrations: (() => unknown)[] = [
+  startPrefs,
+  startAnnouncingHeavyLoader,
+  startFollowingCustomerAccounts,
+  startFollowingAccountTradingData,
+  startFollowingAccountProgress,
+  startFollowingActivationState,
+  startKeepingEligibleTradingTypes,
+  startFollowingCustomerEvents,
+  startGreetingCustomers,
+  () => onAfterLogIn(() => fetchAccountTradingData()),
+
+  startFollowingAppLinks,
+
+  registerAuthentication,
+];
 
 registerIntro({ component: lazy(() => import('@/features/sign-up/WelcomeScreen').then((module) => module.WelcomeScreen)) });
 registerTabsFrame(TabsContentOutlet);
-registerAuthentication();

@@ -65,6 +65,8 @@ export type OutsideServices = {
     ) => void;
     logEvent: (name: string, properties: Properties) => void;
     getInstallId: () => string | undefined;
+    /** By which the service learns that the app was removed. */
+    setUninstallToken: (token: string) => void;
     /** Given by a platform whose store advertises apps; its vendor tells the advertisement for it. */
     getSearchAdsToken: () => Promise<string | undefined>;
     setConsent: (consent: Record<string, boolean>) => void;
@@ -80,6 +82,8 @@ export type OutsideServices = {
     setProfileProperties: (properties: Properties) => void;
     recordEvent: (name: string, properties: Properties) => void;
     registerForPush: () => void;
+    /** A push that the phone handed to the app instead of the service. */
+    takePush: (data: Properties) => void;
     /** Called with what came with each of the service's pushes that the customer taps. */
     listenToTappedPushes: (listener: (payload: unknown) => void) => void;
   };

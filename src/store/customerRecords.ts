@@ -5,18 +5,23 @@ import { createLoggedInOnlyInterceptor } from '@/core/api/interceptors';
 import { type SubSystem, type TradingType, RequiredTradingTypeSchema, SubSystemSchema } from '@/core/schemas/accountKinds';
 import { type Account, AccountSchema } from '@/core/schemas/accounts';
 import { type CustomerPersonalDetails, CustomerAddressSchema, CustomerPersonalDetailsSchema } from '@/core/schemas/customer';
-import { notBuilt } from '@/core/util/notBuilt';
+import { MobileWidget } from '@/platform/mobileWidget';
 import { getCustomerId, getCustomerUuid } from './customer';
 
 const isKnown = ({ tradingType }: Account) => tradingType !== 'UNKNOWN';
 
-/** Accounts of a kind that only newer versions know are left out. */
-export const CustomerAccountsResponseSchema = z
-  .object({ liveAccounts: z.array(AccountSchema), demoAccounts: z.array(AccountSchema) })
-  .transform(({ liveAccounts, demoAccounts }): Record<SubSystem, Account[]> => ({
-    LIVE: liveAccounts.filter(isKnown),
-    DEMO: demoAccounts.filter(isKnown),
-  }));
+const accounts = z.array(AccountSchema);
+
+/** Accounts of a kind that only newer versions know are left out. It also reads what it made, as kept on the device. */
+export const CustomerAccountsResponseSchema = z.union([
+  z
+    .object({ liveAccounts: accounts, demoAccounts: accounts })
+    .transform(({ liveAccounts, demoAccounts }): Record<SubSystem, Account[]> => ({
+      LIVE: liveAccounts.filter(isKnown),
+      DEMO: demoAccounts.filter(isKnown),
+    })),
+  z.object({ LIVE: accounts, DEMO: accounts }),
+]);
 
 export const AccountsBySubSystemSchema = z.partialRecord(
   SubSystemSchema,
@@ -91,7 +96,7 @@ const accountProperties: [name: string, subSystem: SubSystem, tradingType: Tradi
 export function startFollowingCustomerAccounts(): void {
   useGetCustomerAccountsEndpoint.onDataUpdated((accounts) => {
     if (!accounts) return;
-    setMobileWidgetAccounts(accounts.LIVE.filter((account) => account.readyToTrade));
+    MobileWidget.setAccounts(accounts.LIVE.filter((account) => account.readyToTrade));
     if (!getCustomerUuid()) return;
     Amplitude.setUserProperties(
       Object.fromEntries(
@@ -103,5 +108,3 @@ export function startFollowingCustomerAccounts(): void {
     );
   });
 }
-
-export const setMobileWidgetAccounts = (_accounts: readonly Account[]): void => notBuilt('accounts for the home-screen widget');

@@ -1,36 +1,72 @@
+import { AmplitudeExperimentsManager } from '@/core/analytics/amplitudeExperiments';
 import { setCrashReportUser } from '@/core/analytics/crashReporter';
+import { getAmplitudeApiKey } from '@/core/api/apiConfiguration';
+import { updateBackendTimeZone } from '@/core/api/setTimeZone';
 import { fetchFeaturesEdge } from '@/core/flags/featuresEdge';
 import { fetchCustomerAndAccountPrefs } from '@/core/flags/prefs';
 import { getAreTabsShown, showTabs } from '@/core/layout/tabs';
 import { connectWebSocket } from '@/core/socket/connection';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { appArch } from '@/core/util/appArch';
-import { reportError } from '@/core/util/reportError';
+import { getReduxState } from '@/core/util/centralStore';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { LocalAuthentication } from '@/features/authentication/localAuthentication';
+import { authenticateWithPasscode, migratePasscodeFromAppToCustomerBound } from '@/features/authentication/passcode';
+import { selectApp } from '@/store/appSlice';
 import { getAccountTradingType, getCustomerState } from '@/store/customer';
+import { hydrateEligibleTradingTypesEndpointCache } from '@/store/eligibleTradingTypes';
+import type { LogInConfig } from '@/store/logIn';
+import { reportLogIn } from '@/store/logInEvents';
+import { runAfterLogInSteps } from '@/store/sessionSteps';
 import { getStartTabId } from '../tabs/mainTabs';
 import { buildAndSetApiHeaders } from '../startUp/apiClient';
+import { configureMobileWidget } from './configureMobileWidget';
 
-type Step = () => void | Promise<unknown>;
-const secondarySteps: Step[] = [];
-
-/** For what a feature loads with every log-in, side by side with the others. What shows the customer something isn't waited for: return nothing. */
-export const onAfterLogIn = (step: Step): void => void secondarySteps.push(step);
-
-/** All that follows a log-in, in its order. The stores of an earlier customer or account have emptied themselves by now. */
-export async function afterLogIn({ hasAccountChanged }: { hasAccountChanged: boolean }): Promise<void> {
+/**
+ * All that follows a log-in, in its order. The stores of an earlier customer or account have emptied themselves by now. Without
+ * `config` a stored session goes on.
+ */
+export async function afterLogIn({ config, hasAccountChanged }: { config?: LogInConfig; hasAccountChanged: boolean }): Promise<void> {
   const stamp = getSessionStamp();
   const customer = getCustomerState();
   if (!customer.isLoggedIn) return;
-  const { customerId: id, email, dealer, currentAccount: account } = customer;
-  setCrashReportUser({ customer: { id, email, dealer }, account });
+  const {
+    customerId,
+    customerUuid,
+    email,
+    dealer,
+    currentAccount: account,
+    countryOfResidence,
+    activationStatus,
+    isReadyToTrade,
+  } = customer;
+  const { isInitialized, nativeConfig } = getReduxState(selectApp);
+  const { deviceId } = nativeConfig;
+
+  setCrashReportUser({ customer: { id: customerId, email, dealer }, account });
+  reportLogIn(config?.type);
+  AmplitudeExperimentsManager.init({
+    customerId: customerUuid,
+    deviceId,
+    apiKey: getAmplitudeApiKey(),
+    userProperties: { dealer, countryOfResidence: countryOfResidence ?? '', activationState: activationStatus, isReadyToTrade },
+  });
   buildAndSetApiHeaders();
+  hydrateEligibleTradingTypesEndpointCache(customerUuid);
+
+  void LocalAuthentication.init({ customerId, deviceId });
+  await migratePasscodeFromAppToCustomerBound();
+  if (!isCurrentSession(stamp)) return;
+  // Before anything of the account is drawn.
+  if (!isInitialized) authenticateWithPasscode({ showPasscodePrompterOnMount: true, sourceUI: 'cold-start' });
 
   connectWebSocket();
   joinPositionsRoom();
   if (hasAccountChanged || !getAreTabsShown()) showTabs(getStartTabId(getAccountTradingType()));
 
-  const steps = [fetchFeaturesEdge, fetchCustomerAndAccountPrefs, ...secondarySteps].map(async (step) => step());
-  for (const outcome of await Promise.allSettled(steps)) if (outcome.status === 'rejected') reportError(outcome.reason, 'After log-in');
+  spawnSafe('Time zone', updateBackendTimeZone);
+  spawnSafe('Widget', configureMobileWidget);
+  await runAfterLogInSteps();
   if (isCurrentSession(stamp)) appArch.emit('essentialDataLoaded');
 }

@@ -1,36 +1,37 @@
-import { getApplication, setApiHeaders } from '@/core/api/apiConfiguration';
+import { deviceName } from 'expo-device';
+import { getApiHeaders, getApplication, getBaseURL, getFlippedBaseUrl, setApiHeaders } from '@/core/api/apiConfiguration';
 import { createApiHeaders } from '@/core/api/apiHeaders';
-import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { setWebSocketConnectionOptions } from '@/core/socket/connection';
+import type { DownloadFileOptions } from '@/core/storage/files';
+import { getReduxState } from '@/core/util/centralStore';
+import { getUrlObject } from '@/core/util/urls';
 import { Versioning } from '@/core/util/versioning';
 import { isTablet } from '@/platform/device';
+import { selectNativeConfig } from '@/store/appSlice';
 import { getAccountId } from '@/store/customer';
-
-let device = { id: '', userAgent: '', model: '' };
-
-export function setDevice(next: typeof device): void {
-  device = next;
-  setDeviceIdForInterceptors(device.id);
-  buildAndSetApiHeaders();
-}
-
-export const getDeviceId = (): string => device.id;
 
 /** What the client says of itself with every request; it names the current account. */
 export function buildAndSetApiHeaders(): void {
+  const { deviceId, userAgent } = getReduxState(selectNativeConfig);
   const { buildNumber, appVersion, osVersion } = Versioning;
   setApiHeaders(
     createApiHeaders({
-      userAgent: device.userAgent,
-      deviceModel: device.model,
+      userAgent,
+      deviceModel: deviceName ?? '',
       application: getApplication(),
       isTablet: isTablet(),
       buildNumber,
       appVersion,
       osVersion,
-      deviceId: device.id,
+      deviceId,
       accountId: getAccountId(),
     }),
   );
-  setWebSocketConnectionOptions((options) => options && { ...options, query: { ...options.query, dUUID: device.id } });
+  setWebSocketConnectionOptions((options) => options && { ...options, query: { ...options.query, dUUID: deviceId } });
+}
+
+/** Files of the service's own hosts come with the session; any other host never learns of it. */
+export function getDownloadOptions(url: string): DownloadFileOptions {
+  const isOwn = [getBaseURL(), getFlippedBaseUrl()].some((base) => getUrlObject(base)?.origin === getUrlObject(url)?.origin);
+  return isOwn ? { headers: getApiHeaders(), credentials: 'include' } : {};
 }

@@ -1,76 +1,145 @@
+import { registerCleverTapAmplitudeHandlers } from '@/core/analytics/cleverTap';
+import { appStartTransaction, identifyCrashReportUser } from '@/core/analytics/coldStart';
 import { startCrashReporter } from '@/core/analytics/crashReporter';
-import { identifyCrashReportUser } from '@/core/analytics/coldStart';
 import { setBaseURL } from '@/core/api/apiConfiguration';
+import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { endpointLogging } from '@/core/api/endpointLogging';
 import { adjustServerTime } from '@/core/api/useGetServerTimestamp';
-import { startPrefs } from '@/core/flags/prefs';
 import { initLocalisation } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { startLayout } from '@/core/layout/RootLayer';
 import { startListeningToBackButton } from '@/core/layout/backPress';
+import { preload } from '@/core/layout/lazy';
+import { registry } from '@/core/layout/registry';
 import { showIntro, startFollowingTabs } from '@/core/layout/tabs';
 import { startFollowingWindow } from '@/core/layout/windowMetrics';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { setDownloadFileOptionsProvider } from '@/core/storage/files';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
+import {
+  migrateInstrumentSectionsOrderTo_2025_06_05,
+  migrateInstrumentSectionsOrderTo_2025_07_24,
+} from '@/core/storage/migrateInstrumentSectionsOrder';
+import { initHints } from '@/core/ui/hints';
 import { startTrackingAppState } from '@/core/util/appState';
 import { setAppVariant } from '@/core/util/appVariant';
 import { buildRecord } from '@/core/util/buildRecord';
+import { dispatch } from '@/core/util/centralStore';
 import { reportError } from '@/core/util/reportError';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { appSlice } from '@/store/appSlice';
 import { createCentralStore } from '@/store/createCentralStore';
 import { startCancellingAccountTasks } from '@/store/createWorkflow';
 import { getCustomerIsLoggedIn, setCustomerLoggedIn, startTellingCustomerFacts } from '@/store/customer';
-import { startFollowingCustomerAccounts } from '@/store/customerRecords';
+import { startHandlingErrors } from '@/store/handleError';
 import { toCustomerRecord } from '@/store/logIn';
 import { getHasLoginToken } from '@/store/loginToken';
 import { renewSession, setSessionHooks } from '@/store/session';
-import { slices, workflows } from '../registrations';
+import { startFollowingAppStatus } from '../background/followAppStatus';
+import { registrations, slices, workflows } from '../registrations';
 import { afterLogIn } from '../session/afterLogIn';
-import { setDevice } from './apiClient';
-import { getInstallation } from './device';
+import { startCleaningUpAfterLogOut } from '../session/afterLogOut';
+import { startFollowingTappedPushes } from '../session/followTappedPush';
+import { startNoticingRefusals } from '../session/noticeRefusals';
+import { startRememberingCustomer } from '../session/rememberCustomer';
+import { startListeningToShell } from '../shell/listenToShell';
+import { buildAndSetApiHeaders, getDownloadOptions } from './apiClient';
+import { migrateDataFromNative } from './migrateDataFromNative';
+import { type ShellConfig, getNativeConfig } from './nativeConfig';
+
+export const centralStore = createCentralStore({ slices, workflows });
 
 /** What only listens, and needs nothing from the device. */
-function startListening(): void {
-  startTellingCustomerFacts();
-  startTrackingAppState();
-  startFollowingWindow();
-  startFollowingTabs();
-  startListeningToBackButton();
-  startCancellingAccountTasks();
-  startFollowingCustomerAccounts();
-  startPrefs();
-  startLayout();
-}
+const listeners: (() => unknown)[] = [
+  startTellingCustomerFacts,
+  startHandlingErrors,
+  () =>
+    endpointLogging.init({
+      showUpdateAppVersion: (prompt) => dispatch(appSlice.actions.showUpdateAppVersion(prompt)),
+      async handleTwoFactorAuthenticationRequiredError(demand) {
+        const procedure = await import('@/features/authentication/twoFactorProcedure');
+        await procedure.handleTwoFactorAuthenticationRequiredError(demand);
+      },
+    }),
+  () => setDownloadFileOptionsProvider(getDownloadOptions),
+  registerCleverTapAmplitudeHandlers,
 
-/** Brings the app up. In the end there is a customer or the welcome screen, whatever failed on the way. */
-export async function start(): Promise<void> {
-  startCrashReporter();
-  void identifyCrashReportUser();
-  startListening();
-  setSessionHooks({ afterLogIn, showWelcome: () => showIntro({ andPasscodeLock: true }) });
+  startTrackingAppState,
+  startFollowingAppStatus,
+  startFollowingWindow,
+  startLayout,
+  startFollowingTabs,
+  startListeningToBackButton,
+  startListeningToShell,
+
+  startCancellingAccountTasks,
+  startNoticingRefusals,
+  startRememberingCustomer,
+  startFollowingTappedPushes,
+  startCleaningUpAfterLogOut,
+  () => setSessionHooks({ afterLogIn, showWelcome: () => showIntro({ andPasscodeLock: true }) }),
+  ...registrations,
+];
+
+/** A duty that fails is reported, and the next ones run all the same. */
+async function attempt(duty: () => unknown): Promise<void> {
   try {
-    await initLocalStorage();
-    const query = new URLSearchParams(globalThis.location?.search);
-    if (query.has('gallery')) return (await import('../gallery/GalleryRoot')).showGallery(query);
-    setAppVariant(buildRecord.variant);
-    setBaseURL(buildRecord.variant, appLocalStorage.get('lastLogInSubSystem') ?? 'LIVE');
-    setDevice(getInstallation());
-    void adjustServerTime();
-    await initLocalisation(localisationConfiguration);
-    await restoreSession();
+    await duty();
   } catch (error) {
     reportError(error, 'Start-up');
   }
+}
+
+/** Brings the app up. In the end there is a customer or the welcome screen, whatever failed on the way. */
+export async function start(shellConfig: ShellConfig = {}): Promise<void> {
+  startCrashReporter();
+  void identifyCrashReportUser();
+  for (const listen of listeners) void attempt(listen);
+
+  await attempt(initLocalStorage);
+  const query = new URLSearchParams(globalThis.location?.search);
+  if (query.has('gallery')) return (await import('../gallery/GalleryRoot')).showGallery(query);
+
+  await attempt(() => prepareRequests(shellConfig));
+  const texts = attempt(() => initLocalisation(localisationConfiguration));
+  spawnSafe('Server time', adjustServerTime);
+  await attempt(() => takeStoredData(shellConfig));
+  await attempt(restoreSession);
   if (!getCustomerIsLoggedIn()) showIntro();
+  await texts;
+  dispatch(appSlice.actions.initialized());
+
+  await attempt(() => preload(getCustomerIsLoggedIn() ? registry.getTabsFrame() : registry.getIntro()));
+  requestAnimationFrame(() => appStartTransaction.finish('success'));
+  spawnSafe('After start-up', async () => (await import('./afterStartUp')).afterStartUp());
+}
+
+/** From here on the service can be called. */
+async function prepareRequests(shellConfig: ShellConfig): Promise<void> {
+  const { variant } = buildRecord;
+  setAppVariant(variant);
+  setBaseURL(variant, appLocalStorage.get('lastLogInSubSystem') ?? 'LIVE');
+  const nativeConfig = getNativeConfig(shellConfig);
+  dispatch(appSlice.actions.initialize(nativeConfig));
+  setDeviceIdForInterceptors(nativeConfig.deviceId);
+  if (variant === 'internal') (await import('./developerOptions')).startFollowingDeveloperOptions();
+  buildAndSetApiHeaders();
+}
+
+async function takeStoredData({ migrationData }: ShellConfig): Promise<void> {
+  await migrateDataFromNative(migrationData);
+  initHints();
+  await migrateInstrumentSectionsOrderTo_2025_06_05();
+  await migrateInstrumentSectionsOrderTo_2025_07_24();
 }
 
 /** The session of the last visit while it lasts, else a new one with the stored token. */
 async function restoreSession(): Promise<void> {
   const cached = appLocalStorage.get('cachedLoginResponse');
   if (cached && cached.validUntil > Date.now()) {
-    setCustomerLoggedIn(toCustomerRecord(cached.loginResponse, 'with-token'));
-    void afterLogIn({ hasAccountChanged: true });
+    const hasAccountChanged = setCustomerLoggedIn(toCustomerRecord(cached.loginResponse, 'with-token'));
+    spawnSafe('After the log-in', () => afterLogIn({ hasAccountChanged }));
   } else if (getHasLoginToken()) {
     await renewSession('start');
   }
 }
-
-export const centralStore = createCentralStore({ slices, workflows });

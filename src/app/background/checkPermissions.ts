@@ -1,0 +1,21 @@
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { readPermissionStatus } from '@/platform/permissions';
+import { type PermissionType, getPermissionStatus, permissionsSlice } from '@/store/permissionsSlice';
+
+const storedStatuses = {
+  camera: () => undefined,
+  contacts: () => appLocalStorage.get('contactsPermissionStatus'),
+  pushNotifications: () => appLocalStorage.get('pushNotificationsPermissionStatus'),
+};
+
+/** Reads what the customer allows the app, which they may change in the phone's settings. Asks them nothing. */
+export async function checkPermissions(sourceUI: string): Promise<void> {
+  await Promise.all(
+    (Object.keys(storedStatuses) as PermissionType[]).map(async (type) => {
+      const known = getReduxState((state) => getPermissionStatus(state, type)) ?? storedStatuses[type]();
+      const status = await readPermissionStatus(type, known);
+      if (status) dispatch(permissionsSlice.actions.setPermission({ type, status, sourceUI }));
+    }),
+  );
+}

@@ -1,0 +1,20 @@
+import { lazy } from '@/core/layout/lazy';
+import { useLayerWhile } from '@/core/layout/useLayerWhile';
+import { useReduxState } from '@/core/util/centralStore';
+import { selectApp } from '@/store/appSlice';
+
+const maintenance = {
+  component: lazy(() => import('./MaintenanceNotice').then((module) => module.MaintenanceNotice)),
+  transparent: true,
+  shouldLayerStealFocusIfTopmost: true,
+  zIndex: 'max',
+} as const;
+const update = { ...maintenance, component: lazy(() => import('./UpdateAppNotice').then((module) => module.UpdateAppNotice)) };
+
+/** Stands once under the root: what the whole app has to tell before anything else. */
+export function AppNotices(): null {
+  const { isInMaintenanceMode, updateAppVersionConfig } = useReduxState(selectApp);
+  useLayerWhile(isInMaintenanceMode, maintenance);
+  useLayerWhile(updateAppVersionConfig.open, update);
+  return null;
+}

@@ -1,0 +1,30 @@
+import { settings } from '@/core/api/settings';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { LayerProps } from '@/core/layout/layers';
+import { ReloadImage } from '@/core/ui/images/outcomeImages';
+import { useReduxAction, useReduxState } from '@/core/util/centralStore';
+import { useOnce } from '@/core/util/hooks';
+import { openStorePage } from '@/platform/storePage';
+import { appSlice, selectApp } from '@/store/appSlice';
+import { FullScreenNotice } from './FullScreenNotice';
+
+/** A newer version is there; the customer may go on without it as long as theirs still works. */
+export function UpdateAppNotice({ maskOpacity }: LayerProps) {
+  const translate = useTranslate();
+  const hide = useReduxAction(appSlice.actions.hideUpdateAppVersion);
+  // Still drawn while it fades out.
+  const prompt = useOnce(useReduxState(selectApp).updateAppVersionConfig);
+  if (!prompt.open) return null;
+  const { isAppVersionUnsupported, descriptionLocalisationKey, descriptionLocalisationParams } = prompt;
+  const standardText = isAppVersionUnsupported ? 'AppNotice.update.required' : 'AppNotice.update.recommended';
+  return (
+    <FullScreenNotice
+      maskOpacity={maskOpacity}
+      image={ReloadImage}
+      title={translate('AppNotice.update.title')}
+      text={translate([descriptionLocalisationKey ?? standardText, standardText], descriptionLocalisationParams) ?? ''}
+      primaryButton={{ text: translate('UIControls.update'), onPress: () => openStorePage(settings.appStoreAppId) }}
+      secondaryButton={isAppVersionUnsupported ? undefined : { text: translate('UIControls.notNow'), onPress: () => hide() }}
+    />
+  );
+}

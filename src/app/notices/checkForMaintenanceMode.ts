@@ -1,0 +1,15 @@
+import { api } from '@/core/api/api';
+import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { appSlice, selectApp } from '@/store/appSlice';
+
+/** Whether the service is closed for maintenance. Without an answer the app goes on as it is. */
+export async function checkForMaintenanceMode(): Promise<boolean> {
+  try {
+    const isInMaintenance = (await api('getMaintenanceStatus')).ios_live_maintenance > 0;
+    if (isInMaintenance !== getReduxState(selectApp).isInMaintenanceMode)
+      dispatch(appSlice.actions.setIsInMaintenanceMode(isInMaintenance));
+    return isInMaintenance;
+  } catch {
+    return false;
+  }
+}

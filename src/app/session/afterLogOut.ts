@@ -1,0 +1,26 @@
+import { setCrashReportUser } from '@/core/analytics/crashReporter';
+import { MobileLogger } from '@/core/analytics/mobileLogger';
+import { leavePositionsRoom } from '@/core/socket/portfolioRooms';
+import { dispatch } from '@/core/util/centralStore';
+import { LocalAuthentication } from '@/features/authentication/localAuthentication';
+import { clearCookies } from '@/platform/cookies';
+import { AppNativeModule } from '@/platform/shell';
+import { appSlice } from '@/store/appSlice';
+import { onLogOut } from '@/store/session';
+import { buildAndSetApiHeaders } from '../startUp/apiClient';
+
+/** What follows a log-out, side by side. The stores of the customer have emptied themselves by now. Called once at start-up. */
+export function startCleaningUpAfterLogOut(): void {
+  onLogOut(clearCookies);
+  onLogOut(() => {
+    leavePositionsRoom();
+    buildAndSetApiHeaders();
+  });
+  onLogOut(() => {
+    MobileLogger.clearSession();
+    setCrashReportUser(null);
+  });
+  onLogOut(() => LocalAuthentication.reset());
+  onLogOut(() => dispatch(appSlice.actions.removeLaunchPushNotification()));
+  onLogOut(AppNativeModule.loggedOut);
+}

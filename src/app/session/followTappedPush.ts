@@ -1,0 +1,37 @@
+import type { Action } from '@reduxjs/toolkit';
+import type { PushNotification } from '@/core/schemas/notifications';
+import { getReduxState } from '@/core/util/centralStore';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '@/features/authentication/passcode';
+import { appSlice, selectNativeConfig, waitUntilAppIsInitialized } from '@/store/appSlice';
+import { customerStateArch, getCustomerIsLoggedIn } from '@/store/customer';
+import { createWorkflow } from '@/store/createWorkflow';
+
+const getTappedPush = () => getReduxState(selectNativeConfig).launchPushNotification;
+
+let followed: PushNotification | undefined;
+
+/** Once for each tap, however the app was started: when a customer is logged in, the app is there and the passcode was given. */
+async function followTappedPush(): Promise<void> {
+  const push = getTappedPush();
+  if (!push || push === followed || !getCustomerIsLoggedIn()) return;
+  followed = push;
+  await waitUntilAppIsInitialized();
+  if (shouldAwaitPasscodeVerification()) await waitForPasscodeVerification();
+  // Another one was tapped meanwhile, or the customer has left.
+  if (getTappedPush() !== push) return;
+  const { executePushNotificationNavigation } = await import('@/features/notifications/executePushNotificationNavigation');
+  await executePushNotificationNavigation(push);
+}
+
+export const tappedPushWorkflow = createWorkflow<Action>({
+  on: [appSlice.actions.initialize, appSlice.actions.setLaunchPushNotification],
+  policy: 'every',
+  load: async () => followTappedPush,
+  scope: 'app',
+});
+
+/** A tap may wait for the log-in. Called once at start-up. */
+export function startFollowingTappedPushes(): void {
+  customerStateArch.on('loggedIn', () => spawnSafe('Tapped push', followTappedPush));
+}

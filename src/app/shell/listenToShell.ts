@@ -1,0 +1,53 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { callOutsideService } from '@/core/analytics/callOutsideService';
+import { PushNotificationSchema } from '@/core/schemas/notifications';
+import { openAppLink } from '@/core/util/appLinking';
+import { dispatch } from '@/core/util/centralStore';
+import { notBuilt } from '@/core/util/notBuilt';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { resumePasscode, suspendPasscode } from '@/features/authentication/passcodeSuspension';
+import { type ShellNotices, listenToShell } from '@/platform/shell';
+import { appSlice } from '@/store/appSlice';
+
+type Reactions = { [Name in keyof ShellNotices]: (notice: ShellNotices[Name]) => unknown };
+
+const reactions: Reactions = {
+  logAmplitudeEvent: ({ name, params }) => AmplitudeLogger.logEvent(name, params),
+  setUninstallToken: (token) => callOutsideService('attribution', 'setUninstallToken', token),
+  sendPushNotificationData: (data) => callOutsideService('engagement', 'takePush', data),
+  openPieByPublicId: async (publicId) => (await import('./openPieByPublicId')).openPieByPublicId(publicId),
+  pushNotificationReceived: onPushNotificationReceived,
+  pushNotificationTapped: onPushNotificationTapped,
+  suspendPasscodeVerification: ({ durationMs }) => suspendPasscode(durationMs),
+  resumePasscodeVerification: resumePasscode,
+  addSuspendNotificationsReason: () => notBuilt('holding back in-app notifications'),
+  removeSuspendNotificationsReason: () => notBuilt('holding back in-app notifications'),
+  handleUniversalLink: openAppLink,
+  handleDeepLink: openAppLink,
+  autoRotateStateChanged: () => notBuilt("following the phone's rotation lock"),
+  googleWalletStateChanged: () => notBuilt('cards in the phone’s wallet'),
+};
+
+/** Called once at start-up. */
+export function startListeningToShell(): void {
+  for (const name of Object.keys(reactions) as (keyof Reactions)[]) {
+    listenToShell(name, (notice) => spawnSafe(`Shell: ${name}`, () => reactions[name](notice as never)));
+  }
+}
+
+/** What it announces appears where the customer is reading already. */
+async function onPushNotificationReceived({ data }: ShellNotices['pushNotificationReceived']): Promise<void> {
+  const push = PushNotificationSchema.safeParse(data).data;
+  if (!push?.navigation) return;
+  const { getGroupNameAndMessageId } = await import('@/features/social/getGroupNameAndMessageId');
+  const address = getGroupNameAndMessageId(push.navigation);
+  if (address) await (await import('@/features/social/messageGroups')).fetchAndConsumeMessage(address);
+}
+
+async function onPushNotificationTapped({ data }: ShellNotices['pushNotificationTapped']): Promise<void> {
+  const push = PushNotificationSchema.safeParse(data).data;
+  if (!push) return;
+  dispatch(appSlice.actions.setLaunchPushNotification(push));
+  const { getPushNotificationLoggingProps } = await import('@/features/notifications/executePushNotificationNavigation');
+  AmplitudeLogger.logEvent('push-notification-tap', getPushNotificationLoggingProps(push));
+}

@@ -1,0 +1,39 @@
+import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { getReduxState } from '@/core/util/centralStore';
+import { canCopySocialPies } from '@/features/pie-creation/canCopySocialPies';
+import { fetchAndConsumeSharedPie, getIsSharedPieInFront, sharedPieScreen } from '@/features/social/sharedPie';
+import { appSlice, selectApp } from '@/store/appSlice';
+import { getAccountTradingType } from '@/store/customer';
+import { retrieveCustomerAccounts } from '@/store/customerRecords';
+import { handleError } from '@/store/handleError';
+import { switchAccount } from '@/store/switchAccount';
+import { waitForAction } from '@/store/waitForAction';
+
+/** Opens a shared pie, if there is one in an account that it can be copied into. */
+export async function openPieByPublicId(publicId: string): Promise<void> {
+  if (getReduxState(selectApp).isReinitializing) await waitForAction(appSlice.actions.reinitialized);
+  const tradingType = getAccountTradingType();
+  if (!tradingType) return;
+  startGlobalLoader('with-mask');
+  try {
+    if (!canCopySocialPies(tradingType)) await switchToAccountForPies();
+    const pie = await fetchAndConsumeSharedPie({ publicId });
+    if (pie && !getIsSharedPieInFront(pie.id)) {
+      await sharedPieScreen.open({ pieId: pie.id, shouldGoToComments: false, source: 'share-link' });
+    }
+  } catch (error) {
+    handleError(error);
+  } finally {
+    stopGlobalLoader('with-mask');
+  }
+}
+
+/** A real-money account before a practice one; without either the pie is shown in the current one. */
+async function switchToAccountForPies(): Promise<void> {
+  const accounts = await retrieveCustomerAccounts();
+  if (!accounts.ok) throw accounts.error;
+  const account = [...(accounts.data?.LIVE ?? []), ...(accounts.data?.DEMO ?? [])].find(({ tradingType }) =>
+    canCopySocialPies(tradingType),
+  );
+  if (account) await switchAccount({ type: 'by-account-id', accountId: account.id, subSystem: account.type, sourceUI: 'deep-link' });
+}

@@ -1,0 +1,57 @@
+import { Amplitude } from '@/core/analytics/amplitude';
+import { AppsFlyer } from '@/core/analytics/appsFlyer';
+import { attachAmplitudeConversionTrackingDataUpdateListener } from '@/core/analytics/attribution';
+import { CleverTap } from '@/core/analytics/cleverTap';
+import { takeConversionCookies } from '@/core/analytics/conversionCookies';
+import { startFinanceAds } from '@/core/analytics/financeAds';
+import { initializeFirebase } from '@/core/analytics/firebase';
+import { FirebaseConfigs } from '@/core/analytics/firebaseConfigs';
+import { processAppOpenAttributionData, processInstallConversionData } from '@/core/analytics/installAttribution';
+import { MobileLogger } from '@/core/analytics/mobileLogger';
+import { fetchSearchAdsAttribution } from '@/core/analytics/searchAdsAttribution';
+import { fetchRemoteConfigPrefs } from '@/core/flags/remoteConfigPrefs';
+import { Prefetch } from '@/core/ui/prefetch';
+import { buildRecord } from '@/core/util/buildRecord';
+import { getReduxState } from '@/core/util/centralStore';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { getTurnstileTestConfigHeaders } from '@/features/authentication/turnstile';
+import { useAppConfig } from '@/features/authentication/useAppConfig';
+import { selectNativeConfig } from '@/store/appSlice';
+import { getCustomerState } from '@/store/customer';
+import { checkPermissions } from '../background/checkPermissions';
+import { maybeLogAmplitudeSessionStart } from '../background/maybeLogAmplitudeSessionStart';
+import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
+
+/** What the first screen doesn't wait for. */
+export function afterStartUp(): void {
+  spawnSafe('Outside services', startOutsideServices);
+  spawnSafe('App configuration', () => useAppConfig.execute({ headers: getTurnstileTestConfigHeaders() }));
+  spawnSafe('Maintenance', checkForMaintenanceMode);
+  spawnSafe('Permissions', () => checkPermissions('app-start'));
+  spawnSafe('Pictures', Prefetch.load);
+}
+
+/** What they were told since the start waits for them. */
+async function startOutsideServices(): Promise<void> {
+  Amplitude.start({ deviceId: getReduxState(selectNativeConfig).deviceId });
+  initializeFirebase(FirebaseConfigs[buildRecord.variant]);
+  AppsFlyer.start({
+    onInstall: (data) => processInstallConversionData({ data }),
+    onAppOpen: (data) => processAppOpenAttributionData({ data }),
+  });
+  CleverTap.init();
+  CleverTap.registerListenerForPushNotificationTap();
+  startFinanceAds();
+
+  void MobileLogger.start({
+    getDevice: () => getReduxState(selectNativeConfig),
+    getCustomer() {
+      const customer = getCustomerState();
+      return customer.isLoggedIn ? { ...customer, uuid: customer.customerUuid } : undefined;
+    },
+  });
+  takeConversionCookies();
+  attachAmplitudeConversionTrackingDataUpdateListener();
+  maybeLogAmplitudeSessionStart();
+  await Promise.all([fetchRemoteConfigPrefs(), fetchSearchAdsAttribution()]);
+}

@@ -1,0 +1,26 @@
+import { setBaseURL } from '@/core/api/apiConfiguration';
+import { setEndpointDevOptions } from '@/core/api/endpointDevOptions';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { Versioning } from '@/core/util/versioning';
+import { buildAndSetApiHeaders } from './apiClient';
+
+/** What a developer chose in the internal app, from the start and whenever they change it. */
+export function startFollowingDeveloperOptions(): void {
+  apply();
+  appLocalStorage.subscribe('featureAppDevOptions', () => {
+    setBaseURL('internal', appLocalStorage.get('lastLogInSubSystem') ?? 'LIVE');
+    apply();
+    // What another environment offers may differ.
+    void appLocalStorage.resetToDefault('exchangesResponse');
+    void appLocalStorage.resetToDefault('selectedInstrumentList');
+  });
+}
+
+function apply(): void {
+  const { buildNumber, appVersion, osVersion, requests = [] } = appLocalStorage.get('featureAppDevOptions');
+  if (buildNumber) Versioning.setBuildNumber(buildNumber);
+  if (appVersion) Versioning.setVersions(appVersion, appVersion);
+  if (osVersion) Versioning.setOsVersion(osVersion);
+  for (const { name, ...options } of requests) setEndpointDevOptions(name, options);
+  buildAndSetApiHeaders();
+}

@@ -1,0 +1,31 @@
+import { randomUUID } from 'expo-crypto';
+import { z } from 'zod';
+import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { Versioning } from '@/core/util/versioning';
+import type { NativeConfig } from '@/store/appSlice';
+import type { NativeMigrationData } from './migrateDataFromNative';
+
+/** What the program that hosts the app hands over when it starts it; ours hands over nothing. */
+export type ShellConfig = Partial<NativeConfig> & { migrationData?: NativeMigrationData };
+
+const storage = new LocalStorageClient({
+  installationId: createLocalStorageEntry({ location: 'document-dir', schema: z.string().nullable(), defaultValue: null }),
+});
+
+/** The same at every start. */
+function getInstallationId(): string {
+  let id = storage.get('installationId');
+  if (!id) {
+    id = randomUUID();
+    void storage.set('installationId', id);
+  }
+  return id;
+}
+
+/** Call it once storage is ready. */
+export const getNativeConfig = ({ migrationData: _, ...shellConfig }: ShellConfig): NativeConfig => ({
+  userAgent: globalThis.navigator?.userAgent ?? '',
+  storeVersion: Versioning.storeVersion,
+  ...shellConfig,
+  deviceId: shellConfig.deviceId || getInstallationId(),
+});
