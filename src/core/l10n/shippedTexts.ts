@@ -4,9 +4,11 @@ export type Texts = Readonly<Record<string, string>>;
 const namespaces: Readonly<Record<string, () => Texts>> = {
   accessibility: () => require('~/assets/texts/en/accessibility.json'),
   applicationmanager: () => require('~/assets/texts/en/applicationmanager.json'),
+  appnotice: () => require('~/assets/texts/en/appnotice.json'),
   businessexception: () => require('~/assets/texts/en/businessexception.json'),
   createdemoviewcontroller: () => require('~/assets/texts/en/createdemoviewcontroller.json'),
   error: () => require('~/assets/texts/en/error.json'),
+  heavyloader: () => require('~/assets/texts/en/heavyloader.json'),
   label: () => require('~/assets/texts/en/label.json'),
   loginviewcontroller: () => require('~/assets/texts/en/loginviewcontroller.json'),
   'ready-to-trade': () => require('~/assets/texts/en/ready-to-trade.json'),
