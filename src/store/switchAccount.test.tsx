@@ -1,0 +1,94 @@
+import { cleanup, render, waitFor } from '@testing-library/react';
+import { startLocalService, type RunningService } from '~/local-service/testing';
+import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { settings } from '@/core/api/settings';
+import { connectWebSocket } from '@/core/socket/connection';
+import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
+import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { appArch } from '@/core/util/appArch';
+import { delay } from '@/core/util/time';
+import { fetchAccountTradingData, startFollowingAccountTradingData } from './accountTradingData';
+import { appSlice } from './appSlice';
+import { useEquityNetDeposit } from './cash';
+import { createCentralStore } from './createCentralStore';
+import { getAccountId, startTellingCustomerFacts, useAccountId } from './customer';
+import type { SwitchAccountConfig } from './customerActions';
+import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
+import { loadersSlice } from './loaders';
+import { usePositionsTickers } from './positions';
+import { logInWithPassword, reLogIn, setSessionHooks } from './session';
+import { getSwitchAccountConfigFromPushNotification, switchAccount } from './switchAccount';
+
+let service: RunningService;
+beforeAll(async () => {
+  // It draws when it would, and not when the test says so.
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
+  service = await startLocalService();
+  await initLocalStorage();
+  settings.serviceUrls.public = `${service.url}/live`;
+  setDeviceIdForInterceptors('device');
+  createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice], workflows: [] });
+  startTellingCustomerFacts();
+  startFollowingAccountTradingData();
+  setSessionHooks({
+    async afterLogIn() {
+      connectWebSocket();
+      joinPositionsRoom();
+      await fetchAccountTradingData();
+    },
+  });
+});
+afterAll(() => service.stop());
+
+/** What never changes in Ada's accounts: what she paid in, and what she holds. */
+const accounts: Record<number, string> = {
+  101: '12500 ALDR_EQ CDNC_EQ DUNE_EQ HLCN_EQ WRLD_EQ',
+  102: '8000 GILT_EQ WRLD_EQ',
+  103: '50000 FLNT_EQ',
+};
+
+const frames: [accountId: number | undefined, figures: string][] = [];
+function Screen() {
+  const figures = [useEquityNetDeposit(), ...[...usePositionsTickers()].sort()].filter((part) => part !== undefined).join(' ');
+  frames.push([useAccountId(), figures]);
+  return null;
+}
+
+const to = (accountId: number): SwitchAccountConfig => ({
+  type: 'by-account-id',
+  accountId,
+  subSystem: accountId === 103 ? 'DEMO' : 'LIVE',
+  sourceUI: 'more',
+});
+
+test('however slow the answers, every number belongs to the account in the header, and the last one asked for holds', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  render(<Screen />);
+  await service.control('delay', { path: '/rest/trading', ms: 1200 });
+  await service.control('delay', { path: '/rest/v1/login', ms: 300 });
+
+  const outcomes: Promise<boolean>[] = [];
+  // Some while a log-in is under way, some while figures are.
+  for (const [accountId, pause] of [
+    [103, 100],
+    [102, 50],
+    [101, 900],
+    [102, 500],
+    [103, 1400],
+    [102, 0],
+  ] as const) {
+    outcomes.push(switchAccount(to(accountId)));
+    await delay(pause);
+  }
+  // Who wants a new session meanwhile gets it in the account that is on display then.
+  const renewal = reLogIn();
+  expect(await Promise.all(outcomes)).toEqual([false, false, true, true, true, true]);
+  expect([await renewal, getAccountId()]).toEqual([true, 102]);
+  await waitFor(() => expect(frames.at(-1)).toEqual([102, accounts[102]]), { timeout: 4000 });
+
+  // Cash and holdings are written one after the other.
+  const wrong = frames.filter(([accountId, figures]) => !accounts[accountId ?? 0]?.startsWith(figures));
+  expect(wrong).toEqual([]);
+  expect(new Set(frames.map(([accountId]) => accountId))).toEqual(new Set([101, 102, 103]));
+  await service.control('delay', { path: '/rest', ms: 0 });
+}, 20000);
