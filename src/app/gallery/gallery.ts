@@ -23,6 +23,10 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   List: () => import('./ListSection').then((module) => module.ListSection),
   Scrolling: () => import('./ScrollSection').then((module) => module.ScrollSection),
   'Loading and motion': () => import('./MotionSection').then((module) => module.MotionSection),
+  Pictures: () => import('./PicturesSection').then((module) => module.PicturesSection),
+  Avatars: () => import('./AvatarsSection').then((module) => module.AvatarsSection),
+  Icons: () => import('./IconsSection').then((module) => module.IconsSection),
+  'Long texts': () => import('./LongTextsSection').then((module) => module.LongTextsSection),
   Controls: () => import('./ControlsSection').then((module) => module.ControlsSection),
 };
 

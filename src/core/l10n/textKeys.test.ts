@@ -18,6 +18,8 @@ const getNamespace = (key: string) => key.split('.', 1)[0]!;
 const namespaces = new Set([...keys].map(getNamespace));
 
 const COMMENT = /\/\*[\s\S]*?\*\/|(?<=^|\s)\/\/.*$/gm;
+/** What a value is compared with is no text. */
+const COMPARISON = /[!=]== '[^'\n]*'/g;
 const LITERAL = /'([^'\n]*)'|"([^"\n]*)"|`([^`]*)`/g;
 /** Calls of a translate function up to its values, and properties that hold a key. */
 const PLACE_OF_KEY = new RegExp(
@@ -32,7 +34,7 @@ const PLACE_OF_KEY = new RegExp(
 
 /** All keys that a module names, with {} for what it puts in. */
 function findKeys(source: string): string[] {
-  const code = source.replace(COMMENT, '');
+  const code = source.replace(COMMENT, '').replace(COMPARISON, '');
   const readLiterals = (text: string) =>
     [...text.matchAll(LITERAL)].map(([, single, double, template]) => single ?? double ?? template!.replace(/\$\{[^}]*\}/g, '{}'));
   const named = [...code.matchAll(PLACE_OF_KEY)].flatMap(([, ...places]) => readLiterals(places.join(' ')));
@@ -44,7 +46,7 @@ function findKeys(source: string): string[] {
 
 test.each([
   [`translate('a.b', { x: 'c.d' })`, ['a.b']],
-  [`t(isOn ? 'a.on' : "a.off")`, ['a.on', 'a.off']],
+  [`t(mode === 'on' ? 'a.on' : "a.off")`, ['a.on', 'a.off']],
   ['translate([`a.${kind}`, `${key}.android`, "c"])', ['a.{}', 'c']],
   [`<Row titleKey="a.title" id="a.id" />, { textKey: 'b' }`, ['a.title', 'b']],
   [`const keys = { on: 'UIControls.on', file: 'error.json' }; // 'UIControls.none'`, ['UIControls.on']],

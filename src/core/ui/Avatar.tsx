@@ -20,15 +20,18 @@ function getTint(text: string): ColorName {
 
 export function AvatarFallback({ fallbackString, size }: { fallbackString: string; size: number }) {
   const colors = useColors();
-  const { backgroundColor, color } = useMemo(() => {
-    const tint = Color(colors[getTint(fallbackString)]);
-    return { backgroundColor: Color(colors.mainBackground).mix(tint, 0.16).hex(), color: tint.mix(Color(colors.text1), 0.3).hex() };
-  }, [colors, fallbackString]);
+  const backgroundColor = useMemo(
+    () =>
+      Color(colors.mainBackground)
+        .mix(Color(colors[getTint(fallbackString)]), 0.12)
+        .hex(),
+    [colors, fallbackString],
+  );
   // A pair of currencies fits in too.
   const fontSize = round(size / (fallbackString.length > 5 ? 6 : 4));
   return (
     <CoreView alignSelf="stretch" flex={1} alignItems="center" justifyContent="center" backgroundColor={backgroundColor}>
-      <CoreText.Master fontSize={fontSize} lineHeight={round(size / 3)} weight={500} color={color} numberOfLines={1}>
+      <CoreText.Master fontSize={fontSize} lineHeight={round(size / 3)} weight={500} color={colors.text2} numberOfLines={1} plain>
         {fallbackString}
       </CoreText.Master>
     </CoreView>

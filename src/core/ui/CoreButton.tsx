@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
-import { Icon } from './Icon';
+import { Icon, useIconLabel } from './Icon';
 import { overPreset } from './overPreset';
 import { type Palette, ThemesByName } from './palettes';
 import { usePressAction } from './pressAction';
@@ -103,7 +102,7 @@ function CoreButtonBase({
   spaceBetweenTextAndIcon = 8,
   TextComponent = CoreButtonLargeText,
   textColor,
-  textAdjustsFontSizeToFit,
+  textAdjustsFontSizeToFit = true,
   height = 52,
   backgroundColor,
   borderColor,
@@ -122,7 +121,7 @@ function CoreButtonBase({
   ...props
 }: CoreButtonProps) {
   const colors = useColors();
-  const t = useTranslate();
+  const iconLabel = useIconLabel(icon);
   const isLoading = usePressAction(onPress).isLoading || loading;
   const color = textColor ?? colors.text1;
   return (
@@ -141,7 +140,7 @@ function CoreButtonBase({
       borderColor={borderColor}
       boxShadow={shadow ? '0 6px 20px rgba(10, 12, 30, 0.16)' : undefined}
       opacity={disabled || faded ? fadedOpacity : 1}
-      aria-label={text ?? (icon && t(`Accessibility.${icon.split('-', 1)[0]}`))}
+      aria-label={text ?? iconLabel}
       aria-busy={isLoading}
       aria-disabled={disabled || isLoading}
       {...props}
@@ -154,6 +153,7 @@ function CoreButtonBase({
           color={color}
           numberOfLines={1}
           adjustsFontSizeToFit={textAdjustsFontSizeToFit}
+          minimumFontScale={0.75}
           flexShrink={1}
           selectable={false}
           style={isLoading && styles.hidden}

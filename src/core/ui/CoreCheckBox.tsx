@@ -80,6 +80,7 @@ export function CoreCheckBox({
         testID={testID}
         width={side}
         height={side}
+        borderRadius={7}
         alignItems="center"
         justifyContent="center"
         alignSelf={centerCheckBoxVertically ? 'center' : 'flex-start'}

@@ -65,8 +65,17 @@ export function CoreView(props: CoreViewProps) {
   return <View {...rest} style={props.style ? [style, props.style] : style} />;
 }
 
-/** The ring that a browser draws around what the keyboard has reached, in a colour that shows in every theme. */
-const focusRing = Platform.OS === 'web' ? { outlineColor: '#6F66F2', outlineOffset: 2 } : undefined;
+/** The side of what a fingertip hits for sure. */
+const TOUCH_TARGET = 44;
+
+/** Something smaller takes the presses beside it too. A page does the same in its own style. */
+function getHitSlop({ width, height }: Pick<CoreViewProps, 'width' | 'height'>) {
+  const getMissing = (side: unknown) => (typeof side === 'number' ? Math.max(0, TOUCH_TARGET - side) / 2 : 0);
+  const [horizontal, vertical] = [getMissing(width), getMissing(height)];
+  return { top: vertical, right: horizontal, bottom: vertical, left: horizontal };
+}
+
+const HOVER_OPACITY = 0.8;
 
 /** The Space key presses buttons by itself; it should also turn switches and tick boxes, and not scroll. */
 const pressWithSpace =
@@ -95,24 +104,26 @@ function PressableView({
 }: CoreViewProps) {
   const { isLoading, press } = usePressAction(onPress, pressDebounceDuration);
   const { style, rest } = splitStyleProperties(props);
-  const dims = !noPressFeedback && (forcePressOpacity || !hoverPressBaseColor);
+  const getFeedback = ({ pressed, hovered = false }: { pressed: boolean; hovered?: boolean }): ViewStyle | undefined => {
+    if (noPressFeedback || (!pressed && !hovered)) return undefined;
+    // A mouse has shown the colour before it presses.
+    const dims = forcePressOpacity || !hoverPressBaseColor || (pressed && hovered);
+    const opacity = typeof props.opacity === 'number' ? props.opacity : 1;
+    return {
+      ...(hoverPressBaseColor && { backgroundColor: hoverPressBaseColor }),
+      ...(dims && { opacity: opacity * (pressed ? pressActiveOpacity : HOVER_OPACITY) }),
+    };
+  };
   return (
     <Pressable
       role={onPress ? 'button' : undefined}
       {...(props.role && props.role !== 'button' && pressWithSpace)}
+      hitSlop={getHitSlop(props)}
       {...rest}
       disabled={disabled || isLoading}
       onPress={onPress && press}
       onHoverIn={onHoverEnter}
-      style={(state) => [
-        focusRing,
-        style,
-        own,
-        !noPressFeedback &&
-          hoverPressBaseColor &&
-          (state.pressed || ('hovered' in state && state.hovered === true)) && { backgroundColor: hoverPressBaseColor },
-        dims && state.pressed && { opacity: pressActiveOpacity },
-      ]}
+      style={(state) => [style, own, getFeedback(state)]}
     />
   );
 }

@@ -124,6 +124,7 @@ export function GroupHeader({
   const { paddingVertical, paddingHorizontal, titleContainerVerticalMargin, descriptionMarginTop, minHeight } =
     config[isCompact ? 'compact' : 'regular'];
   const Title = CoreText[TitleTextPreset];
+  const icon = titleIcon && <Icon name={titleIcon} size={titleIconSize} color="altIcon" onPress={onTitleIconPress} />;
   return (
     <CoreView minHeight={minHeight} {...props}>
       <CoreView
@@ -136,19 +137,21 @@ export function GroupHeader({
       >
         <CoreView flex={1} marginVertical={titleContainerVerticalMargin}>
           <CoreView flexDirection="row" alignItems="center" gap={6}>
-            <CoreView flexShrink={1} onPress={onTitlePress}>
+            <CoreView flexDirection="row" alignItems="center" gap={6} flexShrink={1} onPress={onTitlePress}>
               <Title
                 role="heading"
                 color={titleColor}
                 lineHeight={titleLineHeight}
                 numberOfLines={multilineTitle ? undefined : 1}
                 adjustsFontSizeToFit={adjustsTitleFontSizeToFit}
+                flexShrink={1}
                 testID={titleTestID}
               >
                 {title}
               </Title>
+              {!onTitleIconPress && icon}
             </CoreView>
-            {titleIcon && <Icon name={titleIcon} size={titleIconSize} color="altIcon" onPress={onTitleIconPress ?? onTitlePress} />}
+            {onTitleIconPress && icon}
           </CoreView>
           {description && (
             <CoreText.DescriptionLight lineHeight="compact" color={colors.text2} marginTop={descriptionMarginTop}>
@@ -159,7 +162,7 @@ export function GroupHeader({
         {(rightText !== undefined || rightIcon) && (
           <CoreView flexDirection="row" alignItems="center" gap={6} hitSlop={8} onPress={onRightAreaPress}>
             {rightText !== undefined && (
-              <RightText lineHeight={titleLineHeight} numberOfLines={1} monospacedDigits>
+              <RightText lineHeight={titleLineHeight} numberOfLines={1} adjustsFontSizeToFit monospacedDigits>
                 {rightText}
               </RightText>
             )}

@@ -2,6 +2,9 @@ import { render } from '@testing-library/react';
 import { getIcomoonGlyphMap } from './icomoon';
 import { Icon, type IconProps } from './Icon';
 import { icons } from './iconDrawings';
+import { ThemesByName } from './palettes';
+
+const { brand, negative } = ThemesByName.light.colors;
 
 function draw(props: Partial<IconProps>) {
   const { container } = render(<Icon name="copy" size={16} {...props} />);
@@ -15,17 +18,17 @@ function draw(props: Partial<IconProps>) {
 }
 
 test.each<[string, Partial<IconProps>, ReturnType<typeof draw>]>([
-  ['as large as its drawing', { color: 'brand' }, { box: ['16px', '16px'], drawing: ['16', '16'], fill: '#4A3FE0' }],
+  ['as large as its drawing', { color: 'brand' }, { box: ['16px', '16px'], drawing: ['16', '16'], fill: brand }],
   [
     'in a larger box, its palette colour before a value',
     { containerSize: 32, color: 'brand', colorStr: '#123456' },
-    { box: ['32px', '32px'], drawing: ['16', '16'], fill: '#4A3FE0' },
+    { box: ['32px', '32px'], drawing: ['16', '16'], fill: brand },
   ],
   ['in a colour value', { colorStr: '#123456' }, { box: ['16px', '16px'], drawing: ['16', '16'], fill: '#123456' }],
   [
     'of a status, in the colour of its own',
     { name: 'order-status-type-failed-size-small' },
-    { box: ['16px', '16px'], drawing: ['16', '16'], fill: '#CE2C4B' },
+    { box: ['16px', '16px'], drawing: ['16', '16'], fill: negative },
   ],
   ['that the app does not have', { name: 'constructor' }, { box: ['16px', '16px'], drawing: null, fill: undefined }],
 ])('draws an icon %s', (_, props, expected) => {

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import Svg, { Path } from 'react-native-svg';
 import { z } from 'zod';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { iconPaths, icons } from './iconDrawings';
 import type { ColorName } from './palettes';
@@ -11,7 +12,16 @@ export const IconNameSchema = z.string();
 
 export type IconProps = Pick<
   CoreViewProps,
-  'marginTop' | 'marginRight' | 'marginBottom' | 'marginLeft' | 'marginHorizontal' | 'marginVertical' | 'style' | 'onPress' | 'testID'
+  | 'marginTop'
+  | 'marginRight'
+  | 'marginBottom'
+  | 'marginLeft'
+  | 'marginHorizontal'
+  | 'marginVertical'
+  | 'style'
+  | 'onPress'
+  | 'testID'
+  | 'aria-label'
 > & {
   name: string;
   size: number;
@@ -22,17 +32,31 @@ export type IconProps = Pick<
   colorStr?: string;
 };
 
+/** What a screen reader calls a button that shows just this icon. */
+export function useIconLabel(name: string | undefined): string | undefined {
+  const translate = useTranslate();
+  const isChevron = /^direction.*-(up|down)\b/.test(name ?? '');
+  return name && translate(`Accessibility.${isChevron ? 'expandOrCollapse' : name.split('-', 1)[0]}`);
+}
+
+const PressableBox = ({ name, ...props }: CoreViewProps & { name: string }) => <CoreView aria-label={useIconLabel(name)} {...props} />;
+
 export const Icon = memo(function Icon({ name, size, containerSize = size, color, colorStr, ...props }: IconProps) {
   const colors = useColors();
   const [path, inset = 0, ownColor = 'icon'] = (Object.hasOwn(icons, name) ? icons[name] : undefined) ?? [];
   const side = 256 - 2 * inset;
-  return (
-    <CoreView position="relative" {...props} width={containerSize} height={containerSize} alignItems="center" justifyContent="center">
-      {path !== undefined && (
-        <Svg width={size} height={size} viewBox={`${inset} ${inset} ${side} ${side}`}>
-          <Path d={iconPaths[path]} fill={color ? colors[color] : (colorStr ?? colors[ownColor])} />
-        </Svg>
-      )}
-    </CoreView>
-  );
+  const box = {
+    position: 'relative',
+    ...props,
+    width: containerSize,
+    height: containerSize,
+    alignItems: 'center',
+    justifyContent: 'center',
+    children: path !== undefined && (
+      <Svg width={size} height={size} viewBox={`${inset} ${inset} ${side} ${side}`}>
+        <Path d={iconPaths[path]} fill={color ? colors[color] : (colorStr ?? colors[ownColor])} />
+      </Svg>
+    ),
+  } as const;
+  return props.onPress ? <PressableBox name={name} borderRadius={containerSize / 2} {...box} /> : <CoreView {...box} />;
 });

@@ -7,6 +7,7 @@ import { copyToClipboard } from './components/copyToClipboard';
 import type { PressAction } from './pressAction';
 import { HorizontalSeparator } from './separators';
 import { useColors } from './theme';
+import { ValueText } from './ValueText';
 
 export const HorizontalKeyValueItemV2LineHeight = 20;
 
@@ -16,11 +17,6 @@ type ItemProps = Omit<CoreViewProps, 'children'> & {
   valueText?: string;
   loading?: boolean;
 };
-
-/** On a single line it shrinks rather than end in dots: half an amount is a wrong one. */
-const Value = ({ Text, ...props }: CoreTextProps & { Text: ComponentType<CoreTextProps> }) => (
-  <Text plain monospacedDigits adjustsFontSizeToFit={props.numberOfLines === 1} minimumFontScale={0.6} {...props} />
-);
 
 type KeyProps = CoreTextProps & {
   Text: ComponentType<CoreTextProps>;
@@ -93,9 +89,16 @@ function Horizontal({
           >
             {keyText}
           </Key>
-          <Value Text={CoreText.DescriptionRegular} lineHeight={20} color={valueColor} textAlign="right" flexShrink={1}>
+          <ValueText
+            monospacedDigits
+            Text={CoreText.DescriptionRegular}
+            lineHeight={20}
+            color={valueColor}
+            textAlign="right"
+            flexShrink={1}
+          >
             {valueText}
-          </Value>
+          </ValueText>
         </CoreView>
       )}
       {bottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
@@ -180,7 +183,8 @@ function HorizontalV2({
         {loadingValue || loading ? (
           <TextBone lineHeight={HorizontalKeyValueItemV2LineHeight} height={16} />
         ) : (
-          <Value
+          <ValueText
+            monospacedDigits
             Text={ValueComponent}
             lineHeight={HorizontalKeyValueItemV2LineHeight}
             color={valueColor}
@@ -192,7 +196,7 @@ function HorizontalV2({
             testID={valueTestID}
           >
             {valueText}
-          </Value>
+          </ValueText>
         )}
       </CoreView>
     </CoreView>
@@ -200,10 +204,10 @@ function HorizontalV2({
 }
 
 const verticalVariants = {
-  default: { KeyText: CoreText.DescriptionLight, ValueText: CoreText.ContentRegular, lineHeights: [20, 24], paddingVertical: 10 },
-  compact: { KeyText: CoreText.Caption, ValueText: CoreText.DescriptionRegular, lineHeights: [16, 20], paddingVertical: 0 },
+  default: { KeyPreset: CoreText.DescriptionLight, ValuePreset: CoreText.ContentRegular, lineHeights: [20, 24], paddingVertical: 10 },
+  compact: { KeyPreset: CoreText.Caption, ValuePreset: CoreText.DescriptionRegular, lineHeights: [16, 20], paddingVertical: 0 },
   /** In the tiles of the home screen. */
-  tiny: { KeyText: CoreText.Caption, ValueText: CoreText.ContentStrong, lineHeights: [16, 24], paddingVertical: 0 },
+  tiny: { KeyPreset: CoreText.Caption, ValuePreset: CoreText.ContentStrong, lineHeights: [16, 24], paddingVertical: 0 },
 } as const;
 
 type VerticalProps = ItemProps & {
@@ -249,7 +253,7 @@ function Vertical({
   bottomSeparator,
   ...props
 }: VerticalProps) {
-  const { KeyText, ValueText, lineHeights, paddingVertical } = verticalVariants[variant ?? 'default'];
+  const { KeyPreset, ValuePreset, lineHeights, paddingVertical } = verticalVariants[variant ?? 'default'];
   const [keyLineHeight, valueLineHeight] = lineHeights;
   const endIcon = rightIcon && <Icon name={rightIcon} size={20} color="altIcon" />;
   return (
@@ -261,7 +265,7 @@ function Vertical({
           </CoreView>
         ) : (
           <Key
-            Text={KeyText}
+            Text={KeyPreset}
             lineHeight={keyLineHeight}
             color={keyColor}
             numberOfLines={keyNumberOfLines}
@@ -277,8 +281,9 @@ function Vertical({
           {loadingValue || loading ? (
             <TextBone lineHeight={valueLineHeight} height={14} />
           ) : (
-            <Value
-              Text={ValueText}
+            <ValueText
+              monospacedDigits
+              Text={ValuePreset}
               lineHeight={valueLineHeight}
               weight={boldValue ? 500 : undefined}
               color={valueColor}
@@ -288,7 +293,7 @@ function Vertical({
               testID={valueTestID}
             >
               {valueText}
-            </Value>
+            </ValueText>
           )}
           {rightIconAlignment !== 'right' && endIcon}
         </CoreView>

@@ -14,14 +14,18 @@ import type { PressAction } from './pressAction';
 import { DefaultScrollViewPadding } from './scrollInsets';
 import { HorizontalSeparator } from './separators';
 import { useColors } from './theme';
+import { ValueText } from './ValueText';
 
 type ButtonComponent = ComponentType<CoreButtonProps>;
 
 export type ListItemProps = {
   title: string;
+  /** Title and description are the app's own texts, and their tags are read. Else they are shown as they are: they may be people's words. */
+  markup?: boolean;
   titleWeight?: FontWeight;
   titleColor?: string;
   titleNumberOfLines?: number;
+  /** Of the links in a title with markup. */
   onTitleLinkPress?: CoreTextProps['onLinkPress'];
   description?: string;
   descriptionColor?: string;
@@ -82,13 +86,15 @@ export function ListItemText({ small, weight, ...props }: CoreTextProps & { smal
   return <CoreText.Master {...preset} lineHeight={small ? 20 : 24} {...props} weight={weight ?? preset.weight} />;
 }
 
-type DescriptionProps = { description: string; small?: boolean; color?: string; marginLeft?: number };
+const SmallText = (props: CoreTextProps) => <ListItemText small {...props} />;
 
-export function ListItemDescription({ description, small, color, marginLeft }: DescriptionProps) {
+type DescriptionProps = { description: string; plain?: boolean; small?: boolean; color?: string; marginLeft?: number };
+
+export function ListItemDescription({ description, plain, small, color, marginLeft }: DescriptionProps) {
   const { text2 } = useColors();
   const Text = small ? CoreText.FinePrint : CoreText.DescriptionLight;
   return (
-    <Text color={color ?? text2} lineHeight="compact" marginTop={5} marginLeft={marginLeft}>
+    <Text plain={plain} color={color ?? text2} lineHeight="compact" marginTop={5} marginLeft={marginLeft}>
       {description}
     </Text>
   );
@@ -100,6 +106,7 @@ export const SelectedIcon = (margins: Pick<IconProps, 'marginLeft' | 'marginRigh
 
 const ListItemBase = memo(function ListItemBase({
   title,
+  markup = false,
   titleWeight,
   titleColor,
   titleNumberOfLines,
@@ -199,6 +206,7 @@ const ListItemBase = memo(function ListItemBase({
           >
             <CoreView flex={1} alignItems="flex-start" paddingVertical={small ? 10 : 14}>
               <ListItemText
+                plain={!markup}
                 small={small}
                 weight={titleWeight}
                 color={titleColor ?? colors.text1}
@@ -207,22 +215,23 @@ const ListItemBase = memo(function ListItemBase({
               >
                 {title}
               </ListItemText>
-              {description ? <ListItemDescription description={description} small={small} color={descriptionColor} /> : null}
+              {description ? (
+                <ListItemDescription plain={!markup} description={description} small={small} color={descriptionColor} />
+              ) : null}
               {bottomButtonText ? (
                 <BottomButton text={bottomButtonText} onPress={onBottomButtonPress} marginTop={10} alignSelf="flex-start" />
               ) : null}
             </CoreView>
             {rightText ? (
-              // Wraps rather than ends in dots: half an amount is a wrong one.
-              <ListItemText
-                small={small}
+              <ValueText
+                Text={small ? SmallText : ListItemText}
                 maxWidth="60%"
                 textAlign="right"
                 color={rightTextColor ?? colors.text2}
                 monospacedDigits={rightTextMonospacedDigits}
               >
                 {rightText}
-              </ListItemText>
+              </ValueText>
             ) : null}
             {(rightButtonIcon || rightButtonText) && (
               <RightButton

@@ -1,5 +1,7 @@
 import { render, screen } from '@testing-library/react';
+import Color from 'color';
 import { Skeleton, SkeletonColorRoot } from './Skeleton';
+import { ThemesByName } from './palettes';
 import { ThemeOverride } from './theme';
 
 test('a placeholder takes the nearest colour above it', () => {
@@ -21,5 +23,10 @@ test('a placeholder takes the nearest colour above it', () => {
   const colors = ['alone', 'in the theme', 'in two', 'in the inner'].map(
     (id) => getComputedStyle(screen.getByTestId(`${id}-skeleton-part`)).backgroundColor,
   );
-  expect(colors).toEqual(['rgb(144, 174, 187)', 'rgb(36, 40, 52)', 'rgb(255, 0, 0)', 'rgb(0, 0, 255)']);
+  expect(colors).toEqual([
+    'rgb(144, 174, 187)',
+    Color(ThemesByName.dark.colors.skeleton).rgb().string(),
+    'rgb(255, 0, 0)',
+    'rgb(0, 0, 255)',
+  ]);
 });

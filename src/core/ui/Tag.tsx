@@ -111,6 +111,7 @@ function TagBase({
     <CoreView
       aria-selected={onPress ? selected : undefined}
       aria-busy={isBusy || undefined}
+      maxWidth="100%"
       {...props}
       onPress={onPress}
       height={height}
@@ -140,6 +141,7 @@ function TagBase({
         )}
         {text !== undefined && (
           <TextComponent
+            plain
             color={color}
             numberOfLines={1}
             flexShrink={1}

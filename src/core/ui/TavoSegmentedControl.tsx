@@ -74,6 +74,7 @@ export function TavoSegmentedControl<Id extends string>({
                 lineHeight="compact"
                 numberOfLines={1}
                 adjustsFontSizeToFit
+                minimumFontScale={0.75}
                 selectable={false}
               >
                 {value}

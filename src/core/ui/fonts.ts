@@ -27,7 +27,7 @@ export const getFontFamilyForWeight = (weight: FontWeight): string => `ZelvioSan
 
 /** Small text needs air, large text less of it. */
 export function getLetterSpacingForFontSize(fontSize: number): number {
-  if (fontSize >= 28) return -0.6;
+  if (fontSize >= 28) return -0.022 * fontSize;
   if (fontSize >= 20) return -0.35;
   if (fontSize >= 17) return -0.2;
   if (fontSize >= 15) return -0.1;

@@ -21,6 +21,7 @@ export const FilterIconButton = memo(function FilterIconButton({ hasSelection, .
       {...props}
       width={FilterIconContainerSize}
       height={FilterIconContainerSize}
+      borderRadius={FilterIconContainerSize / 2}
     >
       {hasSelection ? (
         <Svg width={FilterIconContainerSize} height={FilterIconContainerSize} viewBox="0 0 32 32">

@@ -1,0 +1,34 @@
+import { Avatar, AvatarBorder } from '@/core/ui/Avatar';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
+import { themeImages } from '@/core/ui/images/themeImages';
+import { LegacyCurrencyAvatar } from '@/core/ui/legacy/LegacyCurrencyAvatar';
+import { ZelvioAvatar } from '@/core/ui/legacy/ZelvioAvatar';
+
+const sizes = [24, 32, 40, 56, 80];
+const names = ['RVMR', 'CDNC', 'Ada', 'BRNT', 'X'];
+
+export function AvatarsSection() {
+  return (
+    <CoreScrollView contentContainerStyle={{ padding: 20, gap: 20 }}>
+      {[false, true].map((round) => (
+        <CoreView key={String(round)} flexDirection="row" alignItems="center" gap={12}>
+          {sizes.map((size, index) => (
+            <Avatar key={size} size={size} round={round} source="" fallbackString={names[index]} />
+          ))}
+        </CoreView>
+      ))}
+      <CoreView flexDirection="row" alignItems="center" gap={12}>
+        <CurrencyAvatar currencyCode="GBP" size={40} round />
+        <CurrencyAvatar currencyCode="EUR" secondaryCurrencyCode="USD" size={56} />
+        <LegacyCurrencyAvatar currencyCode="CHF" />
+        <ZelvioAvatar size={40} />
+        <CoreView>
+          <Avatar size={56} round source={themeImages.light.zelvio_avatar} />
+          <AvatarBorder size={56} round />
+        </CoreView>
+      </CoreView>
+    </CoreScrollView>
+  );
+}
