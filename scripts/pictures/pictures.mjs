@@ -7,6 +7,7 @@ import { badges, merchantCategories } from './badges.mjs';
 import { mark, wordmark } from './brand.mjs';
 import { box, check, coin, cross, disc, exclamation, face, group, print, ribbon, stroke } from './shapes.mjs';
 import * as things from './things.mjs';
+import { welcomeScenes } from './welcome.mjs';
 
 const { at, seal } = things;
 
@@ -72,7 +73,6 @@ const lending = (t) =>
       stroke(`M${x - 5} ${y + 6}L${x + 5} ${y - 6}`, color, 3.5) + stroke(`M${x - 5} ${y - 5}h.1M${x + 5} ${y + 5}h.1`, color, 5),
   );
 const pieAndCoins = (t) => things.pie(t);
-const planet = (t) => things.globe(t);
 
 const avatar = (draw, ground) => [200, 200, (t) => box(0, 0, 200, 200, 0, ground ?? face('ink')) + draw(t), 'one'];
 
@@ -254,13 +254,7 @@ export const pictures = {
       (t) => group('translate(45 0) scale(1.6667)', compose(t, things.gift, [146, 60]), moreCoins(t)),
       'onBrand',
     ],
-    'welcome-planet': hero(planet, [140, 52], 'two', 790, 844),
-    'welcome-planet-slim': hero(planet, [140, 52], 'two', 651, 547),
-    'welcome-fractional-shares': hero((t) => things.tiles(t), [136, 62], 'two', 790, 844),
-    'welcome-pies': hero(pieAndCoins, [48, 52], 'two', 790, 844),
-    'welcome-community': hero((t) => things.people(t), [146, 46], 'two', 790, 844),
-    'welcome-long-and-short': hero((t) => things.upAndDown(t), [50, 54], 'two', 790, 844),
-    'welcome-trusted': hero(shield, [142, 56], 'two', 790, 844),
+    ...welcomeScenes,
   },
 
   brandImages: {

@@ -308,12 +308,6 @@ export const bell = (t) =>
   shape('M-38 26C-28 16 -28 6 -28 -10a28 28 0 0 1 56 0C28 6 28 16 38 26a5 5 0 0 1 -4 9H-34a5 5 0 0 1 -4 -9z', face('body')) +
   stroke('M0 -38V-45', t.edge, 8);
 
-export const globe = (t) =>
-  disc(t, 0, -2, 40, 'body') +
-  stroke('M-40 -2H40M0 -42C-24 -24 -24 20 0 38C24 20 24 -24 0 -42M-33 -22C-14 -14 14 -14 33 -22M-33 18C-14 10 14 10 33 18', t.mark, 3, {
-    opacity: 0.55,
-  });
-
 /** Two arrows that follow each other around. */
 export const renewal = (t) =>
   disc(t, 0, -2, 42, 'body') +
@@ -334,13 +328,6 @@ export const people = (t) => at(-30, 4, 0.66, person(t, 'soft')) + at(30, 4, 0.6
 
 export const profile = (t, sealed) =>
   plate(t, -40, -46, 80, 90, 18) + portrait(t, 0, -12, 22, face('ink'), '#FFFFFF') + print(t, -20, 22, 40) + sealed;
-
-/** Light and dark, long and short. */
-export const upAndDown = (t) =>
-  disc(t, -22, 6, 27, 'good') +
-  at(-22, 6, 1, arrow(0, 26, '#FFFFFF', 6)) +
-  disc(t, 24, -10, 27, 'bad') +
-  at(24, -10, 1, arrow(180, 26, '#FFFFFF', 6));
 
 export const compass = (t) =>
   disc(t, 0, -2, 42, 'paper') +

@@ -8,6 +8,7 @@ const namespaces: Readonly<Record<string, () => Texts>> = {
   businessexception: () => require('~/assets/texts/en/businessexception.json'),
   createdemoviewcontroller: () => require('~/assets/texts/en/createdemoviewcontroller.json'),
   error: () => require('~/assets/texts/en/error.json'),
+  'fx-fee': () => require('~/assets/texts/en/fx-fee.json'),
   heavyloader: () => require('~/assets/texts/en/heavyloader.json'),
   label: () => require('~/assets/texts/en/label.json'),
   loginviewcontroller: () => require('~/assets/texts/en/loginviewcontroller.json'),

@@ -3,8 +3,9 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
-import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
+import { lazy } from '@/core/layout/lazy';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreView } from '@/core/ui/CoreView';
@@ -15,13 +16,16 @@ import { keyboardHeight } from '@/platform/keyboardHeight';
 import { BackButton } from './welcome/BackButton';
 import { BrandLine } from './welcome/BrandLine';
 import { BrandLogo } from './welcome/BrandLogo';
+import { Coin } from './welcome/Coin';
 import { CreateAccountButton } from './welcome/CreateAccountButton';
 import { LoginScreenFooterButton } from './welcome/LoginScreenFooterButton';
 import { Sliding } from './welcome/Sliding';
 import { WelcomeSignInFormContent } from './welcome/WelcomeSignInFormContent';
-import { LoginFormConstants, MarkSize, getWelcomeLayout } from './welcome/welcomeLayout';
+import { CoinRadius, LoginFormConstants, MarkSize, getWelcomeLayout } from './welcome/welcomeLayout';
 
 const { FormHeight, ButtonBottomOffset, FormFooterBottomOffset } = LoginFormConstants;
+
+const WelcomeIntro = lazy(() => import('./intro/WelcomeIntro').then((module) => module.WelcomeIntro));
 
 /** What stands there while nobody is logged in: the first buttons, or the form at once where somebody has logged in before. */
 export function WelcomeScreen() {
@@ -29,10 +33,11 @@ export function WelcomeScreen() {
   const colors = useColors();
   const size = useContainerDimensions();
   const insets = useContainerSafeAreaInsets();
-  const { isWide, logo, line, form } = getWelcomeLayout(size, insets);
+  const { isWide, logo, line, intro, form } = getWelcomeLayout(size, insets);
 
   // A test comes to log in.
   const slide = useSharedValue(appLocalStorage.get('lastLogInSubSystem') || isRunningInPlaywrightEnvironment() ? 1 : 0);
+  const [isGreeting] = useState(() => slide.value === 0);
   const [canGoBack, setCanGoBack] = useState(false);
   const slideTo = (target: 0 | 1) => {
     setCanGoBack(target === 1);
@@ -57,9 +62,13 @@ export function WelcomeScreen() {
     const scale = Math.max(0, Math.min(1, 1 - covered / height));
     return {
       opacity: Math.min(1, scale * 3),
-      transform: [{ translateX: size.width * (1 - slide.value) }, { translateY: -covered }, { scale }],
+      transform: [{ translateX: (size.width + 80) * (1 - slide.value) }, { translateY: -covered }, { scale }],
     };
   });
+  const introStyle = useAnimatedStyle(() => ({ display: slide.value === 1 ? 'none' : 'flex' }));
+  // Until it is there, the coin is still with the scenes.
+  const coinStyle = useAnimatedStyle(() => ({ opacity: slide.value === 1 ? 1 : 0 }));
+  const coinRadius = CoinRadius * line.scale;
   const slideProps = { slide, distance: form.width };
   return (
     <CoreView flex={1} overflow="hidden" backgroundColor={colors.mainBackground}>
@@ -69,7 +78,24 @@ export function WelcomeScreen() {
         style={[{ position: 'absolute', left: line.left, top: line.top, transformOrigin: 'left bottom' }, lineStyle]}
       >
         <BrandLine width={size.width - line.left} scale={line.scale} />
+        <Animated.View style={[{ position: 'absolute', top: 0, left: 0 }, coinStyle]}>
+          <Coin size={2 * coinRadius} />
+        </Animated.View>
       </Animated.View>
+      {isGreeting && (
+        <Animated.View style={[{ position: 'absolute', ...intro }, introStyle]}>
+          <ContainerProvider value={{ ...intro, insets }}>
+            <WelcomeIntro
+              isActive={!canGoBack}
+              leaving={{
+                slide,
+                distance: size.width,
+                coin: { x: line.left + coinRadius - intro.left, y: line.top + coinRadius - intro.top, radius: coinRadius },
+              }}
+            />
+          </ContainerProvider>
+        </Animated.View>
+      )}
       <BrandLogo height={logo.height} style={{ position: 'absolute', left: logo.left, top: logo.top }} />
       <CoreKeyboardAvoidingView
         position="absolute"

@@ -1,6 +1,6 @@
 import { useEffect, useId } from 'react';
 import Animated, { Easing, useAnimatedProps, useSharedValue, withTiming } from 'react-native-reanimated';
-import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
+import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useThemeContentType } from '@/core/ui/theme';
 import { MarkSize } from './welcomeLayout';
@@ -8,12 +8,8 @@ import { MarkSize } from './welcomeLayout';
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 
 const lineColors = { dark: ['#8C83FA', '#5F54EC', '#3D32CF'], light: ['#B6AFFF', '#7D73F5', '#4F45C9'] };
-const coinColors = ['#FFC35E', '#FFA32F'];
 
-const stops = (colors: readonly string[]) =>
-  colors.map((color, index) => <Stop key={color} offset={index / (colors.length - 1)} stopColor={color} />);
-
-/** The brand's mark, whose line runs on to the right edge, and draws itself once. */
+/** The line of the brand's mark, which runs on to the right edge, and draws itself once. */
 export function BrandLine({ width, scale }: { width: number; scale: number }) {
   const id = useId();
   const contentType = useThemeContentType();
@@ -26,24 +22,24 @@ export function BrandLine({ width, scale }: { width: number; scale: number }) {
   }, [drawn]);
   const drawing = useAnimatedProps(() => ({ strokeDashoffset: length * (1 - drawn.value) }));
   return (
-    <Svg width={width} height={MarkSize.height * scale} viewBox={`44 42 ${shownWidth} ${MarkSize.height}`} aria-hidden>
+    <Svg width={width} height={MarkSize.height * scale} viewBox={`44 42 ${shownWidth} ${MarkSize.height}`}>
       <Defs>
-        <LinearGradient id={`${id}line`} gradientUnits="userSpaceOnUse" x1={194} y1={60} x2={62} y2={196}>
-          {stops(lineColors[contentType])}
+        <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={194} y1={60} x2={62} y2={196}>
+          {lineColors[contentType].map((color, index) => (
+            <Stop key={color} offset={index / 2} stopColor={color} />
+          ))}
         </LinearGradient>
-        <LinearGradient id={`${id}coin`}>{stops(coinColors)}</LinearGradient>
       </Defs>
       <AnimatedPath
         d={`M116 60H194C194 132 62 124 62 196H${end}`}
         fill="none"
-        stroke={`url(#${id}line)`}
+        stroke={`url(#${id})`}
         strokeWidth={MarkSize.strokeWidth}
         strokeLinecap="round"
         strokeLinejoin="round"
         strokeDasharray={[length, length]}
         animatedProps={drawing}
       />
-      <Circle cx={64} cy={62} r={20} fill={`url(#${id}coin)`} />
     </Svg>
   );
 }

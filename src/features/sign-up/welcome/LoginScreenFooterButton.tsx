@@ -25,6 +25,8 @@ export function LoginScreenFooterButton({ textColor = 'text1', isLoading, contai
       textColor={colors[textColor]}
       loading={isLoading}
       paddingHorizontal={0}
+      // Its text names it.
+      aria-label={undefined}
       hitSlop={10}
       style={containerStyle}
     />

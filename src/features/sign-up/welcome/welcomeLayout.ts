@@ -13,11 +13,16 @@ export const LoginFormConstants = {
 /** Of the brand's mark, in its own units. Its lower stroke runs on to the right without an end. */
 export const MarkSize = { width: 168, height: 172, strokeWidth: 36 };
 
+/** The coin lies in the mark's upper left corner. */
+export const CoinRadius = 20;
+
 export type WelcomeLayout = {
   isWide: boolean;
   logo: { left: number; top: number; height: number };
   /** `scale` is that of the mark's units. */
   line: { left: number; top: number; scale: number };
+  /** What greets a newcomer. */
+  intro: { left: number; top: number; width: number; height: number };
   /** The form stands at the lower edge of this place, and so do the buttons before it. */
   form: { left: number; width: number; bottom: number };
 };
@@ -38,6 +43,7 @@ function getPhoneLayout({ width, height }: Size, insets: EdgeInsets): WelcomeLay
     isWide: false,
     logo,
     line: { left: 24, top: (ceiling + floor - scale * MarkSize.height) / 2, scale },
+    intro: { left: 0, top: 0, width, height },
     form: { left: 0, width, bottom: insets.bottom },
   };
 }
@@ -54,6 +60,7 @@ function getWideLayout({ width, height }: Size, insets: EdgeInsets): WelcomeLayo
     isWide: true,
     logo: { left: margin, top: insets.top + 44, height: 22 },
     line: { left: margin, top, scale },
+    intro: { left: 0, top: insets.top + 80, width: left, height: height - insets.top - 80 },
     form: { left, width: formWidth, bottom: height - top - heightOverLine + 12 },
   };
 }

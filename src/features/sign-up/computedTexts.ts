@@ -1,0 +1,9 @@
+import { routes } from './intro/scenes';
+
+const scenes = routes.map(({ key }) => key);
+
+export const computedTexts = {
+  'welcome.scene-{}.title.v2': scenes,
+  'welcome.scene-{}.description.v2': scenes,
+  'welcome.scene-{}.fine-print.v2': ['planet', 'long-and-short'],
+};

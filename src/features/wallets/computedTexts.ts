@@ -1,0 +1,1 @@
+export const computedTexts = { 'fx-fee.{}': [] };
