@@ -1,8 +1,8 @@
 import { answerAccounts } from './features/accounts';
 import { answerCaptcha } from './features/captcha';
 import { answerControls } from './features/controls';
-import { answerEmailVerification } from './features/emailVerification';
 import { answerInstruments } from './features/instruments';
+import { answerLinks } from './features/links';
 import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerSession } from './features/session';
@@ -16,7 +16,7 @@ for (const answer of [
   answerTexts,
   answerCaptcha,
   answerSession,
-  answerEmailVerification,
+  answerLinks,
   answerAccounts,
   answerControls,
   answerPreferences,

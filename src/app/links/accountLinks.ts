@@ -1,5 +1,6 @@
 import { type TradingType, TradingTypeSchema } from '@/core/schemas/accountKinds';
 import { openPortfolioTab } from '@/core/layout/openPortfolioTab';
+import type { Effect } from 'redux-saga/effects';
 import { appArch } from '@/core/util/appArch';
 import { type Result, err, ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
@@ -44,20 +45,21 @@ export function* handlePortfolioTabOpen(link: URL) {
 
 type SwitchOutcome = Result<boolean, 'switch-failed' | 'no-associated-account'>;
 
-/** Success is false when the link names no kind of account. */
-export function* handleSupportedAccountsSwitch(link: URL) {
+/** Success is false when the link names no kind of account that this version knows. */
+export function* handleSupportedAccountsSwitch(link: URL): Generator<Effect, SwitchOutcome, unknown> {
   const targetAccountTypes = link.searchParams
     .getAll('supportedAccountTypes')
     .flatMap((value) => value.split(','))
     .map((value) => TradingTypeSchema.parse(value.trim()))
     .filter(isKnown);
-  if (targetAccountTypes.length === 0) return ok(false) as SwitchOutcome;
-  const accounts = yield* call(retrieveCustomerAccounts, { ignoreCache: true });
-  if (!accounts.ok) return err('switch-failed') as SwitchOutcome;
-  const hasOne = accounts.data?.LIVE.some(({ tradingType }) => targetAccountTypes.includes(tradingType));
-  if (!hasOne) return err('no-associated-account') as SwitchOutcome;
-  const isThere = yield* call(switchToSupportedAccount, { targetAccountTypes, sourceUI: 'deep-link' });
-  return (isThere ? ok(true) : err('switch-failed')) as SwitchOutcome;
+  const [first] = targetAccountTypes;
+  if (!first) return ok(false);
+  if (yield* call(switchToSupportedAccount, { targetAccountTypes, sourceUI: 'deep-link' })) return ok(true);
+  const accounts = getCachedCustomerAccounts()?.LIVE;
+  if (!accounts || accounts.some(({ tradingType }) => targetAccountTypes.includes(tradingType))) return err('switch-failed');
+  // Introduces the kind of account that is missing.
+  yield* call(switchAccount, { type: 'by-trading-type', tradingType: first, subSystem: 'LIVE', sourceUI: 'deep-link' });
+  return err('no-associated-account');
 }
 
 /** The account that a payment belongs to, when another one is on display. */

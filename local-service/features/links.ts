@@ -1,0 +1,19 @@
+import { changeAndVerifyEmailWithToken, verifyEmailWithToken } from '@/features/authentication/emailVerificationCalls';
+import { unpackInstrumentShareableUrl } from '@/features/instruments/unpackInstrumentShareableUrl';
+import { Refusal, type Service } from '../service';
+
+/** What links into the app stand for. */
+export function answerLinks(service: Service): void {
+  // Every link of an e-mail is good, but for the one whose token is "expired".
+  for (const call of [verifyEmailWithToken, changeAndVerifyEmailWithToken]) {
+    service.answerAnyone(call, ({ query }) => {
+      if (query.get('token') === 'expired') throw new Refusal(400, { code: 'InvalidVerificationToken' });
+    });
+  }
+  // A shared instrument is named as in "/instruments/ISA/ALDR_EQ".
+  service.answerAnyone(unpackInstrumentShareableUrl, ({ path }) => {
+    const [, tradingType, ticker] = /\/(EQUITY|ISA|CFD|CRYPTO)\/(\w+)$/.exec(path.url) ?? [];
+    if (!ticker) throw new Refusal(404, { code: 'NotFound' });
+    return { ticker, tradingType: tradingType as 'EQUITY' };
+  });
+}

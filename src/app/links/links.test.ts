@@ -1,0 +1,137 @@
+import { type RunningService, startLocalService } from '~/local-service/testing';
+import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { settings } from '@/core/api/settings';
+import { MainTabId } from '@/core/layout/mainTabIds';
+import { getCurrentTabId, registerTab } from '@/core/layout/tabs';
+import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { presentationScreen } from '@/core/ui/components/presentationScreen';
+import { AppLinking, openAppLink } from '@/core/util/appLinking';
+import { appArch } from '@/core/util/appArch';
+import { dispatch } from '@/core/util/centralStore';
+import { setErrorReporter } from '@/core/util/reportError';
+import { delay } from '@/core/util/time';
+import { passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
+import { documentCentralScreen } from '@/features/history/documentCentral';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { appSlice } from '@/store/appSlice';
+import { createCentralStore } from '@/store/createCentralStore';
+import { getAccountId, startTellingCustomerFacts } from '@/store/customer';
+import { heavyLoaderSlice } from '@/store/heavyLoader';
+import { loadersSlice } from '@/store/loaders';
+import { forgetCustomer, logIn, logInWithPassword } from '@/store/session';
+import { getPaymentsSwitchAccountConfig } from './accountLinks';
+import { appLinkWorkflow } from './followAppLinks';
+
+/** Ada's accounts: Invest, ISA, and the practice one. */
+const [INVEST, ISA, PRACTICE] = [101, 102, 103];
+let service: RunningService;
+const opened: unknown[] = [];
+
+jest.mock('@/features/instruments/getInstrument', () => ({
+  getInstrument: (ticker: string) => ({ GILT_EQ: { category: 'EQUITY' }, ALDR_EQ: { category: 'EQUITY', isaIneligible: true } })[ticker],
+}));
+
+beforeAll(async () => {
+  service = await startLocalService();
+  await initLocalStorage();
+  Object.assign(settings, { websiteUrl: `${service.url}/live` });
+  settings.serviceUrls.public = `${service.url}/live`;
+  setDeviceIdForInterceptors('device');
+  createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice], workflows: [appLinkWorkflow] });
+  startTellingCustomerFacts();
+  registerTab({ id: MainTabId.equityPortfolio, layoutId: 'none' });
+  setErrorReporter((_, context) => opened.push(context));
+  const screens = { documentCentralScreen, instrumentScreen, passwordRecoveryResetPasswordScreen, presentationScreen };
+  for (const [name, screen] of Object.entries(screens)) {
+    jest.spyOn(screen, 'open').mockImplementation((async (params: { ticker?: string; token?: string }) => {
+      opened.push([name, params.ticker ?? params.token]);
+    }) as never);
+  }
+  dispatch(appSlice.actions.initialized());
+});
+afterAll(() => service.stop());
+
+const logInAda = () => logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+
+async function waitUntil(isDone: () => boolean): Promise<void> {
+  for (let i = 0; i < 200 && !isDone(); i++) await delay(20);
+}
+
+/** Gives what it opened. Where nothing is to happen, that is looked at after a while. */
+async function follow(link: string, isDone?: () => boolean): Promise<unknown[]> {
+  opened.length = 0;
+  openAppLink(link);
+  await (isDone ? waitUntil(isDone) : delay(500));
+  return [...opened];
+}
+
+test('who follows a link logged out gets there after the log-in, to the latest one alone', async () => {
+  expect(await follow('zelvio://documents')).toEqual([]);
+  expect(await follow('zelvio://portfolio?tradingType=ISA')).toEqual([]);
+  await logInAda();
+  expect(getCurrentTabId()).toBeNull();
+  appArch.emit('essentialDataLoaded');
+  await waitUntil(() => getCurrentTabId() !== null);
+  expect([getAccountId(), getCurrentTabId(), opened]).toEqual([ISA, MainTabId.equityPortfolio, []]);
+});
+
+test.each([
+  ['zelvio://documents', PRACTICE, INVEST, [['documentCentralScreen', undefined]]],
+  ['zelvio://switch-account?supportedAccountTypes=NEW,SIPP,ISA', INVEST, ISA, []],
+  ['zelvio://switch-account?supportedAccountTypes=EQUITY&supportedAccountTypes=ISA', ISA, ISA, []],
+  ['zelvio://switch-account?supportedAccountTypes=NEW', PRACTICE, PRACTICE, []],
+  ['WEBSITE/instruments/ISA/GILT_EQ', INVEST, INVEST, [['instrumentScreen', 'GILT_EQ']]],
+  ['zelvio://portfolio?tradingType=CFD', INVEST, INVEST, []],
+  ['zelvio://payments?accountId=102', INVEST, ISA, []],
+  ['zelvio://reset-password?token=a%2Fb+c', INVEST, INVEST, [['passwordRecoveryResetPasswordScreen', 'a/b+c']]],
+  ['zelvio://reset-password', INVEST, INVEST, []],
+  ['zelvio://verify-email?token=abc', INVEST, INVEST, [['presentationScreen', undefined]]],
+  ['zelvio://constructor', INVEST, INVEST, ['Link']],
+  ['javascript://portfolio', INVEST, INVEST, []],
+  ['https://elsewhere.example/portfolio?tradingType=ISA', INVEST, INVEST, []],
+])('%s leads from account %i to %i', async (link, from, to, screens) => {
+  await logIn({ type: 'switch-account', body: { accountId: from } }, from === PRACTICE ? 'DEMO' : 'LIVE');
+  const isDone = () => opened.length === screens.length && getAccountId() === to;
+  const changesNothing = screens.length === 0 && from === to;
+  expect(await follow(link.replace('WEBSITE', settings.websiteUrl), changesNothing ? undefined : isDone)).toEqual(screens);
+  expect(getAccountId()).toBe(to);
+});
+
+test('a link that somebody waits for goes no further', async () => {
+  const returns: string[] = [];
+  const removeFirst = AppLinking.registerHandler(() => returns.push('first') > 0);
+  const removeSecond = AppLinking.registerHandler(({ href }) => href.includes('truelayer') && returns.push('second') > 0);
+  openAppLink('zelvio://truelayer/auth?code=1');
+  openAppLink('zelvio://payments');
+  removeSecond();
+  openAppLink('zelvio://truelayer/auth?code=1');
+  removeFirst();
+  expect(returns).toEqual(['second', 'first', 'first']);
+});
+
+test.each([
+  ['?accountId=102', INVEST, { type: 'by-account-id', accountId: 102 }],
+  ['?accountId=101&account=EQUITY', INVEST, undefined],
+  ['?accountId=1e3&account=ISA', INVEST, { type: 'by-trading-type', tradingType: 'ISA' }],
+  ['?account=EQUITY', PRACTICE, { type: 'by-trading-type', tradingType: 'EQUITY' }],
+  ['', PRACTICE, { type: 'by-trading-type', tradingType: 'EQUITY' }],
+  ['', INVEST, undefined],
+])('a payment that returns with "%s" to account %i belongs to %j', async (query, from, expected) => {
+  await logIn({ type: 'switch-account', body: { accountId: from } }, from === PRACTICE ? 'DEMO' : 'LIVE');
+  const config = getPaymentsSwitchAccountConfig(new URL(`zelvio://payments${query}`));
+  expect(config).toEqual(expected && { ...expected, subSystem: 'LIVE', sourceUI: 'deep-link' });
+});
+
+test('an instrument opens where it can be held', async () => {
+  const { getInstrumentTargetAccounts } = await import('./instrumentLink');
+  expect(['GILT_EQ', 'ALDR_EQ', 'GONE'].map(getInstrumentTargetAccounts)).toEqual([
+    ['EQUITY', 'ISA', 'SIPP'],
+    ['EQUITY', 'SIPP'],
+    undefined,
+  ]);
+});
+
+test('after a log-out nothing opens', async () => {
+  await forgetCustomer();
+  expect(await follow('zelvio://documents')).toEqual([]);
+});
