@@ -98,7 +98,10 @@ export async function start(shellConfig: ShellConfig = {}): Promise<void> {
 
   await attempt(initLocalStorage);
   const query = new URLSearchParams(globalThis.location?.search);
-  if (query.has('gallery')) return (await import('../gallery/GalleryRoot')).showGallery(query);
+  if (query.has('gallery')) {
+    await attempt(() => initLocalisation(localisationConfiguration));
+    return (await import('../gallery/GalleryRoot')).showGallery(query);
+  }
 
   await attempt(() => prepareRequests(shellConfig));
   const texts = attempt(() => initLocalisation(localisationConfiguration));

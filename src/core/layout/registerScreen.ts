@@ -2,7 +2,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
-import { preload } from './lazy';
+import { loadContent } from './loadContent';
 import { closeModalsOf, getTopmostModal, openLayoutInNewLayer } from './modals';
 import {
   type LayoutRoute,
@@ -86,10 +86,7 @@ async function openScreen(screen: ScreenRegistration, params: Params | undefined
   // Side by side: the code is there by the time that the screen's own checks agree.
   const [answer, isLoaded] = await Promise.all([
     screen.onWillOpen?.(params ?? {}, info),
-    Promise.all([screen.content, screen.header.HeaderComponent, screen.guard].map(preload)).then(
-      () => true,
-      () => false,
-    ),
+    loadContent(screen.content, screen.header.HeaderComponent, screen.guard),
   ]);
   if (answer?.continue === false) return err('CancelledByOnWillOpen');
   if (!isLoaded) return err('NavigationFailed');

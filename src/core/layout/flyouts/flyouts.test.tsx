@@ -7,6 +7,7 @@ import { handleBackPress } from '../backPress';
 import { closeModallyPresentedUI } from '../closeModallyPresentedUI';
 import { runAfterInteractions } from '../interactions';
 import { addRootLayer, getLayersInOrder } from '../layers';
+import { lazy } from '../lazy';
 import { useWindowMetricsStore } from '../windowMetrics';
 import { FlyoutManager } from './FlyoutManager';
 import {
@@ -127,6 +128,21 @@ test("one customer's flyout doesn't open for the next", async () => {
   allow({ continue: true });
   await expect(opening).resolves.toBe(false);
   expect(countLayers()).toBe(1);
+});
+
+test('code that can’t be loaded is tried again at the next press, and the customer hears of it', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  let isOnline = false;
+  const content = lazy(async () => {
+    if (!isOnline) throw new Error('offline');
+    return () => 'Loaded';
+  });
+  const late = registerFlyout({ id: 'late', content, shouldAvoidKeyboard: false });
+  await act(async () => expect(await late.open()).toBe(false));
+  expect(screen.getByRole('alertdialog')).toBeTruthy();
+  isOnline = true;
+  await act(async () => expect(await late.open()).toBe(true));
+  expect(screen.getByText('Loaded')).toBeTruthy();
 });
 
 test('keeps what is typed in it when the window makes a dialog of the sheet', async () => {

@@ -1,10 +1,9 @@
 import { type ComponentType, useMemo, useRef, useState } from 'react';
 import type { GestureResponderEvent, ViewInstance } from 'react-native';
 import { useEventCallback } from '@/core/util/hooks';
-import { reportError } from '@/core/util/reportError';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { type LayerDescriptor, type LayerPriority, type LayerZIndex, addLayer, closeLayer, useLayersStore } from '../layers';
-import { preload } from '../lazy';
+import { loadContent } from '../loadContent';
 import { Flyout } from './Flyout';
 import type { FlyoutHeaderOptions } from './FlyoutHeader';
 import type { AnchorOptions } from './anchoredPlacement';
@@ -96,13 +95,7 @@ export async function openFlyout<P extends object>(
   const { id, content, onWillOpen } = registration;
   const stamp = getSessionStamp();
   // Side by side: the code is there by the time that the flyout's own checks agree.
-  const [decision, isLoaded] = await Promise.all([
-    onWillOpen?.(props),
-    preload(content).then(
-      () => true,
-      (error) => void reportError(error, `Loading the flyout ${id}`),
-    ),
-  ]);
+  const [decision, isLoaded] = await Promise.all([onWillOpen?.(props), loadContent(content)]);
   if (decision?.continue === false || !isLoaded || !isCurrentSession(stamp)) return false;
 
   return new Promise((resolve) => {

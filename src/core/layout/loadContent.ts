@@ -1,0 +1,19 @@
+import { showNoConnectionAlert } from '@/core/ui/components/alerts';
+import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { reportError } from '@/core/util/reportError';
+import { preload } from './lazy';
+
+/** Loads the code of what is about to open. Shows that it takes long, and says when it can't be had; the press must not just do nothing. */
+export async function loadContent(...components: (object | undefined)[]): Promise<boolean> {
+  const stopLoader = startGlobalLoaderDebounced('without-mask', 400);
+  try {
+    await Promise.all(components.map(preload));
+    return true;
+  } catch (error) {
+    reportError(error, 'Loading what opens');
+    showNoConnectionAlert();
+    return false;
+  } finally {
+    stopLoader();
+  }
+}
