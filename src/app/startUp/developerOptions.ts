@@ -1,7 +1,9 @@
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { setEndpointDevOptions } from '@/core/api/endpointDevOptions';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { spawnSafe } from '@/core/util/spawnSafe';
 import { Versioning } from '@/core/util/versioning';
+import { resetMarketData } from '@/features/instruments/resetMarketData';
 import { buildAndSetApiHeaders } from './apiClient';
 
 /** What a developer chose in the internal app, from the start and whenever they change it. */
@@ -13,6 +15,7 @@ export function startFollowingDeveloperOptions(): void {
     // What another environment offers may differ.
     void appLocalStorage.resetToDefault('exchangesResponse');
     void appLocalStorage.resetToDefault('selectedInstrumentList');
+    spawnSafe('Market data', resetMarketData);
   });
 }
 

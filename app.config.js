@@ -1,0 +1,17 @@
+/** app.json, and the links that a phone hands to this build. */
+module.exports = ({ config }) => {
+  const { EXPO_PUBLIC_APP_VARIANT: variant, EXPO_PUBLIC_WEBSITE_URL: website } = process.env;
+  const scheme = process.env[variant === 'internal' ? 'EXPO_PUBLIC_INTERNAL_DEEP_LINK_SCHEME' : 'EXPO_PUBLIC_DEEP_LINK_SCHEME'];
+  const host = website && new URL(website).host;
+  return {
+    ...config,
+    scheme: scheme ?? config.scheme,
+    ...(host && {
+      ios: { ...config.ios, associatedDomains: [`applinks:${host}`] },
+      android: {
+        ...config.android,
+        intentFilters: [{ action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data: [{ scheme: 'https', host }] }],
+      },
+    }),
+  };
+};
