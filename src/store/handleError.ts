@@ -29,7 +29,9 @@ const onDisplay = new Set<string>();
 function showOnce(title: string, message?: string): void {
   if (onDisplay.has(title)) return;
   onDisplay.add(title);
-  showAlert({ title, message, zIndex: 'max', onWillClose: () => void onDisplay.delete(title) });
+  const forget = () => void onDisplay.delete(title);
+  // It fades out after the press, and the next failure may come sooner.
+  showAlert({ title, message, zIndex: 'max', buttons: [{ text: translate('UIControls.OK'), onPress: forget }], onWillClose: forget });
 }
 
 const showNoConnection = () => showOnce(translate('ApplicationManager.noConnectionTitle'));
