@@ -11,6 +11,8 @@ type ShellModule = {
   clearBadge: () => void;
   /** For the shell's own screens. */
   setCurrencyCode: (currencyCode: string) => void;
+  /** Android's: the style of its buttons, and the colour beneath them. */
+  setNavigationBar: (buttonsStyle?: 'light' | 'dark', underlayColor?: string) => void;
   setConversionTrackingData: (data: Record<string, unknown>) => void;
   onConversationScreenClosed: (conversationId: string) => void;
   /** In the web build, for the page around it. */
@@ -36,6 +38,7 @@ export const AppNativeModule = {
   sessionExpired: tell('sessionExpired'),
   clearBadge: tell('clearBadge'),
   setCurrencyCode: tell('setCurrencyCode'),
+  setNavigationBar: tell('setNavigationBar'),
   setConversionTrackingData: tell('setConversionTrackingData'),
   onConversationScreenClosed: tell('onConversationScreenClosed'),
   pieInitialDepositSucceeded: tell('pieInitialDepositSucceeded'),

@@ -1,22 +1,35 @@
 import { CoreView } from '@/core/ui/CoreView';
+import { useTheme } from '@/core/ui/theme';
 import { PlaceView } from './PlaceView';
+import { StatusNavBar } from './StatusNavBar';
 import { addRootLayer } from './layers';
 import { setModalContent } from './modals';
 import { ModalLayer } from './ModalLayer';
 import { registry } from './registry';
-import { FocusExtensionProvider } from './screenFocus';
+import { FocusExtensionProvider, useIsFocused } from './screenFocus';
 import { ensureTabPlace, useTabsStore } from './tabs';
 
 /** The intro, or the main tabs under the app's own header and bar. */
 export function RootLayer() {
   const { introShown, tabsShown } = useTabsStore();
-  if (introShown) {
-    const Intro = registry.getIntro();
-    if (!Intro) throw new Error('[layout-manager] Intro not registered! Did you call registerIntro from an imported file?');
-    return <Intro />;
-  }
-  const Frame = registry.getTabsFrame();
-  return tabsShown ? <Frame /> : null;
+  const { contentType, colors } = useTheme();
+  const isFocused = useIsFocused();
+  if (!introShown && !tabsShown) return null;
+  const Content = introShown ? registry.getIntro() : registry.getTabsFrame();
+  if (!Content) throw new Error('[layout-manager] Intro not registered! Did you call registerIntro from an imported file?');
+  return (
+    <>
+      <StatusNavBar
+        isFocused
+        debugID="root-layer-base"
+        statusBarStyle={`${contentType}-content`}
+        androidNavBarButtonsStyle={contentType}
+        androidNavBarUnderlayColor="transparent"
+      />
+      <StatusNavBar isFocused={isFocused} debugID="root-layer-underlay" androidNavBarUnderlayColor={colors.overlayBackground} />
+      <Content />
+    </>
+  );
 }
 
 /** The content of the main tabs. Those left are kept as they were. */

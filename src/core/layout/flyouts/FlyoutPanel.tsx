@@ -8,6 +8,7 @@ import { PortalHost, useIsPortalFilled } from '@/core/ui/Portal';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { getShadowStyles } from '@/core/ui/getShadowStyles';
 import { useTheme } from '@/core/ui/theme';
+import { StatusNavBar } from '../StatusNavBar';
 import { useBackPressHandler } from '../backPress';
 import { ContainerProvider } from '../container';
 import { LAYER_ANIMATION_DURATION, getLayersInOrder, useLayersStore } from '../layers';
@@ -75,10 +76,11 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
     else if (isReady) progress.value = withTiming(1, { duration: getMotionDuration(OPEN_DURATION), easing: openEasing });
   }, [isClosing, isReady, progress]);
 
+  const isFocused = useIsFocused();
   useBackPressHandler(() => {
     close();
     return true;
-  }, useIsFocused());
+  }, isFocused);
 
   const panelRectangle = placement && size && { ...placement, ...size };
   useEffect(() => {
@@ -180,6 +182,7 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
 
   return (
     <>
+      <StatusNavBar isFocused={isFocused && hasHandleAbove} debugID="flyout" androidNavBarUnderlayColor={theme.colors.mainBackground} />
       {type !== 'anchored' && (
         <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: theme.colors.overlay }, backdropStyle]}>
           <Pressable

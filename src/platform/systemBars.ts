@@ -1,0 +1,19 @@
+import { StatusBar } from 'react-native';
+import { AppNativeModule } from './shell';
+
+export type SystemBars = {
+  /** Of what stands in the status bar. */
+  statusBarStyle?: 'light-content' | 'dark-content';
+  androidNavBarButtonsStyle?: 'light' | 'dark';
+  /** What shows beneath Android's buttons. */
+  androidNavBarUnderlayColor?: string;
+};
+
+export function setSystemBars({
+  statusBarStyle = 'dark-content',
+  androidNavBarButtonsStyle,
+  androidNavBarUnderlayColor,
+}: SystemBars): void {
+  StatusBar.setBarStyle(statusBarStyle, true);
+  AppNativeModule.setNavigationBar(androidNavBarButtonsStyle, androidNavBarUnderlayColor);
+}
