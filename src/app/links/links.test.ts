@@ -1,9 +1,11 @@
 import { type RunningService, startLocalService } from '~/local-service/testing';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { settings } from '@/core/api/settings';
+import { translate } from '@/core/l10n/translate';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import { getCurrentTabId, registerTab } from '@/core/layout/tabs';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
+import * as alerts from '@/core/ui/components/alerts';
 import { presentationScreen } from '@/core/ui/components/presentationScreen';
 import { AppLinking, openAppLink } from '@/core/util/appLinking';
 import { appArch } from '@/core/util/appArch';
@@ -11,8 +13,11 @@ import { dispatch } from '@/core/util/centralStore';
 import { setErrorReporter } from '@/core/util/reportError';
 import { delay } from '@/core/util/time';
 import { passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
+import * as flows from '@/features/flows/openFlow';
 import { documentCentralScreen } from '@/features/history/documentCentral';
+import * as catalogue from '@/features/instruments/getInstrument';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import * as signUp from '@/features/sign-up/openSignupFlow';
 import { appSlice } from '@/store/appSlice';
 import { createCentralStore } from '@/store/createCentralStore';
 import { getAccountId, startTellingCustomerFacts } from '@/store/customer';
@@ -26,10 +31,6 @@ import { appLinkWorkflow } from './followAppLinks';
 const [INVEST, ISA, PRACTICE] = [101, 102, 103];
 let service: RunningService;
 const opened: unknown[] = [];
-
-jest.mock('@/features/instruments/getInstrument', () => ({
-  getInstrument: (ticker: string) => ({ GILT_EQ: { category: 'EQUITY' }, ALDR_EQ: { category: 'EQUITY', isaIneligible: true } })[ticker],
-}));
 
 beforeAll(async () => {
   service = await startLocalService();
@@ -47,6 +48,9 @@ beforeAll(async () => {
       opened.push([name, params.ticker ?? params.token]);
     }) as never);
   }
+  const instruments: Record<string, object> = { GILT_EQ: { category: 'EQUITY' }, ALDR_EQ: { category: 'EQUITY', isaIneligible: true } };
+  jest.spyOn(catalogue, 'getInstrument').mockImplementation((ticker) => instruments[ticker] as never);
+  jest.spyOn(signUp, 'openSignupFlow').mockImplementation(async ({ token }) => void opened.push(['sign-up', token]));
   dispatch(appSlice.actions.initialized());
 });
 afterAll(() => service.stop());
@@ -83,6 +87,7 @@ test.each([
   ['WEBSITE/instruments/ISA/GILT_EQ', INVEST, INVEST, [['instrumentScreen', 'GILT_EQ']]],
   ['zelvio://portfolio?tradingType=CFD', INVEST, INVEST, []],
   ['zelvio://payments?accountId=102', INVEST, ISA, []],
+  ['zelvio://open-account?token=t1', PRACTICE, PRACTICE, []],
   ['zelvio://reset-password?token=a%2Fb+c', INVEST, INVEST, [['passwordRecoveryResetPasswordScreen', 'a/b+c']]],
   ['zelvio://reset-password', INVEST, INVEST, []],
   ['zelvio://verify-email?token=abc', INVEST, INVEST, [['presentationScreen', undefined]]],
@@ -131,7 +136,21 @@ test('an instrument opens where it can be held', async () => {
   ]);
 });
 
-test('after a log-out nothing opens', async () => {
+test("a community pie tells a customer who can't hold it which account it takes", async () => {
+  await forgetCustomer();
+  await logInWithPassword({ email: 'bruno@example.com', password: 'Practice-1' });
+  const showAlert = jest.spyOn(alerts, 'showAlert').mockImplementation((alert) => void opened.push(alert));
+  const alert = translate('AutoInvest.alert.unsupportedAccountType.uk');
+  expect(await follow('zelvio://pies/abc', () => showAlert.mock.calls.length > 0)).toEqual([alert]);
+});
+
+test('logged out nothing of a customer opens, and an invitation leads to the sign-up, out of any other flow', async () => {
   await forgetCustomer();
   expect(await follow('zelvio://documents')).toEqual([]);
+  jest.spyOn(flows, 'getIsFlowOpen').mockReturnValue(true);
+  jest.spyOn(flows, 'forceCloseFlow').mockImplementation(() => {
+    opened.push('flow closed');
+    setTimeout(() => appArch.emit('flowWillClose', {}));
+  });
+  expect(await follow('zelvio://open-account?token=t1', () => opened.length > 1)).toEqual(['flow closed', ['sign-up', 't1']]);
 });
