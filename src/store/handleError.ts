@@ -20,8 +20,14 @@ type Reaction = (info: unknown) => void;
 
 const reactions = new Map<string, Reaction>();
 
-/** A feature's own reaction to an exception of the service, wherever that comes up. Register it with the feature. */
-export const setExceptionReaction = (name: string, react: Reaction): void => void reactions.set(name, react);
+/**
+ * A feature's own reaction to an exception of the service, wherever that comes up. Register it with the feature, or while
+ * something is on display that can tell it: the returned function ends it.
+ */
+export function setExceptionReaction(name: string, react: Reaction): () => void {
+  reactions.set(name, react);
+  return () => void (reactions.get(name) === react && reactions.delete(name));
+}
 
 const onDisplay = new Set<string>();
 

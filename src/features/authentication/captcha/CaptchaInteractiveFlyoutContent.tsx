@@ -1,13 +1,13 @@
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Captcha } from '../Captcha';
 import type { CaptchaInteractiveFlyoutProps } from '../captchaInteractiveFlyout';
 
 export function CaptchaInteractiveFlyoutContent({ close, onTokenReceived }: FlyoutContentProps<CaptchaInteractiveFlyoutProps>) {
-  const { bottom } = useContainerSafeAreaInsets();
   return (
-    <CoreView paddingHorizontal={20} paddingBottom={bottom}>
+    <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
       <Captcha
         appearance="always"
         onTokenReceived={(token) => {

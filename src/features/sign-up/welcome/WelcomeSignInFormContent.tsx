@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { useLocalStorageListener } from '@/core/storage/localStorageClient';
@@ -8,10 +8,12 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/legacy/TempFormInput';
+import { useEventCallback } from '@/core/util/hooks';
 import { Captcha } from '@/features/authentication/Captcha';
 import { PasswordRecovery } from '@/features/authentication/passwordRecovery';
 import { CredentialsForm } from '@/platform/CredentialsForm';
 import { dismissKeyboard } from '@/platform/keyboard';
+import { setExceptionReaction } from '@/store/handleError';
 import { logInWithPassword } from '@/store/session';
 import { LoginScreenFooterButton } from './LoginScreenFooterButton';
 import { type SlideProps, Sliding } from './Sliding';
@@ -29,6 +31,19 @@ export function WelcomeSignInFormContent(slideProps: SlideProps) {
   const [isLoggingIn, setIsLoggingIn] = useState(false);
   const emailInput = useRef<FormFieldHandle>(null);
   const passwordInput = useRef<FormFieldHandle>(null);
+
+  // What the service refuses is told where it can be mended.
+  const isRefused = useRef(false);
+  const showRefusal = useEventCallback(() => {
+    isRefused.current = true;
+    passwordInput.current?.validate();
+    isRefused.current = false;
+    passwordInput.current?.focus();
+  });
+  useEffect(() => {
+    const removers = ['InvalidCredentials', 'InvalidPassword'].map((name) => setExceptionReaction(name, showRefusal));
+    return () => removers.forEach((remove) => remove());
+  }, [showRefusal]);
 
   const onLogIn = async () => {
     if (isLoggingIn || !emailInput.current?.validate() || !passwordInput.current?.validate()) return;
@@ -66,6 +81,7 @@ export function WelcomeSignInFormContent(slideProps: SlideProps) {
           onChange={setPassword}
           shouldValidate
           isRequired
+          validations={[{ error: t('welcome.credentials-refused'), isValid: () => !isRefused.current }]}
           textContentType="password"
           noDeleteButton
           renderRightContent={() => (
