@@ -1,7 +1,8 @@
 import { play } from './browser';
+import { links } from './links';
 import { session } from './session';
 
-const journeys = { session };
+const journeys = { session, links };
 
 const [serviceFile = '', ...names] = process.argv.slice(2);
 let failed = 0;
