@@ -26,11 +26,12 @@ export type CoreViewProps = Omit<ViewStyle, 'flex' | 'pointerEvents'> &
     /** "unset" leaves the size to the content. */
     flex?: number | 'unset';
     onPress?: PressAction;
-    onLongPress?: (event: GestureResponderEvent) => void;
+    onLongPress?: PressAction;
     onPressIn?: (event: GestureResponderEvent) => void;
     onPressOut?: (event: GestureResponderEvent) => void;
     onHoverEnter?: () => void;
-    onContextMenu?: (event: unknown) => void;
+    /** A right click in a browser. */
+    onContextMenu?: PressAction;
     disabled?: boolean;
     noPressFeedback?: boolean;
     /** Dims also where a colour of its own shows the press. */
@@ -92,6 +93,8 @@ const pressWithSpace =
 
 function PressableView({
   onPress,
+  onLongPress,
+  onContextMenu,
   pressDebounceDuration,
   disabled,
   noPressFeedback,
@@ -103,6 +106,8 @@ function PressableView({
   ...props
 }: CoreViewProps) {
   const { isLoading, press } = usePressAction(onPress, pressDebounceDuration);
+  const { press: pressLong } = usePressAction(onLongPress, 0);
+  const { press: openMenu } = usePressAction(onContextMenu, 0);
   const { style, rest } = splitStyleProperties(props);
   const getFeedback = ({ pressed, hovered = false }: { pressed: boolean; hovered?: boolean }): ViewStyle | undefined => {
     if (noPressFeedback || (!pressed && !hovered)) return undefined;
@@ -122,6 +127,13 @@ function PressableView({
       {...rest}
       disabled={disabled || isLoading}
       onPress={onPress && press}
+      onLongPress={onLongPress && pressLong}
+      {...(onContextMenu && {
+        onContextMenu(event: GestureResponderEvent) {
+          event.preventDefault();
+          openMenu(event);
+        },
+      })}
       onHoverIn={onHoverEnter}
       style={(state) => [style, own, getFeedback(state)]}
     />

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { appArch } from '@/core/util/appArch';
 import { changeSession } from '@/core/util/session';
 import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
 import { LayerHost } from '../LayerHost';
 import { handleBackPress } from '../backPress';
 import { closeModallyPresentedUI } from '../closeModallyPresentedUI';
@@ -41,7 +42,11 @@ const checked = registerFlyout({
 
 function Root() {
   const opener = checked.useOpen();
-  return <CoreButton.Primary text={opener.useIsOpen() ? 'Close' : 'Open'} onPress={opener} />;
+  return (
+    <CoreView onContextMenu={opener}>
+      <CoreButton.Primary text={opener.useIsOpen() ? 'Close' : 'Open'} onPress={opener} />
+    </CoreView>
+  );
 }
 
 const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));
@@ -118,6 +123,9 @@ test('a button opens its flyout once it may, closes it, and is busy meanwhile', 
   fireEvent.click(screen.getByText('Close'));
   await settle();
   expect(countLayers()).toBe(1);
+  expect(fireEvent.contextMenu(screen.getByText('Open'))).toBe(false);
+  await settle();
+  expect(screen.getByText('Checked')).toBeTruthy();
 });
 
 test("one customer's flyout doesn't open for the next", async () => {
