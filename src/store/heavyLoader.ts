@@ -5,7 +5,8 @@ import { isApiError } from '@/core/api/endpointErrors';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { appArch } from '@/core/util/appArch';
 import { dispatch, getReduxState } from '@/core/util/centralStore';
-import { Time, delay } from '@/core/util/time';
+import { Time } from '@/core/util/time';
+import { getIsOnline, listenToNetwork } from '@/platform/network';
 import { waitForAction } from './waitForAction';
 
 /** What it says: connecting, or opening an account of that kind. */
@@ -66,6 +67,26 @@ async function waitForRetry(error: unknown): Promise<void> {
   if (type === hide.type) throw error;
 }
 
+/** Ends early when the network returns. */
+function pause(ms: number): Promise<void> {
+  return new Promise((resolve) => {
+    const end = () => {
+      stopListening();
+      resolve();
+    };
+    let timer = setTimeout(end, ms);
+    let wasOnline = getIsOnline();
+    const stopListening = listenToNetwork(() => {
+      const isOnline = getIsOnline();
+      if (isOnline && !wasOnline) {
+        clearTimeout(timer);
+        timer = setTimeout(end);
+      }
+      wasOnline = isOnline;
+    });
+  });
+}
+
 /**
  * Does the work under the loader, again and again until it succeeds: first by itself with growing pauses, then whenever the
  * customer presses the button. Rejects once the loader is hidden. Who called it hides the loader in the end.
@@ -100,7 +121,7 @@ export async function withHeavyLoaderRetry<Result>(
       return await work();
     } catch (error) {
       if (!isApiError(error) && !isTavoException(error)) logException(error, { team: 'fe-shared', data: { context, attempts } });
-      await delay(Math.min(16, 2 ** attempts) * Time.SECOND);
+      await pause(Math.min(16, 2 ** attempts) * Time.SECOND);
       // Hidden meanwhile.
       if (isGone()) throw error;
       if (attempts <= autoRetryAttempts) continue;

@@ -13,6 +13,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { HeavyLoaderProgress } from '@/core/ui/components/HeavyLoaderProgress';
 import { useColors } from '@/core/ui/theme';
 import { dispatch, getReduxState, useReduxAction, useReduxState } from '@/core/util/centralStore';
+import { useOnce } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { type HeavyLoaderState, heavyLoaderSlice, selectHeavyLoader } from '@/store/heavyLoader';
 
@@ -29,10 +30,12 @@ export function HeavyLoader(): null {
   return null;
 }
 
+/** What is over sooner isn't seen, though nothing can be pressed meanwhile. */
+const BRIEF_WAIT = 250;
 /** How long it may take before more is said than that it is under way. */
 const PATIENCE = 6 * Time.SECOND;
 
-function HeavyLoaderLayer({ maskOpacity }: LayerProps) {
+function HeavyLoaderLayer({ maskOpacity, open }: LayerProps) {
   const { config, retry, skipFadeIn } = useReduxState(selectHeavyLoader);
   const colors = useColors();
   const translate = useTranslate();
@@ -43,10 +46,12 @@ function HeavyLoaderLayer({ maskOpacity }: LayerProps) {
   // What can't be pressed can't be left either.
   useBackPressHandler(() => true);
 
-  const [startsVisible] = useState(skipFadeIn);
+  const isShownAtOnce = useOnce(Boolean(skipFadeIn || retry?.isShown));
   useEffect(() => {
-    if (startsVisible) maskOpacity.value = 1;
-  }, [startsVisible, maskOpacity]);
+    if (isShownAtOnce) maskOpacity.value = 1;
+    const timer = setTimeout(open, isShownAtOnce ? 0 : BRIEF_WAIT);
+    return () => clearTimeout(timer);
+  }, [isShownAtOnce, maskOpacity, open]);
   const style = useAnimatedStyle(() => ({ opacity: maskOpacity.value }));
 
   const [isSlow, setIsSlow] = useState(false);
@@ -77,7 +82,7 @@ function HeavyLoaderLayer({ maskOpacity }: LayerProps) {
         <CoreView flex={1} alignItems="center" justifyContent="center" padding={20} gap={24}>
           <CoreText.ContentTitle textAlign="center">{title}</CoreText.ContentTitle>
           <HeavyLoaderProgress loaderColor={colors.brand} loaderBackgroundColor={colors.text1} loaderBackgroundOpacity={0.08} />
-          <CoreText.DescriptionLight textAlign="center" color={colors.text2} role="status" minHeight={40}>
+          <CoreText.DescriptionLight textAlign="center" color={colors.text2} role="status" minHeight={48}>
             {hint || ''}
           </CoreText.DescriptionLight>
         </CoreView>
@@ -89,6 +94,7 @@ function HeavyLoaderLayer({ maskOpacity }: LayerProps) {
 const layer = {
   component: HeavyLoaderLayer,
   transparent: true,
+  animationConfig: { autoOpen: false },
   shouldLayerStealFocusIfTopmost: true,
   priority: { schedule: false, importance: 'high' },
 } as const;

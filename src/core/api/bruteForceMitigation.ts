@@ -1,4 +1,3 @@
-import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { caesar } from '@/core/util/text';
 import type { Interceptor } from './endpointTypes';
@@ -17,6 +16,8 @@ export async function getHashedHeaderForBruteForceMitigation(username: string): 
   if (!result.ok) throw result.error;
   const { target, status, theme, charts, watchlists, shortNames } = result.data;
   const texts = shortNames ? [charts, watchlists] : [watchlists, charts];
+  // No screen needs it before somebody logs in.
+  const { md5 } = await import('@noble/hashes/legacy.js');
   const handshake = [caesar(deviceId, status), ...texts.map((text) => caesar(text, theme)), caesar(username, status)].join('');
   return { [target]: bytesToHex(md5(utf8ToBytes(handshake))) };
 }
