@@ -119,7 +119,7 @@ export function answerPortfolio(service: Service): void {
     const ppl = add(positions.map((position) => position.ppl));
     const margin = add(positions.map((position) => position.margin));
     const free = add([total, ppl, -margin]);
-    const indicator = round(Math.max(0, (100 * free) / (total + ppl)));
+    const indicator = round(Math.max(0, (100 * free) / (total + ppl || 1)));
     return {
       cash: {
         ppl,

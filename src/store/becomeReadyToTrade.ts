@@ -1,3 +1,4 @@
+import { maybeLogFinanceAdsEvent } from '@/core/analytics/financeAds';
 import { translate } from '@/core/l10n/translate';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
@@ -7,7 +8,7 @@ import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import { appArch } from '@/core/util/appArch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAccountTradingData } from './accountTradingData';
-import { getAccountId, getAccountTradingType, getIsAccountReadyToTrade, setCustomerIsReadyToTrade } from './customer';
+import { getAccountId, getAccountTradingType, getCustomerUuid, getIsAccountReadyToTrade, setCustomerIsReadyToTrade } from './customer';
 import { customerHooks } from './customerHooks';
 import { invalidateCustomerAccounts } from './customerRecords';
 
@@ -28,6 +29,8 @@ export async function onAccountDidBecomeReadyToTrade(): Promise<void> {
   invalidateCustomerAccounts();
   joinPositionsRoom();
   void fetchAccountTradingData();
+  const uuid = getCustomerUuid();
+  if (uuid && getAccountTradingType() === 'EQUITY') maybeLogFinanceAdsEvent('deposit', uuid);
   if (!isQuiet) openReadyToTrade();
 }
 

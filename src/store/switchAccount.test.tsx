@@ -1,4 +1,4 @@
-import { cleanup, render, waitFor } from '@testing-library/react';
+import { render, waitFor } from '@testing-library/react';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { settings } from '@/core/api/settings';
@@ -13,7 +13,7 @@ import { useEquityNetDeposit } from './cash';
 import { createCentralStore } from './createCentralStore';
 import { getAccountId, startTellingCustomerFacts, useAccountId } from './customer';
 import type { SwitchAccountConfig } from './customerActions';
-import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
+import { heavyLoaderSlice } from './heavyLoader';
 import { loadersSlice } from './loaders';
 import { usePositionsTickers } from './positions';
 import { logInWithPassword, reLogIn, setSessionHooks } from './session';
@@ -92,3 +92,30 @@ test('however slow the answers, every number belongs to the account in the heade
   expect(new Set(frames.map(([accountId]) => accountId))).toEqual(new Set([101, 102, 103]));
   await service.control('delay', { path: '/rest', ms: 0 });
 }, 20000);
+
+test('a push leads to its account, unless that is on display', () => {
+  // On display: 102, the ISA.
+  const cases: [push: { acc?: number; acct?: 'DEMO'; acctt?: 'CFD' | 'ISA' }, target: object | undefined][] = [
+    [{}, undefined],
+    [{ acc: 102, acctt: 'CFD' }, undefined],
+    [{ acc: 101 }, { type: 'by-account-id', accountId: 101, subSystem: 'LIVE' }],
+    [{ acctt: 'ISA' }, undefined],
+    [
+      { acctt: 'CFD', acct: 'DEMO' },
+      { type: 'by-trading-type', tradingType: 'CFD', subSystem: 'DEMO' },
+    ],
+  ];
+  for (const [push, target] of cases) {
+    const config = getSwitchAccountConfigFromPushNotification({ i: '1', name: 'n', navigation: null, ...push });
+    expect(config).toEqual(target && { ...target, sourceUI: 'push-notification' });
+  }
+});
+
+test('a kind of account that the customer lacks is introduced, and an ISA is practised in an Invest account', async () => {
+  const intros: unknown[] = [];
+  appArch.on('openFlyout', ({ name, params }) => intros.push(name, params.tradingType));
+  const switchTo = (tradingType: 'CFD' | 'ISA', subSystem: 'LIVE' | 'DEMO') =>
+    switchAccount({ type: 'by-trading-type', tradingType, subSystem, sourceUI: 'more' });
+  expect([await switchTo('CFD', 'LIVE'), getAccountId(), intros]).toEqual([false, 102, ['tradingTypeIntro', 'CFD']]);
+  expect([await switchTo('ISA', 'DEMO'), getAccountId()]).toEqual([true, 103]);
+});

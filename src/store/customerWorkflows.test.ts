@@ -1,0 +1,151 @@
+import { waitFor } from '@testing-library/react';
+import { startLocalService, type RunningService } from '~/local-service/testing';
+import { amplitudeArch } from '@/core/analytics/amplitude';
+import { api } from '@/core/api/api';
+import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { settings } from '@/core/api/settings';
+import { closeLayers, useLayersStore } from '@/core/layout/layers';
+import { connectWebSocket, getWebSocketStatus } from '@/core/socket/connection';
+import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
+import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { startFollowingAccountProgress } from './accountProgress';
+import { fetchAccountTradingData, startFollowingAccountTradingData } from './accountTradingData';
+import { appSlice } from './appSlice';
+import { getCashTotal, useCashStore } from './cash';
+import { createCentralStore } from './createCentralStore';
+import {
+  getAccountCurrencyCode,
+  getAccountTradingType,
+  getAccountType,
+  getCustomerResetAccountCurrencies,
+  getCustomerIsLoggedIn,
+  getIsAccountReadyToTrade,
+  startTellingCustomerFacts,
+} from './customer';
+import { Customer } from './customerActions';
+import { startFollowingCustomerEvents, startGreetingCustomers } from './customerEvents';
+import { customerWorkflows } from './customerWorkflows';
+import { startHandlingErrors } from './handleError';
+import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
+import { loadersSlice } from './loaders';
+import { getPositionsTickers } from './positions';
+import { logInWithPassword, setSessionHooks } from './session';
+import { runAfterLogInSteps } from './sessionSteps';
+
+let service: RunningService;
+const events: string[] = [];
+
+beforeAll(async () => {
+  service = await startLocalService();
+  await initLocalStorage();
+  settings.serviceUrls.public = `${service.url}/live`;
+  setDeviceIdForInterceptors('device');
+  createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice], workflows: customerWorkflows });
+  for (const start of [
+    startTellingCustomerFacts,
+    startHandlingErrors,
+    startFollowingAccountTradingData,
+    startFollowingAccountProgress,
+    startFollowingCustomerEvents,
+    startGreetingCustomers,
+  ]) {
+    start();
+  }
+  dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
+  setSessionHooks({
+    async afterLogIn() {
+      connectWebSocket();
+      joinPositionsRoom();
+      await Promise.all([fetchAccountTradingData(), runAfterLogInSteps()]);
+    },
+  });
+  amplitudeArch.on('logEvent', ({ name }) => events.push(name));
+  jest.spyOn(console, 'info').mockImplementation(() => {});
+});
+afterAll(() => service.stop());
+
+const logIn = (firstName: string) => logInWithPassword({ email: `${firstName}@example.com`, password: 'Practice-1' });
+
+/** The titles of alerts and flyouts. */
+const getOnDisplay = () =>
+  Object.values(useLayersStore.getState().layersById).map(({ props }) => {
+    const { title, contentProps } = props as { title?: string; contentProps?: { title?: string } };
+    return title ?? contentProps?.title;
+  });
+
+test('an account that becomes ready to trade can trade at once, and its owner is greeted once', async () => {
+  await logIn('dora');
+  await waitFor(() => expect([getWebSocketStatus(), getIsAccountReadyToTrade()]).toEqual(['connected', false]));
+  await waitFor(() => expect(appLocalStorage.get('previewAccountsById')).toEqual({ 401: true }));
+
+  const becomeReady = () =>
+    service.control('event', { customerId: 4, event: 'account-ready-to-trade', payload: { account: { id: 401, readyToTrade: true } } });
+  await Promise.all([becomeReady(), becomeReady()]);
+  await waitFor(() => expect(getOnDisplay()).toEqual(['Your Invest account is ready']));
+  expect([getIsAccountReadyToTrade(), appLocalStorage.get('previewAccountsById')]).toEqual([true, {}]);
+  closeAllFlyouts();
+});
+
+test('a practice account starts anew: none of the old amounts shows up in the new currency', async () => {
+  await logIn('ada');
+  Customer.actions.switchAccount({ type: 'by-trading-type', tradingType: 'ISA', subSystem: 'DEMO', sourceUI: 'switch-to-practice' });
+  await waitFor(() => expect(getPositionsTickers()).toEqual(['FLNT_EQ']));
+
+  const seen = new Set<string>();
+  const stop = useCashStore.subscribe(({ cash }) => cash && seen.add(`${cash.netDeposit} ${getAccountCurrencyCode()}`));
+  Customer.actions.fetchResetAccountCurrencies();
+  await waitFor(() => expect(getCustomerResetAccountCurrencies()).toHaveLength(3));
+  const currency = getCustomerResetAccountCurrencies()?.find(({ code }) => code === 'EUR');
+  Customer.actions.resetAccount({ amount: 5000, currency: currency! });
+  await waitFor(() => expect([getCashTotal(), getAccountCurrencyCode()]).toEqual([5000, 'EUR']), { timeout: 3000 });
+  expect([getPositionsTickers(), seen]).toEqual([[], new Set(['5000 EUR'])]);
+  stop();
+});
+
+test('a real account is opened once, and only a success counts as one', async () => {
+  Customer.actions.createCustomerAccount({ tradingType: 'CFD' });
+  await waitFor(() => expect([getAccountTradingType(), getAccountType()]).toEqual(['CFD', 'LIVE']));
+  Customer.actions.switchAccount({ type: 'by-account-id', accountId: 102, subSystem: 'LIVE', sourceUI: 'more' });
+  await waitFor(() => expect(getAccountTradingType()).toBe('ISA'));
+  Customer.actions.createCustomerAccount({ tradingType: 'CFD' });
+  await waitFor(() => expect(getOnDisplay()).toEqual(['Something went wrong. Please try again.']));
+  expect([getAccountTradingType(), getReduxState(selectHeavyLoader).visible]).toEqual(['ISA', false]);
+  expect(events.filter((name) => name === 'associate-success')).toHaveLength(1);
+  closeAllAlerts();
+});
+
+test('who logs out leaves no session behind', async () => {
+  await logIn('ada');
+  Customer.actions.logOut({ askForConfirmation: true });
+  await waitFor(() => expect(getOnDisplay()).toHaveLength(1));
+  closeLayers();
+  await waitFor(() => expect(getOnDisplay()).toEqual([]));
+  expect(getCustomerIsLoggedIn()).toBe(true);
+  Customer.actions.logOut({ askForConfirmation: false });
+  await waitFor(() => expect(getCustomerIsLoggedIn()).toBe(false));
+  await expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 });
+  await logIn('ada');
+});
+
+test('accounts with something in them stay; empty ones are closed, and their owner logged out after reading so', async () => {
+  const isSocketOpen = () => waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
+  await waitFor(() => expect(getOnDisplay()).toEqual([]));
+  Customer.actions.closeAccount();
+  await waitFor(() => expect(getOnDisplay()).toEqual([expect.stringContaining('can’t be closed yet')]));
+  await isSocketOpen();
+  closeAllAlerts();
+
+  await logIn('dora');
+  await isSocketOpen();
+  await waitFor(() => expect(getOnDisplay()).toEqual([]));
+  Customer.actions.closeAccount();
+  await waitFor(() => expect(getOnDisplay()).toEqual(['Your account is closed']));
+  expect([getCustomerIsLoggedIn(), getWebSocketStatus()]).toEqual([true, 'disconnected']);
+  closeAllAlerts();
+  await waitFor(() => expect(getCustomerIsLoggedIn()).toBe(false));
+  expect(await logIn('dora')).toBe(false);
+});
