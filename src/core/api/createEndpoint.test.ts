@@ -74,6 +74,13 @@ describe('a request', () => {
     ]);
   });
 
+  test('sends a plain text as it is', async () => {
+    const payload = { headers: { 'Content-Type': z.string() }, body: z.string() };
+    const endpoint = createEndpoint({ access: 'write', route: { name: 'sendToken', method: 'POST', path: '/token', payload } });
+    for (const type of ['text/plain', 'application/json']) await endpoint.execute({ headers: { 'Content-Type': type }, body: 'abc' });
+    expect(server.requests.map(({ body }) => body)).toEqual(['abc', '"abc"']);
+  });
+
   test('goes to the sub-system that it names, and tells outside services nothing of the customer', async () => {
     setApiHeaders({ 'X-Client': 'accountId=1' });
     setBaseURL('public', 'DEMO');
