@@ -1,3 +1,5 @@
+import { useState } from 'react';
+import { FadeInOut } from '@/core/ui/animations/FadeInOut';
 import { CoreView } from '@/core/ui/CoreView';
 import { useTheme } from '@/core/ui/theme';
 import { PlaceView } from './PlaceView';
@@ -9,25 +11,28 @@ import { registry } from './registry';
 import { FocusExtensionProvider, useIsFocused } from './screenFocus';
 import { ensureTabPlace, useTabsStore } from './tabs';
 
-/** The intro, or the main tabs under the app's own header and bar. */
+/** The intro, or the main tabs under the app's own header and bar. The tabs are there at once: the intro fades away above them. */
 export function RootLayer() {
   const { introShown, tabsShown } = useTabsStore();
-  const { contentType, colors } = useTheme();
-  const isFocused = useIsFocused();
-  if (!introShown && !tabsShown) return null;
-  const Content = introShown ? registry.getIntro() : registry.getTabsFrame();
-  if (!Content) throw new Error('[layout-manager] Intro not registered! Did you call registerIntro from an imported file?');
+  const [hasIntro, setHasIntro] = useState(introShown);
+  if (introShown && !hasIntro) setHasIntro(true);
+  const Intro = registry.getIntro();
+  if (introShown && !Intro) throw new Error('[layout-manager] Intro not registered! Did you call registerIntro from an imported file?');
+  const Frame = registry.getTabsFrame();
   return (
     <>
-      <StatusNavBar
-        isFocused
-        debugID="root-layer-base"
-        statusBarStyle={`${contentType}-content`}
-        androidNavBarButtonsStyle={contentType}
-        androidNavBarUnderlayColor="transparent"
-      />
-      <StatusNavBar isFocused={isFocused} debugID="root-layer-underlay" androidNavBarUnderlayColor={colors.overlayBackground} />
-      <Content />
+      {tabsShown && !introShown && <Frame />}
+      {hasIntro && Intro && (
+        <FadeInOut
+          condition={introShown}
+          fadeOutDuration={300}
+          onFadeDidComplete={setHasIntro}
+          pointerEvents={introShown ? 'auto' : 'none'}
+          {...{ position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 }}
+        >
+          <Intro />
+        </FadeInOut>
+      )}
     </>
   );
 }
