@@ -51,7 +51,10 @@ export function startFollowingActivationState(): void {
     { wait: Time.SECOND },
   );
   customerWsClient.subscribe('customer-activation-state', ({ payload }) => apply(payload.customerActivationState));
-  onAccountReset(apply.cancel);
+  onAccountReset(() => {
+    apply.cancel();
+    closers.length = 0;
+  });
 }
 
 type DocumentState = NonNullable<CustomerActivationState['documents']['poa' | 'sow']> | null | undefined;
