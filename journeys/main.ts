@@ -1,8 +1,10 @@
 import { play } from './browser';
+import { gallery } from './gallery';
 import { links } from './links';
+import { overlays } from './overlays';
 import { session } from './session';
 
-const journeys = { session, links };
+const journeys = { session, links, overlays, gallery };
 
 const [serviceFile = '', ...names] = process.argv.slice(2);
 let failed = 0;

@@ -26,7 +26,7 @@ export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void
   if (holders.length === 0) document.addEventListener('keydown', keepTabWithin, true);
   holders.push(layer);
   if (!layer.contains(document.activeElement)) {
-    const dialog = layer.querySelector<HTMLElement>('[aria-modal=true]') ?? layer;
+    const dialog = layer.querySelector<HTMLElement>('[role=dialog], [aria-modal=true]') ?? layer;
     dialog.tabIndex = -1;
     dialog.style.outline = 'none';
     dialog.focus({ preventScroll: true });

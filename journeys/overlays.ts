@@ -1,0 +1,48 @@
+import type { Journey } from './browser';
+
+/** Everything that appears over a screen, on a phone and in a wide window, with the keyboard alone. */
+export async function overlays({ page, url, takePicture }: Journey): Promise<void> {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const isFocusWithin = (role: string) =>
+    page.evaluate((name) => document.querySelector(`[role=${name}]`)?.contains(document.activeElement) ?? false, role);
+
+  for (const [width, height] of [
+    [390, 844],
+    [1000, 760],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    await page.goto(`${url}/?gallery=Flyouts`);
+    for (const [name, role] of [
+      ['Explanation', 'dialog'],
+      ['Selection', 'dialog'],
+      ['Confirmation', 'dialog'],
+      ['Form', 'dialog'],
+      ['By name', 'dialog'],
+      ['Two buttons', 'alertdialog'],
+      ['Options', 'dialog'],
+    ] as const) {
+      await press(name);
+      await page.getByRole(role).waitFor();
+      await takePicture(`${name.toLowerCase().replaceAll(' ', '-')}-${width}`);
+      for (let step = 0; step < 12; step++) {
+        await page.keyboard.press('Tab');
+        if (!(await isFocusWithin(role))) throw new Error(`Tab left "${name}" at a width of ${width}`);
+      }
+      await page.keyboard.press('Escape');
+      await page.getByRole(role).waitFor({ state: 'detached' });
+      const focused = await page.evaluate(() => document.activeElement?.textContent);
+      if (focused !== name) throw new Error(`After "${name}" the focus is on "${focused}"`);
+    }
+
+    await press('Selection');
+    await page.getByRole('radio', { name: 'Swiss franc' }).click();
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    await press('Toast');
+    await page.getByRole('status').waitFor();
+    await press('With mask');
+    await page.getByRole('progressbar', { name: 'Loading' }).waitFor();
+    await takePicture(`loader-${width}`);
+    await page.getByRole('progressbar', { name: 'Loading' }).waitFor({ state: 'detached' });
+    if ((await page.getByTestId('answer').textContent()) !== 'Swiss franc') throw new Error('The choice has not arrived');
+  }
+}
