@@ -72,6 +72,8 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     sessions,
     /** By the beginning of their path, how many milliseconds answers take. */
     delays: new Map<string, number>(),
+    /** By the beginning of their path, what is answered in place of everything else. */
+    fixedAnswers: new Map<string, { status: number; body?: unknown }>(),
 
     /** Answers for a logged-in customer; anyone else is refused. */
     answer<Payload extends PayloadSchemas, Response extends z.ZodType>(
@@ -123,6 +125,9 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     const url = new URL(incoming.url ?? '/', 'http://service');
     const [subSystemName, ...segments] = url.pathname.split('/').slice(1).map(decodeURIComponent);
     const subSystem = subSystemName === 'live' ? 'LIVE' : subSystemName === 'demo' ? 'DEMO' : null;
+    const path = `/${segments.join('/')}`;
+    const fixed = [...service.fixedAnswers].find(([start]) => path.startsWith(start));
+    if (fixed) return fixed[1];
     const found = subSystem && findRoute(routes, incoming.method ?? 'GET', segments);
     if (!found) throw new Refusal(404, { code: 'NotFound' });
 
@@ -144,7 +149,6 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
       session,
       ...session,
     } as SessionRequest);
-    const path = `/${segments.join('/')}`;
     await delay(Math.max(0, ...[...service.delays].map(([start, ms]) => (path.startsWith(start) ? ms : 0))));
     const check = found.route.response?.safeParse(answer);
     if (check && !check.success) throw new Error(`The client couldn't read this answer: ${check.error.message}`);

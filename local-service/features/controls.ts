@@ -8,12 +8,19 @@ const declare = <Body extends z.ZodType>(name: string, body: Body) =>
   createEndpoint({ access: 'write', route: { name, method: 'POST', path: `/control/${name}`, payload: { body } } });
 
 const delayAnswers = declare('delay', z.object({ path: z.string(), ms: z.number() }));
+const fixAnswer = declare('answer', z.object({ path: z.string(), status: z.number().optional(), body: z.unknown() }));
 const sendEvent = declare('event', z.object({ customerId: z.number(), event: z.string(), payload: z.unknown() }));
 
 /** For tests alone: what a customer can't make happen. */
 export function answerControls(service: Service): void {
   /** Whatever is asked below that path is answered as of now, and arrives so much later. 0 ends it. */
   service.answerAnyone(delayAnswers, ({ body }) => void service.delays.set(body.path, body.ms));
+
+  /** Whatever is asked below that path gets this answer. Without a status it ends. */
+  service.answerAnyone(fixAnswer, ({ body: { path, status, body } }) => {
+    if (status) service.fixedAnswers.set(path, { status, body });
+    else service.fixedAnswers.delete(path);
+  });
 
   /** The customer's clients hear of it, and the service keeps to it. */
   service.answerAnyone(sendEvent, ({ body: { customerId, event, payload } }) => {

@@ -1,3 +1,4 @@
+import { useSetTimeZone } from '@/core/api/setTimeZone';
 import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { useGetAccountPrefs, useGetCustomerPrefs, useSaveAccountPrefs, useSaveCustomerPrefs } from '@/core/flags/prefs';
 import type { Service } from '../service';
@@ -16,4 +17,5 @@ export function answerPreferences(service: Service): void {
   service.answer(useGetAccountPrefs, ({ account }) => read(`account ${account.id}`));
   service.answer(useSaveAccountPrefs, ({ account, body }) => write(`account ${account.id}`, body));
   service.answer(useGetFeaturesEdge, () => ({}));
+  service.answer(useSetTimeZone, () => undefined);
 }

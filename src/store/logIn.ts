@@ -51,6 +51,8 @@ type Hooks = {
   /** Resolves once the customer has closed it. */
   showNewBackupCode: (code: string) => Promise<void>;
   offerToTrustDevice: () => void;
+  /** Says that the app or the phone's system is too old. Settles only if the customer may go on all the same. */
+  explainOldVersion: (refusal: TavoException) => Promise<void>;
 };
 
 let hooks: Hooks = {
@@ -63,6 +65,9 @@ let hooks: Hooks = {
   },
   showNewBackupCode: async () => notBuilt('showing a new backup code'),
   offerToTrustDevice: () => notBuilt('offering to trust this device'),
+  async explainOldVersion(refusal) {
+    throw refusal;
+  },
 };
 
 /** The screens of the second factor and the captcha stand above the store. */
@@ -80,10 +85,19 @@ async function withOtherSubSystem<Answer>(request: () => Promise<Answer>): Promi
 }
 
 const executeLogInRequest = (config: LogInConfig): Promise<LoginResponse> =>
-  withLoader(getLogInAndInitEssentialDataLoader(config.type), () => sendLogInRequest(config));
+  withLoader(getLogInAndInitEssentialDataLoader(config.type), async () => {
+    try {
+      return await sendLogInRequest(config, { skipVersionCheck: false });
+    } catch (error) {
+      if (!isTavoException(error) || !oldVersions.includes(error.type)) throw error;
+      await hooks.explainOldVersion(error);
+      return sendLogInRequest(config, { skipVersionCheck: true });
+    }
+  });
 
-async function sendLogInRequest(config: LogInConfig): Promise<LoginResponse> {
-  const query = { skipVersionCheck: false };
+const oldVersions = ['UnsupportedAppVersion', 'UnsupportedOSVersion'];
+
+async function sendLogInRequest(config: LogInConfig, query: { skipVersionCheck: boolean }): Promise<LoginResponse> {
   if (config.type === 'create-live-account') {
     const { tradingType } = config.body;
     const result = await useCreateLiveAccount.execute({ body: { tradingType } });

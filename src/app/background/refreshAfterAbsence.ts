@@ -1,4 +1,4 @@
-import { Amplitude, AmplitudeLogger } from '@/core/analytics/amplitude';
+import { Amplitude } from '@/core/analytics/amplitude';
 import { CleverTap } from '@/core/analytics/cleverTap';
 import { setDateFormattersTimeZone } from '@/core/l10n/dateFormatters';
 import { getLastWentToBackgroundAt } from '@/core/util/appState';
@@ -10,26 +10,35 @@ import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '@/
 import { getDeviceTimeZone } from '@/platform/timeZone';
 import { fetchAccountTradingData } from '@/store/accountTradingData';
 import { getCustomerIsLoggedIn } from '@/store/customer';
-import { reLogIn, renewSession } from '@/store/session';
-import { runAfterLogInSteps, runReturnSteps } from '@/store/sessionSteps';
-import { validateSession } from '../session/validateSession';
+import { reLogIn } from '@/store/session';
+import { runReturnSteps } from '@/store/sessionSteps';
+import { refreshSession } from '../session/refreshSession';
 
 const getLongAbsence = () => (getAppVariant() === 'internal' ? 30 * Time.SECOND : 30 * Time.MINUTE);
 
 /** Brings what is on display up to date, and the session with it. Open screens stay. */
 export async function refreshAfterAbsence(): Promise<void> {
+  let isLoggedIn = false;
+  try {
+    isLoggedIn = await refresh();
+  } finally {
+    stateTransitionOrchestrator.transition('active');
+  }
+  if (isLoggedIn) await runReturnSteps();
+}
+
+/** Says whether there is a customer in the end. */
+async function refresh(): Promise<boolean> {
   const isLong = Date.now() - getLastWentToBackgroundAt() > getLongAbsence();
   const hasTimeZoneChanged = followTimeZone();
-  if (!getCustomerIsLoggedIn()) return;
-  if (shouldAwaitPasscodeVerification()) await waitForPasscodeVerification();
+  if (getCustomerIsLoggedIn() && shouldAwaitPasscodeVerification()) await waitForPasscodeVerification();
   // A wrong passcode may have ended the session.
-  if (!getCustomerIsLoggedIn()) return;
-
-  const isCurrent = hasTimeZoneChanged ? await reLogIn() : isLong ? await refreshSession() : true;
-  if (!isCurrent) return;
-  stateTransitionOrchestrator.transition('active');
-  if (!isLong && !hasTimeZoneChanged) void fetchAccountTradingData();
-  await runReturnSteps();
+  if (!getCustomerIsLoggedIn()) return false;
+  if (isLong) stateTransitionOrchestrator.transition('refreshing-data');
+  if (hasTimeZoneChanged) return reLogIn();
+  if (isLong) return refreshSession();
+  void fetchAccountTradingData();
+  return true;
 }
 
 /** Also for a customer who logs in later. */
@@ -39,15 +48,5 @@ function followTimeZone(): boolean {
   setDateFormattersTimeZone(timeZone);
   Amplitude.setUserProperties({ timezone: timeZone });
   CleverTap.setProfileProperties({ Timezone: timeZone });
-  return true;
-}
-
-/** False when the customer had to be logged out. */
-async function refreshSession(): Promise<boolean> {
-  stateTransitionOrchestrator.transition('refreshing-data');
-  const isSessionValid = await validateSession();
-  AmplitudeLogger.logEvent('refresh-data-after-inactivity', { isSessionValid });
-  if (!isSessionValid) return renewSession('logInWithTokenAfterBackground');
-  void runAfterLogInSteps();
   return true;
 }

@@ -32,7 +32,7 @@ import { createCentralStore } from '@/store/createCentralStore';
 import { startCancellingAccountTasks } from '@/store/createWorkflow';
 import { getCustomerIsLoggedIn, setCustomerLoggedIn, startTellingCustomerFacts } from '@/store/customer';
 import { startHandlingErrors } from '@/store/handleError';
-import { toCustomerRecord } from '@/store/logIn';
+import { setLogInHooks, toCustomerRecord } from '@/store/logIn';
 import { getHasLoginToken } from '@/store/loginToken';
 import { renewSession, setSessionHooks } from '@/store/session';
 import { startFollowingAppStatus } from '../background/followAppStatus';
@@ -78,6 +78,13 @@ const listeners: (() => unknown)[] = [
   startFollowingTappedPushes,
   startCleaningUpAfterLogOut,
   () => setSessionHooks({ afterLogIn, showWelcome: () => showIntro({ andPasscodeLock: true }) }),
+  () =>
+    setLogInHooks({
+      async explainOldVersion(refusal) {
+        const notice = await import('../notices/handleUnsupportedOrOldVersionError');
+        await notice.handleUnsupportedOrOldVersionError(refusal);
+      },
+    }),
   ...registrations,
 ];
 

@@ -1,0 +1,29 @@
+import type { TavoException } from '@/core/api/api';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { dispatch } from '@/core/util/centralStore';
+import { appSlice } from '@/store/appSlice';
+import { heavyLoaderSlice } from '@/store/heavyLoader';
+import { waitForAction } from '@/store/waitForAction';
+
+const { hideUpdateAppVersion, showUpdateAppVersion } = appSlice.actions;
+
+/** Settles once the customer has read that an update would do good. What no longer works at all never gets that far. */
+export async function handleUnsupportedOrOldVersionError({ type, severity }: Pick<TavoException, 'type' | 'severity'>): Promise<void> {
+  const isUnsupported = severity === 'UNSUPPORTED';
+  if (type === 'UnsupportedAppVersion') {
+    dispatch(showUpdateAppVersion({ isAppVersionUnsupported: isUnsupported }));
+    await waitForAction(hideUpdateAppVersion);
+  } else if (type === 'UnsupportedOSVersion') {
+    if (isUnsupported) dispatch(heavyLoaderSlice.actions.hide());
+    await new Promise<void>((resolve) =>
+      showAlert({
+        title: translate(isUnsupported ? 'ApplicationManager.unsupportedOSVersion' : 'ApplicationManager.oldOSVersion'),
+        zIndex: 'max',
+        ...(isUnsupported
+          ? { buttons: [], androidCloseOnBackPress: false }
+          : { buttons: [{ text: translate('UIControls.OKNoTranslation') }], onWillClose: resolve }),
+      }),
+    );
+  }
+}

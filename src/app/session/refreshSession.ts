@@ -1,0 +1,13 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { renewSession } from '@/store/session';
+import { runAfterLogInSteps } from '@/store/sessionSteps';
+import { validateSession } from './validateSession';
+
+/** Loads anew what a log-in loads, with a new session if the old one has ended. False when the customer had to be logged out. */
+export async function refreshSession(): Promise<boolean> {
+  const isSessionValid = await validateSession();
+  AmplitudeLogger.logEvent('refresh-data-after-inactivity', { isSessionValid });
+  if (!isSessionValid) return renewSession('logInWithTokenAfterBackground');
+  void runAfterLogInSteps();
+  return true;
+}
