@@ -1,0 +1,83 @@
+import { act, render, waitFor } from '@testing-library/react';
+import { startLocalService, type RunningService } from '~/local-service/testing';
+import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { settings } from '@/core/api/settings';
+import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { setAppVariant } from '@/core/util/appVariant';
+import { createCentralStore } from '@/store/createCentralStore';
+import { loadersSlice } from '@/store/loaders';
+import { logInWithPassword, setSessionHooks } from '@/store/session';
+import { Captcha } from './Captcha';
+import { registerAuthentication } from './registerAuthentication';
+import { getTurnstileHeader, getTurnstileTestConfigHeaders, useTurnstileStore } from './turnstile';
+
+let service: RunningService;
+const failures: unknown[] = [];
+beforeAll(async () => {
+  process.env.CAPTCHA = 'quiet';
+  service = await startLocalService();
+  delete process.env.CAPTCHA;
+  await initLocalStorage();
+  settings.serviceUrls.public = `${service.url}/live`;
+  setDeviceIdForInterceptors('device');
+  createCentralStore({ slices: [loadersSlice], workflows: [] });
+  setSessionHooks({ handleError: (error) => failures.push((error as { type: string }).type) });
+  registerAuthentication();
+});
+afterAll(() => service.stop());
+
+/** What the widget does in its frame, which a test has no scripts for. */
+async function drawWidget() {
+  const onTokenReceived = jest.fn();
+  render(<Captcha appearance="interaction-only" onTokenReceived={onTokenReceived} />);
+  const page = await waitFor(() => document.querySelector('iframe')!.contentWindow!);
+  const calls: unknown[] = [];
+  jest.spyOn(page, 'postMessage').mockImplementation((call: unknown) => void calls.push(call));
+  const tell = (text: string, source = page) =>
+    act(() => void window.dispatchEvent(new MessageEvent('message', { data: text, source: source as Window })));
+  return { tell, calls, onTokenReceived };
+}
+
+test('a log-in waits for a token, and takes a new one each time', async () => {
+  const { tell, calls, onTokenReceived } = await drawWidget();
+  const logIn = (password: string) => logInWithPassword({ email: 'ada@example.com', password });
+
+  const refused = logIn('wrong');
+  setTimeout(() => tell('{"type":"token","payload":"practice-1"}'), 50);
+  expect([await refused, failures.splice(0), useTurnstileStore.getState().token]).toEqual([false, ['InvalidCredentials'], null]);
+  expect([onTokenReceived.mock.calls, calls]).toEqual([
+    [['practice-1']],
+    [{ name: 'handleMessage', argument: { type: 'resetTurnstileToken' } }],
+  ]);
+
+  tell('{"type":"token","payload":"practice-1"}');
+  expect([await logIn('Practice-1'), failures.splice(0)]).toEqual([false, ['CaptchaFailed']]);
+  tell('{"type":"token","payload":"practice-2"}');
+  expect(await logIn('Practice-1')).toBe(true);
+});
+
+test('only what the widget itself tells counts, and no token is reported', async () => {
+  const report = jest.spyOn(console, 'error').mockImplementation(() => {});
+  const { tell } = await drawWidget();
+  const header = () => getTurnstileHeader();
+  tell('{"type":"token","payload":"stolen"}', window as never);
+  for (const text of ['no JSON', '{"type":"token","payload":""}', '{"type":"token","payload":["secret"]}', '{"type":"error"}']) tell(text);
+  expect(useTurnstileStore.getState().token).toBeNull();
+  expect(report).toHaveBeenCalledTimes(4);
+  expect(JSON.stringify(report.mock.calls)).not.toContain('secret');
+
+  tell('{"type":"token","payload":"good"}');
+  tell('{"type":"error","payload":"300010"}');
+  expect(await header()).toEqual({ 'X-Reriva-TST-Token': 'good' });
+  tell('{"type":"expired"}');
+  expect(useTurnstileStore.getState().token).toBeNull();
+});
+
+test('a test may choose what the captcha does, but not in the public app', () => {
+  jest.spyOn(console, 'info').mockImplementation(() => {});
+  window.history.replaceState(null, '', '/?CAPTCHA_TEST_CONFIG=quiet');
+  setAppVariant('internal');
+  expect(getTurnstileTestConfigHeaders()).toEqual({ 'X-Reriva-TST-Test-Config': 'quiet' });
+  setAppVariant('public');
+  expect(getTurnstileTestConfigHeaders()).toEqual({});
+});
