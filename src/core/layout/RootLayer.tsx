@@ -21,6 +21,7 @@ export function RootLayer() {
   const Frame = registry.getTabsFrame();
   return (
     <>
+      <RootBars />
       {tabsShown && !introShown && <Frame />}
       {hasIntro && Intro && (
         <FadeInOut
@@ -33,6 +34,23 @@ export function RootLayer() {
           <Intro />
         </FadeInOut>
       )}
+    </>
+  );
+}
+
+/** How the system's bars look while nothing above asks for more. */
+function RootBars() {
+  const { contentType, colors } = useTheme();
+  return (
+    <>
+      <StatusNavBar
+        isFocused
+        debugID="root-layer-base"
+        statusBarStyle={`${contentType}-content`}
+        androidNavBarButtonsStyle={contentType}
+        androidNavBarUnderlayColor="transparent"
+      />
+      <StatusNavBar isFocused={useIsFocused()} debugID="root-layer-underlay" androidNavBarUnderlayColor={colors.overlayBackground} />
     </>
   );
 }
