@@ -1,0 +1,106 @@
+import { waitFor } from '@testing-library/react';
+import { startLocalService, type RunningService } from '~/local-service/testing';
+import { settings } from '@/core/api/settings';
+import { getWebSocketStatus } from '@/core/socket/connection';
+import { useTabsStore } from '@/core/layout/tabs';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getReduxState } from '@/core/util/centralStore';
+import { type AppPhase, stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestrator';
+import { Time } from '@/core/util/time';
+import { selectApp } from '@/store/appSlice';
+import { getCustomerIsLoggedIn } from '@/store/customer';
+import { logInWithPassword } from '@/store/session';
+import { start } from '../startUp/start';
+
+let service: RunningService;
+let requests: string[] = [];
+const phases: AppPhase[] = [];
+let passed = 0;
+
+beforeAll(async () => {
+  for (const method of ['info', 'warn', 'error'] as const) jest.spyOn(console, method).mockImplementation(() => {});
+  service = await startLocalService();
+  settings.isDevServer = false;
+  settings.serviceUrls.public = `${service.url}/live`;
+  const send = globalThis.fetch;
+  globalThis.fetch = (input, init) => {
+    requests.push(new URL(String(input)).pathname.replace('/live/rest/', ''));
+    return send(input, init);
+  };
+  const now = Date.now;
+  Date.now = () => now() + passed;
+  for (const to of ['active', 'suspended', 'refreshing-data'] as const) {
+    stateTransitionOrchestrator.registerTransitionHandler({ transition: { from: '*', to }, handler: () => phases.push(to) });
+  }
+  await start();
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  await waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
+});
+afterAll(() => service.stop());
+
+function setVisibility(visibility: 'hidden' | 'visible'): void {
+  Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibility });
+  document.dispatchEvent(new Event('visibilitychange'));
+}
+
+const endSession = () => service.control('event', { customerId: 1, event: 'session-expired', payload: 'invalid' });
+
+test.each<[away: string, { ms: number; whileAway?: () => unknown; phases: AppPhase[]; asked: string[]; notAsked: string[] }]>([
+  [
+    'a moment',
+    { ms: 29 * Time.MINUTE, phases: ['suspended', 'active'], asked: ['trading/invest/v2/accounts/summary'], notAsked: ['v1/session'] },
+  ],
+  [
+    'long',
+    {
+      ms: 31 * Time.MINUTE,
+      phases: ['suspended', 'refreshing-data', 'active'],
+      asked: ['v1/session', 'trading/invest/v2/accounts/summary'],
+      notAsked: ['v1/login/token'],
+    },
+  ],
+  [
+    'until the session ended',
+    {
+      ms: 31 * Time.MINUTE,
+      whileAway: endSession,
+      phases: ['suspended', 'refreshing-data', 'active'],
+      asked: ['v1/session', 'v1/login/token', 'trading/invest/v2/accounts/summary'],
+      notAsked: [],
+    },
+  ],
+  [
+    'a moment, in which the session ended',
+    { ms: Time.MINUTE, whileAway: endSession, phases: ['suspended', 'active'], asked: ['v1/session', 'v1/login/token'], notAsked: [] },
+  ],
+])('who was away %s finds everything up to date', async (_, { ms, whileAway, phases: expected, asked, notAsked }) => {
+  phases.length = 0;
+  setVisibility('hidden');
+  expect([getWebSocketStatus(), getReduxState(selectApp).isReinitializing]).toEqual(['disconnected', true]);
+  await whileAway?.();
+  passed += ms;
+  requests = [];
+  setVisibility('visible');
+  expect(getReduxState(selectApp).isReinitializing).toBe(false);
+  await waitFor(() => expect(requests).toEqual(expect.arrayContaining(asked)));
+  await waitFor(() => expect([getWebSocketStatus(), phases]).toEqual(['connected', expected]));
+  expect(requests.filter((path) => notAsked.includes(path))).toEqual([]);
+  expect(requests.filter((path) => path === 'v1/login/token').length).toBeLessThan(2);
+  expect(getCustomerIsLoggedIn()).toBe(true);
+});
+
+test('whose session can no longer be renewed is asked to log in', async () => {
+  setVisibility('hidden');
+  await endSession();
+  await appLocalStorage.set('loginToken', 'stale');
+  passed += Time.HOUR;
+  setVisibility('visible');
+  await waitFor(() => expect([getCustomerIsLoggedIn(), useTabsStore.getState().introShown]).toEqual([false, true]));
+});
+
+test('nothing is suspended for nobody', () => {
+  phases.length = 0;
+  setVisibility('hidden');
+  setVisibility('visible');
+  expect(phases).toEqual([]);
+});

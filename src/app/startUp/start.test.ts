@@ -1,0 +1,45 @@
+import { waitFor } from '@testing-library/react';
+import { DeviceEventEmitter } from 'react-native';
+import { startLocalService, type RunningService } from '~/local-service/testing';
+import { amplitudeArch } from '@/core/analytics/amplitude';
+import { settings } from '@/core/api/settings';
+import { useTabsStore } from '@/core/layout/tabs';
+import { getReduxState } from '@/core/util/centralStore';
+import { delay } from '@/core/util/time';
+import * as pushNavigation from '@/features/notifications/executePushNotificationNavigation';
+import { selectApp, selectNativeConfig } from '@/store/appSlice';
+import { logInWithPassword, renewSession } from '@/store/session';
+import { start } from './start';
+
+let service: RunningService;
+afterAll(() => service.stop());
+
+test('with the service down, the welcome screen comes; a tapped push waits for the customer and is followed once', async () => {
+  for (const method of ['info', 'warn', 'error'] as const) jest.spyOn(console, method).mockImplementation(() => {});
+  const followed: string[] = [];
+  jest.spyOn(pushNavigation, 'executePushNotificationNavigation').mockImplementation(async ({ i }) => void followed.push(i));
+  const logged: unknown[] = [];
+  amplitudeArch.on('logEvent', ({ name, params }) => name === 'push-notification-tap' && logged.push(params.id));
+  const tap = (data: unknown) => DeviceEventEmitter.emit('Zelvio.pushNotificationTapped', { data });
+
+  settings.isDevServer = false;
+  settings.serviceUrls.public = 'http://localhost:1/live';
+  await start({ launchPushNotification: { i: 'at start', name: 'order' } });
+  expect([getReduxState(selectApp).isInitialized, useTabsStore.getState().introShown]).toEqual([true, true]);
+  expect(getReduxState(selectNativeConfig).deviceId).toMatch(/^[\da-f-]{36}$/);
+
+  tap({ i: 'without a name' });
+  tap({ i: 'later', name: 'order', navigation: '{"screen":"messages"}' });
+  await waitFor(() => expect(logged).toEqual(['later']));
+  expect(followed).toEqual([]);
+
+  service = await startLocalService();
+  settings.serviceUrls.public = `${service.url}/live`;
+  expect(await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' })).toBe(true);
+  await waitFor(() => expect(followed).toEqual(['later']));
+  await renewSession('test');
+  tap({ i: 'in front', name: 'order' });
+  await waitFor(() => expect(followed).toEqual(['later', 'in front']));
+  await delay(400);
+  expect(followed).toEqual(['later', 'in front']);
+});
