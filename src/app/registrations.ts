@@ -7,8 +7,13 @@ import { webSocketSaga, webSocketSlice } from '@/core/socket/socketStatus';
 import '@/core/ui/components/namedFlyouts';
 import { hintsSlice, hintsWorkflow } from '@/core/ui/hints';
 import { keyboardSlice } from '@/core/util/keyboard';
+import { registerAccountSetup } from '@/features/account-setup/registerAccountSetup';
 import { registerAuthentication } from '@/features/authentication/registerAuthentication';
 import '@/features/home/homeScreen';
+import { registerInstruments } from '@/features/instruments/registerInstruments';
+import { registerSupport } from '@/features/support/registerSupport';
+import { registerTax } from '@/features/tax/registerTax';
+import { registerTrading } from '@/features/trading/registerTrading';
 import { walletsSlice } from '@/features/wallets/walletsSlice';
 import { startFollowingAccountProgress } from '@/store/accountProgress';
 import { fetchAccountTradingData, startFollowingAccountTradingData } from '@/store/accountTradingData';
@@ -19,13 +24,14 @@ import type { Workflow } from '@/store/createWorkflow';
 import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from '@/store/currencyConversionRates';
 import { customerEmailVerificationSlice } from '@/store/customerEmailVerificationSlice';
 import { startFollowingCustomerEvents, startGreetingCustomers } from '@/store/customerEvents';
-import { startFollowingCustomerAccounts } from '@/store/customerRecords';
+import { invalidateCustomerPersonalDetails, startFollowingCustomerAccounts } from '@/store/customerRecords';
 import { customerWorkflows } from '@/store/customerWorkflows';
 import { startKeepingEligibleTradingTypes } from '@/store/eligibleTradingTypes';
+import { fetchCustomerOnboardingState } from '@/store/fetchCustomerOnboardingState';
 import { heavyLoaderSlice, startAnnouncingHeavyLoader } from '@/store/heavyLoader';
 import { loadersSlice, loadersWorkflow } from '@/store/loaders';
 import { permissionsSlice } from '@/store/permissionsSlice';
-import { onAfterLogIn } from '@/store/sessionSteps';
+import { onAfterLogIn, onReturnToApp } from '@/store/sessionSteps';
 import { settingsSlice } from '@/store/settingsSlice';
 import { appLinkWorkflow, startFollowingAppLinks } from './links/followAppLinks';
 import { tappedPushWorkflow } from './session/followTappedPush';
@@ -71,10 +77,17 @@ export const registrations: (() => unknown)[] = [
   startFollowingCustomerEvents,
   startGreetingCustomers,
   () => onAfterLogIn(() => fetchAccountTradingData()),
+  () => onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' })),
+  () => onReturnToApp(invalidateCustomerPersonalDetails),
 
   startFollowingAppLinks,
 
+  registerAccountSetup,
   registerAuthentication,
+  registerInstruments,
+  registerSupport,
+  registerTax,
+  registerTrading,
 ];
 
 registerIntro({ component: lazy(() => import('@/features/sign-up/WelcomeScreen').then((module) => module.WelcomeScreen)) });

@@ -1,9 +1,12 @@
 import { api, isTavoException } from '@/core/api/api';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getSessionStamp, isCurrentSession, onSessionRenewed } from '@/core/util/session';
 import { getCustomerSessionValidUntil } from '@/store/logIn';
 
 export const isSessionGone = (exception: string | undefined): boolean => exception === 'InvalidSession' || exception === 'NotLoggedIn';
+
+let renewals = 0;
+onSessionRenewed(() => void renewals++);
 
 let validation: Promise<boolean> | undefined;
 
@@ -14,11 +17,12 @@ export function validateSession(): Promise<boolean> {
 
 async function validate(): Promise<boolean> {
   const stamp = getSessionStamp();
+  const before = renewals;
   try {
     await api('validateSession');
   } catch (error) {
-    // Without an answer nothing is known, and the customer stays in.
-    return !(isTavoException(error) && isSessionGone(error.type));
+    // Without an answer nothing is known, and the customer stays in. Nor does a refusal of the session before count.
+    return before !== renewals || !(isTavoException(error) && isSessionGone(error.type));
   }
   if (isCurrentSession(stamp)) {
     void appLocalStorage.update('cachedLoginResponse', ({ value }) => {

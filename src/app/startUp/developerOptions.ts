@@ -4,10 +4,13 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { Versioning } from '@/core/util/versioning';
 import { resetMarketData } from '@/features/instruments/resetMarketData';
+import { requestOptionsFlyout } from '../developer/requestOptionsFlyout';
 import { buildAndSetApiHeaders } from './apiClient';
 
 /** What a developer chose in the internal app, from the start and whenever they change it. */
 export function startFollowingDeveloperOptions(): void {
+  // From the console of a browser or a debugger.
+  Object.assign(globalThis, { openRequestOptions: () => requestOptionsFlyout.open() });
   apply();
   appLocalStorage.subscribe('featureAppDevOptions', () => {
     setBaseURL('internal', appLocalStorage.get('lastLogInSubSystem') ?? 'LIVE');

@@ -29,3 +29,6 @@ export function getApiCall(name: string): Endpoint {
   if (!call) throw new Error(`Import the module that declares the call "${name}"`);
   return call;
 }
+
+/** Of the modules that are loaded. */
+export const getApiCallNames = (): string[] => [...calls.keys()].toSorted();

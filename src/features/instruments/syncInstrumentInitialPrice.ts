@@ -1,0 +1,28 @@
+import { syncQuoteExternal } from '@/core/socket/quotes';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time, delay } from '@/core/util/time';
+import type { NewInstrument } from './onNewInstrumentsReceived';
+
+/** Other work gets its turn in between. */
+const AT_ONCE = 500;
+/** By then there are prices of the market. */
+const LISTING_HOURS = 7 * Time.HOUR;
+
+/** On the day that it is listed, an instrument has its first price before anybody has traded it. */
+export async function syncInstrumentInitialPrice({
+  instruments,
+}: {
+  instruments: Readonly<Record<string, NewInstrument | undefined>>;
+}): Promise<void> {
+  let count = 0;
+  for (const instrument of Object.values(instruments)) {
+    if (count > 0 && count % AT_ONCE === 0) await delay(0);
+    count++;
+    if (!instrument?.ipoTime || instrument.initialPrice == null) continue;
+    const { ticker, initialPrice } = instrument;
+    const timestamp = Date.parse(instrument.ipoTime);
+    if (timestamp + LISTING_HOURS > ServerTime.now()) {
+      syncQuoteExternal({ ticker, buy: initialPrice, sell: initialPrice, session: 'regular', timestamp });
+    }
+  }
+}

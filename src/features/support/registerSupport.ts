@@ -1,0 +1,10 @@
+import { onAfterLogIn, onReturnToApp } from '@/store/sessionSteps';
+import './faqFlyout';
+
+const fetchChatWidgetData = async () => (await import('./fetchChatWidgetData')).fetchChatWidgetData();
+
+/** Called once at start-up. */
+export function registerSupport(): void {
+  onAfterLogIn(fetchChatWidgetData);
+  onReturnToApp(fetchChatWidgetData);
+}
