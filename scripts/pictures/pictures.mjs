@@ -254,8 +254,9 @@ export const pictures = {
       (t) => group('translate(45 0) scale(1.6667)', compose(t, things.gift, [146, 60]), moreCoins(t)),
       'onBrand',
     ],
-    ...welcomeScenes,
   },
+
+  welcomeImages: welcomeScenes,
 
   brandImages: {
     'zelvio-logo': [237, 30, (t) => wordmark(t.logoText, t.brand, t.logoCoin)],

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, { Easing, useAnimatedStyle, useDerivedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
@@ -37,7 +37,8 @@ export function WelcomeScreen() {
 
   // A test comes to log in.
   const slide = useSharedValue(appLocalStorage.get('lastLogInSubSystem') || isRunningInPlaywrightEnvironment() ? 1 : 0);
-  const [isGreeting] = useState(() => slide.value === 0);
+  const [isFirst] = useState(() => slide.value === 0);
+  const hasScenes = isFirst && size.height >= 500;
   const [canGoBack, setCanGoBack] = useState(false);
   const slideTo = (target: 0 | 1) => {
     setCanGoBack(target === 1);
@@ -55,19 +56,23 @@ export function WelcomeScreen() {
 
   const entriesStyle = useAnimatedStyle(() => ({ display: slide.value === 1 ? 'none' : 'flex' }));
   const formStyle = useAnimatedStyle(() => ({ display: slide.value === 0 ? 'none' : 'flex' }));
-  // On a phone the keyboard leaves it less room, between the logo and the form.
+  // Where they stand one above the other, the keyboard takes the line's room, and in the end the logo's.
+  const room = useDerivedValue(() => line.room - (isWide ? 0 : Math.max(0, keyboardHeight.value - insets.bottom)));
   const lineStyle = useAnimatedStyle(() => {
-    const covered = isWide ? 0 : Math.max(0, keyboardHeight.value - insets.bottom);
-    const height = MarkSize.height * line.scale;
-    const scale = Math.max(0, Math.min(1, 1 - covered / height));
+    const scale = Math.max(0, Math.min(1, room.value / (MarkSize.height * line.scale)));
     return {
-      opacity: Math.min(1, scale * 3),
-      transform: [{ translateX: (size.width + 80) * (1 - slide.value) }, { translateY: -covered }, { scale }],
+      opacity: Math.max(0, Math.min(1, 6 * scale - 1)),
+      transform: [
+        { translateX: hasScenes ? (size.width + 80) * (1 - slide.value) : 0 },
+        { translateY: (room.value - line.room) / 2 },
+        { scale },
+      ],
     };
   });
+  const headerStyle = useAnimatedStyle(() => ({ opacity: room.value < 0 ? 0 : 1 }));
   const introStyle = useAnimatedStyle(() => ({ display: slide.value === 1 ? 'none' : 'flex' }));
   // Until it is there, the coin is still with the scenes.
-  const coinStyle = useAnimatedStyle(() => ({ opacity: slide.value === 1 ? 1 : 0 }));
+  const coinStyle = useAnimatedStyle(() => ({ opacity: slide.value === 1 || !hasScenes ? 1 : 0 }));
   const coinRadius = CoinRadius * line.scale;
   const slideProps = { slide, distance: form.width };
   return (
@@ -75,14 +80,14 @@ export function WelcomeScreen() {
       <Animated.View
         aria-hidden
         pointerEvents="none"
-        style={[{ position: 'absolute', left: line.left, top: line.top, transformOrigin: 'left bottom' }, lineStyle]}
+        style={[{ position: 'absolute', left: line.left, top: line.top, transformOrigin: 'left center' }, lineStyle]}
       >
         <BrandLine width={size.width - line.left} scale={line.scale} />
         <Animated.View style={[{ position: 'absolute', top: 0, left: 0 }, coinStyle]}>
           <Coin size={2 * coinRadius} />
         </Animated.View>
       </Animated.View>
-      {isGreeting && (
+      {hasScenes && (
         <Animated.View style={[{ position: 'absolute', ...intro }, introStyle]}>
           <ContainerProvider value={{ ...intro, insets }}>
             <WelcomeIntro
@@ -96,7 +101,6 @@ export function WelcomeScreen() {
           </ContainerProvider>
         </Animated.View>
       )}
-      <BrandLogo height={logo.height} style={{ position: 'absolute', left: logo.left, top: logo.top }} />
       <CoreKeyboardAvoidingView
         position="absolute"
         top={0}
@@ -134,12 +138,15 @@ export function WelcomeScreen() {
           </Animated.View>
         </CoreView>
       </CoreKeyboardAvoidingView>
-      {canGoBack && (
-        <BackButton
-          onPress={() => goBack('ui-back-button')}
-          style={{ position: 'absolute', left: 12, top: logo.top + logo.height / 2 - 17 }}
-        />
-      )}
+      <Animated.View pointerEvents="box-none" style={[{ position: 'absolute', left: 0, right: 0, top: logo.top }, headerStyle]}>
+        <BrandLogo height={logo.height} style={{ position: 'absolute', left: logo.left }} />
+        {canGoBack && (
+          <BackButton
+            onPress={() => goBack('ui-back-button')}
+            style={{ position: 'absolute', left: isWide ? Math.max(0, logo.left - 52) : 12, top: logo.height / 2 - 17 }}
+          />
+        )}
+      </Animated.View>
     </CoreView>
   );
 }

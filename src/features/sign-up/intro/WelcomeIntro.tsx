@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import { FadeIn } from '@/core/ui/animations/FadeIn';
 import { isMotionReduced } from '@/core/ui/animations/motion';
 import { useReduxState } from '@/core/util/centralStore';
 import { selectGeoIpCountryCode } from '@/store/appSlice';
@@ -28,14 +29,16 @@ export function WelcomeIntro({ isActive, leaving }: { isActive: boolean; leaving
     // oxlint-disable-next-line react/exhaustive-deps -- what it depends on
   }, [index, isActive]);
   return (
-    <IntroAnimationContent
-      routes={useRoutes()}
-      currentSceneIndex={index}
-      onSceneIndexChange={setIndex}
-      areTouchGesturesEnabled={isActive}
-      onInteractionStart={stop}
-      onInteractionEnd={goOn}
-      leaving={leaving}
-    />
+    <FadeIn flex={1} duration={400}>
+      <IntroAnimationContent
+        routes={useRoutes()}
+        currentSceneIndex={index}
+        onSceneIndexChange={setIndex}
+        areTouchGesturesEnabled={isActive}
+        onInteractionStart={stop}
+        onInteractionEnd={goOn}
+        leaving={leaving}
+      />
+    </FadeIn>
   );
 }

@@ -12,7 +12,7 @@ import {
   WelcomePlanetSlimImage,
   WelcomeTrustedImage,
   WelcomeTrustedSlimImage,
-} from '@/core/ui/images/communityImages';
+} from '@/core/ui/images/welcomeImages';
 
 export type SceneName = 'planet' | 'fractional' | 'pie' | 'users' | 'long-and-short' | 'secure';
 

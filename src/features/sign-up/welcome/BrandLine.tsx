@@ -9,20 +9,24 @@ const AnimatedPath = Animated.createAnimatedComponent(Path);
 
 const lineColors = { dark: ['#8C83FA', '#5F54EC', '#3D32CF'], light: ['#B6AFFF', '#7D73F5', '#4F45C9'] };
 
+/** The keyboard may shrink it to a third, and it still has to reach the edge. */
+const RESERVE = 3;
+
 /** The line of the brand's mark, which runs on to the right edge, and draws itself once. */
 export function BrandLine({ width, scale }: { width: number; scale: number }) {
   const id = useId();
   const contentType = useThemeContentType();
   const shownWidth = width / scale;
-  const end = 44 + shownWidth + MarkSize.strokeWidth;
-  const length = 78 + 210 + end - 62;
+  const end = 44 + RESERVE * shownWidth;
+  const shownLength = 300 + shownWidth;
+  const length = 300 + end;
   const drawn = useSharedValue(getMotionDuration(1) === 0 ? 1 : 0);
   useEffect(() => {
     drawn.value = withTiming(1, { duration: getMotionDuration(850), easing: Easing.inOut(Easing.cubic) });
   }, [drawn]);
-  const drawing = useAnimatedProps(() => ({ strokeDashoffset: length * (1 - drawn.value) }));
+  const drawing = useAnimatedProps(() => ({ strokeDashoffset: drawn.value === 1 ? 0 : length - shownLength * drawn.value }));
   return (
-    <Svg width={width} height={MarkSize.height * scale} viewBox={`44 42 ${shownWidth} ${MarkSize.height}`}>
+    <Svg width={RESERVE * width} height={MarkSize.height * scale} viewBox={`44 42 ${RESERVE * shownWidth} ${MarkSize.height}`}>
       <Defs>
         <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={194} y1={60} x2={62} y2={196}>
           {lineColors[contentType].map((color, index) => (

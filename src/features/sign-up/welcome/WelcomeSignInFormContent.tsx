@@ -105,7 +105,7 @@ export function WelcomeSignInFormContent(slideProps: SlideProps) {
         <CoreButton.Primary text={t('LoginViewController.title')} loading={isLoggingIn} onPress={onLogIn} />
       </Sliding>
       <Sliding element="formFooter" {...slideProps} style={{ marginTop: 20, marginBottom: FormFooterBottomOffset }}>
-        <CoreView height={FormFooterHeight} flexDirection="row" alignItems="center" justifyContent="space-between" gap={20}>
+        <CoreView height={FormFooterHeight} flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
           <CoreCheckBox
             size="small"
             state={isRemembered ? 'checked' : 'unchecked'}

@@ -19,8 +19,8 @@ export const CoinRadius = 20;
 export type WelcomeLayout = {
   isWide: boolean;
   logo: { left: number; top: number; height: number };
-  /** `scale` is that of the mark's units. */
-  line: { left: number; top: number; scale: number };
+  /** `scale` is that of the mark's units. It stands in the middle of its room. */
+  line: { left: number; top: number; scale: number; room: number };
   /** What greets a newcomer. */
   intro: { left: number; top: number; width: number; height: number };
   /** The form stands at the lower edge of this place, and so do the buttons before it. */
@@ -29,38 +29,47 @@ export type WelcomeLayout = {
 
 const getLogoWidth = (height: number) => (height * 237) / 30;
 
-export function getWelcomeLayout({ width, height }: Size, insets: EdgeInsets): WelcomeLayout {
-  return width < PhoneLayoutWidthThreshold ? getPhoneLayout({ width, height }, insets) : getWideLayout({ width, height }, insets);
+export function getWelcomeLayout(size: Size, insets: EdgeInsets): WelcomeLayout {
+  const isWide = size.width >= PhoneLayoutWidthThreshold && size.width > size.height;
+  return isWide ? getWideLayout(size, insets) : getStackedLayout(size, insets);
 }
 
 /** One above the other: the logo, the line, the form. */
-function getPhoneLayout({ width, height }: Size, insets: EdgeInsets): WelcomeLayout {
-  const logo = { left: (width - getLogoWidth(18)) / 2, top: insets.top + 24, height: 18 };
+function getStackedLayout({ width, height }: Size, insets: EdgeInsets): WelcomeLayout {
+  const isPhone = width < PhoneLayoutWidthThreshold;
+  const formWidth = Math.min(width, 440);
+  const form = { left: (width - formWidth) / 2, width: formWidth, bottom: insets.bottom };
+  const logoHeight = isPhone ? 18 : 22;
+  const logo = { left: (width - getLogoWidth(logoHeight)) / 2, top: insets.top + 24, height: logoHeight };
   const ceiling = logo.top + logo.height + 28;
   const floor = height - insets.bottom - LoginFormConstants.FormHeight - 28;
-  const scale = Math.max(0, Math.min((width - 48) / MarkSize.width, (floor - ceiling) / MarkSize.height));
+  const left = form.left + 20;
+  const scale = Math.max(0, Math.min((width - left - 24) / MarkSize.width, (floor - ceiling) / MarkSize.height));
   return {
     isWide: false,
     logo,
-    line: { left: 24, top: (ceiling + floor - scale * MarkSize.height) / 2, scale },
-    intro: { left: 0, top: 0, width, height },
-    form: { left: 0, width, bottom: insets.bottom },
+    line: { left, top: (ceiling + floor - scale * MarkSize.height) / 2, scale, room: floor - ceiling },
+    // On a phone the scenes leave room for what stands above and below them.
+    intro: isPhone ? { left: 0, top: 0, width, height } : { left: 0, top: ceiling, width, height: height - insets.bottom - 160 - ceiling },
+    form,
   };
 }
 
 /** The form stands on the line. */
 function getWideLayout({ width, height }: Size, insets: EdgeInsets): WelcomeLayout {
-  const margin = width < 900 ? 40 : 64;
+  const margin = width < 900 ? 40 : Math.max(64, (width - 1200) / 2);
   const formWidth = 380;
   const left = width - formWidth - margin;
-  const scale = Math.min((left - 2 * margin) / MarkSize.width, (height - 240) / MarkSize.height);
+  const scale = Math.min((left - margin - 64) / MarkSize.width, (height - 240) / MarkSize.height);
   const heightOverLine = (MarkSize.height - MarkSize.strokeWidth) * scale;
   const top = Math.max((height - MarkSize.height * scale) / 2, LoginFormConstants.FormHeight + 40 - heightOverLine);
+  const logo = { left: margin, top: insets.top + 44, height: 22 };
+  const ceiling = logo.top + logo.height + 14;
   return {
     isWide: true,
-    logo: { left: margin, top: insets.top + 44, height: 22 },
-    line: { left: margin, top, scale },
-    intro: { left: 0, top: insets.top + 80, width: left, height: height - insets.top - 80 },
+    logo,
+    line: { left: margin, top, scale, room: height },
+    intro: { left: margin - 64, top: ceiling, width: left - margin + 64, height: height - ceiling },
     form: { left, width: formWidth, bottom: height - top - heightOverLine + 12 },
   };
 }
