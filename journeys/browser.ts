@@ -11,6 +11,7 @@ const types: Record<string, string> = {
   '.css': 'text/css',
   '.ttf': 'font/ttf',
   '.png': 'image/png',
+  '.svg': 'image/svg+xml',
 };
 
 /** Serves a built page. Links that it opens by itself lead to the same page. */

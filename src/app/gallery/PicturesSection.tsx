@@ -33,7 +33,7 @@ export function PicturesSection() {
           <CoreText.CaptionStrong>{title}</CoreText.CaptionStrong>
           <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" gap={12}>
             {Object.entries(pictures).map(([name, Picture]) => (
-              <Picture key={name} />
+              <Picture key={name} forceDimensions={{ width: 68, height: 56, resizeMode: 'contain' }} />
             ))}
           </CoreView>
         </CoreView>

@@ -17,7 +17,7 @@ const Allowance = () => (
   </CoreView>
 );
 const Button = ({ showSkeletons }: { showSkeletons: boolean }) =>
-  showSkeletons ? <WidgetSkeleton.ButtonTiny /> : <CoreButton.PrimaryTiny text="Invest" onPress={noop} />;
+  showSkeletons ? <WidgetSkeleton.ButtonTiny /> : <CoreButton.PrimaryTiny text="Invest" hug={false} onPress={noop} />;
 
 export function WidgetsSection() {
   const { altBackground } = useColors();

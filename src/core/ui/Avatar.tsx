@@ -23,7 +23,7 @@ export function AvatarFallback({ fallbackString, size }: { fallbackString: strin
   const backgroundColor = useMemo(
     () =>
       Color(colors.mainBackground)
-        .mix(Color(colors[getTint(fallbackString)]), 0.12)
+        .mix(Color(colors[getTint(fallbackString)]), 0.1)
         .hex(),
     [colors, fallbackString],
   );
