@@ -1,5 +1,5 @@
 import { useFonts } from 'expo-font';
-import { useEffect, useState } from 'react';
+import { Fragment, useEffect, useState } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -17,6 +17,7 @@ import { AppNotices } from './notices/AppNotices';
 import { HeavyLoader } from './session/HeavyLoader';
 import type { ShellConfig } from './startUp/nativeConfig';
 import { centralStore, start } from './startUp/start';
+import { WithAssets } from './web/WithAssets';
 
 AppNativeModule.keepSplashScreen();
 
@@ -24,6 +25,7 @@ AppNativeModule.keepSplashScreen();
 const SPLASH_DELAY = 300;
 
 const Layers = withContext()(LayerHost);
+const AssetGate = __WEB_BUNDLE__ ? WithAssets : Fragment;
 
 export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
   useState(() => void start(nativeConfig));
@@ -44,7 +46,9 @@ export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
             <GlobalLoader />
             <HeavyLoader />
             <AppNotices />
-            <SkeletonColorRoot>{isReady && <Layers />}</SkeletonColorRoot>
+            <AssetGate>
+              <SkeletonColorRoot>{isReady && <Layers />}</SkeletonColorRoot>
+            </AssetGate>
           </ErrorBoundary>
         </Provider>
       </SafeAreaProvider>

@@ -33,6 +33,7 @@ export function afterStartUp(): void {
 
 /** What they were told since the start waits for them. */
 async function startOutsideServices(): Promise<void> {
+  if (__WEB_BUNDLE__) (await import('../web/tagManager')).initGtm();
   Amplitude.start({ deviceId: getReduxState(selectNativeConfig).deviceId });
   initializeFirebase(FirebaseConfigs[buildRecord.variant]);
   AppsFlyer.start({
