@@ -6,7 +6,7 @@ import type { Result } from '@/core/util/result';
 import { createEndpoint } from './createEndpoint';
 import { attempt, createListeners } from './createListeners';
 import { getEndpointFullErrorMessage } from './endpointErrors';
-import { EndpointPersistence, type PersistenceKey } from './endpointPersistence';
+import { EndpointPersistence, type PersistenceOptions } from './endpointPersistence';
 import type {
   Endpoint,
   EndpointDescription,
@@ -100,8 +100,8 @@ export interface UseEndpoint<Payload extends PayloadSchemas, Response extends z.
 
 export type UseEndpointConfiguration<Payload extends PayloadSchemas, Response extends z.ZodType, Errors extends ErrorDescriptors> = {
   endpoint: EndpointDescription<Payload, Response, Errors>;
-  /** Keeps answers on the device. A function gives whose they are: the customer's or the account's id. */
-  persistence?: { key: PersistenceKey };
+  /** Keeps answers on the device. */
+  persistence?: PersistenceOptions;
   globalCacheResetLevel?: CacheResetLevel;
   options?: QueryOptions<ParsedPayload<Payload>, Answer<Response>> & { tracing?: true | TransactionOptions };
 };

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { setErrorReporter } from '@/core/util/reportError';
-import { EndpointPersistence } from './endpointPersistence';
+import { EndpointPersistence, deletePersistedAnswers } from './endpointPersistence';
 
 const reported = jest.fn();
 setErrorReporter(reported);
@@ -26,19 +26,25 @@ test.each<[string, z.ZodType, unknown, unknown]>([
   reported.mockClear();
 });
 
-test('keeps nothing without a key, and drops by payload whoever it was kept for', () => {
-  let customerId: number | undefined = 1;
-  const persistence = new EndpointPersistence('GET /flags', { key: () => customerId });
-  const keep = () => void [{}, { query: { page: 2 } }].forEach((payload) => void persistence.persistData(payload, 'kept'));
-  const read = () => [{}, { query: { page: 2 } }].map((payload) => persistence.getData(payload));
-  keep();
-  customerId = 2;
-  keep();
-  persistence.resetData((payload) => 'query' in payload);
-  expect(read()).toEqual(['kept', undefined]);
-  customerId = 1;
-  expect(read()).toEqual(['kept', undefined]);
-  customerId = undefined;
-  keep();
-  expect(read()).toEqual([undefined, undefined]);
-});
+test.each(['cache-dir', 'secure'] as const)(
+  'in "%s" it keeps nothing without a key, and drops by payload whoever it was kept for',
+  (location) => {
+    let customerId: number | undefined = 1;
+    const persistence = new EndpointPersistence('GET /flags', { key: () => customerId, location });
+    const keep = () => void [{}, { query: { page: 2 } }].forEach((payload) => void persistence.persistData(payload, 'kept'));
+    const read = () => [{}, { query: { page: 2 } }].map((payload) => persistence.getData(payload));
+    keep();
+    customerId = 2;
+    keep();
+    persistence.resetData((payload) => 'query' in payload);
+    expect(read()).toEqual(['kept', undefined]);
+    customerId = 1;
+    expect(read()).toEqual(['kept', undefined]);
+    customerId = undefined;
+    keep();
+    expect(read()).toEqual([undefined, undefined]);
+    customerId = 2;
+    void deletePersistedAnswers();
+    expect(read()).toEqual([undefined, undefined]);
+  },
+);

@@ -1,35 +1,42 @@
 import { hashKey } from '@tanstack/react-query';
-import { z } from 'zod';
-import { LocalStorageClient, createLocalStorageEntry, waitForLocalStorageInit } from '@/core/storage/localStorageClient';
+import type { z } from 'zod';
+import { LocalStorageArea } from '@/core/storage/localStorageArea';
+import { waitForLocalStorageInit } from '@/core/storage/localStorageClient';
 import { reportError } from '@/core/util/reportError';
 
-export type PersistenceKey = string | (() => string | number | null | undefined);
+export type PersistenceOptions = {
+  /** A function gives whose answers they are: the customer's or the account's id. */
+  key: string | (() => string | number | null | undefined);
+  /** "secure" for answers that may hold account or card numbers. Their payload is no secret. */
+  location?: keyof typeof endpointPersistenceStorage;
+};
 type Payload = Record<string, unknown>;
 
-const ENTRY = 'persistedEndpointAnswers';
-
-export const endpointPersistenceStorage = new LocalStorageClient({
-  /** By endpoint and persistence key, as JSON texts. */
-  [ENTRY]: createLocalStorageEntry({
-    location: 'cache-dir',
-    schema: z.record(z.string(), z.record(z.string(), z.string())),
-    defaultValue: {},
-  }),
-});
+/** Holds answers as JSON texts, each in a file of its own. */
+export const endpointPersistenceStorage = {
+  'cache-dir': new LocalStorageArea('endpointAnswers', 'cache-dir'),
+  secure: new LocalStorageArea('secureEndpointAnswers', 'secure'),
+};
 
 /** Until then `getData` doesn't see them. */
 export const waitForEndpointPersistenceInit = waitForLocalStorageInit;
 
 /** For a real log-out, in the same turn as the end of the session; not for a renewal or a change of account. */
-export const deletePersistedAnswers = (): Promise<void> => endpointPersistenceStorage.resetToDefault(ENTRY);
+export async function deletePersistedAnswers(): Promise<void> {
+  await Promise.all(Object.values(endpointPersistenceStorage).flatMap((area) => area.keys().map((key) => area.delete(key))));
+}
 
 /** Keeps an endpoint's last answers on the device, each under a key that tells whose it is. */
 export class EndpointPersistence {
+  private readonly storage: LocalStorageArea;
+
   constructor(
     private readonly endpointId: string,
-    private readonly options: { key: PersistenceKey },
-    private readonly schema: z.ZodType = z.unknown(),
-  ) {}
+    private readonly options: PersistenceOptions,
+    private readonly schema?: z.ZodType,
+  ) {
+    this.storage = endpointPersistenceStorage[options.location ?? 'cache-dir'];
+  }
 
   getPersistenceKey(payload: Payload): string {
     return JSON.stringify(Object.keys(payload).length > 0 ? [this.getKey(), payload] : [this.getKey()]);
@@ -38,32 +45,31 @@ export class EndpointPersistence {
   /** Without a key, while nobody is logged in, nothing is kept. */
   persistData(payload: Payload, data: unknown): Promise<void> {
     if (this.getKey() === null) return Promise.resolve();
-    const key = this.getPersistenceKey(payload);
     const text = JSON.stringify(data);
     if (__DEV__ && this.read(text) === undefined) {
       reportError(new Error('The answer is kept for nothing: its own schema refuses or changes it'), this.endpointId);
     }
-    return endpointPersistenceStorage.update(ENTRY, (draft) => {
-      (draft.value[this.endpointId] ??= {})[key] = text;
-    });
+    return this.storage.set(this.getStorageKey(payload), text);
   }
 
   getData(payload: Payload): unknown {
-    const text = endpointPersistenceStorage.get(ENTRY)[this.endpointId]?.[this.getPersistenceKey(payload)];
-    return text === undefined ? undefined : this.read(text);
+    const text = this.storage.get(this.getStorageKey(payload));
+    return typeof text === 'string' ? this.read(text) : undefined;
   }
 
   /** A predicate is asked about every payload, whoever's answer it is; without an argument all go. */
   resetData(target: Payload | ((payload: Payload) => boolean) = () => true): void {
-    const isMatch =
-      typeof target === 'function'
-        ? (key: string) => target((JSON.parse(key) as [unknown, Payload?])[1] ?? {})
-        : (key: string) => key === this.getPersistenceKey(target);
-    const keys = Object.keys(endpointPersistenceStorage.get(ENTRY)[this.endpointId] ?? {}).filter(isMatch);
-    if (keys.length === 0) return;
-    void endpointPersistenceStorage.update(ENTRY, ({ value }) => {
-      for (const key of keys) delete value[this.endpointId]?.[key];
-    });
+    if (typeof target !== 'function') return void this.storage.delete(this.getStorageKey(target));
+    const prefix = `${this.endpointId} `;
+    for (const key of this.storage.keys()) {
+      if (!key.startsWith(prefix)) continue;
+      const [, payload = {}] = JSON.parse(key.slice(prefix.length)) as [unknown, Payload?];
+      if (target(payload)) void this.storage.delete(key);
+    }
+  }
+
+  private getStorageKey(payload: Payload): string {
+    return `${this.endpointId} ${this.getPersistenceKey(payload)}`;
   }
 
   private getKey(): string | number | null {
@@ -75,6 +81,7 @@ export class EndpointPersistence {
   private read(text: string): unknown {
     const stored: unknown = JSON.parse(text);
     if (stored === null) return null;
+    if (!this.schema) return stored;
     const result = this.schema.safeParse(stored);
     return result.success && hashKey([result.data]) === hashKey([stored]) ? result.data : undefined;
   }
