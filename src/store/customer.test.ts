@@ -12,6 +12,7 @@ import {
   setCustomerLoggedOut,
   startTellingCustomerFacts,
 } from './customer';
+import { getMainTabBarFooterType } from './mainTabBarFooterType';
 
 const record: CustomerRecord = {
   customerId: 1,
@@ -60,6 +61,7 @@ test('log-in, change of account, renewal and log-out: what is emptied, and who h
     'currencyCodeChanged GBP',
   ]);
   stop();
+  expect(getMainTabBarFooterType()).toBe('open-account-progress');
 
   const stamp = getSessionStamp();
   expect(setCustomerLoggedIn({ ...record, isReadyToTrade: true, accountSession: 's2' })).toBe(false);
@@ -73,6 +75,7 @@ test('log-in, change of account, renewal and log-out: what is emptied, and who h
 
   const practice = { ...record, currentAccount: { ...record.currentAccount, id: 12, type: 'DEMO' as const } };
   expect([setCustomerLoggedIn(practice), take(), isCurrentSession(stamp), getAccountId()]).toEqual([true, ['reset'], false, 12]);
+  expect(getMainTabBarFooterType()).toBe('switch-to-real-money');
 
   setCustomerLoggedOut();
   expect(take()).toEqual([
