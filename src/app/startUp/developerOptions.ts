@@ -1,16 +1,14 @@
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { setEndpointDevOptions } from '@/core/api/endpointDevOptions';
+import { settings } from '@/core/api/settings';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { Versioning } from '@/core/util/versioning';
 import { resetMarketData } from '@/features/instruments/resetMarketData';
-import { requestOptionsFlyout } from '../developer/requestOptionsFlyout';
 import { buildAndSetApiHeaders } from './apiClient';
 
 /** What a developer chose in the internal app, from the start and whenever they change it. */
 export function startFollowingDeveloperOptions(): void {
-  // From the console of a browser or a debugger.
-  Object.assign(globalThis, { openRequestOptions: () => requestOptionsFlyout.open() });
   apply();
   appLocalStorage.subscribe('featureAppDevOptions', () => {
     setBaseURL('internal', appLocalStorage.get('lastLogInSubSystem') ?? 'LIVE');
@@ -22,8 +20,13 @@ export function startFollowingDeveloperOptions(): void {
   });
 }
 
+/** Where it says {env}, the environment that the developer chose is put in. */
+const internalServiceUrl = settings.serviceUrls.internal;
+
 function apply(): void {
-  const { buildNumber, appVersion, osVersion, requests = [] } = appLocalStorage.get('featureAppDevOptions');
+  const { backendEnv = 'live', buildNumber, appVersion, osVersion, requests = [] } = appLocalStorage.get('featureAppDevOptions');
+  // "live" already names a sub-system in the address.
+  settings.serviceUrls.internal = internalServiceUrl.replace('{env}', backendEnv === 'live' ? 'production' : backendEnv);
   if (buildNumber) Versioning.setBuildNumber(buildNumber);
   if (appVersion) Versioning.setVersions(appVersion, appVersion);
   if (osVersion) Versioning.setOsVersion(osVersion);
