@@ -74,7 +74,7 @@ test.each([
   [0.005, false, '0.01'],
   [0, true, '<0.01'],
   [0, false, '0.00'],
-  [-0.004, true, '-0.00'],
+  [-0.004, true, '0.00'],
   [NaN, true, ''],
 ])('close to zero: %s', (value, isZeroSmall, text) => {
   expect(formatNumberWithCloseToZeroRounding(value, NumberFormatters.localised.number['const-precision']('en', 2), isZeroSmall)).toBe(text);

@@ -7,7 +7,7 @@ const reported = jest.mocked(logException);
 const { currency, number, percent } = NumberFormatters.localised;
 
 test.each([
-  [currency['precision-2']('en', 'GBP'), { 1234.5: '£1,234.50', [-0.5]: '-£0.50', 0: '£0.00' }],
+  [currency['precision-2']('en', 'GBP'), { 1234.5: '£1,234.50', [-0.5]: '-£0.50', 0: '£0.00', [-0.004]: '£0.00', [-Infinity]: '-£∞' }],
   [currency['precision-2']('en', 'GBP', 'exceptZero'), { 2: '+£2.00', [-2]: '-£2.00', 0: '£0.00' }],
   [currency['precision-2']('en', 'GBP', 'never'), { [-2]: '£2.00' }],
   [currency['precision-2']('de', 'EUR'), { 1234.5: '1.234,50\u00A0€' }],
@@ -19,7 +19,8 @@ test.each([
   [number.compact('en'), { 999.5: '999.5', 1234: '1.2k', 12345: '12.3k', [-12345]: '-12k', 1.234e12: '1.23tn' }],
   [number.ordinal('en'), { 0: '0th', 1.7: '1st', 2: '2nd', 3: '3rd', 11: '11th', 12: '12th', 21: '21st', 111: '111th', [-1]: '-1st' }],
   [number.ordinal('bg'), { 1.7: '1.7' }],
-  [percent['const-precision']('en', 2), { 0.1234: '12.34%' }],
+  [percent['const-precision']('en', 2), { 0.1234: '12.34%', [-0.00001]: '0.00%' }],
+  [number.integer('en', 'always'), { [-0.4]: '+0', [-0.5]: '-1' }],
   [percent['keep-precision']('en'), { 0.1234: '12.34%', 0.5: '50%', 0.29: '29%' }],
   [number['max-precision']('', 2), { 1234.567: '1,234.57' }],
 ])('preset %#', (format, cases) => {
@@ -47,6 +48,8 @@ test('a custom currency stands where the pound sign would', () => {
   const formatter = currency.custom('en', 'XBT', { maximumFractionDigits: 2 });
   expect(formatter.format(-1)).toBe('-$&1.00');
   expect(formatter.formatToParts(1)[0]).toEqual({ type: 'currency', value: '$&' });
+  expect(formatter.formatToParts(-0.001)).toEqual(formatter.formatToParts(0));
+  expect(formatter.formatToParts(0).some(({ type }) => type === 'minusSign')).toBe(false);
 });
 
 test.each([

@@ -32,9 +32,23 @@ export function createPlatformNumberFormatter(locale: string, options: Formatter
     can.splitIntoParts() &&
     (!options.signDisplay || options.signDisplay === 'auto' || can.writeSigns()) &&
     (options.notation !== 'compact' || can.writeCompact());
-  if (isComplete) return new Intl.NumberFormat(locale, options);
+  if (isComplete) return withoutNegativeZero(new Intl.NumberFormat(locale, options));
   const { createCompletedNumberFormatter } = require('./completedNumberFormatter') as typeof import('./completedNumberFormatter');
-  return createCompletedNumberFormatter(locale, options);
+  return withoutNegativeZero(createCompletedNumberFormatter(locale, options));
+}
+
+/** A loss of less than the last decimal reads as zero, and so has no minus. */
+function withoutNegativeZero(formatter: NumberFormatter): NumberFormatter {
+  const { format } = formatter;
+  const readsAsZero = (value: number, text: string) => value <= 0 && value > -1 && !/[1-9]/.test(text);
+  return {
+    format(value) {
+      const text = format(value);
+      return readsAsZero(value, text) ? format(0) : text;
+    },
+    formatToParts: (value) => formatter.formatToParts(readsAsZero(value, format(value)) ? 0 : value),
+    resolvedOptions: () => formatter.resolvedOptions(),
+  };
 }
 
 function once(test: () => boolean): () => boolean {
