@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react';
 import { DeviceEventEmitter } from 'react-native';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { amplitudeArch } from '@/core/analytics/amplitude';
+import { getApiHeaders } from '@/core/api/apiConfiguration';
 import { settings } from '@/core/api/settings';
 import { useTabsStore } from '@/core/layout/tabs';
 import { getReduxState } from '@/core/util/centralStore';
@@ -26,7 +27,9 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
   settings.serviceUrls.public = 'http://localhost:1/live';
   await start({ launchPushNotification: { i: 'at start', name: 'order' } });
   expect([getReduxState(selectApp).isInitialized, useTabsStore.getState().introShown]).toEqual([true, true]);
-  expect(getReduxState(selectNativeConfig).deviceId).toMatch(/^[\da-f-]{36}$/);
+  const { deviceId } = getReduxState(selectNativeConfig);
+  const getClient = () => getApiHeaders()['X-Reriva-Client'];
+  expect(getClient()).toMatch(new RegExp(`,type=PHONE,.*,dUUID=${deviceId}$`));
 
   tap({ i: 'without a name' });
   tap({ i: 'later', name: 'order', navigation: '{"screen":"messages"}' });
@@ -37,6 +40,7 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
   settings.serviceUrls.public = `${service.url}/live`;
   expect(await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' })).toBe(true);
   await waitFor(() => expect(followed).toEqual(['later']));
+  expect(getClient()).toMatch(/,accountId=101$/);
   await renewSession('test');
   tap({ i: 'in front', name: 'order' });
   await waitFor(() => expect(followed).toEqual(['later', 'in front']));

@@ -1,0 +1,29 @@
+import { getApiHeaders, getBaseURL, setBaseURL } from '@/core/api/apiConfiguration';
+import { getEndpointDevOptions } from '@/core/api/endpointDevOptions';
+import { settings } from '@/core/api/settings';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { appSlice } from '@/store/appSlice';
+import { createCentralStore } from '@/store/createCentralStore';
+
+test('what a developer chose holds from the start, and a change at once', async () => {
+  jest.spyOn(console, 'info').mockImplementation(() => {});
+  settings.serviceUrls.internal = 'https://{env}.zelvio.example/live';
+  const { startFollowingDeveloperOptions } = require('./developerOptions') as typeof import('./developerOptions');
+  await initLocalStorage();
+  createCentralStore({ slices: [appSlice], workflows: [] });
+  setBaseURL('internal', 'DEMO');
+  void appLocalStorage.set('featureAppDevOptions', { buildNumber: '77' });
+  startFollowingDeveloperOptions();
+  expect([getBaseURL(), getApiHeaders()['X-Reriva-Client']]).toEqual([
+    'https://production.zelvio.example/demo',
+    expect.stringContaining('appVersion=77,'),
+  ]);
+
+  const requests = [{ name: 'validateSession', delayMs: 500, errorChance: 0 }];
+  void appLocalStorage.set('featureAppDevOptions', { backendEnv: '3-feature', requests });
+  expect([getBaseURL(), getEndpointDevOptions('validateSession')]).toEqual([
+    'https://3-feature.zelvio.example/live',
+    { delayMs: 500, errorChance: 0 },
+  ]);
+});
