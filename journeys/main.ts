@@ -2,9 +2,10 @@ import { play } from './browser';
 import { gallery } from './gallery';
 import { links } from './links';
 import { overlays } from './overlays';
+import { returning } from './returning';
 import { session } from './session';
 
-const journeys = { session, links, overlays, gallery };
+const journeys = { session, returning, links, overlays, gallery };
 
 const [serviceFile = '', ...names] = process.argv.slice(2);
 let failed = 0;
