@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { CoreText, type CoreTextProps } from './CoreText';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
 import { Icon, useIconLabel } from './Icon';
 import { overPreset } from './overPreset';
 import { type Palette, ThemesByName } from './palettes';
@@ -43,21 +43,12 @@ type Settings = {
 export type CoreButtonProps = Settings &
   Pick<
     CoreViewProps,
+    | MarginKey
+    | FlexKey
     | 'alignSelf'
     | 'bottom'
-    | 'flex'
-    | 'flexBasis'
-    | 'flexGrow'
-    | 'flexShrink'
     | 'hitSlop'
     | 'left'
-    | 'margin'
-    | 'marginBottom'
-    | 'marginHorizontal'
-    | 'marginLeft'
-    | 'marginRight'
-    | 'marginTop'
-    | 'marginVertical'
     | 'maxWidth'
     | 'minWidth'
     | 'onPress'

@@ -1,5 +1,5 @@
 import { type ComponentType, useId } from 'react';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
 import { Icon } from './Icon';
 import type { PressAction } from './pressAction';
 import { useColors } from './theme';
@@ -11,22 +11,7 @@ const sizes = {
   small: { side: 24, lineWidth: 12 },
 };
 
-export type CoreCheckBoxProps = Pick<
-  CoreViewProps,
-  | 'aria-label'
-  | 'flex'
-  | 'flexBasis'
-  | 'flexGrow'
-  | 'flexShrink'
-  | 'margin'
-  | 'marginBottom'
-  | 'marginHorizontal'
-  | 'marginLeft'
-  | 'marginRight'
-  | 'marginTop'
-  | 'marginVertical'
-  | 'style'
-> & {
+export type CoreCheckBoxProps = Pick<CoreViewProps, MarginKey | FlexKey | 'aria-label' | 'style'> & {
   state: CheckBoxState;
   size?: keyof typeof sizes;
   /** The caller sets the new state. */

@@ -1,25 +1,12 @@
 import type { ComponentType } from 'react';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreView, type CoreViewProps, type MarginKey, fillParent } from './CoreView';
 import { ImageBase, type ImageBaseProps } from './ImageBase';
 import { usePictureState } from './usePictureState';
 
 export type CoreImageProps = Pick<ImageBaseProps, 'resizeMode' | 'fadeInDuration' | 'onLoad' | 'onError' | 'testID'> &
   Pick<
     CoreViewProps,
-    | 'alignSelf'
-    | 'backgroundColor'
-    | 'borderColor'
-    | 'borderRadius'
-    | 'borderWidth'
-    | 'flexShrink'
-    | 'margin'
-    | 'marginBottom'
-    | 'marginHorizontal'
-    | 'marginLeft'
-    | 'marginRight'
-    | 'marginTop'
-    | 'marginVertical'
-    | 'style'
+    MarginKey | 'alignSelf' | 'backgroundColor' | 'borderColor' | 'borderRadius' | 'borderWidth' | 'flexShrink' | 'style'
   > & {
     source: ImageBaseProps['source'] | undefined;
     width: number;
@@ -74,9 +61,7 @@ export function CoreImage({
       style={style}
       testID={testID}
     >
-      {underlayColor !== undefined && state !== 'loaded' && (
-        <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor={underlayColor} />
-      )}
+      {underlayColor !== undefined && state !== 'loaded' && <CoreView {...fillParent} backgroundColor={underlayColor} />}
       {source !== undefined && state !== 'failed' && (
         <ImageBase
           {...{ source, width, height, resizeMode, fadeInDuration }}
@@ -91,7 +76,7 @@ export function CoreImage({
         />
       )}
       {Fallback && (state === 'failed' || state === 'late') && (
-        <CoreView position="absolute" top={0} right={0} bottom={0} left={0} alignItems="center" justifyContent="center">
+        <CoreView {...fillParent} alignItems="center" justifyContent="center">
           <Fallback />
         </CoreView>
       )}

@@ -46,6 +46,13 @@ export type CoreViewProps = Omit<ViewStyle, 'flex' | 'pointerEvents'> &
     children?: ReactNode;
   };
 
+/** For the `Pick` of components that take a place, but no other style. */
+export type MarginKey = 'margin' | 'marginTop' | 'marginRight' | 'marginBottom' | 'marginLeft' | 'marginHorizontal' | 'marginVertical';
+export type FlexKey = 'flex' | 'flexGrow' | 'flexShrink' | 'flexBasis';
+
+/** Lies over the whole of its parent. */
+export const fillParent = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
+
 /** Sorts properties into those of the style, `more` of them included, and the others. */
 export function splitStyleProperties(props: object, more?: ReadonlySet<string>) {
   const style: Record<string, unknown> = {};

@@ -1,22 +1,43 @@
 import Color from 'color';
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ViewStyle } from 'react-native';
+import type { ReactNode } from 'react';
+import type { ViewProps, ViewStyle } from 'react-native';
 
-type Props = Pick<ViewStyle, 'top' | 'bottom' | 'left' | 'right' | 'width' | 'height'> & {
+export type EdgeFadeProps = Pick<
+  ViewStyle,
+  'width' | 'height' | 'position' | 'left' | 'top' | 'bottom' | 'right' | 'justifyContent' | 'alignItems'
+> & {
   color: string;
-  towards?: 'bottom' | 'left' | 'right';
+  colorOpacity?: number;
+  /** The side that the colour lies on. */
+  towards?: 'top' | 'bottom' | 'left' | 'right';
+  /** From there to the side the colour is even. */
+  startLocation?: number;
+  pointerEvents?: ViewProps['pointerEvents'];
+  children?: ReactNode;
 };
 
 /** A band over the edge of what scrolls, clear at first and in the colour where it ends. */
-export function EdgeFade({ color, towards = 'bottom', ...placement }: Props) {
-  const clear = Color(color).alpha(0).string();
+export function EdgeFade({
+  color: value,
+  colorOpacity = 1,
+  towards = 'bottom',
+  startLocation = 1,
+  pointerEvents = 'none',
+  children,
+  ...style
+}: EdgeFadeProps) {
+  const color = Color(value);
   return (
     <LinearGradient
-      colors={towards === 'left' ? [color, clear] : [clear, color]}
-      start={{ x: 0, y: 0 }}
-      end={towards === 'bottom' ? { x: 0, y: 1 } : { x: 1, y: 0 }}
-      pointerEvents="none"
-      style={{ position: 'absolute', ...placement }}
-    />
+      colors={[color.alpha(0).string(), color.alpha(color.alpha() * colorOpacity).string()]}
+      locations={[0, Math.min(Math.max(startLocation, 0), 1)]}
+      start={{ x: towards === 'left' ? 1 : 0, y: towards === 'top' ? 1 : 0 }}
+      end={{ x: towards === 'right' ? 1 : 0, y: towards === 'bottom' ? 1 : 0 }}
+      pointerEvents={pointerEvents}
+      style={{ position: 'absolute', ...style }}
+    >
+      {children}
+    </LinearGradient>
   );
 }

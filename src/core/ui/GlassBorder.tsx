@@ -1,6 +1,6 @@
 import { useId } from 'react';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
-import { CoreView } from './CoreView';
+import { CoreView, fillParent } from './CoreView';
 
 const THICKNESS = 1;
 const OPACITY = 0.29;
@@ -9,7 +9,7 @@ const OPACITY = 0.29;
 export function GlassBorder({ radius, height }: { radius: number; height: number }) {
   if (!height) throw new Error('Height is required for GlassBorder');
   return (
-    <CoreView position="absolute" top={0} right={0} bottom={0} left={0} flexDirection="row" pointerEvents="none">
+    <CoreView {...fillParent} flexDirection="row" pointerEvents="none">
       <HalfBorder radius={radius} height={height} />
       <CoreView flex={1} height={THICKNESS} backgroundColor="white" opacity={OPACITY} />
       <CoreView transform={[{ scaleX: -1 }]}>

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import Svg, { Path } from 'react-native-svg';
 import { z } from 'zod';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
 import { iconPaths, icons } from './iconDrawings';
 import type { ColorName } from './palettes';
 import { useColors } from './theme';
@@ -10,19 +10,7 @@ import { useColors } from './theme';
 /** The service names icons too; one that we don't have draws an empty box. */
 export const IconNameSchema = z.string();
 
-export type IconProps = Pick<
-  CoreViewProps,
-  | 'marginTop'
-  | 'marginRight'
-  | 'marginBottom'
-  | 'marginLeft'
-  | 'marginHorizontal'
-  | 'marginVertical'
-  | 'style'
-  | 'onPress'
-  | 'testID'
-  | 'aria-label'
-> & {
+export type IconProps = Pick<CoreViewProps, MarginKey | 'style' | 'onPress' | 'testID' | 'aria-label'> & {
   name: string;
   size: number;
   /** The side of the box around it; the drawing's own by default. */

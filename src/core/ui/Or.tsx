@@ -1,12 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from './CoreText';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
 import { HorizontalSeparator } from './separators';
 
-type Props = Pick<
-  CoreViewProps,
-  'marginVertical' | 'marginTop' | 'marginBottom' | 'marginLeft' | 'marginRight' | 'marginHorizontal' | 'style'
->;
+type Props = Pick<CoreViewProps, MarginKey | 'style'>;
 
 /** Between two ways to go on. */
 export function Or(props: Props) {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
 import { useColors } from './theme';
 
 export const ProgressBarConfigByThickness = {
@@ -9,21 +9,7 @@ export const ProgressBarConfigByThickness = {
   chunky: { height: 40, borderRadius: 10 },
 };
 
-type TrackProps = Pick<
-  CoreViewProps,
-  | 'width'
-  | 'flex'
-  | 'flexGrow'
-  | 'flexShrink'
-  | 'onLayout'
-  | 'marginTop'
-  | 'marginRight'
-  | 'marginBottom'
-  | 'marginLeft'
-  | 'marginHorizontal'
-  | 'marginVertical'
-  | 'testID'
-> & {
+type TrackProps = Pick<CoreViewProps, MarginKey | FlexKey | 'width' | 'onLayout' | 'testID'> & {
   thickness?: keyof typeof ProgressBarConfigByThickness;
   backgroundColor?: string;
 };

@@ -1,5 +1,5 @@
 import { type ReactNode, createContext, useContext } from 'react';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
 import { useColors } from './theme';
 
 const SkeletonColorContext = createContext('#90aebb');
@@ -9,10 +9,7 @@ export const SkeletonColorRoot = ({ children }: { children?: ReactNode }) => (
   <SkeletonColorContext.Provider value={useColors().skeleton}>{children}</SkeletonColorContext.Provider>
 );
 
-type Margins = Pick<
-  CoreViewProps,
-  'margin' | 'marginTop' | 'marginRight' | 'marginBottom' | 'marginLeft' | 'marginHorizontal' | 'marginVertical'
->;
+type Margins = Pick<CoreViewProps, MarginKey>;
 type BoxProps = Omit<CoreViewProps, 'backgroundColor' | 'onPress'>;
 type ShapeProps = Margins & Pick<CoreViewProps, 'width' | 'height' | 'flex' | 'testID'>;
 

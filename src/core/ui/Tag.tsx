@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { ActivityIndicator, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useDebouncedLoader } from '@/core/util/hooks';
 import { CoreText, type CoreTextProps } from './CoreText';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
 import { Icon } from './Icon';
 import { overPreset } from './overPreset';
 import { usePressAction } from './pressAction';
@@ -18,21 +18,13 @@ export const TagSmallText = (props: CoreTextProps) => (
 
 export type TagProps = Pick<
   CoreViewProps,
+  | MarginKey
+  | FlexKey
   | 'alignSelf'
   | 'aria-label'
   | 'backgroundColor'
   | 'borderRadius'
   | 'disabled'
-  | 'flex'
-  | 'flexGrow'
-  | 'flexShrink'
-  | 'margin'
-  | 'marginBottom'
-  | 'marginHorizontal'
-  | 'marginLeft'
-  | 'marginRight'
-  | 'marginTop'
-  | 'marginVertical'
   | 'noPressFeedback'
   | 'onPress'
   | 'paddingHorizontal'

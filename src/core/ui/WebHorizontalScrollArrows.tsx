@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import type { ViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { isMotionReduced } from './animations/motion';
-import { CoreView } from './CoreView';
+import { CoreView, fillParent } from './CoreView';
 import { EdgeFade } from './EdgeFade';
 import { Icon } from './Icon';
 import { useColors } from './theme';
@@ -53,7 +53,7 @@ export function WebHorizontalScrollArrows({
       behavior: isMotionReduced() ? 'auto' : 'smooth',
     });
   return (
-    <CoreView ref={element} position="absolute" top={0} right={0} bottom={0} left={0} justifyContent="center" pointerEvents="box-none">
+    <CoreView ref={element} {...fillParent} justifyContent="center" pointerEvents="box-none">
       {(['left', 'right'] as const).map(
         (side) =>
           hidden[side] > 1 && (

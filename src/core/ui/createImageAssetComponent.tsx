@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { CoreImage, type CoreImageProps } from './CoreImage';
 import { type PictureSource, Prefetch } from './prefetch';
 import { useThemeContentType } from './theme';
+import type { MarginKey } from './CoreView';
 
 /** `images` go by the colour of what is drawn on the theme: `dark` is the picture of the light theme. */
 export type ImageAsset = {
@@ -10,10 +11,7 @@ export type ImageAsset = {
   images: { light: PictureSource; dark: PictureSource };
 };
 
-export type ImageAssetProps = Pick<
-  CoreImageProps,
-  'margin' | 'marginTop' | 'marginRight' | 'marginBottom' | 'marginLeft' | 'marginHorizontal' | 'marginVertical' | 'style'
-> & {
+export type ImageAssetProps = Pick<CoreImageProps, MarginKey | 'style'> & {
   /** The theme whose picture is drawn, whatever the current one is. */
   forceVariant?: 'light' | 'dark';
   forceDimensions?: Partial<Pick<CoreImageProps, 'width' | 'height' | 'resizeMode'>>;

@@ -2,7 +2,7 @@ import { type ComponentProps, type ComponentType, type ReactNode, useEffect, use
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
-import { CoreView, type CoreViewProps } from '../CoreView';
+import { CoreView, type CoreViewProps, fillParent } from '../CoreView';
 import { DefaultFadeDuration, appear } from './FadeIn';
 import { unreachable } from './unreachable';
 import { getMotionDuration } from './motion';
@@ -125,5 +125,5 @@ function Replacement({
 
 const styles = StyleSheet.create({
   shown: { flexGrow: 1, flexShrink: 1 },
-  over: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  over: fillParent,
 });

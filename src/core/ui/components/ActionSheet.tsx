@@ -9,7 +9,7 @@ import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback } from '@/core/util/hooks';
 import { CoreText } from '../CoreText';
-import { CoreView } from '../CoreView';
+import { CoreView, fillParent } from '../CoreView';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
 import { getShadowStyles } from '../getShadowStyles';
 import { HorizontalSeparator } from '../separators';
@@ -53,11 +53,7 @@ export function ActionSheet({ options, choose, close, maskOpacity }: Props & Lay
   return (
     <CoreView flex={1} alignItems="center" justifyContent={isWide ? 'center' : 'flex-end'}>
       <CoreView
-        position="absolute"
-        top={0}
-        right={0}
-        bottom={0}
-        left={0}
+        {...fillParent}
         noPressFeedback
         aria-hidden
         accessible={false}

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useContainerDimensions } from '@/core/layout/container';
 import { CoreText } from '../CoreText';
-import { CoreView } from '../CoreView';
+import { CoreView, fillParent } from '../CoreView';
 import { LinearBounceLoader } from '../LinearBounceLoader';
 
 type Props = {
@@ -33,15 +33,7 @@ export const HeavyLoaderProgress = memo(function HeavyLoaderProgress({
         </CoreText.Caption>
       ) : null}
       <CoreView width={width} height={6} borderRadius={3} overflow="hidden" style={style}>
-        <CoreView
-          position="absolute"
-          top={0}
-          right={0}
-          bottom={0}
-          left={0}
-          backgroundColor={loaderBackgroundColor}
-          opacity={loaderBackgroundOpacity}
-        />
+        <CoreView {...fillParent} backgroundColor={loaderBackgroundColor} opacity={loaderBackgroundOpacity} />
         <LinearBounceLoader color={loaderColor} width={65} containerWidth={width} />
       </CoreView>
     </CoreView>

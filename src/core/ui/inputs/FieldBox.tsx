@@ -3,7 +3,7 @@ import type { TextStyle } from 'react-native';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { Shakeable } from '../animations/Shakeable';
 import { CoreText } from '../CoreText';
-import { CoreView, type CoreViewProps } from '../CoreView';
+import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from '../CoreView';
 import { getFontPropertiesForSizeAndWeight } from '../fonts';
 import type { ColorName } from '../palettes';
 import { useColors } from '../theme';
@@ -12,22 +12,7 @@ import type { Field } from './useField';
 
 export type FieldBoxStyle = Pick<
   CoreViewProps,
-  | 'flex'
-  | 'flexGrow'
-  | 'flexShrink'
-  | 'flexBasis'
-  | 'margin'
-  | 'marginTop'
-  | 'marginRight'
-  | 'marginBottom'
-  | 'marginLeft'
-  | 'marginHorizontal'
-  | 'marginVertical'
-  | 'borderRadius'
-  | 'borderTopWidth'
-  | 'borderRightWidth'
-  | 'borderBottomWidth'
-  | 'borderLeftWidth'
+  MarginKey | FlexKey | 'borderRadius' | 'borderTopWidth' | 'borderRightWidth' | 'borderBottomWidth' | 'borderLeftWidth'
 > & {
   height?: number;
   paddingTop?: number;

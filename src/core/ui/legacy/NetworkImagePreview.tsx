@@ -2,25 +2,12 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { getHeightKeepingAspectRatio } from '@/core/storage/images';
 import { CoreImage, type CoreImageProps } from '../CoreImage';
-import { CoreView, type CoreViewProps } from '../CoreView';
+import { CoreView, type CoreViewProps, type MarginKey } from '../CoreView';
 import { useColors } from '../theme';
 import { ImageOverlay } from './ImageOverlay';
 
 type Props = Pick<CoreImageProps, 'resizeMode' | 'testID'> &
-  Pick<
-    CoreViewProps,
-    | 'backgroundColor'
-    | 'borderColor'
-    | 'borderRadius'
-    | 'borderWidth'
-    | 'marginBottom'
-    | 'marginHorizontal'
-    | 'marginLeft'
-    | 'marginRight'
-    | 'marginTop'
-    | 'marginVertical'
-    | 'onPress'
-  > & {
+  Pick<CoreViewProps, MarginKey | 'backgroundColor' | 'borderColor' | 'borderRadius' | 'borderWidth' | 'onPress'> & {
     data: { url: string; width: number; height: number };
     containerWidth: number;
     containerHeight?: number;

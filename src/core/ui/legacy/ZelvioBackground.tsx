@@ -1,7 +1,7 @@
 import { memo, useId } from 'react';
 import Svg, { Defs, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { useContainerDimensions } from '@/core/layout/container';
-import { CoreView } from '../CoreView';
+import { CoreView, fillParent } from '../CoreView';
 
 export const ZelvioAppBackgroundGradientColor = '#19c4ff';
 
@@ -10,7 +10,7 @@ export const ZelvioBackground = memo(function ZelvioBackground() {
   const { width, height } = useContainerDimensions();
   const gradient = `glow${useId()}`;
   return (
-    <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor="black">
+    <CoreView {...fillParent} backgroundColor="black">
       <Svg width={width} height={height}>
         <Defs>
           <RadialGradient id={gradient} cx="85.51%" cy="0%" r="50.26%" gradientTransform={`scale(1 ${60.62 / 50.26})`}>
