@@ -42,7 +42,7 @@ test.each<[text: string, shown: string, ...looks: string[]]>([
   ['<translate>UIControls.or</translate><translate>none.such</translate>', 'or', '', ''],
   ['<num maxPrecision=2>3.14159</num> <num minPrecision=2 currency="GBP">1,234.5</num>', '3.14 £1,234.50', '', ''],
   ['<num currency="">1e-3</num> <num signed="true">0</num> <num></num>', '0.001 0 0', '', '', ''],
-  ['<num maxPrecision=2 colored="true">-0.001</num><num colored="true">\u22125</num>', '-0-5', 'text1', 'negative'],
+  ['<num maxPrecision=2 colored="true">-0.001</num><num colored="true">\u22125</num>', '0-5', 'text1', 'negative'],
   ['<num>soon</num>', 'soon', ''],
   ['<percent>5</percent> <percent scaled="true">0.05</percent>', '5% 5%', '', ''],
   ['<percent maxPrecision=2 signed="true" colored="true">0.175</percent>', '+0.18%', 'positive'],
