@@ -10,6 +10,7 @@ import { getReduxState } from '@/core/util/centralStore';
 import { reportError } from '@/core/util/reportError';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { delay } from '@/core/util/time';
+import { AppNativeModule } from '@/platform/shell';
 import { selectNativeConfig } from './appSlice';
 import { getAccountTradingType, getAccountType, getCustomerIsLoggedIn, setCustomerLoggedIn, setCustomerLoggedOut } from './customer';
 import { HeavyLoaderClosedError, type HeavyLoaderConfig, underHeavyLoader, withHeavyLoaderRetry } from './heavyLoader';
@@ -161,6 +162,7 @@ export function onSessionExpired({
   if (renewal) return renewal;
   AmplitudeLogger.logEvent('session-expired', { context, tryToAutoLogin });
   logException('SessionExpired', { team: 'shared', data: { context } });
+  AppNativeModule.sessionExpired();
   void appLocalStorage.resetToDefault('cachedLoginResponse');
   return renewSession(`onSessionExpired (${context})`, { startInErrorState: !tryToAutoLogin, retryText });
 }

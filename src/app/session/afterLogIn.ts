@@ -55,6 +55,8 @@ export async function afterLogIn({ config, hasAccountChanged }: { config?: LogIn
   buildAndSetApiHeaders();
   hydrateEligibleTradingTypesEndpointCache(customerUuid);
 
+  // What was confirmed in an earlier session no longer counts.
+  LocalAuthentication.reset();
   void LocalAuthentication.init({ customerId, deviceId });
   await migratePasscodeFromAppToCustomerBound();
   if (!isCurrentSession(stamp)) return;

@@ -36,6 +36,7 @@ import { setLogInHooks, toCustomerRecord } from '@/store/logIn';
 import { getHasLoginToken } from '@/store/loginToken';
 import { renewSession, setSessionHooks } from '@/store/session';
 import { startFollowingAppStatus } from '../background/followAppStatus';
+import { startFollowingNetwork } from '../background/followNetwork';
 import { registrations, slices, workflows } from '../registrations';
 import { afterLogIn } from '../session/afterLogIn';
 import { startCleaningUpAfterLogOut } from '../session/afterLogOut';
@@ -66,6 +67,7 @@ const listeners: (() => unknown)[] = [
 
   startTrackingAppState,
   startFollowingAppStatus,
+  startFollowingNetwork,
   startFollowingWindow,
   startLayout,
   startFollowingTabs,
