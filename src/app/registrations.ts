@@ -1,5 +1,6 @@
+import { fetchFeaturesEdge } from '@/core/flags/featuresEdge';
+import { fetchCustomerAndAccountPrefs, prefsWorkflow, startPrefs } from '@/core/flags/prefs';
 import { prefsSlice } from '@/core/flags/prefsSlice';
-import { prefsWorkflow, startPrefs } from '@/core/flags/prefs';
 import { lazy } from '@/core/layout/lazy';
 import { registerIntro, registerTabsFrame } from '@/core/layout/registry';
 import { TabsContentOutlet } from '@/core/layout/RootLayer';
@@ -76,6 +77,8 @@ export const registrations: (() => unknown)[] = [
   startKeepingEligibleTradingTypes,
   startFollowingCustomerEvents,
   startGreetingCustomers,
+  () => onAfterLogIn(() => fetchFeaturesEdge()),
+  () => onAfterLogIn(fetchCustomerAndAccountPrefs),
   () => onAfterLogIn(() => fetchAccountTradingData()),
   () => onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' })),
   () => onReturnToApp(invalidateCustomerPersonalDetails),

@@ -10,6 +10,7 @@ import { Time } from '@/core/util/time';
 import { selectApp } from '@/store/appSlice';
 import { getCustomerIsLoggedIn } from '@/store/customer';
 import { logInWithPassword } from '@/store/session';
+import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
 import { start } from '../startUp/start';
 
 let service: RunningService;
@@ -87,6 +88,20 @@ test.each<[away: string, { ms: number; whileAway?: () => unknown; phases: AppPha
   expect(requests.filter((path) => notAsked.includes(path))).toEqual([]);
   expect(requests.filter((path) => path === 'v1/login/token').length).toBeLessThan(2);
   expect(getCustomerIsLoggedIn()).toBe(true);
+});
+
+test('after maintenance the customer goes on by themselves', async () => {
+  const setMaintenance = (status?: number) =>
+    service.control('answer', { path: '/rest/v1/app/maintenance', status, body: { ios_live_maintenance: 1 } });
+  await setMaintenance(200);
+  expect([await checkForMaintenanceMode(), getReduxState(selectApp).isInMaintenanceMode]).toEqual([true, true]);
+  await setMaintenance(500);
+  expect([await checkForMaintenanceMode(), getReduxState(selectApp).isInMaintenanceMode]).toEqual([false, true]);
+  await setMaintenance();
+  requests = [];
+  setVisibility('hidden');
+  setVisibility('visible');
+  await waitFor(() => expect([getReduxState(selectApp).isInMaintenanceMode, requests.includes('v1/session')]).toEqual([false, true]));
 });
 
 test('whose session can no longer be renewed is asked to log in', async () => {

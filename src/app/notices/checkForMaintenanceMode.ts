@@ -9,8 +9,10 @@ import { refreshSession } from '../session/refreshSession';
 export async function checkForMaintenanceMode(): Promise<boolean> {
   try {
     const isInMaintenance = (await api('getMaintenanceStatus')).ios_live_maintenance > 0;
-    if (isInMaintenance !== getReduxState(selectApp).isInMaintenanceMode)
+    if (isInMaintenance !== getReduxState(selectApp).isInMaintenanceMode) {
       dispatch(appSlice.actions.setIsInMaintenanceMode(isInMaintenance));
+      if (!isInMaintenance && getCustomerIsLoggedIn()) spawnSafe('After maintenance', refreshSession);
+    }
     return isInMaintenance;
   } catch {
     return false;

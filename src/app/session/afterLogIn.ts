@@ -2,8 +2,6 @@ import { AmplitudeExperimentsManager } from '@/core/analytics/amplitudeExperimen
 import { setCrashReportUser } from '@/core/analytics/crashReporter';
 import { getAmplitudeApiKey } from '@/core/api/apiConfiguration';
 import { updateBackendTimeZone } from '@/core/api/setTimeZone';
-import { fetchFeaturesEdge } from '@/core/flags/featuresEdge';
-import { fetchCustomerAndAccountPrefs } from '@/core/flags/prefs';
 import { getAreTabsShown, showTabs } from '@/core/layout/tabs';
 import { connectWebSocket } from '@/core/socket/connection';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';

@@ -4,6 +4,8 @@ import { startLocalService, type RunningService } from '~/local-service/testing'
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { getApiHeaders } from '@/core/api/apiConfiguration';
 import { settings } from '@/core/api/settings';
+import { getFeaturesEdgeOptions, useGetFeaturesEdge } from '@/core/flags/featuresEdge';
+import { useGetAccountPrefs } from '@/core/flags/prefs';
 import { useTabsStore } from '@/core/layout/tabs';
 import { getReduxState } from '@/core/util/centralStore';
 import { delay } from '@/core/util/time';
@@ -41,6 +43,7 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
   expect(await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' })).toBe(true);
   await waitFor(() => expect(followed).toEqual(['later']));
   expect(getClient()).toMatch(/,accountId=101$/);
+  await waitFor(() => expect([useGetFeaturesEdge.getData(getFeaturesEdgeOptions()!), useGetAccountPrefs.getData({})]).not.toContain(null));
   await renewSession('test');
   tap({ i: 'in front', name: 'order' });
   await waitFor(() => expect(followed).toEqual(['later', 'in front']));
