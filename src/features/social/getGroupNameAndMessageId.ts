@@ -1,16 +1,13 @@
+import { z } from 'zod';
 import type { NotificationNavigation } from '@/core/schemas/notifications';
 import { type MessageAddress, getCommentsGroupId, getCommunityPostsGroupName, getProfilePostsGroupName } from './messageGroups';
 
+const id = z.union([z.string(), z.number().transform(String)]).catch('');
+const IdsSchema = z.object({ pieId: id, communityId: id, profileId: id, postId: id, commentId: id, parentCommentId: id, replyId: id });
+
 /** The message that a push announces; nothing for a push about something else. */
 export function getGroupNameAndMessageId({ screen, payload }: NotificationNavigation): MessageAddress | undefined {
-  const get = (name: string) => (payload?.[name] == null ? '' : String(payload[name]));
-  const [pieId, communityId, profileId, postId] = ['pieId', 'communityId', 'profileId', 'postId'].map(get) as [
-    string,
-    string,
-    string,
-    string,
-  ];
-  const [commentId, parentCommentId, replyId] = ['commentId', 'parentCommentId', 'replyId'].map(get) as [string, string, string];
+  const { pieId, communityId, profileId, postId, commentId, parentCommentId, replyId } = IdsSchema.parse(payload ?? {});
   const address = (groupName: string, messageId: string) => (groupName && messageId ? { groupName, messageId } : undefined);
   const communityPost = () => address(communityId && getCommunityPostsGroupName(communityId, 'new'), postId);
   const profilePost = () => address(profileId && getProfilePostsGroupName(profileId), postId);
