@@ -9,6 +9,7 @@ import { type AppPhase, stateTransitionOrchestrator } from '@/core/util/stateTra
 import { Time } from '@/core/util/time';
 import { selectApp } from '@/store/appSlice';
 import { getCustomerIsLoggedIn } from '@/store/customer';
+import { getPermissionStatus } from '@/store/permissionsSlice';
 import { logInWithPassword } from '@/store/session';
 import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
 import { start } from '../startUp/start';
@@ -17,6 +18,7 @@ let service: RunningService;
 let requests: string[] = [];
 const phases: AppPhase[] = [];
 let passed = 0;
+let permission = 'prompt';
 
 beforeAll(async () => {
   for (const method of ['info', 'warn', 'error'] as const) jest.spyOn(console, method).mockImplementation(() => {});
@@ -33,6 +35,7 @@ beforeAll(async () => {
   for (const to of ['active', 'suspended', 'refreshing-data'] as const) {
     stateTransitionOrchestrator.registerTransitionHandler({ transition: { from: '*', to }, handler: () => phases.push(to) });
   }
+  Object.assign(navigator, { permissions: { query: async () => ({ state: permission }) } });
   await start();
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
   await waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
@@ -111,6 +114,15 @@ test('whose session can no longer be renewed is asked to log in', async () => {
   passed += Time.HOUR;
   setVisibility('visible');
   await waitFor(() => expect([getCustomerIsLoggedIn(), useTabsStore.getState().introShown]).toEqual([false, true]));
+});
+
+test('what the customer allowed in the settings of the phone is known when they are back', async () => {
+  const getStatus = () => getReduxState((state) => getPermissionStatus(state, 'pushNotifications'));
+  expect(getStatus()).toBe('undetermined');
+  setVisibility('hidden');
+  permission = 'granted';
+  setVisibility('visible');
+  await waitFor(() => expect(getStatus()).toBe('granted'));
 });
 
 test('nothing is suspended for nobody', () => {
