@@ -3,6 +3,7 @@ import { logException } from '@/core/analytics/crashReporter';
 import { isTavoException } from '@/core/api/api';
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
+import { translate } from '@/core/l10n/translate';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getAppVariant } from '@/core/util/appVariant';
@@ -139,7 +140,7 @@ async function renew(context: string, { accountId, startInErrorState, retryText 
           return false;
         }
       },
-      { startInErrorState, customRetryTexts: retryText ? { errorText: ' ', retryText } : undefined },
+      { startInErrorState, customRetryTexts: retryText ? { errorText: translate('HeavyLoader.ended'), retryText } : undefined },
     );
   } catch (error) {
     // The customer gave up waiting.

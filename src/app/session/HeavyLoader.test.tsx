@@ -36,6 +36,6 @@ test('the loader stays until its work is done, and lets the customer try again',
 
   const abandoned = connect();
   act(() => dispatch(showRetry()));
-  fireEvent.click(await screen.findByText('Log out'));
+  fireEvent.click(await screen.findByText('Use another account'));
   await expect(abandoned).rejects.toThrow('heavy loader closed');
 });

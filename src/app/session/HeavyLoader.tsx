@@ -75,7 +75,7 @@ function HeavyLoaderLayer({ maskOpacity, open }: LayerProps) {
           </CoreText.Heading>
           <CoreView width="100%" maxWidth={360} gap={10}>
             <CoreButton.Primary text={retry.retryText ?? translate('UIControls.tryAgain')} onPress={() => onRetry()} />
-            <CoreButton.Secondary text={translate('HeavyLoader.logOut')} onPress={() => onLeave()} />
+            <CoreButton.Secondary text={translate('HeavyLoader.otherAccount')} onPress={() => onLeave()} />
           </CoreView>
         </CoreView>
       ) : (
