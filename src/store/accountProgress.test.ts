@@ -1,4 +1,4 @@
-import { act, renderHook, waitFor } from '@testing-library/react';
+import { renderHook, waitFor } from '@testing-library/react';
 import { startTestServer } from '@/core/api/testServer';
 import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
@@ -16,6 +16,7 @@ import {
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 beforeAll(async () => {
+  Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   server = await startTestServer();
   await initLocalStorage();
   startTellingCustomerFacts();
@@ -35,7 +36,7 @@ const setup: AccountProgressStep = {
 };
 const progress = { steps: [setup, task('VERIFY_IDENTITY', { pending: true }), task('DEPOSIT')], emailVerificationStatus: 'UNVERIFIED' };
 const open = (id: number, isReadyToTrade = false) =>
-  act(() => void setCustomerLoggedIn({ customerId: 1, isReadyToTrade, currentAccount: { id, type: 'LIVE' } } as CustomerRecord));
+  setCustomerLoggedIn({ customerId: 1, isReadyToTrade, currentAccount: { id, type: 'LIVE' } } as CustomerRecord);
 
 test('each account has its own list, which the service keeps current', async () => {
   server.answer = () => [200, progress];
@@ -63,12 +64,10 @@ test('each account has its own list, which the service keeps current', async () 
   });
   expect(result.current).toEqual([['VERIFY_IDENTITY', 'DEPOSIT'], true]);
   await waitFor(() => expect(server.requests).toHaveLength(2));
-  await act(async () => {
-    answer([200, { ...progress, steps: [setup, task('DEPOSIT')] }]);
-    await delay(50);
-  });
-  expect(result.current).toEqual([['DEPOSIT'], false]);
-  act(() => emitMockWebSocketEvent('customer-account-progress-v2', { steps: [setup], emailVerificationStatus: 'VERIFIED' }));
+  answer([200, { ...progress, steps: [setup, task('DEPOSIT')] }]);
+  await waitFor(() => expect(result.current).toEqual([['DEPOSIT'], false]));
+  emitMockWebSocketEvent('customer-account-progress-v2', { steps: [setup], emailVerificationStatus: 'VERIFIED' });
+  await delay(20);
   // The list goes on showing its last steps when none are left.
   expect(result.current).toEqual([['DEPOSIT'], false]);
 
