@@ -134,24 +134,14 @@ export async function withHeavyLoaderRetry<Result>(
 let lastTurn: Promise<unknown> = Promise.resolve();
 let works = 0;
 
-/**
- * Covers the app while the session changes, once that takes longer than `patience`. One work after the other: hiding the
- * loader ends whatever still waits under it.
- */
-export function underHeavyLoader<Result>(
-  config: HeavyLoaderConfig | undefined,
-  work: () => Promise<Result>,
-  { patience = 0 } = {},
-): Promise<Result> {
+/** Covers the app while the session changes. One work after the other: hiding the loader ends whatever still waits under it. */
+export function underHeavyLoader<Result>(config: HeavyLoaderConfig | undefined, work: () => Promise<Result>): Promise<Result> {
   works++;
   const turn = lastTurn.then(async () => {
-    const cover = () => void (config && dispatch(show({ config })));
-    const timer = patience > 0 ? setTimeout(cover, patience) : undefined;
-    if (!timer) cover();
+    if (config) dispatch(show({ config }));
     try {
       return await work();
     } finally {
-      clearTimeout(timer);
       if (--works === 0) dispatch(hide());
     }
   });

@@ -10,9 +10,6 @@ import { handleError } from './handleError';
 import { underHeavyLoader } from './heavyLoader';
 import { logIn } from './session';
 
-/** A faster switch needs no loader. */
-const PATIENCE = 200;
-
 const practiceTypes: readonly TradingType[] = ['EQUITY', 'CFD', 'CRYPTO'];
 /** An ISA or a pension is practised in an Invest account. */
 const getOfferedType = (tradingType: TradingType, { subSystem }: SwitchAccountConfig): TradingType =>
@@ -58,7 +55,7 @@ export async function switchAccount(config: SwitchAccountConfig): Promise<boolea
       await logIn({ type: type === getAccountType() ? 'switch-account' : 'switch-subsystem', body: { accountId } }, type);
       return isWanted() && accountId === getAccountId();
     };
-    return await underHeavyLoader({ mode: 'account', tradingType }, work, { patience: PATIENCE });
+    return await underHeavyLoader({ mode: 'account', tradingType }, work);
   } catch (error) {
     if (isWanted()) handleError(error);
     return false;
