@@ -7,7 +7,7 @@ import { bundle } from './run.mjs';
 
 const named = process.argv.slice(2);
 const files = readdirSync('bench').filter(
-  (file) => file.endsWith('.ts') && (named.length === 0 || named.some((name) => file.startsWith(name))),
+  (file) => /\.tsx?$/.test(file) && (named.length === 0 || named.some((name) => file.startsWith(name))),
 );
 
 for (const file of files) {

@@ -1,131 +1,158 @@
-import { useLayoutEffect, useMemo } from 'react';
+import { type ReactNode, useLayoutEffect, useMemo } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
+import { CellSeparators } from './CellSeparators';
 import { ScreenCard, useCards } from './ScreenCard';
+import { ScreenHeader, getHeaderVisibility, getScreenHeaderHeight } from './ScreenHeader';
 import { ScreenView } from './ScreenView';
 import { useBackPressHandler } from './backPress';
-import { type CellWithFrame, type Frame, buildLayout, getDetachedScreenIds } from './buildLayout';
-import { useCellOverrides } from './cellOverrides';
+import { type CellWithFrame, buildLayout, getDetachedScreenIds } from './buildLayout';
+import { CellContext, useLayoutStore } from './cellOverrides';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from './container';
-import { IsDetachedContext, LayoutRouteContext } from './layoutContexts';
-import { type LayoutRoute, canGoBack, goBack, setDetachedScreens } from './places';
+import { HasLayoutHeaderContext, IsDetachedContext, IsInPushedLayoutContext, LayoutRouteContext, useIsInModal } from './layoutContexts';
+import { type LayoutRoute, type ScreenRoute, canGoBack, goBack, leaveLayout, setDetachedScreens } from './places';
 import { registry } from './registry';
 import { useIsFocused } from './screenFocus';
+import { ScreenPropsProvider } from './screenProps';
+import { useRouteProps } from './useRouteProps';
 
-const windowEdges = { top: true, right: true, bottom: true, left: true };
+type Props = { target: LayoutRoute; isTop: boolean; isPushed: boolean };
 
 /**
  * Draws a layout: its screens, each in its cell. A screen that gets a cell of its own when the window grows, or goes back
  * into the stack when it shrinks, only moves: it is the same element of the same list.
  */
-export function LayoutContainer({ target, isTop }: { target: LayoutRoute; isTop: boolean }) {
+export function LayoutContainer({ target, isTop, isPushed }: Props) {
   const container = useContainerDimensions();
   const insets = useContainerSafeAreaInsets();
-  const cellOverridesByCellId = useCellOverrides();
+  const cellOverridesByCellId = useLayoutStore((store) => store.cellOverridesByCellId);
+  const isInModal = useIsInModal();
   const { structure } = target.layout;
 
-  const detachedIds = getDetachedScreenIds(structure, container);
-  const detachedKey = detachedIds.join();
+  const detachedKey = getDetachedScreenIds(structure, container).join();
   useLayoutEffect(() => setDetachedScreens(target, detachedKey ? detachedKey.split(',') : []), [target, detachedKey]);
-
-  const cells = useMemo(
-    () => buildLayout(structure, { containerDimensions: container, containerSafeAreaBorders: windowEdges, cellOverridesByCellId }),
-    [structure, container, cellOverridesByCellId],
-  );
-  const { routes, detachedIds: settledIds } = target.screens();
+  const { routes, detachedIds } = target.screens();
   const cards = useCards(routes);
-  const isDetached = (screenId: string) => settledIds.includes(screenId);
-  const stacked = cards.filter((card) => !isDetached(card.route.screenId));
+  const stacked = cards.slice(detachedIds.length);
   const topStacked = stacked.findLast((card) => !card.isLeaving);
 
-  const isFocused = useIsFocused() && isTop;
-  useBackPressHandler(() => {
-    if (!canGoBack(target)) return false;
-    goBack(target);
-    return true;
-  }, isFocused);
+  // Nothing but this header leads away from a layout with several columns.
+  const [first] = routes;
+  const isHeaderNeeded = (isPushed || isInModal) && detachedIds.length > 0;
+  const header = isHeaderNeeded && first && getHeaderVisibility(first.screenId, first.params) !== 'never' ? first : undefined;
+  const headerHeight = header ? getScreenHeaderHeight(insets, { isLayoutHeader: true }) : 0;
 
-  const getFrame = (screenId: string): Frame | undefined =>
-    (isDetached(screenId) && cells.find(({ cell }) => cell.content.type === 'detached-screen' && cell.content.id === screenId)?.frame) ||
-    cells.find(({ cell }) => cell.content.type === 'screen-stack')?.frame;
+  const cells = useMemo(
+    () =>
+      buildLayout(structure, {
+        containerDimensions: { width: container.width, height: container.height - headerHeight },
+        containerSafeAreaBorders: { top: headerHeight === 0, right: true, bottom: true, left: true },
+        cellOverridesByCellId,
+        topLeftCoords: { x: 0, y: headerHeight },
+      }),
+    [structure, container.width, container.height, headerHeight, cellOverridesByCellId],
+  );
+
+  const isFocused = useIsFocused() && isTop;
+  useBackPressHandler(() => canGoBack(target) && (goBack(target), true), isFocused);
+
+  const getCell = ({ screenId }: ScreenRoute, isDetached: boolean): CellWithFrame | undefined =>
+    cells.find(({ cell: { content } }) =>
+      isDetached ? content.type === 'detached-screen' && content.id === screenId : content.type === 'screen-stack',
+    );
 
   return (
     <LayoutRouteContext.Provider value={target}>
-      <CoreView flex={1} overflow="hidden" testID={`layout-${target.layout.id}`}>
-        {cells.map((cell, index) => (
-          <CellDecoration key={index} {...cell} />
-        ))}
-        {cards.map((card) => {
-          const { route } = card;
-          const frame = getFrame(route.screenId);
-          if (!frame) return null;
-          const detached = isDetached(route.screenId);
-          const indexInStack = stacked.indexOf(card);
-          const { safeAreaBorders: edges } = frame;
-          return (
-            <ScreenCard
-              key={route.key}
-              card={card}
-              frame={frame}
-              above={detached ? undefined : stacked[indexInStack + 1]?.progress}
-              onSwipedBack={indexInStack > 0 ? () => goBack(target) : undefined}
-            >
-              <ContainerProvider
-                value={{
-                  ...frame.dimensions,
-                  insets: {
-                    top: edges.top ? insets.top : 0,
-                    right: edges.right ? insets.right : 0,
-                    bottom: edges.bottom ? insets.bottom : 0,
-                    left: edges.left ? insets.left : 0,
-                  },
-                }}
-              >
-                <IsDetachedContext.Provider value={detached}>
-                  <ScreenView
-                    target={target}
-                    route={route}
-                    indexInStack={Math.max(0, indexInStack)}
-                    isDetached={detached}
-                    isFocused={isTop && (detached || card === topStacked)}
-                  />
-                </IsDetachedContext.Provider>
-              </ContainerProvider>
-            </ScreenCard>
-          );
-        })}
-      </CoreView>
+      <IsInPushedLayoutContext.Provider value={isPushed}>
+        <HasLayoutHeaderContext.Provider value={header !== undefined}>
+          <CoreView flex={1} overflow="hidden" testID={`layout-${target.layout.id}`}>
+            {cells.map((cell, index) => (
+              <CellComponent key={index} {...cell} />
+            ))}
+            {cards.map((card, index) => {
+              const { route } = card;
+              const isDetached = index < detachedIds.length;
+              const cell = getCell(route, isDetached);
+              if (!cell) return null;
+              const indexInStack = isDetached ? undefined : index - detachedIds.length;
+              return (
+                <ScreenCard
+                  key={route.key}
+                  card={card}
+                  frame={cell.frame}
+                  above={isDetached ? undefined : cards[index + 1]?.progress}
+                  onSwipedBack={indexInStack ? () => goBack(target) : undefined}
+                >
+                  <CellProvider {...cell}>
+                    <IsDetachedContext.Provider value={isDetached}>
+                      <ScreenView
+                        target={target}
+                        route={route}
+                        indexInStack={indexInStack}
+                        isFocused={isTop && (isDetached || card === topStacked)}
+                        isHeaderAbove={route === header}
+                      />
+                    </IsDetachedContext.Provider>
+                  </CellProvider>
+                </ScreenCard>
+              );
+            })}
+            {cells.map((cell, index) => (
+              <CellSeparators key={index} {...cell} />
+            ))}
+            {header && <LayoutHeader target={target} route={header} cells={cells} />}
+          </CoreView>
+        </HasLayoutHeaderContext.Provider>
+      </IsInPushedLayoutContext.Provider>
     </LayoutRouteContext.Provider>
   );
 }
 
-/** A cell's lines, and the component that it may hold. */
-function CellDecoration({ cell, frame }: CellWithFrame) {
-  const { stroke } = useColors();
-  const { position, dimensions, separators, hidden } = frame;
-  const Component = cell.content.type === 'component' ? registry.getComponent(cell.content.id) : undefined;
-  if (hidden) return null;
-  const box = { position: 'absolute' as const, left: position.x, top: position.y, width: dimensions.width, height: dimensions.height };
+/** Tells what is drawn in the cell how large it is, and where it lies on the window's edge. */
+function CellProvider({ cell, frame: { dimensions, safeAreaBorders: edges }, children }: CellWithFrame & { children: ReactNode }) {
+  const insets = useContainerSafeAreaInsets();
+  const { width, height } = dimensions;
+  const container = useMemo(
+    () => ({
+      width,
+      height,
+      insets: {
+        top: edges.top ? insets.top : 0,
+        right: edges.right ? insets.right : 0,
+        bottom: edges.bottom ? insets.bottom : 0,
+        left: edges.left ? insets.left : 0,
+      },
+    }),
+    [width, height, edges, insets],
+  );
   return (
-    <>
-      <CoreView
-        {...box}
-        left={position.x - separators.left}
-        top={position.y - separators.top}
-        width={dimensions.width + separators.left + separators.right}
-        height={dimensions.height + separators.top + separators.bottom}
-        borderTopWidth={separators.top}
-        borderRightWidth={separators.right}
-        borderBottomWidth={separators.bottom}
-        borderLeftWidth={separators.left}
-        borderColor={stroke}
-        pointerEvents="none"
-      />
-      {Component && (
-        <CoreView {...box} testID="layout-component">
-          <Component />
-        </CoreView>
-      )}
-    </>
+    <CellContext.Provider value={cell}>
+      <ContainerProvider value={container}>{children}</ContainerProvider>
+    </CellContext.Provider>
+  );
+}
+
+function CellComponent({ cell, frame }: CellWithFrame) {
+  const Component = cell.content.type === 'component' ? registry.getComponent(cell.content.id) : undefined;
+  return Component && !frame.hidden ? (
+    <CoreView position="absolute" left={frame.position.x} top={frame.position.y} {...frame.dimensions} testID="layout-component">
+      <CellProvider cell={cell} frame={frame}>
+        <Component />
+      </CellProvider>
+    </CoreView>
+  ) : null;
+}
+
+/** The header of the layout's first screen, above all its columns. */
+function LayoutHeader({ target, route, cells }: { target: LayoutRoute; route: ScreenRoute; cells: readonly CellWithFrame[] }) {
+  const props = useRouteProps(target, route, 0);
+  const navigation = props.navigation && { ...props.navigation, goBack: () => void leaveLayout(target) };
+  const left = Math.min(...cells.map(({ frame }) => frame.position.x));
+  const right = Math.max(...cells.map(({ frame }) => frame.position.x + frame.dimensions.width));
+  return (
+    <CoreView position="absolute" top={0} left={left} width={right - left}>
+      <ScreenPropsProvider value={{ ...props, navigation }}>
+        <ScreenHeader screenId={route.screenId} isLayoutHeader />
+      </ScreenPropsProvider>
+    </CoreView>
   );
 }

@@ -1,27 +1,32 @@
-import { useColors } from '@/core/ui/theme';
 import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
 import { LayoutContainer } from './LayoutContainer';
-import type { Place } from './places';
+import { ScreenCard, useCards } from './ScreenCard';
+import { useContainerDimensions } from './container';
+import { type Place, leaveLayout } from './places';
+
+const origin = { x: 0, y: 0 };
 
 /** Draws the layouts of a tab or modal; those beneath the top one are kept. */
 export function PlaceView({ place }: { place: Place }) {
   const { mainBackground } = useColors();
-  const { routes } = place.layouts();
-  return routes.map((target, index) => {
-    const isTop = index === routes.length - 1;
+  const dimensions = useContainerDimensions();
+  const cards = useCards(place.layouts().routes);
+  const top = cards.findLast((card) => !card.isLeaving);
+  return cards.map((card, index) => {
+    const { route } = card;
     return (
-      <CoreView
-        key={target.key}
-        position="absolute"
-        top={0}
-        right={0}
-        bottom={0}
-        left={0}
-        backgroundColor={mainBackground}
-        display={isTop ? 'flex' : 'none'}
+      <ScreenCard
+        key={route.key}
+        card={card}
+        frame={{ position: origin, dimensions, hidden: false }}
+        above={cards[index + 1]?.progress}
+        onSwipedBack={index > 0 ? () => leaveLayout(route) : undefined}
       >
-        <LayoutContainer target={target} isTop={isTop} />
-      </CoreView>
+        <CoreView flex={1} backgroundColor={mainBackground}>
+          <LayoutContainer target={route} isTop={card === top} isPushed={index > 0} />
+        </CoreView>
+      </ScreenCard>
     );
   });
 }

@@ -1,92 +1,95 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { Platform } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { Easing, type SharedValue, makeMutable, useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
+import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import Animated, {
+  Easing,
+  type SharedValue,
+  makeMutable,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useColors } from '@/core/ui/theme';
+import { useEventCallback } from '@/core/util/hooks';
 import type { Frame } from './buildLayout';
-import type { ScreenRoute } from './places';
+import { holdInteraction, useGestureInteraction } from './interactions';
 
 const DURATION = 320;
-const getDuration = () => (isRunningInPlaywrightEnvironment() ? 0 : DURATION);
 const easing = Easing.bezier(0.25, 0.9, 0.3, 1);
+/** Of a swipe that leads nowhere. */
+const stay = { duration: 200, easing };
 
-/** A screen on its way in, on display, or on its way out. */
-export type Card = { route: ScreenRoute; progress: SharedValue<number>; isLeaving: boolean };
+type Route = { key: string; animation: 'push' | 'none' };
+/** A screen or a layout on its way in, on display, or on its way out. */
+export type Card<R extends Route> = {
+  route: R;
+  /** From 0 (beside the container) to 1. */
+  progress: SharedValue<number>;
+  isLeaving: boolean;
+  /** It came or left with the latest change. */
+  moves: boolean;
+};
 
 /** Follows the stack, and keeps what has left it until its animation is over. */
-export function useCards(routes: readonly ScreenRoute[]): readonly Card[] {
-  const [cards, setCards] = useState<readonly Card[]>(() => routes.map((route) => ({ route, progress: makeMutable(1), isLeaving: false })));
+export function useCards<R extends Route>(routes: readonly R[]): readonly Card<R>[] {
+  const [cards, setCards] = useState<readonly Card<R>[]>(() =>
+    routes.map((route) => ({ route, progress: makeMutable(1), isLeaving: false, moves: false })),
+  );
   const current = cards.filter((card) => !card.isLeaving);
   let shown = cards;
   if (current.length !== routes.length || current.some((card, index) => card.route !== routes[index])) {
-    const next = routes.map(
-      (route): Card =>
-        cards.find((card) => card.route.key === route.key) ?? {
-          route,
-          progress: makeMutable(route.animation === 'none' ? 1 : 0),
-          isLeaving: false,
-        },
-    );
+    const next = routes.map((route, index): Card<R> => {
+      const known = cards.find((card) => card.route.key === route.key && !card.isLeaving);
+      const moves = !known && route.animation === 'push' && index === routes.length - 1;
+      return { route, progress: known?.progress ?? makeMutable(moves ? 0 : 1), isLeaving: false, moves };
+    });
     const top = current.at(-1);
-    const isTopLeaving = top !== undefined && !routes.some((route) => route.key === top.route.key) && routes.length < current.length;
-    shown = [
-      ...next.map((card, index) => ({ ...card, isLeaving: false, route: routes[index] as ScreenRoute })),
-      ...(isTopLeaving ? [{ ...top, isLeaving: true }] : []),
-    ];
+    const hasTopLeft = top !== undefined && routes.length < current.length && !routes.some((route) => route.key === top.route.key);
+    const leaving = hasTopLeft ? { ...top, isLeaving: true, moves: true } : cards.find((card) => card.isLeaving);
+    shown = leaving && routes.length <= current.length ? [...next, leaving] : next;
     setCards(shown);
   }
 
   const top = shown.at(-1);
   useEffect(() => {
-    if (!top) return;
-    const target = top.isLeaving ? 0 : 1;
-    if (top.progress.value !== target) top.progress.value = withTiming(target, { duration: getDuration(), easing });
+    if (!top?.moves) return;
+    const duration = getMotionDuration(DURATION);
+    top.progress.value = withTiming(top.isLeaving ? 0 : 1, { duration, easing });
+    holdInteraction(duration);
     if (!top.isLeaving) return;
-    const timer = setTimeout(() => setCards((latest) => latest.filter((card) => card !== top)), getDuration());
+    const timer = setTimeout(() => setCards((latest) => latest.filter((card) => card !== top)), duration);
     return () => clearTimeout(timer);
   }, [top]);
   return shown;
 }
 
 type Props = {
-  card: Card;
-  frame: Frame;
+  card: Card<Route>;
+  frame: Pick<Frame, 'position' | 'dimensions' | 'hidden'>;
   /** How far the card above has come; this one makes way for it. */
   above?: SharedValue<number>;
-  onSwipedBack?: () => void;
+  /** Says whether the way back is free. */
+  onSwipedBack?: () => boolean;
   children: ReactNode;
 };
 
 export function ScreenCard({ card: { progress, isLeaving }, frame, above, onSwipedBack, children }: Props) {
   const colors = useColors();
   const { width, height } = frame.dimensions;
-  const isCovered = useIsCovered(above);
+  const isUnseen = useIsCovered(above) || frame.hidden;
 
   const style = useAnimatedStyle(() => ({
     transform: [{ translateX: (1 - progress.value) * width - (above ? above.value * width * 0.25 : 0) }],
   }));
   const shadeStyle = useAnimatedStyle(() => ({ opacity: above ? above.value * 0.12 : 0 }));
 
-  const swipe = Gesture.Pan()
-    .enabled(Platform.OS !== 'web' && onSwipedBack !== undefined)
-    .hitSlop({ left: 0, width: 36 })
-    .activeOffsetX(12)
-    .failOffsetY([-20, 20])
-    .onUpdate(({ translationX }) => {
-      progress.value = 1 - Math.min(1, Math.max(0, translationX / width));
-    })
-    .onEnd(({ translationX, velocityX }) => {
-      if (onSwipedBack && (translationX > width / 2 || velocityX > 600)) onSwipedBack();
-      else progress.value = withTiming(1, { duration: 200, easing });
-    })
-    .runOnJS(true);
-
   return (
-    <GestureDetector gesture={swipe}>
+    <SwipeBack progress={progress} width={width} onSwipedBack={onSwipedBack}>
       <Animated.View
         pointerEvents={isLeaving ? 'none' : 'auto'}
-        aria-hidden={isCovered || isLeaving}
+        aria-hidden={isUnseen || isLeaving}
         style={[
           {
             position: 'absolute',
@@ -95,7 +98,7 @@ export function ScreenCard({ card: { progress, isLeaving }, frame, above, onSwip
             width,
             height,
             overflow: 'hidden',
-            display: isCovered ? 'none' : 'flex',
+            display: isUnseen ? 'none' : 'flex',
           },
           style,
         ]}
@@ -103,18 +106,51 @@ export function ScreenCard({ card: { progress, isLeaving }, frame, above, onSwip
         {children}
         <Animated.View pointerEvents="none" style={[{ position: 'absolute', inset: 0, backgroundColor: colors.black }, shadeStyle]} />
       </Animated.View>
-    </GestureDetector>
+    </SwipeBack>
   );
+}
+
+type SwipeProps = Pick<Props, 'onSwipedBack'> & { progress: SharedValue<number>; width: number; children: ReactElement };
+
+/** A browser goes back by its own gesture. */
+const SwipeBack = Platform.OS === 'web' ? ({ children }: SwipeProps) => children : SwipeBackDetector;
+
+function SwipeBackDetector({ progress, width, onSwipedBack, children }: SwipeProps) {
+  const goBack = useEventCallback(() => {
+    if (!onSwipedBack?.()) progress.value = withTiming(1, stay);
+  });
+  const { begin, end } = useGestureInteraction();
+  const gesture = usePanGesture({
+    enabled: onSwipedBack !== undefined,
+    hitSlop: { left: 0, width: 36 },
+    activeOffsetX: 12,
+    failOffsetY: [-20, 20],
+    onActivate() {
+      scheduleOnRN(begin);
+    },
+    onUpdate({ translationX }) {
+      progress.value = 1 - Math.min(1, Math.max(0, translationX / width));
+    },
+    onDeactivate({ translationX, velocityX }) {
+      if (translationX > width / 2 || velocityX > 600) scheduleOnRN(goBack);
+      else progress.value = withTiming(1, stay);
+    },
+    onFinalize() {
+      scheduleOnRN(end);
+    },
+  });
+  return <GestureDetector gesture={gesture}>{children}</GestureDetector>;
 }
 
 /** Wholly beneath another: kept, but neither painted nor reached with the keyboard. */
 function useIsCovered(above: SharedValue<number> | undefined): boolean {
   const [isCovered, setIsCovered] = useState(above !== undefined);
-  const isBeneath = above !== undefined;
-  useEffect(() => {
-    if (!isBeneath) return setIsCovered(false);
-    const timer = setTimeout(() => setIsCovered(true), getDuration());
-    return () => clearTimeout(timer);
-  }, [isBeneath]);
-  return isBeneath && isCovered;
+  useAnimatedReaction(
+    () => above?.value === 1,
+    (isFull, wasFull) => {
+      if (isFull !== wasFull) scheduleOnRN(setIsCovered, isFull);
+    },
+    [above],
+  );
+  return above !== undefined && isCovered;
 }

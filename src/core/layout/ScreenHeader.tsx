@@ -1,4 +1,4 @@
-import { type ComponentType, isValidElement } from 'react';
+import { type ComponentType, isValidElement, useContext } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
@@ -6,8 +6,8 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useContainerSafeAreaInsets } from './container';
-import { useCloseModal } from './layoutContexts';
-import { type HeaderVisibility, registry } from './registry';
+import { HasLayoutHeaderContext, useCloseModal, useIsInPushedLayout } from './layoutContexts';
+import { type HeaderVisibility, type Params, registry } from './registry';
 import { type ScreenNavigation, type ScreenProps, useScreenProps } from './screenProps';
 
 export const LayoutUIConstants = { ScreenHeader: { paddingHorizontal: 10 }, LayoutHeader: { paddingHorizontal: 20 } };
@@ -87,7 +87,7 @@ export function ScreenHeaderDefaultTitleText({ isLayoutHeader, ...props }: CoreT
   return <Title numberOfLines={1} alignSelf="stretch" role="heading" {...props} lineHeight="compact" />;
 }
 
-export function getHeaderVisibility(screenId: string, params: ScreenProps): HeaderVisibility {
+export function getHeaderVisibility(screenId: string, params: Params): HeaderVisibility {
   const { headerVisibility = 'always' } = registry.getScreen(screenId)?.header ?? {};
   return typeof headerVisibility === 'function' ? headerVisibility(params) : headerVisibility;
 }
@@ -100,6 +100,8 @@ export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; i
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
   const closeModal = useCloseModal();
+  const isInPushedLayout = useIsInPushedLayout();
+  const isBelowLayoutHeader = useContext(HasLayoutHeaderContext) && !isLayoutHeader;
   const header = registry.getScreen(screenId)?.header ?? {};
   const { HeaderComponent, TitleComponent, BackgroundComponent, getTitle, getDescription, textAlignment = 'center' } = header;
   const { buttons = [] } = header;
@@ -117,7 +119,9 @@ export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; i
   const description = getDescription?.(translate, props);
   const boxes = Math.max(1, rightButtons.filter(Boolean).length);
   const sideWidth = alignment === 'center' ? boxes * ButtonBoxSize : undefined;
-  const hasBack = (navigation?.indexInStack ?? 0) > 0;
+  const isFirst = !navigation?.indexInStack;
+  const hasBack = navigation !== undefined && (!isFirst || (isInPushedLayout && !isBelowLayoutHeader));
+  const hasClose = closeModal !== undefined && !hasBack && !isBelowLayoutHeader;
   const { paddingHorizontal } = isLayoutHeader ? LayoutUIConstants.LayoutHeader : LayoutUIConstants.ScreenHeader;
 
   return (
@@ -134,11 +138,8 @@ export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; i
     >
       {!isNavOnly && BackgroundComponent && <BackgroundComponent {...props} />}
       <CoreView width={sideWidth} flexDirection="row" pointerEvents="box-none">
-        {hasBack ? (
-          <ScreenHeaderBackButton navigation={navigation} color={color} isLayoutHeader={isLayoutHeader} />
-        ) : (
-          closeModal && <ScreenHeaderCloseButton navigation={navigation} color={color} isLayoutHeader={isLayoutHeader} />
-        )}
+        {hasBack && <ScreenHeaderBackButton navigation={navigation} color={color} isLayoutHeader={isLayoutHeader} />}
+        {hasClose && <ScreenHeaderCloseButton navigation={navigation} color={color} isLayoutHeader={isLayoutHeader} />}
       </CoreView>
       <CoreView flex={1} pointerEvents="box-none" paddingHorizontal={alignment === 'left' ? 6 : 0}>
         {!isNavOnly &&

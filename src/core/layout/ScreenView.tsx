@@ -1,66 +1,48 @@
-import { type ReactNode, useMemo } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
 import { CoreView } from '@/core/ui/CoreView';
 import { PortalProvider } from '@/core/ui/Portal';
 import { useColors } from '@/core/ui/theme';
-import { createAppStore } from '@/core/util/stores';
 import { ScreenHeader } from './ScreenHeader';
 import { useModalInfo } from './layoutContexts';
-import { type LayoutRoute, type ScreenRoute, closePlace, getTopLayout, goBack, setRouteParams } from './places';
-import { type Params, type ScreenRegistration, registry } from './registry';
-import { FocusExtensionProvider } from './screenFocus';
-import { type ScreenProps, ScreenPropsProvider } from './screenProps';
+import type { LayoutRoute, ScreenRoute } from './places';
+import { type ScreenRegistration, registry } from './registry';
+import { FocusExtensionProvider, useFocusEffect, useIsFocusedRef } from './screenFocus';
+import { ScreenPropsProvider } from './screenProps';
+import { useRouteProps } from './useRouteProps';
 
-type Props = { target: LayoutRoute; route: ScreenRoute; indexInStack: number; isDetached: boolean; isFocused: boolean };
+type Props = {
+  target: LayoutRoute;
+  route: ScreenRoute;
+  /** None for a screen in a cell of its own. */
+  indexInStack?: number;
+  isFocused: boolean;
+  /** Its header stands above all cells of the layout. */
+  isHeaderAbove: boolean;
+};
 
 /** One screen on display: its header, its content, and what both know of where they are. */
-export function ScreenView({ target, route, indexInStack, isDetached, isFocused }: Props) {
-  const screen = registry.getScreen(route.screenId);
+export function ScreenView({ isFocused, ...props }: Props) {
+  const screen = registry.getScreen(props.route.screenId);
   return screen ? (
     <FocusExtensionProvider isFocused={isFocused}>
-      <RegisteredScreen
-        screen={screen}
-        target={target}
-        route={route}
-        indexInStack={indexInStack}
-        isDetached={isDetached}
-        isFocused={isFocused}
-      />
+      <RegisteredScreen screen={screen} {...props} />
     </FocusExtensionProvider>
   ) : null;
 }
 
-function RegisteredScreen({ screen, target, route, indexInStack, isDetached }: Props & { screen: ScreenRegistration }) {
+function RegisteredScreen({
+  screen,
+  target,
+  route,
+  indexInStack,
+  isHeaderAbove,
+}: Omit<Props, 'isFocused'> & { screen: ScreenRegistration }) {
   const colors = useColors();
-  const autosize = useModalInfo()?.autosize;
-  const { key, screenId, params, backHandlers } = route;
-
-  const useScreenContext = useMemo(() => {
-    const useStore = createAppStore<Params>('It goes with its screen', () => ({ ...screen.defaultContext?.(params), id: screenId }));
-    return (() => [useStore(), useStore.setState]) as unknown as ScreenProps['useScreenContext'];
-    // oxlint-disable-next-line react/exhaustive-deps -- made once from the parameters that the screen opened with
-  }, [screen]);
-
-  const props = useMemo<ScreenProps>(
-    () => ({
-      ...params,
-      useScreenContext,
-      navigation: isDetached
-        ? undefined
-        : {
-            close: () => closePlace(target.place),
-            // From one that is covered nothing lies ahead to undo.
-            goBack: (count) => getTopLayout(target.place) === target && goBack(target, count),
-            setParams: (changes) => setRouteParams(target, key, changes),
-            addBackHandler(handler) {
-              backHandlers.add(handler);
-              return () => void backHandlers.delete(handler);
-            },
-            indexInStack,
-            screenId,
-          },
-    }),
-    [params, useScreenContext, isDetached, target, key, backHandlers, indexInStack, screenId],
-  );
+  const props = useRouteProps(target, route, indexInStack);
+  const { trace } = route;
+  useEffect(() => trace.finish('success'), [trace]);
+  const autosize = useAutosize();
 
   const { content: Content, guard: Guard = PassThrough } = screen;
   return (
@@ -69,10 +51,10 @@ function RegisteredScreen({ screen, target, route, indexInStack, isDetached }: P
         flex={autosize ? 'unset' : 1}
         maxHeight={autosize?.maxHeight}
         backgroundColor={screen.getContentBackgroundColor?.(colors) ?? colors.mainBackground}
-        onLayout={autosize && (({ nativeEvent }) => autosize.onContentHeight(nativeEvent.layout.height))}
-        testID={`screen-${screenId}`}
+        onLayout={autosize?.onLayout}
+        testID={`screen-${route.screenId}`}
       >
-        <ScreenHeader screenId={screenId} />
+        {!isHeaderAbove && <ScreenHeader screenId={route.screenId} />}
         <CoreView flex={autosize ? 'unset' : 1} flexShrink={1}>
           <PortalProvider>
             <Guard {...props}>
@@ -86,3 +68,23 @@ function RegisteredScreen({ screen, target, route, indexInStack, isDetached }: P
 }
 
 const PassThrough = ({ children }: { children: ReactNode }) => children;
+
+/** In a modal that is as high as the screen on top. */
+function useAutosize() {
+  const autosize = useModalInfo()?.autosize;
+  const height = useRef(0);
+  const isFocused = useIsFocusedRef({ ignoreAppStateChanges: true });
+  const report = () => {
+    if (height.current > 0) autosize?.onContentHeight(height.current);
+  };
+  useFocusEffect(report, [autosize], { ignoreAppStateChanges: true });
+  return (
+    autosize && {
+      maxHeight: autosize.maxHeight,
+      onLayout({ nativeEvent }: LayoutChangeEvent) {
+        height.current = nativeEvent.layout.height;
+        if (isFocused.current) report();
+      },
+    }
+  );
+}

@@ -1,3 +1,4 @@
+import type { CellOverridesByCellId } from './cellOverrides';
 import type { Cell, LayoutStructure, Side } from './layoutModel';
 import { type Size, resolveCondition } from './windowThresholds';
 
@@ -12,15 +13,13 @@ export type Frame = {
   /** Where the cell lies on the window's edge, and keeps clear of its inset. */
   safeAreaBorders: SafeAreaBorders;
 };
+/** The cell without its separators while they are hidden. */
 export type CellWithFrame = { cell: Cell; frame: Frame };
-
-/** What the customer made of a cell. */
-export type CellOverrides = { collapsed?: boolean; size?: number; maxSize?: number; separatorsHidden?: boolean };
 
 type Options = {
   containerDimensions: Size;
   containerSafeAreaBorders: SafeAreaBorders;
-  cellOverridesByCellId: Readonly<Record<string, CellOverrides | undefined>>;
+  cellOverridesByCellId: CellOverridesByCellId;
   topLeftCoords?: { x: number; y: number };
 };
 
@@ -42,20 +41,28 @@ export function buildLayout(structure: LayoutStructure, options: Options): CellW
   const cells: readonly Cell[] = content.type === 'rows' ? content.rows : content.columns;
   const { side, start, end, coordinate } = axes[content.type];
 
-  const parts = cells.map((cell) => {
-    const overrides = (cell.id !== undefined && cellOverridesByCellId[cell.id]) || {};
-    const hasSeparators = !overrides.collapsed && !overrides.separatorsHidden;
-    const separators = { top: 0, right: 0, bottom: 0, left: 0, ...(hasSeparators && cell.separators) };
+  const parts = cells.map((described) => {
+    const overrides = (described.id !== undefined && cellOverridesByCellId[described.id]) || {};
+    const hidden = overrides.collapsed ?? false;
+    const cell: Cell = overrides.separatorsHidden ? { ...described, separators: undefined } : described;
+    const separators = { top: 0, right: 0, bottom: 0, left: 0, ...(!hidden && cell.separators) };
     const { min = 0, max = Infinity } = cell.type === 'column' ? (cell.width ?? {}) : {};
-    const most = overrides.collapsed ? 0 : (overrides.maxSize ?? max);
-    const least = Math.min(min, most);
-    const wanted = overrides.size === undefined ? undefined : Math.min(Math.max(overrides.size, least), most);
-    return { cell, separators, hidden: overrides.collapsed === true, least: wanted ?? least, most: wanted ?? most };
+    const most = hidden ? 0 : (overrides.maxSize ?? max);
+    return { cell, separators, hidden, size: overrides.size, least: Math.min(min, most), most };
   });
 
   const separatorSpace = parts.reduce((sum, { separators }) => sum + separators[start] + separators[end], 0);
   const space = container[side] - separatorSpace;
-  const sizes = share(space, parts);
+  const needed = parts.reduce((sum, { least }) => sum + least, 0);
+  const sizes = share(
+    space,
+    parts.map(({ size, least, most }) => {
+      if (size === undefined) return { least, most };
+      // As the customer wants it, as long as the others keep what they need.
+      const fixed = Math.max(least, Math.min(size, most, space - (needed - least)));
+      return { least: fixed, most: fixed };
+    }),
+  );
   // What no cell may take is left on both sides.
   let offset = Math.max(0, (space - sizes.reduce((sum, size) => sum + size, 0)) / 2);
 

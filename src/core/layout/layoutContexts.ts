@@ -11,6 +11,13 @@ export const useLayoutId = (): string | undefined => useLayoutRoute()?.layout.id
 export const IsDetachedContext = createContext(true);
 export const useIsDetached = (): boolean => useContext(IsDetachedContext);
 
+/** Another layout lies beneath this one, in the same tab or modal. */
+export const IsInPushedLayoutContext = createContext(false);
+export const useIsInPushedLayout = (): boolean => useContext(IsInPushedLayoutContext);
+
+/** One header stands above all columns, and leads away from them. */
+export const HasLayoutHeaderContext = createContext(false);
+
 type ModalInfo = {
   type: ModalPresentation['type'];
   /** Set in a modal that is as high as its content. */

@@ -1,25 +1,34 @@
+import { type Transaction, createTransaction } from '@/core/analytics/crashReporter';
+import { reportError } from '@/core/util/reportError';
 import { createAppStore, type Store } from '@/core/util/stores';
 import { closeLayer, getLayersInOrder, ROOT_LAYER_ID } from './layers';
 import type { LayoutDescriptor } from './layoutModel';
 import { type Params, registry } from './registry';
 import type { BackEvent, OpenOptions } from './screenProps';
 
+type Animation = 'push' | 'none';
+
 export type ScreenRoute = {
   /** A stack's first route is keyed by its screen; each push is one of its own. */
   key: string;
   screenId: string;
   params: Params;
-  animation: 'push' | 'none';
+  /** Shared by its header and its content, wherever they are drawn. */
+  context: Store<Params>;
+  animation: Animation;
+  /** Until it is drawn. */
+  trace: Transaction;
   backHandlers: Set<(event: BackEvent) => void>;
-  /** Once, when it has left its stack. */
-  onRemoved?: () => void;
+  /** Settles once it has left its stack. */
+  hasGone: Promise<void>;
+  sayGone: () => void;
 };
 
-/** A layout on display, with the screens of its stack: those with a cell of their own first, then the others, the top one last. */
+/** A layout on display, with its screens: first those with a cell of their own, `detachedIds`, then its stack, the top one last. */
 export type LayoutRoute = {
   key: string;
   layout: LayoutDescriptor;
-  params: Params;
+  animation: Animation;
   place: Place;
   screens: Store<{ routes: readonly ScreenRoute[]; detachedIds: readonly string[] }>;
 };
@@ -36,24 +45,34 @@ export const setCurrentTabSource = (source: typeof getCurrentTabId): void => voi
 const STACKS = 'They go with their layers and tabs';
 let lastKey = 0;
 
-function createScreenRoute(screenId: string, params: Params | undefined, isFirst: boolean, animated = true): ScreenRoute {
-  const { defaultParams } = registry.getScreen(screenId) ?? {};
+export const createScreenTraceName = (screenId: string, suffix?: string): string =>
+  ['layout-manager/open', screenId, ...(suffix ? [suffix] : [])].join('/');
+
+function createScreenRoute(screenId: string, given: Params | undefined, isFirst: boolean, animated = true): ScreenRoute {
+  const { defaultParams, defaultContext } = registry.getScreen(screenId) ?? {};
+  const params = { ...(typeof defaultParams === 'function' ? defaultParams() : defaultParams), ...given };
+  let sayGone = () => {};
+  const hasGone = new Promise<void>((resolve) => (sayGone = resolve));
   return {
     key: isFirst ? screenId : `${screenId}-${++lastKey}`,
     screenId,
-    params: { ...(typeof defaultParams === 'function' ? defaultParams() : defaultParams), ...params },
+    params,
+    context: createAppStore('It goes with its screen', () => ({ ...defaultContext?.(params), id: screenId })),
     animation: animated ? 'push' : 'none',
+    trace: createTransaction(createScreenTraceName(screenId)),
     backHandlers: new Set(),
+    hasGone,
+    sayGone,
   };
 }
 
-function createLayoutRoute(place: Place, layout: LayoutDescriptor, params: Params): LayoutRoute {
+function createLayoutRoute(place: Place, layout: LayoutDescriptor, params: Params, animation: Animation = 'none'): LayoutRoute {
   const screenId = layout.links.screens[0] as string;
   const routes = [createScreenRoute(screenId, params, true, false)];
   return {
     key: `${layout.id}-${++lastKey}`,
     layout,
-    params,
+    animation,
     place,
     screens: createAppStore(STACKS, () => ({ routes, detachedIds: [] })),
   };
@@ -69,7 +88,7 @@ export function createPlace(where: { layerId: string; tabId?: string }, layout: 
 
 export function removePlace(place: Place): void {
   if (!places.delete(place)) return;
-  for (const { screens } of place.layouts.getState().routes) for (const route of screens.getState().routes) route.onRemoved?.();
+  for (const { screens } of place.layouts.getState().routes) for (const route of screens.getState().routes) route.sayGone();
   announce();
 }
 
@@ -100,7 +119,7 @@ export function getFocusedPlaces(): Place[] {
 function setRoutes({ screens }: LayoutRoute, routes: readonly ScreenRoute[]): void {
   const removed = screens.getState().routes.filter((route) => !routes.some((next) => next.key === route.key));
   screens.setState({ routes });
-  for (const route of removed) route.onRemoved?.();
+  for (const route of removed) route.sayGone();
   announce();
 }
 
@@ -112,39 +131,41 @@ export function enterStack(
   { behaviour = 'push', disableAnimation = false }: Pick<OpenOptions, 'behaviour' | 'disableAnimation'>,
 ): ScreenRoute {
   const { routes, detachedIds } = target.screens.getState();
-  const isDetached = (route: ScreenRoute) => detachedIds.includes(route.screenId);
-  if (behaviour === 'navigate') {
+  const detached = routes.slice(0, detachedIds.length);
+  if (behaviour === 'navigate' || detachedIds.includes(screenId)) {
     const index = routes.findLastIndex((route) => route.screenId === screenId);
     const found = routes[index];
     if (found) {
       const returned = { ...found, params: { ...found.params, ...params } };
-      setRoutes(target, [...routes.slice(0, index), returned, ...(isDetached(found) ? routes.slice(index + 1) : [])]);
+      setRoutes(target, [...routes.slice(0, index), returned, ...(index < detached.length ? routes.slice(index + 1) : [])]);
       return returned;
     }
   }
   const isAlone = behaviour === 'reset' || behaviour === 'replace-all';
   const route = createScreenRoute(screenId, params, false, !disableAnimation && behaviour !== 'reset' && behaviour !== 'replace');
-  const kept = isAlone
-    ? routes.filter(isDetached)
-    : behaviour === 'replace' && !isDetached(routes.at(-1) as ScreenRoute)
-      ? routes.slice(0, -1)
-      : routes;
+  const kept = isAlone ? detached : behaviour === 'replace' && routes.length > detached.length ? routes.slice(0, -1) : routes;
   setRoutes(target, [...kept, route]);
   return route;
+}
+
+function setLayouts(place: Place, routes: readonly LayoutRoute[]): void {
+  const removed = place.layouts.getState().routes.filter((route) => !routes.includes(route));
+  place.layouts.setState({ routes });
+  for (const { screens } of removed) for (const route of screens.getState().routes) route.sayGone();
+  announce();
 }
 
 export function pushLayout(
   place: Place,
   layout: LayoutDescriptor,
   params: Params,
-  { behaviour = 'push' }: Pick<OpenOptions, 'behaviour'>,
+  { behaviour = 'push', disableAnimation = false }: Pick<OpenOptions, 'behaviour' | 'disableAnimation'>,
 ): LayoutRoute {
   const { routes } = place.layouts.getState();
-  const route = createLayoutRoute(place, layout, params);
-  place.layouts.setState({
-    routes: [...(behaviour === 'push' || behaviour === 'navigate' ? routes : behaviour === 'replace' ? routes.slice(0, -1) : []), route],
-  });
-  announce();
+  const isAdded = behaviour === 'push' || behaviour === 'navigate';
+  const isAnimated = !disableAnimation && (isAdded || behaviour === 'replace-all');
+  const route = createLayoutRoute(place, layout, params, isAnimated ? 'push' : 'none');
+  setLayouts(place, [...(isAdded ? routes : behaviour === 'replace' ? routes.slice(0, -1) : []), route]);
   return route;
 }
 
@@ -157,7 +178,13 @@ export function setDetachedScreens(target: LayoutRoute, detachedIds: readonly st
   if (previous.length === detachedIds.length && previous.every((id, index) => id === detachedIds[index])) return;
   const { screens: links } = target.layout.links;
   const atBottom = detachedIds.length > 0 ? detachedIds : links.slice(0, 1);
-  const bottom = atBottom.map((id) => routes.find((route) => route.screenId === id) ?? createScreenRoute(id, undefined, true, false));
+  const bottom = atBottom.map((id) => {
+    const shown = routes.find((route) => route.screenId === id);
+    if (!shown && !registry.getScreen(id)?.defaultParams) {
+      reportError(new Error(`The screen "${id}" has a cell of its own and needs defaultParams`), 'Layout');
+    }
+    return shown ?? createScreenRoute(id, undefined, true, false);
+  });
   const rest = routes.filter((route) => !bottom.includes(route));
   const next = links[detachedIds.length];
   if (detachedIds.length > 0 && rest.length === 0 && next) rest.push(createScreenRoute(next, undefined, true, false));
@@ -172,7 +199,8 @@ export function setRouteParams(target: LayoutRoute, key: string, params: Params)
   });
 }
 
-function askBackHandlers(route: ScreenRoute | undefined, isClosingWholeGroup: boolean, proceed: () => void): void {
+/** Says whether they let it go on at once. */
+function askBackHandlers(route: ScreenRoute | undefined, isClosingWholeGroup: boolean, proceed: () => void): boolean {
   let isAborted = false;
   let hasGone = false;
   const go = () => {
@@ -181,28 +209,34 @@ function askBackHandlers(route: ScreenRoute | undefined, isClosingWholeGroup: bo
   };
   for (const handler of [...(route?.backHandlers ?? [])]) handler({ isClosingWholeGroup, abort: () => (isAborted = true), continue: go });
   if (!isAborted) go();
+  return !isAborted;
 }
 
 const getStackedRoutes = ({ screens }: LayoutRoute) => {
   const { routes, detachedIds } = screens.getState();
-  return routes.filter((route) => !detachedIds.includes(route.screenId));
+  return routes.slice(detachedIds.length);
 };
+
+const removeLayout = (target: LayoutRoute): void =>
+  setLayouts(
+    target.place,
+    target.place.layouts.getState().routes.filter((route) => route !== target),
+  );
+
+/** With all its screens, to the layout beneath. */
+export const leaveLayout = (target: LayoutRoute): boolean =>
+  askBackHandlers(getStackedRoutes(target).at(-1), true, () => removeLayout(target));
 
 export const canGoBack = (target: LayoutRoute): boolean =>
   getStackedRoutes(target).length > 1 || target.place.layouts.getState().routes.length > 1;
 
-/** Takes screens off the stack, never the last one; then the layout, when another lies beneath. */
-export function goBack(target: LayoutRoute, count: number | 'max' = 1): void {
-  if (!canGoBack(target)) return;
+/** Takes screens off the stack, never the last one; then the layout, when another lies beneath. Says whether the way was free. */
+export function goBack(target: LayoutRoute, count: number | 'max' = 1): boolean {
+  if (!canGoBack(target)) return false;
   const stacked = getStackedRoutes(target);
-  askBackHandlers(stacked.at(-1), false, () => {
+  return askBackHandlers(stacked.at(-1), false, () => {
     const current = getStackedRoutes(target);
-    if (current.length <= 1) {
-      const { layouts } = target.place;
-      for (const route of current) route.onRemoved?.();
-      layouts.setState({ routes: layouts.getState().routes.filter((route) => route !== target) });
-      return announce();
-    }
+    if (current.length <= 1) return removeLayout(target);
     const kept = Math.max(1, current.length - (count === 'max' ? Infinity : count));
     const removed = new Set(current.slice(kept));
     setRoutes(

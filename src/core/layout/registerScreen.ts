@@ -53,9 +53,7 @@ export function registerScreen<P extends object = {}, Context extends object = {
     open: open as ScreenHandle<P>['open'],
     async openAndWait(...[params, options]) {
       const result = await open(params, options);
-      if (!result.ok) return;
-      const { route } = result.data;
-      await new Promise<void>((resolve) => (route.onRemoved = resolve));
+      if (result.ok) await result.data.route.hasGone;
     },
     useOpen(hookParams, hookOptions) {
       const [openings, setOpenings] = useState(0);

@@ -17,13 +17,18 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
   };
 
   // Only now: they look at the page while they load.
-  const { createElement } = await import('react');
+  const { useLayoutEffect } = await import('react');
   const { createRoot } = await import('react-dom/client');
   const { Text } = await import('react-native');
-  const show = (component: ComponentType, id: string) =>
-    createRoot(document.getElementById(id) as HTMLElement).render(createElement(component));
-  const Content = () => Array.from({ length: 50 }, (_, row) => createElement(Text, { key: row }, `row ${row}`));
-  const shown = (id: string) => document.querySelectorAll(`#${id} [role=heading], #${id} h1`).length;
+  const show = (Component: ComponentType, id: string) => createRoot(document.getElementById(id) as HTMLElement).render(<Component />);
+  let shown = 0;
+  function Content() {
+    useLayoutEffect(() => {
+      shown += 1;
+      return () => void (shown -= 1);
+    }, []);
+    return Array.from({ length: 50 }, (_, row) => <Text key={row}>row {row}</Text>);
+  }
 
   const ours = await (async () => {
     const { LayerHost } = await import('@/core/layout/LayerHost');
@@ -54,38 +59,35 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
     const Stack = createNativeStackNavigator();
     const ref = createNavigationContainerRef();
     show(
-      () =>
-        createElement(
-          NavigationContainer,
-          { ref },
-          createElement(
-            Stack.Navigator,
-            null,
-            createElement(Stack.Screen, { name: 'List', component: Content }),
-            createElement(Stack.Screen, { name: 'Details', component: Content }),
-          ),
-        ),
+      () => (
+        <NavigationContainer ref={ref}>
+          <Stack.Navigator>
+            <Stack.Screen name="List" component={Content} />
+            <Stack.Screen name="Details" component={Content} />
+          </Stack.Navigator>
+        </NavigationContainer>
+      ),
       'bare',
     );
     return { open: () => ref.dispatch(StackActions.push('Details')), close: () => ref.goBack() };
   })();
 
-  const waitFor = async (isThere: () => boolean) => {
-    while (!isThere()) await new Promise(setImmediate);
+  const waitForScreens = async (count: number) => {
+    while (shown !== count) await new Promise(setImmediate);
   };
-  const measure = async (id: string, { open, close }: { open: () => void; close: () => void }) => {
-    await waitFor(() => shown(id) === 1);
+  await waitForScreens(2);
+  const measure = async ({ open, close }: { open: () => void; close: () => void }) => {
     const start = performance.now();
     open();
-    await waitFor(() => shown(id) === 2);
+    await waitForScreens(3);
     const time = performance.now() - start;
     close();
-    await waitFor(() => shown(id) === 1);
+    await waitForScreens(2);
     return time;
   };
   const ratios: number[] = [];
   for (let round = -10; round < ROUNDS; round++) {
-    const ratio = (await measure('ours', ours)) / (await measure('bare', bare));
+    const ratio = (await measure(ours)) / (await measure(bare));
     if (round >= 0) ratios.push(ratio);
   }
   return { name: 'open a screen, against the bare navigation library', ratio: ratios.sort((a, b) => a - b)[ROUNDS / 2]!, aim: 1.5 };

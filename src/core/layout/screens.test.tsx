@@ -1,0 +1,150 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { TextInput } from 'react-native';
+import { delay } from '@/core/util/time';
+import { LayerHost } from './LayerHost';
+import { TabsContentOutlet, startLayout } from './RootLayer';
+import { handleBackPress } from './backPress';
+import { closeLayers, getLayersInOrder } from './layers';
+import { LayoutPresets } from './layoutModel';
+import { getOpenScreens } from './places';
+import { registerScreen } from './registerScreen';
+import { registerTabsFrame } from './registry';
+import { useFocusEffect } from './screenFocus';
+import { type ScreenNavigation, useScreenContext } from './screenProps';
+import { registerTab, showTabs, startFollowingTabs } from './tabs';
+import { useWindowMetricsStore } from './windowMetrics';
+
+const heard: string[] = [];
+const take = () => heard.splice(0);
+let navigation: ScreenNavigation | undefined;
+
+const details = registerScreen<{ id: number }, { note: string }>({
+  id: 'details',
+  header: { getTitle: (_translate, { id }) => `Details ${id}` },
+  defaultParams: { id: 0 },
+  defaultContext: ({ id }) => ({ note: `note ${id}` }),
+  onWillOpen: ({ id }) => (id === 13 ? { continue: false } : undefined),
+  onDidOpen: ({ id }) => heard.push(`opened ${id}`),
+  guard: ({ id, children }) => (id === 7 ? 'not for you' : children),
+  content: function Details({ id, navigation: own }) {
+    if (id > 0) navigation = own;
+    const [{ note }, setContext] = useScreenContext<{ note: string }>();
+    useFocusEffect(() => {
+      heard.push(`focus ${id}`);
+      return () => heard.push(`blur ${id}`);
+    });
+    return <TextInput aria-label={`note ${id}`} value={note} onChangeText={(text) => setContext({ note: text })} />;
+  },
+});
+const modal = registerScreen({ id: 'modal', header: {}, layouts: LayoutPresets.SingleColumn(['details']), content: () => null });
+const stacked = LayoutPresets.SingleColumn().default.structure;
+registerScreen({
+  id: 'list',
+  header: {},
+  defaultParams: {},
+  content: () => <TextInput aria-label="search" />,
+  layouts: {
+    default: {
+      id: 'default',
+      links: { screens: ['list', 'details'], layouts: [] },
+      structure: {
+        type: 'condition',
+        if: { minWidth: 690 },
+        then: {
+          type: 'columns',
+          columns: [
+            { type: 'column', content: { type: 'detached-screen', id: 'list' } },
+            { type: 'column', content: { type: 'screen-stack' } },
+          ],
+        },
+        else: stacked as never,
+      },
+    },
+  },
+});
+const tab = registerTab({ id: 'list', layoutId: 'list:default' });
+
+const resize = (width: number) => act(() => useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width, height: 800 } }));
+const settle = () => act(() => delay(0));
+const ids = () => getOpenScreens().map((route) => `${route.screenId} ${route.params.id ?? ''}`.trim());
+
+beforeAll(() => {
+  startLayout();
+  startFollowingTabs();
+  registerTabsFrame(TabsContentOutlet);
+  resize(390);
+  showTabs(tab.id);
+});
+beforeEach(async () => {
+  render(<LayerHost />);
+  await settle();
+  act(() => closeLayers({ animated: false }));
+  for (let hasGoneBack = true; hasGoneBack; await settle()) act(() => void (hasGoneBack = handleBackPress()));
+  take();
+});
+
+test('a screen enters the stack that links it, else a modal; a gate may refuse and a guard hides', async () => {
+  await act(() => details.open({ id: 1 }));
+  await settle();
+  expect([ids(), take()]).toEqual([
+    ['list', 'details 1'],
+    ['opened 1', 'focus 1'],
+  ]);
+  expect(await details.open({ id: 13 })).toEqual({ ok: false, error: 'CancelledByOnWillOpen' });
+  expect(await details.open({ id: 2 }, { strategy: 'drill-no-duplicate' })).toEqual({ ok: false, error: 'NavigationFailed' });
+  await act(() => details.open({ id: 7 }, { behaviour: 'replace' }));
+  expect(screen.queryByText('not for you')).not.toBeNull();
+
+  await act(() => modal.open());
+  await act(() => details.open({ id: 3 }));
+  expect([ids(), getLayersInOrder().length]).toEqual([['list', 'details 7', 'modal', 'details 3'], 2]);
+  expect(await details.open({ id: 4 }, { strategy: 'modal' })).toEqual({ ok: false, error: 'NavigationFailed' });
+});
+
+test('the way back asks the screen first, and whoever waits hears when it has gone', async () => {
+  let hasClosed = false;
+  await act(async () => void details.openAndWait({ id: 1 }).then(() => (hasClosed = true)));
+  await settle();
+  let goOn = () => {};
+  const remove = navigation?.addBackHandler((event) => {
+    event.abort();
+    goOn = event.continue;
+  });
+  act(() => void handleBackPress());
+  expect([ids(), hasClosed]).toEqual([['list', 'details 1'], false]);
+  await act(async () => goOn());
+  expect([ids(), hasClosed]).toEqual([['list'], true]);
+  remove?.();
+});
+
+test('screens move between column and stack and keep what was typed', async () => {
+  fireEvent.change(screen.getByLabelText('search'), { target: { value: 'finch' } });
+  await act(() => details.open({ id: 1 }));
+  await settle();
+  fireEvent.change(screen.getByLabelText('note 1'), { target: { value: 'buy' } });
+  const inputs = [screen.getByLabelText('search'), screen.getByLabelText('note 1')];
+  for (const width of [1000, 390, 1000]) {
+    resize(width);
+    await settle();
+    expect([screen.getByLabelText('search'), screen.getByLabelText('note 1')]).toEqual(inputs);
+    expect(inputs.map((input) => (input as HTMLInputElement).value)).toEqual(['finch', 'buy']);
+  }
+  resize(390);
+});
+
+test('200 screens opened and closed leave nothing behind', async () => {
+  jest.useFakeTimers();
+  const openAndClose = async (times: number) => {
+    for (let id = 100; id < 100 + times; id++) {
+      await act(() => details.open({ id }));
+      act(() => void handleBackPress());
+      await act(() => modal.open());
+      act(() => closeLayers({ animated: false }));
+    }
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+    return [ids(), getLayersInOrder().length, document.querySelectorAll('*').length, jest.getTimerCount()];
+  };
+  const once = await openAndClose(1);
+  expect(await openAndClose(100)).toEqual(once);
+  expect([once[0], handleBackPress()]).toEqual([['list'], false]);
+}, 30_000);

@@ -1,0 +1,31 @@
+import { useMemo } from 'react';
+import { type LayoutRoute, type ScreenRoute, closePlace, getTopLayout, goBack, setRouteParams } from './places';
+import type { ScreenNavigation, ScreenProps } from './screenProps';
+
+/** What a screen's content and header get. Without a place in the stack there is no way back from it. */
+export function useRouteProps(target: LayoutRoute, route: ScreenRoute, indexInStack?: number): ScreenProps {
+  const { key, screenId, params, context, backHandlers } = route;
+
+  const navigation = useMemo<ScreenNavigation | undefined>(
+    () =>
+      indexInStack === undefined
+        ? undefined
+        : {
+            close: () => closePlace(target.place),
+            // From one that is covered nothing lies ahead to undo.
+            goBack: (count) => void (getTopLayout(target.place) === target && goBack(target, count)),
+            setParams: (changes) => setRouteParams(target, key, changes),
+            addBackHandler(handler) {
+              backHandlers.add(handler);
+              return () => void backHandlers.delete(handler);
+            },
+            indexInStack,
+            screenId,
+          },
+    [target, key, backHandlers, indexInStack, screenId],
+  );
+  return useMemo(() => {
+    const useScreenContext = () => [context(), context.setState];
+    return { ...params, navigation, useScreenContext } as unknown as ScreenProps;
+  }, [params, navigation, context]);
+}
