@@ -17,7 +17,8 @@ const transpiled = [
 
 module.exports = {
   ...preset,
-  testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/local-service/**/*.test.ts?(x)'],
+  roots: ['<rootDir>/src', '<rootDir>/local-service'],
+  testMatch: ['**/*.test.ts?(x)'],
   globalSetup: '<rootDir>/scripts/jest/globalSetup.js',
   testEnvironment: '<rootDir>/scripts/jest/environment.js',
   setupFilesAfterEnv: [...(preset.setupFilesAfterEnv ?? []), '<rootDir>/scripts/jest/setup.ts'],

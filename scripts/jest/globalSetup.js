@@ -1,5 +1,7 @@
-/** Builds the local service once, for the tests that start one (local-service/testing.ts). */
 module.exports = async () => {
+  // Far from the service's time, with a summer time of its own: what takes one day for another fails here, wherever the tests run.
+  process.env.TZ = 'America/New_York';
+  // Once, for the tests that start a local service (local-service/testing.ts).
   const { bundle } = await import('../run.mjs');
   process.env.LOCAL_SERVICE = await bundle('local-service/main.ts');
 };

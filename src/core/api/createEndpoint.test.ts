@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { setErrorReporter } from '@/core/util/reportError';
 import { changeSession } from '@/core/util/session';
+import { hurryTimers } from '@/core/util/testing';
 import { setApiHeaders, setBaseURL } from './apiConfiguration';
 import { BaseUrlPresets } from './baseUrlPresets';
 import { createEndpoint, registerExecuteErrorCallback } from './createEndpoint';
@@ -8,6 +9,8 @@ import { createEndpointErrorDescriptor, isOutcomeUnknown, setCommonErrorReaction
 import type { EndpointDescription, Interceptor } from './endpointTypes';
 import { FormDataFile } from './requestBody';
 import { type TestAnswer, startTestServer } from './testServer';
+
+hurryTimers();
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 const reported = jest.fn();

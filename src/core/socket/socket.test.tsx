@@ -7,6 +7,7 @@ import { logException } from '@/core/analytics/crashReporter';
 import { settings } from '@/core/api/settings';
 import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
 import { announceSessionRenewal, changeSession } from '@/core/util/session';
+import { hurryTimers } from '@/core/util/testing';
 import { delay } from '@/core/util/time';
 import {
   addWebSocketStatusListener,
@@ -24,6 +25,8 @@ import { joinPositionsRoom, leavePositionsRoom, useJoinPositionsRoom } from './p
 import { setExtendedPricesSetting, useInstrumentPrice, useJoinQuotesRooms } from './quotes';
 
 jest.mock('@/core/analytics/crashReporter', () => ({ logException: jest.fn() }));
+
+hurryTimers();
 
 let service: ChildProcess;
 /** What reached the service since the last look. */
@@ -247,9 +250,10 @@ test('a quote draws the rows of its ticker alone, from the room that the account
   isExtended = false;
   act(() => listeners.forEach((listener) => listener()));
   view.getByText('A - drawn 4');
-  expect(await takeMessages(1)).toEqual([['s-qs', ['A', 'B']]]);
-  await waitForLeaves();
-  expect(await takeMessages(1)).toEqual([['us-eqs', ['A', 'B']]]);
+  expect(await takeMessages(2)).toEqual([
+    ['s-qs', ['A', 'B']],
+    ['us-eqs', ['A', 'B']],
+  ]);
 });
 
 test('follows the positions of the current account in the room of its type, once it may trade', async () => {

@@ -1,5 +1,8 @@
 import type { ScrollViewInstance, ViewInstance } from 'react-native';
+import { hurryTimers } from '@/core/util/testing';
 import { scrollToElementInScrollView, setCoveredHeight } from './scrollToElementInScrollView';
+
+hurryTimers();
 
 /** Something 100 high, in a window of 500 that stands 60 below the top and has been scrolled by 1,000. */
 async function scrollTo(top: number, options: Parameters<typeof scrollToElementInScrollView>[2] = {}, coveredHeight = 0) {
