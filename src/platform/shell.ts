@@ -13,6 +13,8 @@ type ShellModule = {
   setCurrencyCode: (currencyCode: string) => void;
   /** Android's: the style of its buttons, and the colour beneath them. */
   setNavigationBar: (buttonsStyle?: 'light' | 'dark', underlayColor?: string) => void;
+  /** Which it shows while the window changes its size. */
+  hideResizeOverlay: (resizeOperationId: number) => void;
   setConversionTrackingData: (data: Record<string, unknown>) => void;
   onConversationScreenClosed: (conversationId: string) => void;
   /** In the web build, for the page around it. */
@@ -39,6 +41,7 @@ export const AppNativeModule = {
   clearBadge: tell('clearBadge'),
   setCurrencyCode: tell('setCurrencyCode'),
   setNavigationBar: tell('setNavigationBar'),
+  hideResizeOverlay: tell('hideResizeOverlay'),
   setConversionTrackingData: tell('setConversionTrackingData'),
   onConversationScreenClosed: tell('onConversationScreenClosed'),
   pieInitialDepositSucceeded: tell('pieInitialDepositSucceeded'),
@@ -65,6 +68,12 @@ export type ShellNotices = {
   handleDeepLink: string;
   autoRotateStateChanged: boolean;
   googleWalletStateChanged: void;
+  /** The window has its new size, under a picture of the old one. */
+  resizeOverlayDidShow: {
+    resizeOperationId: number;
+    dimensions: { width: number; height: number };
+    safeAreaInsets: { top: number; right: number; bottom: number; left: number };
+  };
 };
 
 export function listenToShell<Name extends keyof ShellNotices>(name: Name, listener: (notice: ShellNotices[Name]) => void): () => void {

@@ -1,5 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { callOutsideService } from '@/core/analytics/callOutsideService';
+import { setIsAutoRotateEnabled } from '@/core/layout/orientation';
+import { resizeUnderOverlay } from '@/core/layout/resizeUnderOverlay';
 import { PushNotificationSchema } from '@/core/schemas/notifications';
 import { openAppLink } from '@/core/util/appLinking';
 import { dispatch } from '@/core/util/centralStore';
@@ -24,8 +26,9 @@ const reactions: Reactions = {
   removeSuspendNotificationsReason: () => notBuilt('holding back in-app notifications'),
   handleUniversalLink: openAppLink,
   handleDeepLink: openAppLink,
-  autoRotateStateChanged: () => notBuilt("following the phone's rotation lock"),
+  autoRotateStateChanged: setIsAutoRotateEnabled,
   googleWalletStateChanged: () => notBuilt('cards in the phone’s wallet'),
+  resizeOverlayDidShow: resizeUnderOverlay,
 };
 
 /** Called once at start-up. */

@@ -17,6 +17,7 @@ import {
   setLayerTouchPassthrough,
   useLayersStore,
 } from './layers';
+import { useKeepPhoneUpright } from './orientation';
 import { type FocusSource, FocusSourceProvider } from './screenFocus';
 import { announceTouch } from './touches';
 
@@ -30,6 +31,7 @@ export function useIsTopmostLayer(): boolean {
 
 /** Draws every layer, one above the other. */
 export function LayerHost() {
+  useKeepPhoneUpright();
   useLayersStore((state) => state.layerIdsByZIndex);
   return (
     <KeyboardProvider>

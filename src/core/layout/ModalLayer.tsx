@@ -7,7 +7,7 @@ import { ContainerProvider } from './container';
 import { type LayerProps, LAYER_ANIMATION_DURATION, useLayersStore } from './layers';
 import { ModalInfoContext } from './layoutContexts';
 import type { ModalContentStyle, ModalPresentation } from './layoutModel';
-import type { ModalContentProps } from './modals';
+import { type ModalContentProps, getResolvedModalPresentationOptions } from './modals';
 import { canGoBack, closePlace, getTopLayout } from './places';
 import { useIsFocused } from './screenFocus';
 import { useWindowDimensions, useWindowSafeAreaInsets } from './windowMetrics';
@@ -39,7 +39,7 @@ const resolve = (length: number | string, whole: number): number =>
 
 export function ModalLayer({
   getPlace,
-  presentation,
+  presentationOptions,
   onWillOpen,
   onWillClose,
   layerId,
@@ -50,6 +50,7 @@ export function ModalLayer({
   const window = useWindowDimensions();
   const windowInsets = useWindowSafeAreaInsets();
   const place = getPlace();
+  const presentation = getResolvedModalPresentationOptions(presentationOptions, window);
   const style = getLayoutModalContentStyle(presentation);
   const isFullScreen = presentation.type === 'full-screen-modal';
   const insets = isFullScreen ? windowInsets : noInsets;

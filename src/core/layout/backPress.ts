@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { listenToBackButton } from '@/platform/backButton';
 import { useEventCallback } from '@/core/util/hooks';
+import { useIsFocused } from './screenFocus';
 
 type BackHandler = () => boolean;
 
@@ -26,4 +27,12 @@ export const startListeningToBackButton = (): (() => void) => listenToBackButton
 export function useBackPressHandler(handler: BackHandler, isActive = true): void {
   const call = useEventCallback(handler);
   useEffect(() => (isActive ? addBackPressHandler(call) : undefined), [call, isActive]);
+}
+
+/** Closes with the back button while the screen has the focus. With `shouldBubble` false the press goes on to what lies beneath. */
+export function useCloseOnBackPress(close: () => void, { shouldBubble = true }: { shouldBubble?: boolean } = {}): void {
+  useBackPressHandler(() => {
+    close();
+    return shouldBubble;
+  }, useIsFocused());
 }

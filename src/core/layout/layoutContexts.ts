@@ -1,11 +1,21 @@
 import { createContext, useContext } from 'react';
+import { useEventCallback } from '@/core/util/hooks';
 import type { ModalPresentation } from './layoutModel';
 import { type LayoutRoute, closePlace } from './places';
+import type { OpenOptions } from './screenProps';
 
 /** The layout on display that a component is drawn in. */
 export const LayoutRouteContext = createContext<LayoutRoute | null>(null);
 export const useLayoutRoute = (): LayoutRoute | null => useContext(LayoutRouteContext);
 export const useLayoutId = (): string | undefined => useLayoutRoute()?.layout.id;
+
+/** Opens screens in the caller's own layout: from a list, the details in the column beside it. */
+export function useBoundScreenOpener<P, Answer>(
+  open: (params: P, options?: OpenOptions) => Answer,
+): (params: P, options?: OpenOptions) => Answer {
+  const from = useLayoutRoute() ?? undefined;
+  return useEventCallback((params: P, options?: OpenOptions) => open(params, { ...options, from }));
+}
 
 /** False within a stack of screens, true in a cell of its own and outside any stack. */
 export const IsDetachedContext = createContext(true);

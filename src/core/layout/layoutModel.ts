@@ -5,6 +5,8 @@ export const LayoutIdDelimiter = ':';
 /** "home:advanced" */
 export const buildLayoutId = (screenId: string, layoutName: string): string => `${screenId}${LayoutIdDelimiter}${layoutName}`;
 
+export const getLeadingScreenId = (layoutId: string): string => layoutId.slice(0, layoutId.lastIndexOf(LayoutIdDelimiter));
+
 export type Side = 'top' | 'right' | 'bottom' | 'left';
 
 type CellBase = {

@@ -1,7 +1,8 @@
 import { type ComponentType } from 'react';
 import { type Result, err, ok } from '@/core/util/result';
 import { type LayerPriority, type LayerProps, type LayerZIndex, ModalLayerZIndex, addLayer, getTopmostLayer } from './layers';
-import type { LayoutDescriptor, ModalPresentation, ModalPresentationOptions } from './layoutModel';
+import { type LayoutDescriptor, type ModalPresentation, type ModalPresentationOptions, getLeadingScreenId } from './layoutModel';
+import { type LocalStorageNavigationStackPersister, startPersistingStack } from './navigationStacks';
 import { type Place, createPlace, removePlace } from './places';
 import { type Params, registry } from './registry';
 import { getWindowDimensions } from './windowMetrics';
@@ -19,7 +20,7 @@ export const getResolvedModalPresentationOptions = (options: ModalPresentationOp
 
 export type ModalContentProps = {
   getPlace: () => Place;
-  presentation: ModalPresentation;
+  presentationOptions?: ModalPresentationOptions;
   onWillOpen?: () => void;
   onWillClose?: () => void;
 };
@@ -36,7 +37,7 @@ export const getTopmostModal = (layoutId: string): Place | undefined =>
   [...modals].find(({ layout, place }) => layout.id === layoutId && place?.layerId === getTopmostLayer()?.id)?.place;
 
 export function closeModalsOf(screenId: string): void {
-  for (const { layout, close } of [...modals]) if (layout.links.screens[0] === screenId) close();
+  for (const { layout, close } of [...modals]) if (getLeadingScreenId(layout.id) === screenId) close();
 }
 
 /** Answers once the layer is there, or won't ever come. */
@@ -48,6 +49,7 @@ export function openLayoutInNewLayer({
   onLayerWillOpen,
   onLayerWillClose,
   onLayerDidClose,
+  navigationStackPersister,
 }: {
   layoutId: string;
   params?: Params;
@@ -56,6 +58,7 @@ export function openLayoutInNewLayer({
   onLayerWillOpen?: () => void;
   onLayerWillClose?: () => void;
   onLayerDidClose?: () => void;
+  navigationStackPersister?: LocalStorageNavigationStackPersister;
 }): Promise<Result<Place, 'NavigationFailed'>> {
   const layout = registry.getLayout(layoutId);
   if (!layout || !ModalContent) {
@@ -68,10 +71,16 @@ export function openLayoutInNewLayer({
   const component = ModalContent;
   return new Promise((resolve) => {
     const modal: Modal = { layout, close: () => {} };
+    let stopPersisting: (() => void) | undefined;
     modals.add(modal);
     modal.close = addLayer<ModalContentProps>({
       component,
-      props: { getPlace: () => modal.place as Place, presentation, onWillOpen: onLayerWillOpen, onWillClose: onLayerWillClose },
+      props: {
+        getPlace: () => modal.place as Place,
+        presentationOptions: layout.modalPresentationOptions,
+        onWillOpen: onLayerWillOpen,
+        onWillClose: onLayerWillClose,
+      },
       zIndex,
       priority,
       animationConfig: { autoOpen: false },
@@ -79,10 +88,12 @@ export function openLayoutInNewLayer({
       shouldLayerStealFocusIfTopmost: presentation.type === 'full-screen-modal',
       onAdded(layerId) {
         modal.place = createPlace({ layerId }, layout, params);
+        if (navigationStackPersister) stopPersisting = startPersistingStack(modal.place, navigationStackPersister);
         resolve(ok(modal.place));
       },
       onRemoved() {
         modals.delete(modal);
+        stopPersisting?.();
         if (modal.place) {
           removePlace(modal.place);
           onLayerDidClose?.();

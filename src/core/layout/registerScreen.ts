@@ -1,19 +1,13 @@
 import { useState, useSyncExternalStore } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { askGate } from './askGate';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
 import { loadContent } from './loadContent';
 import { closeModalsOf, getTopmostModal, openLayoutInNewLayer } from './modals';
-import {
-  type LayoutRoute,
-  type ScreenRoute,
-  enterStack,
-  getFocusedPlaces,
-  getOpenScreens,
-  getTopLayout,
-  pushLayout,
-  subscribeToOpenScreens,
-} from './places';
+import { maybeRestoreNavigationStack } from './navigationStacks';
+import { type ScreenRoute, enterStack, getFocusedPlaces, getOpenScreens, getTopLayout, pushLayout, subscribeToOpenScreens } from './places';
 import { type Params, type ScreenRegistration, registry } from './registry';
 import type { OpenInfo, OpenOptions } from './screenProps';
 
@@ -60,8 +54,8 @@ export function registerScreen<P extends object = {}, Context extends object = {
       const openWithHook = useEventCallback(async (params?: object, options?: OpenOptions) => {
         setOpenings((count) => count + 1);
         try {
-          const given = params && !('nativeEvent' in params) ? (params as P) : undefined;
-          return await open({ ...hookParams, ...given } as P, { ...hookOptions, ...(given && options) });
+          const isPress = params !== undefined && 'nativeEvent' in params;
+          return await (isPress ? open(hookParams, hookOptions) : open({ ...hookParams, ...params } as P, { ...hookOptions, ...options }));
         } finally {
           setOpenings((count) => count - 1);
         }
@@ -81,21 +75,22 @@ const holds = (params: Params, wanted: object = {}): boolean =>
 
 async function openScreen(screen: ScreenRegistration, params: Params | undefined, options: OpenOptions): Promise<OpenResult> {
   const info: OpenInfo = { ...options, strategy: options.strategy ?? 'drill-or-modal' };
+  const stamp = getSessionStamp();
   // Side by side: the code is there by the time that the screen's own checks agree.
-  const [answer, isLoaded] = await Promise.all([
-    screen.onWillOpen?.(params ?? {}, info),
+  const [mayOpen, isLoaded] = await Promise.all([
+    askGate(screen, params ?? {}, info),
     loadContent(screen.content, screen.header.HeaderComponent, screen.guard),
   ]);
-  if (answer?.continue === false) return err('CancelledByOnWillOpen');
+  // Nobody gets a screen of the account that they have left.
+  if (!mayOpen || !isCurrentSession(stamp)) return err('CancelledByOnWillOpen');
   if (!isLoaded) return err('NavigationFailed');
 
-  const route =
-    options.withLayout && options.strategy !== 'modal' ? openLayout(screen.id, params, options) : drill(screen.id, params, info);
+  const route = options.withLayout && info.strategy !== 'modal' ? openLayout(screen.id, params, options) : drill(screen.id, params, info);
   if (route) {
     screen.onDidOpen?.(route.params);
     return ok({ route });
   }
-  if (info.strategy !== 'modal' && info.strategy !== 'drill-or-modal') return err('NavigationFailed');
+  if (options.from || (info.strategy !== 'modal' && info.strategy !== 'drill-or-modal')) return err('NavigationFailed');
 
   const opened = await openLayoutInNewLayer({
     layoutId: buildLayoutId(screen.id, options.withLayout ?? DefaultScreenLayoutId),
@@ -105,10 +100,12 @@ async function openScreen(screen: ScreenRegistration, params: Params | undefined
     onLayerWillOpen: options.onModalWillOpen,
     onLayerWillClose: options.onModalWillClose,
     onLayerDidClose: options.onModalDidClose,
+    navigationStackPersister: options.navigationStackPersister,
   });
   const first = opened.ok && getTopLayout(opened.data).screens.getState().routes[0];
   if (!first) return err('NavigationFailed');
   screen.onDidOpen?.(first.params);
+  void maybeRestoreNavigationStack(opened.data, options.navigationStackPersister, info);
   return ok({ route: first });
 }
 
@@ -122,8 +119,8 @@ function drill(screenId: string, params: Params | undefined, options: OpenInfo):
     return place && enterStack(getTopLayout(place), screenId, params, options);
   }
   const places = getFocusedPlaces();
-  const candidates: LayoutRoute[] = (strategy === 'topmost-or-abort' ? places.slice(0, 1) : places).map(getTopLayout);
-  const target = [...(from ? [from] : []), ...candidates].find(({ layout }) => layout.links.screens.includes(screenId));
+  const candidates = from ? [from] : (strategy === 'topmost-or-abort' ? places.slice(0, 1) : places).map(getTopLayout);
+  const target = candidates.find(({ layout }) => layout.links.screens.includes(screenId));
   if (!target) return undefined;
   if (strategy === 'drill-no-duplicate' && target.screens.getState().routes.some((route) => route.screenId === screenId)) return undefined;
   return enterStack(target, screenId, params, options);
@@ -131,6 +128,7 @@ function drill(screenId: string, params: Params | undefined, options: OpenInfo):
 
 function openLayout(screenId: string, params: Params = {}, options: OpenOptions): ScreenRoute | undefined {
   const layout = registry.getLayout(buildLayoutId(screenId, options.withLayout as string));
-  const place = layout && getFocusedPlaces().find((candidate) => getTopLayout(candidate).layout.links.layouts.includes(layout.id));
+  const places = options.from ? [options.from.place] : getFocusedPlaces();
+  const place = layout && places.find((candidate) => getTopLayout(candidate).layout.links.layouts.includes(layout.id));
   return place && pushLayout(place, layout, params, options).screens.getState().routes[0];
 }

@@ -1,4 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
+import type { Transaction } from '@/core/analytics/crashReporter';
 import type { Translate } from '@/core/l10n/translate';
 import type { Palette } from '@/core/ui/palettes';
 import { type Cell, type LayoutDescriptor, buildLayoutId } from './layoutModel';
@@ -48,7 +49,12 @@ export type ScreenRegistration<P extends object = Params, Context extends object
   persistableParams?: readonly (keyof P & string)[];
 };
 
-export type TabRegistration = { id: string; layoutId: string };
+export type TabRegistration = {
+  id: string;
+  layoutId: string;
+  /** Measures the opening: the leading screen gets it as its parameter `tracingTransaction`. */
+  tracing?: () => Transaction | undefined;
+};
 
 const screens = new Map<string, ScreenRegistration>();
 const layouts = new Map<string, LayoutDescriptor>();

@@ -121,3 +121,21 @@ export function useIsFocusedOnMount(options?: FocusOptions): boolean {
   const source = useFocusSource(options);
   return useState(source.get)[0];
 }
+
+/** For class components, which have no hooks. */
+export function FocusListener({ onFocus, onUnfocus }: { onFocus?: () => void; onUnfocus?: () => void }): null {
+  const unfocus = useEventCallback(() => onUnfocus?.());
+  useFocusEffect(() => {
+    onFocus?.();
+    return unfocus;
+  });
+  return null;
+}
+
+/** Reports how long, in seconds, each time of being focused with the same dependencies lasted. */
+export function useMeasureFocusedTimeEffect(report: (seconds: number) => void, dependencies: DependencyList): void {
+  useFocusEffect(() => {
+    const start = Date.now();
+    return () => report((Date.now() - start) / 1000);
+  }, dependencies);
+}

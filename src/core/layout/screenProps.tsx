@@ -1,5 +1,6 @@
 import { createContext, useContext } from 'react';
 import type { LayerPriority, LayerZIndex } from './layers';
+import type { LocalStorageNavigationStackPersister } from './navigationStacks';
 import type { LayoutRoute } from './places';
 import type { Params } from './registry';
 
@@ -48,8 +49,10 @@ export type OpenOptions = {
   onModalWillClose?: () => void;
   onModalDidClose?: () => void;
   disableAnimation?: boolean;
-  /** The place that the opener belongs to: its stacks come first. */
+  /** The layout that the opener belongs to: nothing else takes the screen. See `useBoundScreenOpener`. */
   from?: LayoutRoute;
+  /** Keeps what is opened above it in the modal, and opens that again the next time. */
+  navigationStackPersister?: LocalStorageNavigationStackPersister;
 };
 
 export type OpenInfo = OpenOptions & {

@@ -2,7 +2,7 @@ import { createArch } from '@/core/util/arch';
 import { onAccountReset } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
 import { ROOT_LAYER_ID, removeAllLayersExcept } from './layers';
-import { type Place, createPlace, removePlace, setCurrentTabSource } from './places';
+import { type Place, createPlace, getTopLayout, removePlace, setCurrentTabSource, setRouteParams } from './places';
 import { type TabRegistration, registry } from './registry';
 
 type TabsStore = {
@@ -47,8 +47,12 @@ export function ensureTabPlace({ id, layoutId }: TabRegistration): Place | undef
 }
 
 function openTab(tab: TabRegistration): void {
-  ensureTabPlace(tab);
+  const place = ensureTabPlace(tab);
   useTabsStore.setState({ currentTab: tab });
+  const tracingTransaction = tab.tracing?.();
+  const layout = place && getTopLayout(place);
+  const leading = layout?.screens.getState().routes[0];
+  if (tracingTransaction && leading) setRouteParams(layout, leading.key, { tracingTransaction });
 }
 
 export type TabHandle = {
@@ -79,6 +83,16 @@ export function registerTab(tab: TabRegistration): TabHandle {
 export const onTabPressedAgain = (listener: () => void): (() => void) => tabsArch.on('tabPressedAgain', listener);
 
 export const getTabFromTabId = (tabId: string): TabRegistration | undefined => registry.getTabs().find((tab) => tab.id === tabId);
+
+/** For whoever looks into what is registered. */
+export const dumpRegisteredTabsInfo = (): string =>
+  registry
+    .getTabs()
+    .map(({ id, layoutId }) => {
+      const structure = JSON.stringify(registry.getLayout(layoutId)?.structure ?? 'none');
+      return `tabID: ${id}, layoutID: ${layoutId}, layoutStructure: ${structure} \n${'-'.repeat(21)}\n`;
+    })
+    .join('');
 
 export function openTabById(tabId: string): void {
   const tab = getTabFromTabId(tabId);

@@ -2,9 +2,9 @@ import { useContext } from 'react';
 import { type EdgeInsets, SafeAreaInsetsContext, initialWindowMetrics } from 'react-native-safe-area-context';
 import { getWindowSize, listenToWindowSize } from '@/platform/windowSize';
 import { createAppStore } from '@/core/util/stores';
-import type { Size } from './windowThresholds';
+import { type Size, getWindowSupportsTabletLayout, getWindowSupportsTabletLayoutInAnyOrientation } from './windowThresholds';
 
-type WindowMetrics = { dimensions: Size; safeAreaInsets: EdgeInsets };
+export type WindowMetrics = { dimensions: Size; safeAreaInsets: EdgeInsets };
 type WindowMetricsStore = WindowMetrics & { setWindowMetrics: (metrics: Partial<WindowMetrics>) => void };
 
 export const useWindowMetricsStore = createAppStore<WindowMetricsStore>('The window is the same for everyone', (set) => ({
@@ -28,3 +28,8 @@ export function useWindowSafeAreaInsets(): EdgeInsets {
   const atStart = useWindowMetricsStore((store) => store.safeAreaInsets);
   return useContext(SafeAreaInsetsContext) ?? atStart;
 }
+
+export const useWindowSupportsTabletLayout = (): boolean =>
+  useWindowMetricsStore(({ dimensions }) => getWindowSupportsTabletLayout(dimensions));
+export const useWindowSupportsTabletLayoutInAnyOrientation = (): boolean =>
+  useWindowMetricsStore(({ dimensions }) => getWindowSupportsTabletLayoutInAnyOrientation(dimensions));

@@ -1,0 +1,16 @@
+import { createAppStore } from '@/core/util/stores';
+
+export const AppHeaderHeight = 70;
+export const AppHeaderPaddingHorizontal = 15;
+/** Of what stands on either side of the tabs, and of a side that has much to say. */
+export const AppHeaderSideContentMaxWidth = 300;
+export const AppHeaderSideLongContentMaxWidth = 350;
+export const AppHeaderTabsMaxWidth = 600;
+/** From this width of the window on the main tabs stand in the header, and there is no bar below. */
+export const ShowTabsInAppHeaderWidthThreshold = 1020;
+
+/** Whether the header of wide windows is shown: the tabs' screens then leave out their own. */
+export const useAppHeaderStore = createAppStore<{ isShown: boolean; setIsShown: (isShown: boolean) => void }>(
+  'The width of the window decides',
+  (set) => ({ isShown: false, setIsShown: (isShown) => set({ isShown }) }),
+);

@@ -1,0 +1,57 @@
+import { useEffect, useId, useRef } from 'react';
+import { type Orientation, setCanPhoneTurn, useHeldOrientation } from '@/platform/orientation';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { createAppStore } from '@/core/util/stores';
+import { useWindowDimensions } from './windowMetrics';
+
+/** "UNLOCK" lets a phone turn, which otherwise stays upright. */
+export type OrientationLock = 'UNLOCK';
+
+type OrientationStore = {
+  /** Whether the phone's own settings let apps turn. */
+  isAutoRotateEnabled: boolean;
+  locksByOwner: Readonly<Record<string, OrientationLock | undefined>>;
+};
+
+const useOrientationStore = createAppStore<OrientationStore>('It belongs to the phone', () => ({
+  isAutoRotateEnabled: true,
+  locksByOwner: {},
+}));
+
+export const getIsAutoRotateEnabled = (): boolean => useOrientationStore.getState().isAutoRotateEnabled;
+export const setIsAutoRotateEnabled = (isAutoRotateEnabled: boolean): void => useOrientationStore.setState({ isAutoRotateEnabled });
+
+/** For as long as the component is there; one component's lock doesn't touch another's. */
+export function useOrientationLock(lock: OrientationLock | undefined): void {
+  const owner = useId();
+  useEffect(() => {
+    const set = (next: OrientationLock | undefined) =>
+      useOrientationStore.setState(({ locksByOwner }) => ({ locksByOwner: { ...locksByOwner, [owner]: next } }));
+    set(lock);
+    return () => set(undefined);
+  }, [owner, lock]);
+}
+
+/** Drawn once, by the layer host. */
+export function useKeepPhoneUpright(): void {
+  const canTurn = useOrientationStore(({ locksByOwner }) => Object.values(locksByOwner).includes('UNLOCK'));
+  useEffect(() => setCanPhoneTurn(canTurn), [canTurn]);
+}
+
+/** How the app is drawn, whichever way the device is held. */
+export function useOnAppOrientationChange(callback: (orientation: Orientation) => void): void {
+  const { width, height } = useWindowDimensions();
+  useValueDidUpdate<Orientation>(width > height ? 'LANDSCAPE' : 'PORTRAIT', callback);
+}
+
+/** How the device is held, also while the app doesn't turn with it. */
+export function useOnDeviceOrientationChange(callback: (orientation: Orientation) => void): void {
+  const last = useRef<Orientation>(undefined);
+  useHeldOrientation(
+    useEventCallback((orientation: Orientation) => {
+      const previous = last.current;
+      last.current = orientation;
+      if (previous && previous !== orientation) callback(orientation);
+    }),
+  );
+}
