@@ -1,0 +1,118 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { delay } from '@/core/util/time';
+import { LayerHost } from './LayerHost';
+import { TabsContentOutlet, startLayout } from './RootLayer';
+import { getSeparator } from './CellSeparators';
+import { handleBackPress } from './backPress';
+import { registerCellController } from './cellOverrides';
+import { useBoundScreenOpener } from './layoutContexts';
+import type { Cell, LayoutDescriptor, Side } from './layoutModel';
+import { registerScreen } from './registerScreen';
+import { registerTabsFrame } from './registry';
+import { registerTab, showTabs, startFollowingTabs } from './tabs';
+import { useWindowMetricsStore } from './windowMetrics';
+
+const twoColumns = (list: string): Record<'default', LayoutDescriptor> => ({
+  default: {
+    id: 'default',
+    links: { screens: [list, 'item'], layouts: ['further:default'] },
+    structure: {
+      type: 'columns',
+      columns: [
+        { type: 'column', id: `${list}Column`, content: { type: 'detached-screen', id: list }, separators: { right: 1 } },
+        { type: 'column', content: { type: 'screen-stack' } },
+      ],
+    },
+  },
+});
+const item = registerScreen<{ name: string }>({
+  id: 'item',
+  header: {},
+  defaultParams: { name: 'nothing' },
+  content: ({ name, navigation }) => `Item ${name} at ${navigation?.indexInStack}`,
+});
+registerScreen({
+  id: 'list',
+  header: { getTitle: () => 'List' },
+  defaultParams: {},
+  layouts: twoColumns('list'),
+  content: function List() {
+    const openItem = useBoundScreenOpener(item.open);
+    return <button onClick={() => void openItem({ name: 'chosen' }, { behaviour: 'reset' })}>choose</button>;
+  },
+});
+const further = registerScreen({
+  id: 'further',
+  header: { getTitle: () => 'Further' },
+  defaultParams: {},
+  layouts: twoColumns('further'),
+  content: () => 'Further list',
+});
+const controller = registerCellController({ id: 'listColumn' });
+
+const settle = () => act(() => delay(400));
+const sees = (text: string) => screen.queryByText(text) !== null;
+
+beforeAll(async () => {
+  startLayout();
+  startFollowingTabs();
+  registerTabsFrame(TabsContentOutlet);
+  useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width: 1000, height: 800 } });
+  showTabs(registerTab({ id: 'list', layoutId: 'list:default' }).id);
+});
+beforeEach(async () => {
+  render(<LayerHost />);
+  await settle();
+});
+
+test('a list opens what is chosen in the column beside it, in place of what was there', async () => {
+  expect(sees('Item nothing at 0')).toBe(true);
+  await act(async () => fireEvent.click(screen.getByText('choose')));
+  expect([sees('Item chosen at 0'), sees('Item nothing at 0')]).toEqual([true, false]);
+});
+
+test('a collapsed column gives its room away, and comes back by its tab', async () => {
+  const getWidth = () => (screen.getByTestId('screen-item').parentElement as HTMLElement).style.width;
+  expect(getWidth()).toBe('499.5px');
+  act(() => controller.collapse(true));
+  expect([getWidth(), controller.getIsCollapsed()]).toEqual(['1000px', true]);
+  fireEvent.click(screen.getByTestId('layout-cell-expand-right'));
+  expect([getWidth(), controller.getIsCollapsed()]).toEqual(['499.5px', false]);
+});
+
+test('a layout pushed above another has one header for all its columns, which leads back', async () => {
+  await act(() => further.open({}, { withLayout: 'default' }));
+  await settle();
+  expect([sees('Further list'), screen.getAllByLabelText('Back').length]).toEqual([true, 1]);
+  fireEvent.click(screen.getByLabelText('Back'));
+  await settle();
+  expect([sees('Further list'), sees('choose')]).toEqual([false, true]);
+
+  await act(() => further.open({}, { strategy: 'modal' }));
+  await settle();
+  expect(screen.getAllByLabelText('Close').length).toBe(1);
+  act(() => void handleBackPress());
+  await settle();
+  expect(sees('Further list')).toBe(false);
+});
+
+const column = (rest: Partial<Cell>) => ({ type: 'column', content: { type: 'screen-stack' }, ...rest }) as Cell;
+const row = { type: 'row', content: { type: 'screen-stack' }, separators: { top: 2 }, resize: { top: true, left: true } } as Cell;
+test.each<[string, Cell, boolean, Side, object | undefined]>([
+  ['none', column({}), false, 'top', undefined],
+  ['a line beside', column({ separators: { right: 1 } }), false, 'right', { top: 19, left: 110, width: 1, height: 201, resize: false }],
+  ['one to drag', row, false, 'top', { top: 18, left: 8, width: 102, height: 2, resize: true }],
+  [
+    'collapsed: where it expands',
+    column({ separators: { right: 1 }, float: 'left' }),
+    true,
+    'right',
+    { top: 20, left: 10, width: 0, height: 200, resize: true },
+  ],
+  ['collapsed: nowhere else', column({ separators: { top: 1 } }), true, 'top', undefined],
+])('separators: %s', (_name, cell, hidden, side, expected) => {
+  const separators = { top: 0, right: 0, bottom: 0, left: 0, ...(!hidden && cell.separators) };
+  const safeAreaBorders = { top: false, right: false, bottom: false, left: false };
+  const frame = { position: { x: 10, y: 20 }, dimensions: { width: hidden ? 0 : 100, height: 200 }, hidden, separators, safeAreaBorders };
+  expect(getSeparator({ cell, frame }, side)).toEqual(expected);
+});
