@@ -3,12 +3,12 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import { invalidateCustomerAccounts } from './customerRecords';
 import { handleError } from './handleError';
 import { underHeavyLoader } from './heavyLoader';
-import { logIn } from './session';
+import { logInToOtherAccount } from './switchAccount';
 
 /** Opens a real-money account of that kind and puts it on display. Never repeated by itself. */
 export async function createCustomerAccount({ tradingType }: { tradingType: TradingType }): Promise<void> {
   try {
-    const open = () => logIn({ type: 'create-live-account', body: { tradingType } }, 'LIVE');
+    const open = () => logInToOtherAccount({ type: 'create-live-account', body: { tradingType } }, 'LIVE');
     if (await underHeavyLoader({ mode: 'account', tradingType }, open)) AmplitudeLogger.logEvent('associate-success', { tradingType });
   } catch (error) {
     handleError(error);

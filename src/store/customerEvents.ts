@@ -11,6 +11,7 @@ import { getAccountId, getIsAccountReadyToTrade } from './customer';
 import { Customer } from './customerActions';
 import { invalidateCustomerAccounts, retrieveCustomerAccounts, useGetCustomerAccountsEndpoint } from './customerRecords';
 import { customerWsClient } from './customerWsClient';
+import { prefetchSelectedMainTabRelatedData } from './prefetchSelectedMainTabRelatedData';
 import { onSessionExpired, reLogIn } from './session';
 import { onAfterLogIn } from './sessionSteps';
 
@@ -69,6 +70,7 @@ export function startGreetingCustomers(): void {
   });
 
   onAfterLogIn(() => {
+    prefetchSelectedMainTabRelatedData();
     spawnSafe('Accounts', () => retrieveCustomerAccounts());
     spawnSafe('Greeting', greetCustomer);
     spawnSafe('Activation state', () => fetchAndConsumeActivationState({ trigger: 'login' }));

@@ -15,7 +15,7 @@ import { dispatch, getReduxState } from '@/core/util/centralStore';
 import { startFollowingAccountProgress } from './accountProgress';
 import { fetchAccountTradingData, startFollowingAccountTradingData } from './accountTradingData';
 import { appSlice } from './appSlice';
-import { getCashTotal, useCashStore } from './cash';
+import { getAccountCash, getCashTotal, useCashStore } from './cash';
 import { createCentralStore } from './createCentralStore';
 import {
   getAccountCurrencyCode,
@@ -25,6 +25,7 @@ import {
   getCustomerIsLoggedIn,
   getIsAccountReadyToTrade,
   startTellingCustomerFacts,
+  useCustomerStore,
 } from './customer';
 import { Customer } from './customerActions';
 import { startFollowingCustomerEvents, startGreetingCustomers } from './customerEvents';
@@ -96,14 +97,16 @@ test('a practice account starts anew: none of the old amounts shows up in the ne
   await waitFor(() => expect(getPositionsTickers()).toEqual(['FLNT_EQ']));
 
   const seen = new Set<string>();
-  const stop = useCashStore.subscribe(({ cash }) => cash && seen.add(`${cash.netDeposit} ${getAccountCurrencyCode()}`));
+  const look = () => getAccountCash() && seen.add(`${getAccountCash()?.netDeposit} ${getAccountCurrencyCode()}`);
+  look();
+  const stops = [useCashStore, useCustomerStore].map((store) => store.subscribe(look));
   Customer.actions.fetchResetAccountCurrencies();
   await waitFor(() => expect(getCustomerResetAccountCurrencies()).toHaveLength(3));
   const currency = getCustomerResetAccountCurrencies()?.find(({ code }) => code === 'EUR');
   Customer.actions.resetAccount({ amount: 5000, currency: currency! });
   await waitFor(() => expect([getCashTotal(), getAccountCurrencyCode()]).toEqual([5000, 'EUR']), { timeout: 3000 });
-  expect([getPositionsTickers(), seen]).toEqual([[], new Set(['5000 EUR'])]);
-  stop();
+  expect([getPositionsTickers(), seen]).toEqual([[], new Set(['50000 GBP', '5000 EUR'])]);
+  for (const stop of stops) stop();
 });
 
 test('a real account is opened once, and only a success counts as one', async () => {

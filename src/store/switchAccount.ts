@@ -1,13 +1,16 @@
-import type { TradingType } from '@/core/schemas/accountKinds';
+import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
+import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
 import type { PushNotification } from '@/core/schemas/notifications';
 import { appArch } from '@/core/util/appArch';
+import { onAccountReset } from '@/core/util/session';
 import { getAccountId, getAccountType, getCustomerAccount } from './customer';
 import type { SwitchAccountConfig } from './customerActions';
 import { customerHooks } from './customerHooks';
 import { retrieveCustomerAccounts } from './customerRecords';
 import { handleError } from './handleError';
 import { underHeavyLoader } from './heavyLoader';
+import type { LogInConfig } from './logIn';
 import { logIn } from './session';
 
 const practiceTypes: readonly TradingType[] = ['EQUITY', 'CFD', 'CRYPTO'];
@@ -32,6 +35,16 @@ async function findAccount(config: SwitchAccountConfig): Promise<Account | undef
   }
 }
 
+/** What is open over the tabs belongs to the account before, and goes with it. */
+export async function logInToOtherAccount(config: LogInConfig, subSystem: SubSystem): Promise<boolean> {
+  const stop = onAccountReset(closeModallyPresentedUI);
+  try {
+    return await logIn(config, subSystem);
+  } finally {
+    stop();
+  }
+}
+
 let switches = 0;
 
 /**
@@ -52,7 +65,7 @@ export async function switchAccount(config: SwitchAccountConfig): Promise<boolea
     const work = async () => {
       if (!isWanted()) return false;
       if (accountId === getAccountId()) return true;
-      await logIn({ type: type === getAccountType() ? 'switch-account' : 'switch-subsystem', body: { accountId } }, type);
+      await logInToOtherAccount({ type: type === getAccountType() ? 'switch-account' : 'switch-subsystem', body: { accountId } }, type);
       return isWanted() && accountId === getAccountId();
     };
     return await underHeavyLoader({ mode: 'account', tradingType }, work);
