@@ -39,3 +39,21 @@ export function* takeLatest<Payload>(
 ): Step<Task> {
   return (yield effects.takeLatest(creator.type, handler as never)) as Task;
 }
+
+/**
+ * After each of these actions, runs the worker if the selected value is no longer the one before. Earlier runs go on, and a
+ * failure of one ends nothing else.
+ */
+export function* takeEveryUpdate<Selected>(
+  actions: readonly { type: string }[],
+  selector: Selector<Selected>,
+  worker: (value: Selected, previous: Selected, action: Action) => unknown,
+): Step<never> {
+  let previous = yield* select(selector);
+  for (;;) {
+    const action = (yield effects.take(actions.map(({ type }) => type))) as Action;
+    const value = yield* select(selector);
+    if (value !== previous) yield* spawn(worker, value, previous, action);
+    previous = value;
+  }
+}
