@@ -1,3 +1,4 @@
+import '@/app/startUp/beginLoading';
 import { registerRootComponent } from 'expo';
 import { App } from '@/app/App';
 

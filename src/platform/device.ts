@@ -1,7 +1,9 @@
-import { DeviceType, brand, deviceType, modelName } from 'expo-device';
+import { DeviceType, brand, deviceName, deviceType, modelName } from 'expo-device';
 
 export const isTablet = (): boolean => deviceType === DeviceType.TABLET;
 
-/** Such as "google" and "Pixel 9"; a browser doesn't tell. */
+/** As its owner calls it. */
+export const getDeviceName = (): string => deviceName ?? '';
+/** Such as "google" and "Pixel 9". */
 export const getDeviceBrand = (): string => brand ?? '';
 export const getDeviceModelName = (): string => modelName ?? '';

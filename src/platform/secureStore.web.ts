@@ -9,10 +9,7 @@ export const getSharedSecureStoreEntryOptions: typeof phone.getSharedSecureStore
 
 /** The key lies in the page's database and can be used there, but never be read. */
 export const openSecureStore: typeof phone.openSecureStore = async () => {
-  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
-  // Another tab may be starting too.
-  await update<CryptoKey>(KEY, (stored) => stored ?? fresh);
-  const key = (await get<CryptoKey>(KEY)) as CryptoKey;
+  const key = (await get<CryptoKey>(KEY)) ?? (await createKey());
   return {
     async seal(text) {
       const iv = crypto.getRandomValues(new Uint8Array(IV_LENGTH));
@@ -26,3 +23,10 @@ export const openSecureStore: typeof phone.openSecureStore = async () => {
     },
   };
 };
+
+async function createKey(): Promise<CryptoKey> {
+  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
+  // Another tab may be starting too.
+  await update<CryptoKey>(KEY, (stored) => stored ?? fresh);
+  return (await get<CryptoKey>(KEY)) as CryptoKey;
+}

@@ -14,8 +14,10 @@ import { Prefetch } from '@/core/ui/prefetch';
 import { buildRecord } from '@/core/util/buildRecord';
 import { getReduxState } from '@/core/util/centralStore';
 import { spawnSafe } from '@/core/util/spawnSafe';
+import { getDidTimeZoneChange } from '@/core/util/timeZone';
 import { getTurnstileTestConfigHeaders } from '@/features/authentication/turnstile';
 import { useAppConfig } from '@/features/authentication/useAppConfig';
+import { getDeviceTimeZone } from '@/platform/timeZone';
 import { selectNativeConfig } from '@/store/appSlice';
 import { getCustomerState } from '@/store/customer';
 import { checkPermissions } from '../background/checkPermissions';
@@ -24,6 +26,7 @@ import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
 
 /** What the first screen doesn't wait for. */
 export function afterStartUp(): void {
+  getDidTimeZoneChange(getDeviceTimeZone());
   spawnSafe('Outside services', startOutsideServices);
   spawnSafe('App configuration', () => useAppConfig.execute({ headers: getTurnstileTestConfigHeaders() }));
   spawnSafe('Maintenance', checkForMaintenanceMode);

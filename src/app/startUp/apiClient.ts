@@ -1,4 +1,3 @@
-import { deviceName } from 'expo-device';
 import { getApiHeaders, getApplication, getBaseURL, getFlippedBaseUrl, setApiHeaders } from '@/core/api/apiConfiguration';
 import { createApiHeaders } from '@/core/api/apiHeaders';
 import { setWebSocketConnectionOptions } from '@/core/socket/connection';
@@ -6,7 +5,7 @@ import type { DownloadFileOptions } from '@/core/storage/files';
 import { getReduxState } from '@/core/util/centralStore';
 import { getUrlObject } from '@/core/util/urls';
 import { Versioning } from '@/core/util/versioning';
-import { isTablet } from '@/platform/device';
+import { getDeviceName, isTablet } from '@/platform/device';
 import { selectNativeConfig } from '@/store/appSlice';
 import { getAccountId } from '@/store/customer';
 
@@ -17,7 +16,7 @@ export function buildAndSetApiHeaders(): void {
   setApiHeaders(
     createApiHeaders({
       userAgent,
-      deviceModel: deviceName ?? '',
+      deviceModel: getDeviceName(),
       application: getApplication(),
       isTablet: isTablet(),
       buildNumber,

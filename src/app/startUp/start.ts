@@ -112,6 +112,10 @@ export async function start(shellConfig: ShellConfig = {}): Promise<void> {
     return (await import('../gallery/GalleryRoot')).showGallery(query);
   }
 
+  // A page fetches the first screen's code while the rest is prepared.
+  const isSomebodyExpected = getHasLoginToken() || appLocalStorage.get('cachedLoginResponse') !== null;
+  const firstScreen = attempt(() => preload(isSomebodyExpected ? registry.getTabsFrame() : registry.getIntro()));
+
   await attempt(() => prepareRequests(shellConfig));
   const texts = attempt(() => initLocalisation(localisationConfiguration));
   spawnSafe('Server time', adjustServerTime);
@@ -121,7 +125,7 @@ export async function start(shellConfig: ShellConfig = {}): Promise<void> {
   await texts;
   dispatch(appSlice.actions.initialized());
 
-  await attempt(() => preload(getCustomerIsLoggedIn() ? registry.getTabsFrame() : registry.getIntro()));
+  await firstScreen;
   requestAnimationFrame(() => appStartTransaction.finish('success'));
   spawnSafe('After start-up', async () => (await import('./afterStartUp')).afterStartUp());
 }

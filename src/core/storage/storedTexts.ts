@@ -16,7 +16,7 @@ const isUnfinished = (name: string): boolean => name.endsWith(UNFINISHED);
  * line; without the last line break it was cut short.
  */
 export class StoredTexts {
-  private seal?: Seal;
+  private opening?: Promise<Seal | undefined>;
 
   constructor(
     private readonly files: StorageFiles,
@@ -25,9 +25,12 @@ export class StoredTexts {
   ) {}
 
   async load(): Promise<Map<string, string>> {
-    this.seal = await this.openSeal?.();
     const texts = new Map<string, string>();
+    const seal = this.getSeal();
+    seal.catch(() => {});
     const contents = await this.files.readDirectory(this.directory);
+    // A first start doesn't wait for it.
+    if (contents.length > 0) await seal;
     // A phone that wasn't unlocked since it was switched on withholds its files: they aren't damaged.
     if (contents.some(([, content]) => content === null) && getPlatformAppState() !== 'active') throw new Error('The files are locked');
     const files = await Promise.all(contents.map(async ([name, content]) => ({ name, line: await this.decode(content ?? '') })));
@@ -44,14 +47,23 @@ export class StoredTexts {
   async write(key: string, text: string): Promise<void> {
     const to = this.directory + nameOf(key);
     const from = to + UNFINISHED;
+    const seal = await this.getSeal();
     await this.files.mkdir(this.directory);
-    await this.files.writeFileAsString(from, `${JSON.stringify(key)}\n${this.seal ? await this.seal.seal(text) : text}\n`);
+    await this.files.writeFileAsString(from, `${JSON.stringify(key)}\n${seal ? await seal.seal(text) : text}\n`);
     await this.files.moveFile({ from, to });
   }
 
   async delete(key: string): Promise<void> {
     const file = this.directory + nameOf(key);
     for (const uri of [file + UNFINISHED, file]) if ((await this.files.getFileInfo(uri)).exists) await this.files.deleteFile(uri);
+  }
+
+  private getSeal(): Promise<Seal | undefined> {
+    this.opening ??= Promise.resolve(this.openSeal?.()).catch((error: unknown) => {
+      this.opening = undefined;
+      throw error;
+    });
+    return this.opening;
   }
 
   private async tidy(name: string, isCurrent: boolean): Promise<void> {
@@ -67,8 +79,9 @@ export class StoredTexts {
   /** Nothing for what was cut short or can't be unsealed. */
   private async decode(content: string): Promise<[key: string, text: string] | undefined> {
     const [key = '', text = '', end] = content.split('\n');
+    const seal = await this.getSeal();
     try {
-      if (end === '') return [JSON.parse(key), this.seal ? await this.seal.unseal(text) : text];
+      if (end === '') return [JSON.parse(key), seal ? await seal.unseal(text) : text];
     } catch {
       // Reported when it is set aside.
     }

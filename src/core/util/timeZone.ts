@@ -1,10 +1,8 @@
-import { getDeviceTimeZone } from '@/platform/timeZone';
+let lastSeen: string | null | undefined;
 
-let lastSeen = getDeviceTimeZone();
-
-/** True once for each change. */
+/** True once for each change; the first call tells where the device is. */
 export function getDidTimeZoneChange(timeZone: string | null): boolean {
-  const didChange = timeZone !== lastSeen;
+  const didChange = lastSeen !== undefined && timeZone !== lastSeen;
   lastSeen = timeZone;
   return didChange;
 }

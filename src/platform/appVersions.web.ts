@@ -1,0 +1,4 @@
+/** Nothing is installed in a browser. */
+export const getInstalledVersion = (): string | null => null;
+export const getInstalledBuildNumber = (): string | null => null;
+export const getOsVersion = (): string | null => null;

@@ -1,0 +1,2 @@
+/** Asking for the whole calendar takes a browser a moment. */
+export const getDeviceTimeZone = (): string | null => Intl.DateTimeFormat().resolvedOptions().timeZone ?? null;
