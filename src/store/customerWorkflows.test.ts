@@ -17,8 +17,11 @@ import { fetchAccountTradingData, startFollowingAccountTradingData } from './acc
 import { appSlice } from './appSlice';
 import { getAccountCash, getCashTotal, useCashStore } from './cash';
 import { createCentralStore } from './createCentralStore';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { delay } from '@/core/util/time';
 import {
   getAccountCurrencyCode,
+  getAccountSession,
   getAccountTradingType,
   getAccountType,
   getCustomerResetAccountCurrencies,
@@ -121,6 +124,27 @@ test('a real account is opened once, and only a success counts as one', async ()
   closeAllAlerts();
 });
 
+test('a session that ended goes on by itself, but for one that another device took over', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  await logIn('ada');
+  await waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
+  const [stamp, session] = [getSessionStamp(), getAccountSession()];
+  const end = (payload: string) => service.control('event', { customerId: 1, event: 'session-expired', payload });
+  await end('invalid');
+  await waitFor(() => expect(getAccountSession()).not.toBe(session));
+  await waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
+
+  const renewed = getAccountSession();
+  await end('invalidated');
+  await waitFor(() => expect(getReduxState(selectHeavyLoader).retry?.isShown).toBe(true));
+  await delay(100);
+  expect(getAccountSession()).toBe(renewed);
+  dispatch(heavyLoaderSlice.actions.retryPressed());
+  await waitFor(() => expect(getAccountSession()).not.toBe(renewed));
+  // Nothing on display was emptied.
+  expect(isCurrentSession(stamp)).toBe(true);
+});
+
 test('who logs out leaves no session behind', async () => {
   await logIn('ada');
   Customer.actions.logOut({ askForConfirmation: true });
@@ -128,7 +152,11 @@ test('who logs out leaves no session behind', async () => {
   closeLayers();
   await waitFor(() => expect(getOnDisplay()).toEqual([]));
   expect(getCustomerIsLoggedIn()).toBe(true);
-  Customer.actions.logOut({ askForConfirmation: false });
+
+  // The passcode lock waits for no answer.
+  Customer.actions.logOut({ askForConfirmation: true });
+  await waitFor(() => expect(getOnDisplay()).toHaveLength(1));
+  Customer.actions.logOut({ askForConfirmation: false, removeDeviceTrust: true });
   await waitFor(() => expect(getCustomerIsLoggedIn()).toBe(false));
   await expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 });
   await logIn('ada');

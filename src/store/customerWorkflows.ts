@@ -38,7 +38,8 @@ const firstOnly = { policy: 'first-only', scope: 'app' } as const;
 export const customerWorkflows: Workflow[] = [
   createWorkflow({ ...latest, on: customerActions.logInWithPassword, load: async () => withPayload(logInWithPassword) }),
   createWorkflow({ ...latest, on: customerActions.reLogIn, load: async () => () => reLogIn() }),
-  createWorkflow({ ...firstOnly, on: customerActions.logOut, load: async () => confirmAndLogOut }),
+  // The passcode lock throws out whoever is still being asked.
+  createWorkflow({ ...latest, on: customerActions.logOut, load: async () => confirmAndLogOut }),
   createWorkflow({
     ...latest,
     on: customerActions.fetchOrReuseEligibleTradingTypes,
