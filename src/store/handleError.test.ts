@@ -4,7 +4,10 @@ import { createEndpoint } from '@/core/api/createEndpoint';
 import { type TestAnswer, startTestServer } from '@/core/api/testServer';
 import { useLayersStore } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { createCentralStore } from './createCentralStore';
 import { type CustomerRecord, setCustomerLoggedIn, setCustomerLoggedOut } from './customer';
+import { loadersSlice } from './loaders';
+import { logIn } from './session';
 import { handleError, setExceptionReaction, startHandlingErrors } from './handleError';
 
 const order = createEndpoint({ access: 'write', route: { name: 'order', method: 'POST', path: '/order', payload: {} } });
@@ -39,6 +42,8 @@ const fail = async ({ execute }: { execute: typeof read.execute }) => {
   return result.ok ? 'no failure' : result.error;
 };
 
+createCentralStore({ slices: [loadersSlice], workflows: [] });
+
 test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: string[], conditions?: 'online' | 'offline' | 'logged out']>([
   ['a bug', async () => new TypeError('x is undefined'), null, [unknown]],
   ['nothing at all', async () => undefined, null, [unknown]],
@@ -55,7 +60,13 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
   ['a read without an answer', () => fail(read), null, [unknown]],
   ['an order without an answer', () => fail(order), null, [unsure]],
   ['an order whose answer a gateway lost', () => fail(order), [504], [unsure]],
-  ['a log-in without an answer', () => fail(order), null, [unknown], 'logged out'],
+  ['a sign-up without an answer', () => fail(order), null, [unknown], 'logged out'],
+  [
+    'a change of account without an answer',
+    () => logIn({ type: 'switch-account', body: {} }).catch((error: unknown) => error),
+    null,
+    [unknown],
+  ],
   ['an order without a network', () => fail(order), null, [offline], 'offline'],
   ['a session that is being renewed', () => fail(read), [401, { code: 'InvalidSession' }], []],
 ])('%s', async (_, getError, answer, alerts, conditions = 'online') => {

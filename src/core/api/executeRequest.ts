@@ -91,13 +91,19 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
   }
 }
 
-function fail({ id, access }: Definition, type: string, statusCode: number | null, info: unknown, handle?: () => void): Outcome {
+function fail(
+  { id, access, description }: Definition,
+  type: string,
+  statusCode: number | null,
+  info: unknown,
+  handle?: () => void,
+): Outcome {
   const error = {
     type,
     statusCode,
     info,
     endpointId: id,
-    handle: handle ?? (() => runCommonErrorReaction({ error, isWrite: access === 'write' })),
+    handle: handle ?? (() => runCommonErrorReaction({ error, isWrite: access === 'write' && !description.options?.isIdempotent })),
   };
   return { ok: false, error };
 }

@@ -35,7 +35,7 @@ export const logInWithPassword = declareApiCall({
     response: LoginResponseSchema,
     errors: { TwoFactorAuthenticationRequired },
   },
-  options: { baseUrl: toCurrentSubSystem },
+  options: { baseUrl: toCurrentSubSystem, isIdempotent: true },
 });
 
 export const logInWithToken = declareApiCall({
@@ -56,7 +56,7 @@ export const logInWithToken = declareApiCall({
     response: LoginResponseSchema,
     errors: { TwoFactorAuthenticationRequired },
   },
-  options: { baseUrl: toCurrentSubSystem },
+  options: { baseUrl: toCurrentSubSystem, isIdempotent: true },
 });
 
 /** Refused with "InvalidSession" once the session has ended. */
