@@ -1,9 +1,12 @@
+import { waitFor } from '@testing-library/react';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { api } from '@/core/api/api';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { settings } from '@/core/api/settings';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { dispatch } from '@/core/util/centralStore';
+import { delay } from '@/core/util/time';
 import { onAccountReset, onSessionRenewed } from '@/core/util/session';
 import { appSlice } from './appSlice';
 import { createCentralStore } from './createCentralStore';
@@ -11,7 +14,7 @@ import { getAccountId, getAccountType, getCustomerIsLoggedIn, getCustomerState }
 import { heavyLoaderSlice } from './heavyLoader';
 import { loadersSlice } from './loaders';
 import { getHasLoginToken } from './loginToken';
-import { forgetCustomer, logIn, logInWithPassword, onLogOut, reLogIn, renewSession, setSessionHooks } from './session';
+import { logIn, logInWithPassword, logOut, onLogOut, reLogIn, renewSession, setSessionHooks } from './session';
 
 let service: RunningService;
 const heard: string[] = [];
@@ -23,6 +26,7 @@ beforeAll(async () => {
   settings.serviceUrls.public = `${service.url}/live`;
   setDeviceIdForInterceptors('device');
   createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice], workflows: [] });
+  dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
   onAccountReset(() => heard.push('reset'));
   onSessionRenewed(() => heard.push('renewed'));
   onLogOut(() => Promise.reject(new Error('no cookie store')));
@@ -64,8 +68,10 @@ test('a customer logs in, renews, changes account and logs out', async () => {
   take();
 
   // A log-in that was under way when the customer left logs nobody in.
+  await service.control('delay', { path: '/rest/v1/login', ms: 100 });
   const late = logIn({ type: 'with-token', body: {} });
-  await forgetCustomer();
+  await delay(20);
+  await logOut();
   expect([await late, getCustomerState(), getHasLoginToken(), appLocalStorage.get('cachedLoginResponse')]).toEqual([
     false,
     { isLoggedIn: false },
@@ -73,6 +79,9 @@ test('a customer logs in, renews, changes account and logs out', async () => {
     null,
   ]);
   expect(take()).toEqual(['reset', 'welcome']);
+  // Nor does the session stay open that it began.
+  await waitFor(() => expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 }));
+  await service.control('delay', { path: '/rest/v1/login', ms: 0 });
 });
 
 test('a session that can no longer be renewed ends at the welcome screen', async () => {
