@@ -1,11 +1,12 @@
 import { play } from './browser';
 import { gallery } from './gallery';
 import { links } from './links';
+import { newcomer } from './newcomer';
 import { overlays } from './overlays';
 import { returning } from './returning';
 import { session } from './session';
 
-const journeys = { session, returning, links, overlays, gallery };
+const journeys = { newcomer, session, returning, links, overlays, gallery };
 
 const [serviceFile = '', ...names] = process.argv.slice(2);
 let failed = 0;

@@ -1,3 +1,4 @@
+import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import { SkipCaptchaSiteKey, useAppConfig } from '@/features/authentication/useAppConfig';
 import type { Service } from '../service';
@@ -31,20 +32,28 @@ const widget = `{
   window[new URL(document.currentScript.src).searchParams.get('onload')]();
 }`;
 
-/** Without `CAPTCHA` (quiet or asking) in the environment a log-in needs none. */
+const chooseCaptcha = createEndpoint({
+  access: 'write',
+  route: { name: 'captcha', method: 'POST', path: '/control/captcha', payload: { body: z.object({ siteKey: z.string() }) } },
+});
+
+/** Which captcha a log-in takes: quiet, asking or none. */
+let siteKey = process.env.CAPTCHA ?? SkipCaptchaSiteKey;
+const used = new Set<string>();
+
 export function answerCaptcha(service: Service): void {
   service.answerAnyone(useAppConfig, ({ headers }) => ({
-    tst: { timeoutMs: 5000, siteKey: String(headers['x-reriva-tst-test-config'] ?? process.env.CAPTCHA ?? SkipCaptchaSiteKey) },
+    tst: { timeoutMs: 5000, siteKey: String(headers['x-reriva-tst-test-config'] ?? siteKey) },
   }));
   service.answerAnyone(getWidget, ({ respond }) => {
     respond.writeHead(200, { 'Content-Type': 'text/javascript' }).end(widget);
   });
+  service.answerAnyone(chooseCaptcha, ({ body }) => void (siteKey = body.siteKey));
 }
 
-const used = new Set<string>();
 /** Each token is good for one log-in. */
 export function acceptCaptchaToken(token: unknown): boolean {
-  if (!process.env.CAPTCHA) return true;
+  if (siteKey === SkipCaptchaSiteKey) return true;
   if (typeof token !== 'string' || !token.startsWith('practice-') || used.has(token)) return false;
   used.add(token);
   return true;

@@ -14,9 +14,8 @@ import { getTurnstileHeader, getTurnstileTestConfigHeaders, useTurnstileStore } 
 let service: RunningService;
 const failures: unknown[] = [];
 beforeAll(async () => {
-  process.env.CAPTCHA = 'quiet';
   service = await startLocalService();
-  delete process.env.CAPTCHA;
+  await service.control('captcha', { siteKey: 'quiet' });
   await initLocalStorage();
   settings.serviceUrls.public = `${service.url}/live`;
   setDeviceIdForInterceptors('device');

@@ -14,6 +14,7 @@ import { loadersSlice } from '@/store/loaders';
 import { getHasLoginToken } from '@/store/loginToken';
 import { forgetCustomer } from '@/store/session';
 import { WelcomeScreen } from './WelcomeScreen';
+import { getEnvironmentText } from './welcome/FeatureAppDevOptions';
 
 let service: RunningService;
 let store: ReturnType<typeof createCentralStore>;
@@ -84,3 +85,10 @@ test('where somebody has logged in before, the form is there at once', async () 
   expect(screen.getByRole<HTMLInputElement>('textbox', { name: 'E-mail' }).value).toBe('ada@example.com');
   expect(screen.queryByRole('button', { name: 'Create an account' })).toBeNull();
 });
+
+test.each([
+  ['live', 'Production'],
+  ['staging', 'Staging'],
+  ['10-feature', 'Feature 10'],
+  ['other', undefined],
+])('a developer reads the environment %s as %s', (environment, text) => expect(getEnvironmentText(environment)).toBe(text));

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { Platform, type ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useDerivedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -10,6 +11,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { getAppVariant } from '@/core/util/appVariant';
 import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
 import { dismissKeyboard, isKeyboardVisible } from '@/platform/keyboard';
 import { keyboardHeight } from '@/platform/keyboardHeight';
@@ -25,7 +27,11 @@ import { CoinRadius, LoginFormConstants, MarkSize, getWelcomeLayout } from './we
 
 const { FormHeight, ButtonBottomOffset, FormFooterBottomOffset } = LoginFormConstants;
 
+const FeatureAppDevOptions = lazy(() => import('./welcome/FeatureAppDevOptions').then((module) => module.FeatureAppDevOptions));
 const WelcomeIntro = lazy(() => import('./intro/WelcomeIntro').then((module) => module.WelcomeIntro));
+
+/** A browser would scroll what is merely hidden, once a field has the focus that is still on its way. */
+const clipped = { overflow: Platform.OS === 'web' ? 'clip' : 'hidden' } as ViewStyle;
 
 /** What stands there while nobody is logged in: the first buttons, or the form at once where somebody has logged in before. */
 export function WelcomeScreen() {
@@ -76,7 +82,7 @@ export function WelcomeScreen() {
   const coinRadius = CoinRadius * line.scale;
   const slideProps = { slide, distance: form.width };
   return (
-    <CoreView flex={1} overflow="hidden" backgroundColor={colors.mainBackground}>
+    <CoreView flex={1} backgroundColor={colors.mainBackground} style={clipped}>
       <Animated.View
         aria-hidden
         pointerEvents="none"
@@ -146,6 +152,7 @@ export function WelcomeScreen() {
             style={{ position: 'absolute', left: isWide ? Math.max(0, logo.left - 52) : 12, top: logo.height / 2 - 17 }}
           />
         )}
+        {getAppVariant() === 'internal' && <FeatureAppDevOptions style={{ position: 'absolute', right: 12, top: logo.height + 12 }} />}
       </Animated.View>
     </CoreView>
   );
