@@ -1,4 +1,5 @@
 const preset = require('jest-expo/web/jest-preset');
+const libraries = require('./scripts/jest/libraries');
 
 // Packages that ship untranspiled modules.
 const transpiled = [
@@ -23,9 +24,9 @@ module.exports = {
   testEnvironment: '<rootDir>/scripts/jest/environment.js',
   setupFilesAfterEnv: [...(preset.setupFilesAfterEnv ?? []), '<rootDir>/scripts/jest/setup.ts'],
   moduleNameMapper: {
+    ...libraries.moduleNameMapper,
     // The socket's files for a browser, which its package names in a way that jest doesn't read.
     '^(\\..*/(?:websocket|polling-xhr|globals))\\.node\\.js$': '$1.js',
-    '^@react-native/assets-registry/registry$': 'react-native-web/dist/modules/AssetRegistry',
     ...preset.moduleNameMapper,
   },
   transformIgnorePatterns: [`/node_modules/(?!(?:\\.pnpm/)?(?:${transpiled.join('|')}))`],
