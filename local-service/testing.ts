@@ -11,9 +11,8 @@ export type RunningService = {
 export function startLocalService({ seed = 1 } = {}): Promise<RunningService> {
   const file = process.env.LOCAL_SERVICE;
   if (!file) throw new Error('The local service is built by the test runner: see scripts/jest/globalSetup.js');
-  // Each test file starts one: compiled before and without source maps, it is there in half the time.
-  const child = spawn(process.execPath, [file], {
-    env: { ...process.env, PORT: '0', SEED: String(seed), NODE_COMPILE_CACHE: `${file}.compiled` },
+  const child = spawn(process.execPath, ['--enable-source-maps', file], {
+    env: { ...process.env, PORT: '0', SEED: String(seed) },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   return new Promise((resolve, reject) => {
