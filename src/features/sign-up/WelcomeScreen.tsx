@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { Platform, type ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useDerivedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
@@ -19,13 +18,9 @@ import { BackButton } from './welcome/BackButton';
 import { BrandLine } from './welcome/BrandLine';
 import { BrandLogo } from './welcome/BrandLogo';
 import { Coin } from './welcome/Coin';
-import { CreateAccountButton } from './welcome/CreateAccountButton';
-import { LoginScreenFooterButton } from './welcome/LoginScreenFooterButton';
-import { Sliding } from './welcome/Sliding';
+import { WelcomeEntries } from './welcome/WelcomeEntries';
 import { WelcomeSignInFormContent } from './welcome/WelcomeSignInFormContent';
 import { CoinRadius, LoginFormConstants, MarkSize, getWelcomeLayout } from './welcome/welcomeLayout';
-
-const { FormHeight, ButtonBottomOffset, FormFooterBottomOffset } = LoginFormConstants;
 
 const FeatureAppDevOptions = lazy(() => import('./welcome/FeatureAppDevOptions').then((module) => module.FeatureAppDevOptions));
 const WelcomeIntro = lazy(() => import('./intro/WelcomeIntro').then((module) => module.WelcomeIntro));
@@ -35,7 +30,6 @@ const clipped = { overflow: Platform.OS === 'web' ? 'clip' : 'hidden' } as ViewS
 
 /** What stands there while nobody is logged in: the first buttons, or the form at once where somebody has logged in before. */
 export function WelcomeScreen() {
-  const t = useTranslate();
   const colors = useColors();
   const size = useContainerDimensions();
   const insets = useContainerSafeAreaInsets();
@@ -116,31 +110,18 @@ export function WelcomeScreen() {
         justifyContent="flex-end"
         pointerEvents="box-none"
       >
-        <CoreView minHeight={FormHeight} justifyContent="flex-end" paddingHorizontal={20}>
+        <CoreView minHeight={LoginFormConstants.FormHeight} justifyContent="flex-end" paddingHorizontal={20} pointerEvents="box-none">
           <Animated.View style={formStyle}>
             <WelcomeSignInFormContent {...slideProps} />
           </Animated.View>
-          <Animated.View style={[{ position: 'absolute', left: 20, right: 20, bottom: 0, height: FormHeight }, entriesStyle]}>
-            <Sliding
-              element="createAccountButton"
+          <Animated.View pointerEvents="box-none" style={[{ position: 'absolute', left: 20, right: 20, bottom: 0 }, entriesStyle]}>
+            <WelcomeEntries
               {...slideProps}
-              style={{ position: 'absolute', left: 0, right: 0, bottom: ButtonBottomOffset }}
-            >
-              <CreateAccountButton />
-            </Sliding>
-            <Sliding
-              element="logInEntry"
-              {...slideProps}
-              style={{ position: 'absolute', left: 0, right: 0, bottom: FormFooterBottomOffset, alignItems: 'center' }}
-            >
-              <LoginScreenFooterButton
-                text={t('LoginViewController.title')}
-                onPress={() => {
-                  AmplitudeLogger.logEvent('welcome-log-in-tap');
-                  slideTo(1);
-                }}
-              />
-            </Sliding>
+              onLogInPress={() => {
+                AmplitudeLogger.logEvent('welcome-log-in-tap');
+                slideTo(1);
+              }}
+            />
           </Animated.View>
         </CoreView>
       </CoreKeyboardAvoidingView>

@@ -1,6 +1,13 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { GestureDetector, useExclusiveGestures, usePanGesture, useTapGesture } from 'react-native-gesture-handler';
-import Animated, { Easing, type SharedValue, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  Easing,
+  type EasingFunction,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useContainerDimensions } from '@/core/layout/container';
 import { getMotionDuration } from '@/core/ui/animations/motion';
@@ -52,13 +59,17 @@ export function IntroAnimationContent({
   const currency = currencies[geoIpCountryCode ?? ''] ?? 'EUR';
 
   const position = useSharedValue(currentSceneIndex);
-  const moveTo = useEventCallback((index: number) => {
-    position.value = withTiming(index, { duration: getMotionDuration(850), easing: Easing.inOut(Easing.cubic) });
+  const target = useRef(currentSceneIndex);
+  const moveTo = useEventCallback((index: number, duration: number, easing: EasingFunction) => {
+    target.current = index;
+    position.value = withTiming(index, { duration: getMotionDuration(duration), easing });
   });
-  useEffect(() => moveTo(currentSceneIndex), [currentSceneIndex, moveTo]);
+  useEffect(() => {
+    if (target.current !== currentSceneIndex) moveTo(currentSceneIndex, 850, Easing.inOut(Easing.cubic));
+  }, [currentSceneIndex, moveTo]);
 
   const settle = useEventCallback((index: number) => {
-    moveTo(index);
+    moveTo(index, 450, Easing.out(Easing.cubic));
     if (index !== currentSceneIndex) onSceneIndexChange(index);
     onInteractionEnd();
   });
@@ -104,7 +115,7 @@ function Passing({ index, count, position, width, leaving: { slide, distance: wa
   const passing = useAnimatedStyle(() => {
     const distance = getSceneDistance(index, position.value, count);
     return {
-      opacity: Math.max(0, 1 - 1.6 * Math.abs(distance)),
+      opacity: Math.max(0, 1 - 1.2 * Math.abs(distance)),
       display: Math.abs(distance) < 1 ? 'flex' : 'none',
       transform: [{ translateX: distance * width - slide.value * way }],
     };

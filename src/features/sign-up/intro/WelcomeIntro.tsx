@@ -16,12 +16,13 @@ function useRoutes() {
   );
 }
 
-/** Greets a newcomer: the scenes come one after the other, until somebody takes them in hand. */
+/** Greets a newcomer: the scenes come one after the other, once round. */
 export function WelcomeIntro({ isActive, leaving }: { isActive: boolean; leaving: Leaving }) {
+  const shownRoutes = useRoutes();
   const [index, setIndex] = useState(0);
   const [start, stop] = useAnimationTimer({ onTick: setIndex, interval: 6000 });
   const goOn = () => {
-    if (isActive && !isMotionReduced()) start(index + 1);
+    if (isActive && index < shownRoutes.length && !isMotionReduced()) start(index + 1);
   };
   useEffect(() => {
     goOn();
@@ -31,7 +32,7 @@ export function WelcomeIntro({ isActive, leaving }: { isActive: boolean; leaving
   return (
     <FadeIn flex={1} duration={400}>
       <IntroAnimationContent
-        routes={useRoutes()}
+        routes={shownRoutes}
         currentSceneIndex={index}
         onSceneIndexChange={setIndex}
         areTouchGesturesEnabled={isActive}

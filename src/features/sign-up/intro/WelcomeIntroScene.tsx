@@ -23,7 +23,7 @@ export const WelcomeIntroScene = memo(function WelcomeIntroScene({ sceneName, fx
   const values = { coveredAmount: format(20000), coveredAmountCurrency: 'EUR', minInvestAmount: 1, currency, fxFee };
   return (
     <CoreView flex={1}>
-      <CoreView style={sceneImageContainerStyle} aria-hidden>
+      <CoreView style={sceneImageContainerStyle} aria-hidden pointerEvents="none">
         <Image forceDimensions={sceneImageForceDimensions} />
       </CoreView>
       <CoreView style={sceneTextContainerStyle}>
