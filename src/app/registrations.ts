@@ -3,7 +3,6 @@ import { fetchCustomerAndAccountPrefs, prefsWorkflow, startPrefs } from '@/core/
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { lazy } from '@/core/layout/lazy';
 import { registerIntro, registerTabsFrame } from '@/core/layout/registry';
-import { TabsContentOutlet } from '@/core/layout/RootLayer';
 import { webSocketSaga, webSocketSlice } from '@/core/socket/socketStatus';
 import '@/core/ui/components/namedFlyouts';
 import { hintsSlice, hintsWorkflow } from '@/core/ui/hints';
@@ -36,7 +35,6 @@ import { onAfterLogIn, onReturnToApp } from '@/store/sessionSteps';
 import { settingsSlice } from '@/store/settingsSlice';
 import { appLinkWorkflow, startFollowingAppLinks } from './links/followAppLinks';
 import { tappedPushWorkflow } from './session/followTappedPush';
-import './tabs/mainTabs';
 
 // The one list of all features: what each gives the central store, and what it starts.
 
@@ -94,4 +92,4 @@ export const registrations: (() => unknown)[] = [
 ];
 
 registerIntro({ component: lazy(() => import('@/features/sign-up/WelcomeScreen').then((module) => module.WelcomeScreen)) });
-registerTabsFrame(TabsContentOutlet);
+registerTabsFrame(lazy(() => import('./tabs/TabsFrame').then((module) => module.TabsFrame)));

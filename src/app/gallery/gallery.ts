@@ -27,6 +27,7 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   Avatars: () => import('./AvatarsSection').then((module) => module.AvatarsSection),
   Icons: () => import('./IconsSection').then((module) => module.IconsSection),
   'Long texts': () => import('./LongTextsSection').then((module) => module.LongTextsSection),
+  'Main tabs': () => import('./MainTabsSection').then((module) => module.MainTabsSection),
   Controls: () => import('./ControlsSection').then((module) => module.ControlsSection),
 };
 

@@ -1,8 +1,66 @@
+import { useMemo } from 'react';
+import { MainTabId, MainTabSchema, type MainTabValue, SaveableMainTabs } from '@/core/layout/mainTabIds';
+import {
+  cardsTab,
+  cashIsaHomeTab,
+  cashIsaInterestOnCashTab,
+  cashIsaPortfolioTransfersTab,
+  cfdPortfolioTab,
+  cryptoPortfolioTab,
+  equityPortfolioTab,
+  homeTab,
+  moreTab,
+  searchTab,
+  socialTab,
+} from '@/core/layout/mainTabs';
+import { registry } from '@/core/layout/registry';
+import { type TabHandle, getTabFromTabId } from '@/core/layout/tabs';
 import type { TradingType } from '@/core/schemas/accountKinds';
-import { registerTab } from '@/core/layout/tabs';
-import { MainTabId } from '@/core/layout/mainTabIds';
+import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { useIsSocialVisibleStore } from '@/features/social/useIsSocialVisibleStore';
+import { useAccountTradingType } from '@/store/customer';
 
-export const homeTab = registerTab({ id: MainTabId.home, layoutId: 'home:default' });
+const traded = (portfolio: TabHandle, ...further: TabHandle[]) => [homeTab, portfolio, searchTab, socialTab, ...further, moreTab];
 
-/** The first tab of an account. */
-export const getStartTabId = (_tradingType: TradingType | undefined): string => MainTabId.home;
+/** In their order. */
+const tabsByTradingType: Record<TradingType, readonly TabHandle[]> = {
+  // Cards spend what an Invest account holds.
+  EQUITY: traded(equityPortfolioTab, cardsTab),
+  ISA: traded(equityPortfolioTab),
+  SIPP: traded(equityPortfolioTab),
+  CFD: traded(cfdPortfolioTab),
+  CRYPTO: traded(cryptoPortfolioTab),
+  CASH_ISA: [cashIsaHomeTab, cashIsaInterestOnCashTab, cashIsaPortfolioTransfersTab, moreTab],
+  UNKNOWN: [moreTab],
+};
+
+/** A tab is offered once its feature has registered the layout. */
+const isThere = ({ id }: TabHandle): boolean => registry.getLayout(getTabFromTabId(id)?.layoutId ?? '') !== undefined;
+
+function getMainTabs(tradingType: TradingType = 'UNKNOWN', isSocialVisible = useIsSocialVisibleStore.getState()): TabHandle[] {
+  return tabsByTradingType[tradingType].filter((tab) => isThere(tab) && (tab !== socialTab || isSocialVisible));
+}
+
+export function useMainTabs(): readonly TabHandle[] {
+  const tradingType = useAccountTradingType();
+  const isSocialVisible = useIsSocialVisibleStore();
+  return useMemo(() => getMainTabs(tradingType, isSocialVisible), [tradingType, isSocialVisible]);
+}
+
+const portfolioIds: readonly string[] = [MainTabId.equityPortfolio, MainTabId.cfdPortfolio, MainTabId.cryptoPortfolio];
+const getMainTabValue = ({ id }: TabHandle): MainTabValue => (portfolioIds.includes(id) ? 'portfolio' : (id as MainTabValue));
+
+const storage = new LocalStorageClient({
+  lastMainTab: createLocalStorageEntry<MainTabValue>({ location: 'document-dir', schema: MainTabSchema, defaultValue: 'home' }),
+});
+
+export function maybeSaveMainTab(tab: TabHandle): void {
+  const value = getMainTabValue(tab);
+  if (SaveableMainTabs.has(value)) void storage.set('lastMainTab', value);
+}
+
+/** Where an account starts: on the tab that the customer was last on, if it has that one. */
+export function getStartTabId(tradingType: TradingType | undefined): string | undefined {
+  const tabs = getMainTabs(tradingType);
+  return (tabs.find((tab) => getMainTabValue(tab) === storage.get('lastMainTab')) ?? tabs[0])?.id;
+}

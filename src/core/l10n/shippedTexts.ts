@@ -3,6 +3,7 @@ export type Texts = Readonly<Record<string, string>>;
 /** One line a file of assets/texts/en, in its order. Each is loaded when the first of its texts is asked for. */
 const namespaces: Readonly<Record<string, () => Texts>> = {
   accessibility: () => require('~/assets/texts/en/accessibility.json'),
+  account: () => require('~/assets/texts/en/account.json'),
   applicationmanager: () => require('~/assets/texts/en/applicationmanager.json'),
   appnotice: () => require('~/assets/texts/en/appnotice.json'),
   autoinvest: () => require('~/assets/texts/en/autoinvest.json'),
@@ -15,10 +16,13 @@ const namespaces: Readonly<Record<string, () => Texts>> = {
   label: () => require('~/assets/texts/en/label.json'),
   'limited-trading': () => require('~/assets/texts/en/limited-trading.json'),
   loginviewcontroller: () => require('~/assets/texts/en/loginviewcontroller.json'),
+  'main-tabs': () => require('~/assets/texts/en/main-tabs.json'),
   moreviewcontroller: () => require('~/assets/texts/en/moreviewcontroller.json'),
   'ready-to-trade': () => require('~/assets/texts/en/ready-to-trade.json'),
   'relative-date': () => require('~/assets/texts/en/relative-date.json'),
   'reset-account': () => require('~/assets/texts/en/reset-account.json'),
+  searchview: () => require('~/assets/texts/en/searchview.json'),
+  singlelogin: () => require('~/assets/texts/en/singlelogin.json'),
   social: () => require('~/assets/texts/en/social.json'),
   'support-chat': () => require('~/assets/texts/en/support-chat.json'),
   'trading-preferences': () => require('~/assets/texts/en/trading-preferences.json'),

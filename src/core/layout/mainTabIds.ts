@@ -1,3 +1,5 @@
+import { z } from 'zod';
+
 export const MainTabId = {
   home: 'home',
   equityPortfolio: 'equityPortfolio',
@@ -12,3 +14,23 @@ export const MainTabId = {
   cashIsaPortfolioTransfers: 'cashIsaPortfolioTransfers',
 } as const;
 export type MainTabId = (typeof MainTabId)[keyof typeof MainTabId];
+
+/** As a pressed tab is remembered: the portfolios of all accounts are one. */
+export const MainTabSchema = z.enum([
+  'home',
+  'portfolio',
+  'search',
+  'social',
+  'cards',
+  'more',
+  'cashIsaHome',
+  'cashIsaInterestOnCash',
+  'cashIsaPortfolioTransfers',
+]);
+export type MainTabValue = z.infer<typeof MainTabSchema>;
+
+/** What the app may start on. */
+export const SaveableMainTabs: ReadonlySet<MainTabValue> = new Set(['home', 'portfolio', 'social', 'cards']);
+
+/** Of the search screen, which looks different as a tab. */
+export const SearchScreenSearchTabLayoutId = 'searchTab';

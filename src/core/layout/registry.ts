@@ -52,7 +52,6 @@ export type ScreenRegistration<P extends object = Params, Context extends object
 export type TabRegistration = {
   id: string;
   layoutId: string;
-  /** Measures the opening: the leading screen gets it as its parameter `tracingTransaction`. */
   tracing?: () => Transaction | undefined;
 };
 

@@ -1,3 +1,4 @@
+import type { Transaction } from '@/core/analytics/crashReporter';
 import { createArch } from '@/core/util/arch';
 import { onAccountReset } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
@@ -62,6 +63,8 @@ export type TabHandle = {
   useIsOpened: () => boolean;
   /** Also when the tab was open already. */
   onDidOpen: (listener: () => void) => () => void;
+  /** Measures each opening: the tab's leading screen gets what this gives, as its parameter `tracingTransaction`. */
+  traceWith: (tracing: () => Transaction | undefined) => void;
 };
 
 export function registerTab(tab: TabRegistration): TabHandle {
@@ -76,6 +79,7 @@ export function registerTab(tab: TabRegistration): TabHandle {
     },
     getIsOpened: () => getCurrentTabId() === tab.id,
     useIsOpened: () => useCurrentTabId() === tab.id,
+    traceWith: (tracing) => void (tab.tracing = tracing),
     onDidOpen: (listener) => tabsArch.on('tabOpened', ({ id }) => id === tab.id && listener()),
   };
 }

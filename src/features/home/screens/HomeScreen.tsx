@@ -1,28 +1,32 @@
 import { memo } from 'react';
 import { FlatList } from 'react-native';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
+import { AccountHeader } from '@/features/accounts/AccountHeader';
+import { AccountValue } from '@/features/accounts/AccountValue';
 import type { Instrument } from '@/features/instruments/instrument';
 import { useGetInstrumentsByTickers } from '@/features/instruments/instrumentEndpoints';
 
 // Until the home has its own lists.
 const tickers = 'ALDR BRKL CDNC DUNE ESKR FLNT GRNB HLCN IVRY WRLD GILT'.split(' ').map((name) => `${name}_EQ`);
 
+const headerButtons = [AccountValue];
+
 export function HomeScreen() {
   const { data: instruments } = useGetInstrumentsByTickers({ body: tickers });
-  const { top } = useContainerSafeAreaInsets();
   return (
-    <FlatList
-      data={instruments ?? EmptyArray}
-      keyExtractor={(instrument) => instrument.ticker}
-      renderItem={({ item }) => <InstrumentRow instrument={item} />}
-      contentContainerStyle={{ paddingTop: top + 12 }}
-    />
+    <CoreView flex={1}>
+      <AccountHeader rightButtons={headerButtons} />
+      <FlatList
+        data={instruments ?? EmptyArray}
+        keyExtractor={(instrument) => instrument.ticker}
+        renderItem={({ item }) => <InstrumentRow instrument={item} />}
+      />
+    </CoreView>
   );
 }
 

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { MainTabId } from '@/core/layout/mainTabIds';
+import type { TabHandle } from '@/core/layout/tabs';
+import { useContainerDimensions } from '@/core/layout/container';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { MainTabButton } from '../tabs/MainTabButton';
+import { CallToActionBar, FooterTabs, getFooterTabsHeight } from '../tabs/FooterTabs';
+
+const { home, equityPortfolio, search, social, cards, more, cashIsaHome, cashIsaInterestOnCash, cashIsaPortfolioTransfers } = MainTabId;
+const accounts = [
+  [home, equityPortfolio, search, social, cards, more],
+  [cashIsaHome, cashIsaInterestOnCash, cashIsaPortfolioTransfers, more],
+];
+
+export function MainTabsSection() {
+  const { width } = useContainerDimensions();
+  const [openId, setOpenId] = useState<string>(home);
+  // They open nothing here.
+  const getTab = (id: string): TabHandle => ({
+    id,
+    open: () => setOpenId(id),
+    getIsOpened: () => id === openId,
+    useIsOpened: () => id === openId,
+    onDidOpen: () => () => {},
+    traceWith() {},
+  });
+  return (
+    <CoreScrollView contentContainerStyle={{ paddingVertical: 20, gap: 24 }}>
+      {accounts.map((ids) => (
+        <FooterTabs key={ids.join()} tabs={ids.map(getTab)} height={getFooterTabsHeight(width)} />
+      ))}
+      <CoreView height={70} flexDirection="row" alignItems="center">
+        {accounts[0]?.map((id) => (
+          <MainTabButton key={id} tab={getTab(id)} prominent marginHorizontal={4} />
+        ))}
+      </CoreView>
+      <CallToActionBar type="practice" title="This is practice money" text="Use real money" onPress={() => {}} />
+      <CallToActionBar type="set-up" title="Your account isn’t ready yet" text="Start investing" onPress={() => {}} />
+    </CoreScrollView>
+  );
+}

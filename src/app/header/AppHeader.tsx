@@ -1,0 +1,92 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import {
+  AppHeaderHeight,
+  AppHeaderPaddingHorizontal,
+  AppHeaderSideLongContentMaxWidth,
+  AppHeaderTabsMaxWidth,
+} from '@/core/layout/appHeader';
+import { searchTab } from '@/core/layout/mainTabs';
+import type { TabHandle } from '@/core/layout/tabs';
+import { useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+import { AccountHeaderLeftContent } from '@/features/accounts/AccountHeader';
+import { AccountValue } from '@/features/accounts/AccountValue';
+import { useSwitchSubSystem } from '@/features/accounts/useSwitchSubSystem';
+import { MainTabButton } from '../tabs/MainTabButton';
+import { useMainTabs } from '../tabs/mainTabs';
+import type { CallToAction } from '../tabs/useCallToAction';
+import { AppHeaderSearchButton } from './AppHeaderSearchButton';
+
+/** Across the top of wide windows: the account, the tabs where there is room for them, and what can be done from anywhere. */
+export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; callToAction?: CallToAction }) {
+  const colors = useColors();
+  const { top, left, right } = useWindowSafeAreaInsets();
+  const isPractice = callToAction?.type === 'practice';
+  const hasSearch = useMainTabs().includes(searchTab);
+  // The search has a button of its own.
+  const tabsInHeader = tabs.filter((tab) => tab !== searchTab);
+  return (
+    <CoreView
+      height={AppHeaderHeight + top}
+      paddingTop={top}
+      paddingLeft={AppHeaderPaddingHorizontal + left}
+      paddingRight={AppHeaderPaddingHorizontal + right}
+      flexDirection="row"
+      alignItems="center"
+      backgroundColor={isPractice ? colors.highlightWarning : colors.mainBackground}
+      testID="app-header"
+    >
+      <CoreView flex={1} flexDirection="row" alignItems="center">
+        <AppHeaderLeftContent />
+        <AccountValue textAlign="left" />
+      </CoreView>
+      {tabsInHeader.length > 1 && (
+        <CoreView
+          flex={1}
+          maxWidth={AppHeaderTabsMaxWidth}
+          height="100%"
+          flexDirection="row"
+          alignItems="center"
+          justifyContent="space-around"
+          role="tablist"
+        >
+          {tabsInHeader.map((tab) => (
+            <MainTabButton key={tab.id} tab={tab} prominent marginHorizontal={4} />
+          ))}
+        </CoreView>
+      )}
+      <CoreView
+        flex={1}
+        flexDirection="row"
+        alignItems="center"
+        justifyContent="flex-end"
+        gap={10}
+        maxWidth={AppHeaderSideLongContentMaxWidth}
+      >
+        {hasSearch && <AppHeaderSearchButton compact={callToAction !== undefined} />}
+        {callToAction ? (
+          <CoreButton.PrimarySmall text={callToAction.text} onPress={callToAction.onPress} testID="call-to-action-button" />
+        ) : (
+          <PracticeButton />
+        )}
+      </CoreView>
+      <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />
+    </CoreView>
+  );
+}
+
+const AppHeaderLeftContent = () => {
+  const { altBackground } = useColors();
+  return <AccountHeaderLeftContent height={50} paddingHorizontal={10} borderRadius={100} backgroundColor={altBackground} />;
+};
+
+function PracticeButton() {
+  const translate = useTranslate();
+  const switchSubSystem = useSwitchSubSystem('app-header');
+  return switchSubSystem ? (
+    <CoreButton.SecondarySmall text={translate('SingleLogin.practice')} onPress={switchSubSystem} testID="switch-sub-system" />
+  ) : null;
+}

@@ -1,0 +1,53 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { searchTab } from '@/core/layout/mainTabs';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { fetchInitialSearchData } from '@/features/search/fetchInitialSearchData';
+import { getCustomerAccount } from '@/store/customer';
+import { MeasureSearchTime } from '../tabs/MainTabButton';
+
+export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }) {
+  const colors = useColors();
+  const translate = useTranslate();
+  const label = translate('SearchView.placeholder');
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      flexShrink={1}
+      width={compact ? undefined : '100%'}
+      maxWidth={200}
+      padding={9}
+      gap={9}
+      borderRadius={100}
+      backgroundColor={colors.altBackground}
+      hoverPressBaseColor={colors.stroke}
+      onHoverEnter={fetchSearchData}
+      onPress={searchTab.open}
+      aria-label={label}
+      testID="app-header-search-button"
+    >
+      <Icon name="search-selected-no" size={24} containerSize={32} color="text1" />
+      {!compact && (
+        <CoreText.DescriptionLight color={colors.text2} lineHeight="compact">
+          {label}
+        </CoreText.DescriptionLight>
+      )}
+      <MeasureSearchTime isOpen={searchTab.useIsOpened()} />
+    </CoreView>
+  );
+}
+
+const FRESH_FOR = 30_000;
+let last = { accountId: 0, at: -Infinity };
+
+/** A pointer over the button is about to press it. */
+export function fetchSearchData(): void {
+  const account = getCustomerAccount();
+  if (!account || (account.id === last.accountId && Date.now() - last.at < FRESH_FOR)) return;
+  last = { accountId: account.id, at: Date.now() };
+  fetchInitialSearchData({ selectedAutomatedListId: appLocalStorage.get('selectedInstrumentList')[account.type][account.id] });
+}

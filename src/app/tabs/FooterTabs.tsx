@@ -1,0 +1,66 @@
+import { AppHeaderTabsMaxWidth } from '@/core/layout/appHeader';
+import type { TabHandle } from '@/core/layout/tabs';
+import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { DefaultHorizontalSeparatorHeight, HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+import { MainTabButton } from './MainTabButton';
+import type { CallToAction } from './useCallToAction';
+
+export const getFooterTabsHeight = (width: number): number =>
+  (width >= TabletLayoutDimensionsConstraint.minWidth ? 60 : 50) + DefaultHorizontalSeparatorHeight;
+
+/** The bar below the main tabs. */
+export function FooterTabs({ tabs, height }: { tabs: readonly TabHandle[]; height: number }) {
+  return (
+    <CoreView height={height} alignItems="center">
+      <HorizontalSeparator alignSelf="stretch" />
+      <CoreView
+        flex={1}
+        width="100%"
+        maxWidth={AppHeaderTabsMaxWidth}
+        flexDirection="row"
+        alignItems="center"
+        justifyContent="space-around"
+        role="tablist"
+      >
+        {tabs.map((tab) => (
+          <MainTabButton key={tab.id} tab={tab} />
+        ))}
+      </CoreView>
+    </CoreView>
+  );
+}
+
+export const CallToActionBarHeight = 52;
+
+/** Says what kind of account this is, and leads on. */
+export function CallToActionBar({ type, title, text, onPress }: CallToAction) {
+  const colors = useColors();
+  const isPractice = type === 'practice';
+  return (
+    <CoreView
+      height={CallToActionBarHeight}
+      paddingLeft={20}
+      paddingRight={12}
+      gap={12}
+      flexDirection="row"
+      alignItems="center"
+      backgroundColor={isPractice ? colors.highlightWarning : colors.highlightBrand}
+      testID={`call-to-action-${type}`}
+    >
+      <CoreText.DescriptionStrong
+        flex={1}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        lineHeight="compact"
+        color={isPractice ? colors.warning : colors.brand}
+      >
+        {title}
+      </CoreText.DescriptionStrong>
+      <CoreButton.PrimaryTiny text={text} onPress={onPress} testID="call-to-action-button" />
+    </CoreView>
+  );
+}

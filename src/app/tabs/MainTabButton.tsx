@@ -1,0 +1,138 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ShowTabsInAppHeaderWidthThreshold } from '@/core/layout/appHeader';
+import type { MainTabId } from '@/core/layout/mainTabIds';
+import { useMeasureFocusedTimeEffect } from '@/core/layout/screenFocus';
+import type { TabHandle } from '@/core/layout/tabs';
+import { useWindowDimensions, useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { dispatch, useReduxState } from '@/core/util/centralStore';
+import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
+import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
+import { maybeSaveMainTab } from './mainTabs';
+
+type Look = { icon: string; iconSize: number; testID: string; textKey: string };
+
+const portfolio = (kind: string): Look => ({
+  icon: 'portfolio',
+  iconSize: 26,
+  testID: `tab-button-${kind}-portfolio`,
+  textKey: 'main-tabs.portfolio',
+});
+const home: Look = { icon: 'home', iconSize: 26, testID: 'tab-button-home', textKey: 'main-tabs.home' };
+
+const looks: Record<MainTabId, Look> = {
+  home,
+  equityPortfolio: portfolio('equity'),
+  cfdPortfolio: portfolio('cfd'),
+  cryptoPortfolio: portfolio('crypto'),
+  search: { icon: 'search', iconSize: 24, testID: 'tab-button-search', textKey: 'main-tabs.search' },
+  social: { icon: 'social', iconSize: 26, testID: 'tab-button-social', textKey: 'main-tabs.social' },
+  cards: { icon: 'debit-card', iconSize: 30, testID: 'tab-button-cards', textKey: 'main-tabs.cards' },
+  more: { icon: 'more', iconSize: 26, testID: 'tab-button-more', textKey: 'main-tabs.more' },
+  cashIsaHome: home,
+  cashIsaInterestOnCash: {
+    icon: 'earn-interest-tab',
+    iconSize: 32,
+    testID: 'tab-button-cash-isa-interest-on-cash',
+    textKey: 'main-tabs.interest',
+  },
+  cashIsaPortfolioTransfers: {
+    icon: 'portfoliotransfer',
+    iconSize: 26,
+    testID: 'tab-button-cash-isa-portfolio-transfers',
+    textKey: 'main-tabs.transfers',
+  },
+};
+
+const ICON_BOX = 32;
+
+type Props = { tab: TabHandle; prominent?: boolean; marginHorizontal?: number };
+
+/** In the app's header it is `prominent`. */
+export function MainTabButton({ tab, prominent = false, marginHorizontal }: Props) {
+  const colors = useColors();
+  const translate = useTranslate();
+  const isOpen = tab.useIsOpened();
+  const { icon, iconSize, testID, textKey } = looks[tab.id as MainTabId];
+  const open = () => {
+    tab.open();
+    maybeSaveMainTab(tab);
+  };
+  return (
+    <CoreView
+      flex={1}
+      height="100%"
+      maxHeight={prominent ? 60 : 54}
+      marginHorizontal={marginHorizontal}
+      alignItems="center"
+      justifyContent="center"
+      borderRadius={10}
+      backgroundColor={prominent ? (isOpen ? colors.altBackground : colors.mainBackground) : undefined}
+      hoverPressBaseColor={colors.hover}
+      pressDebounceDuration={0}
+      onPress={tab.id === 'cards' ? () => pressCards(open) : open}
+      role="tab"
+      aria-selected={isOpen}
+      aria-label={translate(textKey)}
+      testID={isOpen ? `${testID}-open` : testID}
+    >
+      <Icon
+        name={`${icon}-fill-${isOpen ? 'yes' : 'no'}`}
+        size={iconSize}
+        containerSize={ICON_BOX}
+        color={isOpen ? 'invertedBackground' : 'icon'}
+      />
+      {tab.id === 'cards' && <CardsBadge />}
+      {(tab.id === 'equityPortfolio' || tab.id === 'cfdPortfolio') && <MeasurePortfolioTime isOpen={isOpen} />}
+      {tab.id === 'search' && <MeasureSearchTime isOpen={isOpen} />}
+    </CoreView>
+  );
+}
+
+/** Who never had a card is offered one. */
+function pressCards(open: () => void): void {
+  if (useGetAccountHasEverHadCard.getData({}) === true) return open();
+  dispatch(prefsSlice.actions.setAndPersist({ type: 'customer', key: 'cardsTabBadgeShown', value: false }));
+  void cardsOnboardingScreen.open({ sourceUI: 'tab' });
+}
+
+const CardsBadge = () => (useReduxState(selectPref('customer', 'cardsTabBadgeShown')) ? <TabDotBadge iconSize={ICON_BOX} /> : null);
+
+/** Just under the icon. */
+export function TabDotBadge({ iconSize }: { iconSize: number }) {
+  const { brand } = useColors();
+  return (
+    <CoreView
+      position="absolute"
+      width={4}
+      height={4}
+      borderRadius={2}
+      backgroundColor={brand}
+      transform={[{ translateY: iconSize / 2 + 3 }]}
+      testID="tab-dot-badge"
+    />
+  );
+}
+
+function useReportTime(event: string, isOpen: boolean, mode: 'wide' | 'mobile', dependencies: unknown[]): void {
+  useMeasureFocusedTimeEffect((timeSpentInSeconds) => {
+    if (isOpen) AmplitudeLogger.logEvent(event, { timeSpentInSeconds, mode });
+  }, dependencies);
+}
+
+function MeasurePortfolioTime({ isOpen }: { isOpen: boolean }): null {
+  const mode = useWindowSupportsTabletLayout() ? 'wide' : 'mobile';
+  useReportTime('portfolio-tab-unfocused', isOpen, mode, [isOpen, mode]);
+  return null;
+}
+
+/** For wherever the search is entered from. */
+export function MeasureSearchTime({ isOpen }: { isOpen: boolean }): null {
+  const mode = useWindowDimensions().width >= ShowTabsInAppHeaderWidthThreshold ? 'wide' : 'mobile';
+  useReportTime('search-tab-unfocused', isOpen, mode, [isOpen]);
+  return null;
+}

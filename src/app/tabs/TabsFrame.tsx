@@ -1,0 +1,74 @@
+import { useLayoutEffect, useMemo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { TabsContentOutlet } from '@/core/layout/RootLayer';
+import { AppHeaderHeight, ShowTabsInAppHeaderWidthThreshold, useAppHeaderStore } from '@/core/layout/appHeader';
+import { ContainerProvider } from '@/core/layout/container';
+import { useWindowDimensions, useWindowSafeAreaInsets, useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
+import { CoreView } from '@/core/ui/CoreView';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { useColors } from '@/core/ui/theme';
+import { AccountHeader } from '@/features/accounts/AccountHeader';
+import { AppHeader } from '../header/AppHeader';
+import { CallToActionBar, CallToActionBarHeight, FooterTabs, getFooterTabsHeight } from './FooterTabs';
+import { useMainTabs } from './mainTabs';
+import { useCallToAction } from './useCallToAction';
+
+/** What surrounds the main tabs: a header on wide windows, which holds the tabs too where there is room; else the bar below. */
+export function TabsFrame() {
+  const colors = useColors();
+  const { width, height } = useWindowDimensions();
+  const insets = useWindowSafeAreaInsets();
+  const tabs = useMainTabs();
+  const callToAction = useCallToAction();
+
+  const hasHeader = useWindowSupportsTabletLayout();
+  const areTabsInHeader = hasHeader && width >= ShowTabsInAppHeaderWidthThreshold;
+  useLayoutEffect(() => {
+    const { setIsShown } = useAppHeaderStore.getState();
+    setIsShown(hasHeader);
+    return () => setIsShown(false);
+  }, [hasHeader]);
+
+  const headerHeight = hasHeader ? AppHeaderHeight + insets.top : 0;
+  // A single tab needs no bar to choose from.
+  const tabsHeight = tabs.length > 1 && !areTabsInHeader ? getFooterTabsHeight(width) : 0;
+  const actionHeight = callToAction && !hasHeader ? CallToActionBarHeight : 0;
+  const hasFooter = tabsHeight + actionHeight > 0;
+  const footerHeight = hasFooter ? tabsHeight + actionHeight + insets.bottom : 0;
+
+  const container = useMemo(
+    () => ({
+      width,
+      height: height - headerHeight - footerHeight,
+      insets: { ...insets, top: hasHeader ? 0 : insets.top, bottom: hasFooter ? 0 : insets.bottom },
+    }),
+    [width, height, headerHeight, footerHeight, insets, hasHeader, hasFooter],
+  );
+  return (
+    <CoreView flex={1} backgroundColor={colors.mainBackground}>
+      {hasHeader && <AppHeader tabs={areTabsInHeader ? tabs : []} callToAction={callToAction} />}
+      <ContainerProvider value={container}>
+        <CoreView height={container.height}>{tabs.length > 0 ? <TabsContentOutlet /> : <NoTabs />}</CoreView>
+      </ContainerProvider>
+      {hasFooter && (
+        <CoreView paddingBottom={insets.bottom} backgroundColor={colors.mainBackground}>
+          {callToAction && actionHeight > 0 && <CallToActionBar {...callToAction} />}
+          {tabsHeight > 0 && <FooterTabs tabs={tabs} height={tabsHeight} />}
+        </CoreView>
+      )}
+    </CoreView>
+  );
+}
+
+/** For a kind of account whose screens aren't in the app yet. */
+function NoTabs() {
+  const translate = useTranslate();
+  return (
+    <CoreView flex={1}>
+      <AccountHeader />
+      <CoreView flex={1} justifyContent="center" paddingHorizontal={20} alignSelf="center" maxWidth={440}>
+        <PresentationView title={translate('main-tabs.notYet.title')} subtitle={translate('main-tabs.notYet.description')} />
+      </CoreView>
+    </CoreView>
+  );
+}

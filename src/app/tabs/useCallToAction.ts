@@ -1,0 +1,32 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ActivateAccountLocalizationKeyByTradingType } from '@/features/accounts/activateAccountTexts';
+import { useSwitchSubSystem } from '@/features/accounts/useSwitchSubSystem';
+import { useAccountTradingType } from '@/store/customer';
+import { customerHooks } from '@/store/customerHooks';
+import { useMainTabBarFooterType } from '@/store/mainTabBarFooterType';
+
+export type CallToAction = { type: 'practice' | 'set-up'; title?: string; text?: string; onPress: () => void };
+
+/** What the account on display lacks: real money, or what makes it ready to trade. Nothing for most accounts. */
+export function useCallToAction(): CallToAction | undefined {
+  const translate = useTranslate();
+  const tradingType = useAccountTradingType() ?? 'UNKNOWN';
+  const type = useMainTabBarFooterType();
+  const switchSubSystem = useSwitchSubSystem('primary-action-footer');
+  if (type === 'switch-to-real-money') {
+    return {
+      type: 'practice',
+      title: translate('SingleLogin.practiceMoney'),
+      text: translate('SingleLogin.useRealMoney'),
+      onPress: () => switchSubSystem?.(),
+    };
+  }
+  return type === 'open-account-progress'
+    ? {
+        type: 'set-up',
+        title: translate('main-tabs.setUpAccount'),
+        text: translate(ActivateAccountLocalizationKeyByTradingType[tradingType]),
+        onPress: () => customerHooks.openAccountProgress({ sourceUI: 'primary-action-footer' }),
+      }
+    : undefined;
+}

@@ -1,0 +1,76 @@
+import { type ComponentType, memo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { LayoutUIConstants, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
+import { useAppHeaderStore } from '@/core/layout/appHeader';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { useAccountTradingType, useAccountType } from '@/store/customer';
+import { HeaderLogo } from './TradingTypeLogo';
+import { useAppHeaderOpenAccountSelector } from './accountSelectorFlyouts';
+import { useCustomerHasSingleAccountForSwitchingOrAssociation } from './accountsForSwitching';
+
+/** The account on display; a press offers the others, if there are any. */
+export const AccountHeaderLeftContent = memo(function AccountHeaderLeftContent(props: Omit<CoreViewProps, 'ref' | 'onPress' | 'children'>) {
+  const translate = useTranslate();
+  const tradingType = useAccountTradingType();
+  const isAlone = useCustomerHasSingleAccountForSwitchingOrAssociation();
+  return (
+    <CoreView
+      height={40}
+      flexDirection="row"
+      alignItems="center"
+      flexShrink={1}
+      {...props}
+      disabled={isAlone}
+      onPress={useAppHeaderOpenAccountSelector()}
+      aria-label={tradingType && translate(`Account.${tradingType}`)}
+      testID="account-header-logo-button"
+    >
+      <HeaderLogo />
+      <PracticeTag />
+      {!isAlone && (
+        <Icon name="direction-direction-down-thickness-thick" size={14} containerSize={30} color="icon" testID="account-header-chevron" />
+      )}
+    </CoreView>
+  );
+});
+
+/** So that nobody takes virtual money for their own. */
+export function PracticeTag() {
+  const colors = useColors();
+  const translate = useTranslate();
+  return useAccountType() === 'DEMO' ? (
+    <CoreView marginLeft={8} paddingHorizontal={9} height={24} justifyContent="center" borderRadius={12} backgroundColor={colors.warning}>
+      <CoreText.CaptionStrong color={colors.invertedText} lineHeight="compact">
+        {translate('SingleLogin.practice')}
+      </CoreText.CaptionStrong>
+    </CoreView>
+  ) : null;
+}
+
+/** The top of a main tab's screen. Wide windows have one header for all of them. */
+export const AccountHeader = memo(function AccountHeader({ rightButtons = [] }: { rightButtons?: readonly ComponentType[] }) {
+  const colors = useColors();
+  const { top } = useContainerSafeAreaInsets();
+  const height = useScreenHeaderHeight();
+  const isPractice = useAccountType() === 'DEMO';
+  if (useAppHeaderStore((store) => store.isShown)) return null;
+  return (
+    <CoreView
+      height={height}
+      paddingTop={top}
+      paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
+      flexDirection="row"
+      alignItems="center"
+      backgroundColor={isPractice ? colors.highlightWarning : colors.mainBackground}
+    >
+      <AccountHeaderLeftContent marginLeft={5} marginRight="auto" />
+      {rightButtons.toReversed().map((Button, index) => (
+        <Button key={index} />
+      ))}
+    </CoreView>
+  );
+});

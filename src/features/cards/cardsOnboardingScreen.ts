@@ -1,0 +1,3 @@
+import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+
+export const cardsOnboardingScreen = notBuiltScreen<{ sourceUI: string }>('cardsOnboarding');
