@@ -1,3 +1,4 @@
+import { accounts } from './accounts';
 import { play } from './browser';
 import { gallery } from './gallery';
 import { links } from './links';
@@ -6,7 +7,7 @@ import { overlays } from './overlays';
 import { returning } from './returning';
 import { session } from './session';
 
-const journeys = { newcomer, session, returning, links, overlays, gallery };
+const journeys = { newcomer, session, returning, accounts, links, overlays, gallery };
 
 const [serviceFile = '', ...names] = process.argv.slice(2);
 let failed = 0;
