@@ -1,5 +1,5 @@
 import { renderHook, waitFor } from '@testing-library/react';
-import { startTestServer } from '@/core/api/testServer';
+import { type TestAnswer, startTestServer } from '@/core/api/testServer';
 import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
@@ -55,8 +55,8 @@ test('each account has its own list, which the service keeps current', async () 
   expect(accountProgress.getCachedValue()).toBe(null);
 
   // What was kept of the first shows at once, and doesn't count as loaded.
-  let answer = (_: [number, unknown]) => {};
-  server.answer = () => new Promise((resolve) => (answer = resolve as typeof answer));
+  let answer!: (answer: TestAnswer) => void;
+  server.answer = () => new Promise((resolve) => (answer = resolve));
   open(11);
   const { result } = renderHook(() => {
     const { data } = useRemainingAccountProgressSteps();

@@ -1,9 +1,9 @@
-import { waitFor } from '@testing-library/react';
 import { api } from '@/core/api/api';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import { type TestAnswer, startTestServer } from '@/core/api/testServer';
 import { useLayersStore } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { delay } from '@/core/util/time';
 import { createCentralStore } from './createCentralStore';
 import { type CustomerRecord, setCustomerLoggedIn, setCustomerLoggedOut } from './customer';
 import { loadersSlice } from './loaders';
@@ -29,7 +29,7 @@ beforeAll(async () => {
 afterAll(() => server.stop());
 afterEach(async () => {
   closeAllAlerts();
-  await waitFor(() => expect(getAlerts()).toEqual([]));
+  while (getAlerts().length > 0) await delay(20);
 });
 
 const getAlerts = () => Object.values(useLayersStore.getState().layersById).map(({ props }) => (props as { title: string }).title);
