@@ -9,6 +9,7 @@ import { ListItem } from '@/core/ui/ListItem';
 import { Tag } from '@/core/ui/Tag';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { Widget } from '@/core/ui/Widget';
+import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { useColors } from '@/core/ui/theme';
 
@@ -27,6 +28,7 @@ export function LongTextsSection() {
       <ListItem.Master title={label} small switch selected onPress={noop} bottomSeparator />
       <CoreView padding={20} gap={12}>
         <CurrencyAmount.ExtraLarge value={-123456789012.34} currency="GBP" precision={2} />
+        <AmountInput value={123456789012.34} currency="GBP" onChange={noop} />
         <KeyValueItem.Horizontal keyText={label} valueText={amount} />
         <KeyValueItem.HorizontalV2 keyText={label} valueText={amount} valueNumberOfLines={1} />
         <KeyValueItem.Vertical keyText={label} valueText={amount} rightIcon="copy" valueNumberOfLines={1} />

@@ -12,6 +12,7 @@ import {
 } from 'react-native';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import { useEventCallback, useOnce, useRefState } from '@/core/util/hooks';
 import { MinusSign } from '@/core/util/text';
@@ -20,6 +21,7 @@ import { CoreView, type CoreViewProps } from '../CoreView';
 import { type FontWeight, getFontPropertiesForSizeAndWeight } from '../fonts';
 import type { ColorName } from '../palettes';
 import { type ScalingThresholds, scaleFontSize } from '../scaleFontSize';
+import { DefaultScrollViewPadding } from '../scrollInsets';
 import { type ScrollViewRef, scrollToElementInScrollView } from '../scrollToElementInScrollView';
 import { useColors } from '../theme';
 import { FakeInputCursor } from './FakeInputCursor';
@@ -247,7 +249,10 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
   const suffix = symbol?.position === 'suffix' ? symbol.signWithSpace : '';
   const shownText = text || placeholder;
   const countedText = props.countsPlaceholder === false ? text : shownText;
-  const fontSize = scaleFontSize(fullFontSize, (prefix + countedText + suffix).length, props.scalingThresholds);
+  const { length } = prefix + countedText + suffix;
+  const { width: containerWidth } = useContainerDimensions();
+  const widestFontSize = Math.floor((containerWidth - 2 * DefaultScrollViewPadding) / (length * DIGIT_WIDTH));
+  const fontSize = Math.min(scaleFontSize(fullFontSize, length, props.scalingThresholds), widestFontSize);
   const fontStyle = getFontPropertiesForSizeAndWeight(fontSize, fontWeight, true, languageCode);
   const selectionColor = colors[props.selectionColor ?? 'brand'];
   const inputStyle: TextStyle = {
@@ -327,6 +332,8 @@ function AmountField({ languageCode, ...props }: AmountInputProps & { languageCo
 }
 
 const CARET_WIDTH = 2;
+/** Of the font size. */
+const DIGIT_WIDTH = 0.62;
 
 /** The digits of each system that come with a minus. */
 const signedKeyboard = Platform.OS === 'android' ? 'numeric' : 'numbers-and-punctuation';
