@@ -20,13 +20,12 @@ function getTint(text: string): ColorName {
 
 export function AvatarFallback({ fallbackString, size }: { fallbackString: string; size: number }) {
   const colors = useColors();
-  const backgroundColor = useMemo(
-    () =>
-      Color(colors.mainBackground)
-        .mix(Color(colors[getTint(fallbackString)]), 0.1)
-        .hex(),
-    [colors, fallbackString],
-  );
+  const backgroundColor = useMemo(() => {
+    const share = Color(colors.mainBackground).isDark() ? 0.2 : 0.1;
+    return Color(colors.mainBackground)
+      .mix(Color(colors[getTint(fallbackString)]), share)
+      .hex();
+  }, [colors, fallbackString]);
   // A pair of currencies fits in too.
   const fontSize = round(size / (fallbackString.length > 5 ? 6 : 4));
   return (

@@ -72,7 +72,7 @@ export function CoreCheckBox({
         marginLeft={LeftContent && 10}
         marginRight={RightContent && 10}
         // Named by the text beside it.
-        {...(isBoxAlone && { ...control, 'aria-labelledby': label ? undefined : id, hitSlop: 8 })}
+        {...(isBoxAlone && { ...control, 'aria-labelledby': label ? undefined : id })}
       >
         <CoreView position="absolute" top={2} right={2} bottom={2} left={2} borderWidth={1} borderRadius={5} borderColor={strongStroke} />
         {state === 'checked' && <Icon name="tick" size={side} color="brand" />}

@@ -28,7 +28,7 @@ export function CoreSwitch({ active, size = 'default', onPress, tintColor, thumb
   const duration = getMotionDuration(180);
   return (
     <CoreView
-      {...(onPress ? { role: 'switch', 'aria-checked': active, onPress, noPressFeedback: true, hitSlop: 8 } : { 'aria-hidden': true })}
+      {...(onPress ? { role: 'switch', 'aria-checked': active, onPress, noPressFeedback: true } : { 'aria-hidden': true })}
       {...props}
       width={width}
       height={height}

@@ -160,7 +160,7 @@ export function GroupHeader({
           )}
         </CoreView>
         {(rightText !== undefined || rightIcon) && (
-          <CoreView flexDirection="row" alignItems="center" gap={6} hitSlop={8} onPress={onRightAreaPress}>
+          <CoreView flexDirection="row" alignItems="center" gap={6} hitSlop={12} onPress={onRightAreaPress}>
             {rightText !== undefined && (
               <RightText lineHeight={titleLineHeight} numberOfLines={1} adjustsFontSizeToFit monospacedDigits>
                 {rightText}

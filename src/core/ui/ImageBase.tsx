@@ -1,5 +1,6 @@
 import { Image, type ImageErrorEventData, type ImageLoadEventData, type ImageProps } from 'expo-image';
 import { useMemo } from 'react';
+import { getMotionDuration } from './animations/motion';
 import type { PictureSource } from './prefetch';
 
 export type ImageBaseProps = {
@@ -42,7 +43,7 @@ export function ImageBase({
       cachePolicy={isRemote ? (noCache ? 'none' : 'memory-disk') : undefined}
       style={style}
       contentFit={CONTENT_FITS[resizeMode]}
-      transition={fadeInDuration}
+      transition={fadeInDuration && getMotionDuration(fadeInDuration)}
       loading="eager"
       alt=""
       onLoad={onLoad}

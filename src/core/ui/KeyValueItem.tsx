@@ -30,7 +30,7 @@ type KeyProps = CoreTextProps & {
 function Key({ Text, icon, onAreaPress, Left, Right, color, ...props }: KeyProps) {
   const { text2 } = useColors();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={4} flexShrink={1} alignSelf="flex-start" hitSlop={8} onPress={onAreaPress}>
+    <CoreView flexDirection="row" alignItems="center" gap={4} flexShrink={1} alignSelf="flex-start" hitSlop={12} onPress={onAreaPress}>
       {Left && <Left />}
       <Text color={color ?? text2} flexShrink={1} {...props} />
       {icon && <Icon name={icon} size={16} color="altIcon" />}
@@ -179,7 +179,7 @@ function HorizontalV2({
           </Key>
         )}
       </CoreView>
-      <CoreView {...getSide('value')} justifyContent="flex-end" onPress={onValueAreaPress} hitSlop={8}>
+      <CoreView {...getSide('value')} justifyContent="flex-end" onPress={onValueAreaPress} hitSlop={12}>
         {loadingValue || loading ? (
           <TextBone lineHeight={HorizontalKeyValueItemV2LineHeight} height={16} />
         ) : (

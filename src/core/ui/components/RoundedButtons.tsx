@@ -6,7 +6,7 @@ import { useColors } from '../theme';
 type Props = Pick<CoreViewProps, 'onPress' | 'testID' | 'aria-label'> & { size?: number };
 
 const RoundedButton = ({ size = 30, ...props }: Props & CoreViewProps) => (
-  <CoreView width={size} height={size} borderRadius={50} alignItems="center" justifyContent="center" hitSlop={8} {...props} />
+  <CoreView width={size} height={size} borderRadius={50} alignItems="center" justifyContent="center" {...props} />
 );
 
 /** Marks what is in a list already; a press takes it out. */

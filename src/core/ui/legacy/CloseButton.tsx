@@ -8,7 +8,7 @@ type Props = Pick<CoreViewProps, 'onPress' | 'disabled' | 'style'> & { color?: C
 export function CloseButton({ color = 'icon', ...props }: Props) {
   const translate = useTranslate();
   return (
-    <CoreView {...props} testID="close-button" aria-label={translate('Accessibility.close')} hitSlop={6} borderRadius={16}>
+    <CoreView {...props} testID="close-button" aria-label={translate('Accessibility.close')} width={32} height={32} borderRadius={16}>
       <Icon name="ic_close" size={32} color={color} />
     </CoreView>
   );
