@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
+import type { SubSystem } from '@/core/schemas/accountKinds';
 import { SkipCaptchaSiteKey, useAppConfig } from '@/features/authentication/useAppConfig';
 import type { Service } from '../service';
 
@@ -51,10 +52,10 @@ export function answerCaptcha(service: Service): void {
   service.answerAnyone(chooseCaptcha, ({ body }) => void (siteKey = body.siteKey));
 }
 
-/** Each token is good for one log-in. */
-export function acceptCaptchaToken(token: unknown): boolean {
+/** Each token is good for one log-in, which may go on to the other sub-system. */
+export function acceptCaptchaToken(token: unknown, subSystem: SubSystem): boolean {
   if (siteKey === SkipCaptchaSiteKey) return true;
-  if (typeof token !== 'string' || !token.startsWith('practice-') || used.has(token)) return false;
-  used.add(token);
+  if (typeof token !== 'string' || !token.startsWith('practice-') || used.has(token + subSystem)) return false;
+  used.add(token + subSystem);
   return true;
 }

@@ -47,7 +47,7 @@ export function answerSession(service: Service): void {
 
   service.answerAnyone(logInWithPassword, (request) => {
     const { username, password, rememberMe } = request.body;
-    if (!acceptCaptchaToken(request.headers['x-reriva-tst-token'])) throw new Refusal(403, { code: 'CaptchaFailed' });
+    if (!acceptCaptchaToken(request.headers['x-reriva-tst-token'], request.subSystem)) throw new Refusal(403, { code: 'CaptchaFailed' });
     const customer = service.customers.find(({ email }) => email === username.trim().toLowerCase());
     if (customer?.password !== password) throw new Refusal(401, { code: 'InvalidCredentials' });
     const answer = logIn(customer, request);

@@ -18,8 +18,9 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
   const current = useRef(props);
   current.current = props;
   useEffect(() => {
-    const listen = ({ source, data }: MessageEvent) => {
-      if (source === frame.current?.contentWindow && typeof data === 'string') readMessage(data, current.current);
+    const listen = ({ source, origin, data }: MessageEvent) => {
+      const isOurs = source === frame.current?.contentWindow && origin === (current.current.baseUrl ? window.location.origin : 'null');
+      if (isOurs && typeof data === 'string') readMessage(data, current.current);
     };
     window.addEventListener('message', listen);
     return () => window.removeEventListener('message', listen);

@@ -32,8 +32,8 @@ async function drawWidget() {
   const page = await waitFor(() => document.querySelector('iframe')!.contentWindow!);
   const calls: unknown[] = [];
   jest.spyOn(page, 'postMessage').mockImplementation((call: unknown) => void calls.push(call));
-  const tell = (text: string, source = page) =>
-    act(() => void window.dispatchEvent(new MessageEvent('message', { data: text, source: source as Window })));
+  const tell = (data: string, { source = page, origin = window.location.origin } = {}) =>
+    act(() => void window.dispatchEvent(new MessageEvent('message', { data, source: source as Window, origin })));
   return { tell, calls, onTokenReceived };
 }
 
@@ -59,7 +59,9 @@ test('only what the widget itself tells counts, and no token is reported', async
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
   const { tell } = await drawWidget();
   const header = () => getTurnstileHeader();
-  tell('{"type":"token","payload":"stolen"}', window as never);
+  const forged = '{"type":"token","payload":"forged"}';
+  tell(forged, { source: window as never });
+  tell(forged, { origin: 'https://elsewhere.example' });
   for (const text of ['no JSON', '{"type":"token","payload":""}', '{"type":"token","payload":["secret"]}', '{"type":"error"}']) tell(text);
   expect(useTurnstileStore.getState().token).toBeNull();
   expect(report).toHaveBeenCalledTimes(4);

@@ -1,6 +1,11 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { useState } from 'react';
+import { openSignupFlow } from './openSignupFlow';
 
-/** Opens the sign-up at its first step. */
-export function useOpenSignUpFlow(_options: { sourceUI: 'welcome-screen' }): { openSignUpFlow: () => void; isLoading: boolean } {
-  return { openSignUpFlow: () => notBuilt('the sign-up'), isLoading: false };
+export function useOpenSignUpFlow({ sourceUI }: { sourceUI: 'welcome-screen' }): { openSignUpFlow: () => void; isLoading: boolean } {
+  const [isLoading, setIsLoading] = useState(false);
+  const openSignUpFlow = () => {
+    setIsLoading(true);
+    void openSignupFlow({ sourceUI }).finally(() => setIsLoading(false));
+  };
+  return { openSignUpFlow, isLoading };
 }

@@ -27,6 +27,9 @@ export type WelcomeLayout = {
   form: { left: number; width: number; bottom: number };
 };
 
+/** All parts of the line then lie on whole points. */
+const toLineScale = (scale: number) => Math.max(1, Math.floor(scale * 4)) / 4;
+
 const getLogoWidth = (height: number) => (height * 237) / 30;
 
 export function getWelcomeLayout(size: Size, insets: EdgeInsets): WelcomeLayout {
@@ -44,11 +47,11 @@ function getStackedLayout({ width, height }: Size, insets: EdgeInsets): WelcomeL
   const ceiling = logo.top + logo.height + 28;
   const floor = height - insets.bottom - LoginFormConstants.FormHeight - 28;
   const left = form.left + 20;
-  const scale = Math.max(0, Math.min((width - left - 24) / MarkSize.width, (floor - ceiling) / MarkSize.height));
+  const scale = toLineScale(Math.min((width - left - 24) / MarkSize.width, (floor - ceiling) / MarkSize.height));
   return {
     isWide: false,
     logo,
-    line: { left, top: (ceiling + floor - scale * MarkSize.height) / 2, scale, room: floor - ceiling },
+    line: { left, top: Math.round((ceiling + floor - scale * MarkSize.height) / 2), scale, room: floor - ceiling },
     // On a phone the scenes leave room for what stands above and below them.
     intro: isPhone ? { left: 0, top: 0, width, height } : { left: 0, top: ceiling, width, height: height - insets.bottom - 160 - ceiling },
     form,
@@ -60,9 +63,9 @@ function getWideLayout({ width, height }: Size, insets: EdgeInsets): WelcomeLayo
   const margin = width < 900 ? 40 : Math.max(64, (width - 1200) / 2);
   const formWidth = 380;
   const left = width - formWidth - margin;
-  const scale = Math.min((left - margin - 64) / MarkSize.width, (height - 240) / MarkSize.height);
+  const scale = toLineScale(Math.min((left - margin - 64) / MarkSize.width, (height - 240) / MarkSize.height));
   const heightOverLine = (MarkSize.height - MarkSize.strokeWidth) * scale;
-  const top = Math.max((height - MarkSize.height * scale) / 2, LoginFormConstants.FormHeight + 40 - heightOverLine);
+  const top = Math.max(Math.round((height - MarkSize.height * scale) / 2), LoginFormConstants.FormHeight + 40 - heightOverLine);
   const logo = { left: margin, top: insets.top + 44, height: 22 };
   const ceiling = logo.top + logo.height + 14;
   return {
