@@ -109,7 +109,7 @@ function TagBase({
       height={height}
       borderRadius={borderRadius}
       borderWidth={stroke ? 1 : 0}
-      borderColor={selected ? color : colors.strongStroke}
+      borderColor={selected ? color : colors.underlineNeutral}
       backgroundColor={selected ? (selectedBackgroundColor ?? colors.highlightBrand) : surface}
       justifyContent="center"
     >

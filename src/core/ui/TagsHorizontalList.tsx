@@ -20,6 +20,8 @@ type Props<Item extends TagItem> = {
   testID?: string;
 };
 
+const BLEED = 6;
+
 /** Tags in one row that scrolls sideways. */
 export const TagsHorizontalList = memo(function TagsHorizontalList<Item extends TagItem>({
   ref,
@@ -50,6 +52,10 @@ export const TagsHorizontalList = memo(function TagsHorizontalList<Item extends 
     <CoreScrollView
       ref={scrollView}
       horizontal
+      // A scroll view cuts off rings and touches that go beyond its content.
+      marginTop={-BLEED}
+      marginBottom={-BLEED}
+      contentContainerStyle={{ paddingVertical: BLEED }}
       style={style}
       onLayout={({ nativeEvent }) => {
         width.current = nativeEvent.layout.width;
