@@ -2,7 +2,8 @@ import { type ComponentType, memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { LayoutUIConstants, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
-import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
@@ -16,21 +17,23 @@ import { useCustomerHasSingleAccountForSwitchingOrAssociation } from './accounts
 export const AccountHeaderLeftContent = memo(function AccountHeaderLeftContent(props: Omit<CoreViewProps, 'ref' | 'onPress' | 'children'>) {
   const translate = useTranslate();
   const tradingType = useAccountTradingType();
+  const { width } = useContainerDimensions();
+  const isPractice = useAccountType() === 'DEMO';
+  const isNarrow = width <= (isPractice ? BigPhoneWidthThreshold : SmallPhoneWidthThreshold);
   const isAlone = useCustomerHasSingleAccountForSwitchingOrAssociation();
   return (
     <CoreView
       height={40}
       flexDirection="row"
       alignItems="center"
-      flexShrink={1}
       {...props}
       disabled={isAlone}
       onPress={useAppHeaderOpenAccountSelector()}
       aria-label={tradingType && translate(`Account.${tradingType}`)}
       testID="account-header-logo-button"
     >
-      <HeaderLogo />
-      <PracticeTag />
+      <HeaderLogo type={isNarrow ? 'short-horizontal-small' : undefined} />
+      {isPractice && <PracticeTag />}
       {!isAlone && (
         <Icon name="direction-direction-down-thickness-thick" size={14} containerSize={30} color="icon" testID="account-header-chevron" />
       )}
@@ -39,16 +42,16 @@ export const AccountHeaderLeftContent = memo(function AccountHeaderLeftContent(p
 });
 
 /** So that nobody takes virtual money for their own. */
-export function PracticeTag() {
+function PracticeTag() {
   const colors = useColors();
   const translate = useTranslate();
-  return useAccountType() === 'DEMO' ? (
-    <CoreView marginLeft={8} paddingHorizontal={9} height={24} justifyContent="center" borderRadius={12} backgroundColor={colors.warning}>
+  return (
+    <CoreView marginLeft={2} paddingHorizontal={9} height={24} justifyContent="center" borderRadius={12} backgroundColor={colors.warning}>
       <CoreText.CaptionStrong color={colors.invertedText} lineHeight="compact">
         {translate('SingleLogin.practice')}
       </CoreText.CaptionStrong>
     </CoreView>
-  ) : null;
+  );
 }
 
 /** The top of a main tab's screen. Wide windows have one header for all of them. */

@@ -19,7 +19,13 @@ export function AccountValue({ textAlign = 'right' }: { textAlign?: 'left' | 'ri
   if (!total) return null;
   return (
     <CoreView marginHorizontal={10} flexShrink={1}>
-      <CoreText.TinyCaption textAlign={textAlign} lineHeight="compact" numberOfLines={1} color={oldSince ? colors.warning : colors.text2}>
+      <CoreText.TinyCaption
+        textAlign={textAlign}
+        lineHeight="compact"
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        color={oldSince ? colors.warning : colors.text2}
+      >
         {oldSince ? translate('Account.valueAsOf', { time: formatTime(oldSince) }) : translate('Account.value')}
       </CoreText.TinyCaption>
       <CoreText.ContentStrong

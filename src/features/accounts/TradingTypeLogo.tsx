@@ -3,15 +3,23 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import type { ImageAssetComponent, ImageAssetProps } from '@/core/ui/createImageAssetComponent';
 import {
   AccountLogoCashIsaHorizontalSmallImage,
+  AccountLogoCashIsaShortHorizontalSmallImage,
   AccountLogoCfdHorizontalSmallImage,
+  AccountLogoCfdShortHorizontalSmallImage,
   AccountLogoCryptoHorizontalSmallImage,
+  AccountLogoCryptoShortHorizontalSmallImage,
   AccountLogoInvestHorizontalSmallImage,
+  AccountLogoInvestShortHorizontalSmallImage,
   AccountLogoSippHorizontalSmallImage,
+  AccountLogoSippShortHorizontalSmallImage,
   AccountLogoStocksIsaHorizontalSmallImage,
+  AccountLogoStocksIsaShortHorizontalSmallImage,
 } from '@/core/ui/images/accountLogoImages';
 import { useAccountTradingType } from '@/store/customer';
 
-const images: Record<'horizontal-small', Partial<Record<TradingType, ImageAssetComponent>>> = {
+type LogoSize = 'horizontal-small' | 'short-horizontal-small';
+
+const images: Record<LogoSize, Partial<Record<TradingType, ImageAssetComponent>>> = {
   'horizontal-small': {
     EQUITY: AccountLogoInvestHorizontalSmallImage,
     ISA: AccountLogoStocksIsaHorizontalSmallImage,
@@ -20,9 +28,18 @@ const images: Record<'horizontal-small', Partial<Record<TradingType, ImageAssetC
     CFD: AccountLogoCfdHorizontalSmallImage,
     CRYPTO: AccountLogoCryptoHorizontalSmallImage,
   },
+  /** Without the brand's sign. */
+  'short-horizontal-small': {
+    EQUITY: AccountLogoInvestShortHorizontalSmallImage,
+    ISA: AccountLogoStocksIsaShortHorizontalSmallImage,
+    CASH_ISA: AccountLogoCashIsaShortHorizontalSmallImage,
+    SIPP: AccountLogoSippShortHorizontalSmallImage,
+    CFD: AccountLogoCfdShortHorizontalSmallImage,
+    CRYPTO: AccountLogoCryptoShortHorizontalSmallImage,
+  },
 };
 
-type Props = ImageAssetProps & { tradingType: TradingType; type: keyof typeof images };
+type Props = ImageAssetProps & { tradingType: TradingType; type: LogoSize };
 
 /** Nothing for a kind of account that this app doesn't know. */
 export const TradingTypeLogo = memo(function TradingTypeLogo({ tradingType, type, ...props }: Props) {
@@ -31,7 +48,7 @@ export const TradingTypeLogo = memo(function TradingTypeLogo({ tradingType, type
 });
 
 /** Of the account on display. */
-export function HeaderLogo() {
+export function HeaderLogo({ type = 'horizontal-small' }: { type?: LogoSize }) {
   const tradingType = useAccountTradingType();
-  return tradingType ? <TradingTypeLogo tradingType={tradingType} type="horizontal-small" /> : null;
+  return tradingType ? <TradingTypeLogo tradingType={tradingType} type={type} /> : null;
 }
