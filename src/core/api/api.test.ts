@@ -35,7 +35,7 @@ test('during a log-in to the other sub-system, the account on display keeps to i
   server.answer = () => [403];
   setCustomerFactsSource({ getFacts: () => ({ isLoggedIn: true, accountType: 'DEMO' }), subscribe: () => () => {} });
   await logIn();
-  await expect(api('resetAccount', { body: { amount: 1, currencyCode: 'GBP' } })).rejects.toThrow();
+  await expect(api('resetAccount', { body: { amount: 1, currencyCode: 'GBP' } })).rejects.toMatchObject({ statusCode: 403 });
   expect(server.requests.slice(-2).map(({ subSystem }) => subSystem)).toEqual(['live', 'demo']);
 });
 

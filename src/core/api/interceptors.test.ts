@@ -32,8 +32,6 @@ test.each<[string, Interceptor[], CustomerFacts, number | 'sent' | 'placeholder'
   const endpoint = createEndpoint({ access: 'read', route: { name: 'a', method: 'GET', path: '/a', payload: {} }, interceptors });
   const result = await endpoint.execute({});
   expect(server.requests).toHaveLength(expected === 'sent' ? 1 : 0);
-  if (typeof expected === 'number')
-    expect(result).toMatchObject({ ok: false, error: { type: 'unknown', statusCode: expected, info: { code } } });
-  else expect(result.ok).toBe(true);
-  if (expected === 'placeholder' && result.ok) expect((result.data as { cash: unknown }).cash).toBe(NotReadyToTradeAccountCash);
+  const answers: Record<string, object> = { sent: { ok: true }, placeholder: { ok: true, data: { cash: NotReadyToTradeAccountCash } } };
+  expect(result).toMatchObject(answers[expected] ?? { ok: false, error: { type: 'unknown', statusCode: expected, info: { code } } });
 });
