@@ -41,7 +41,14 @@ export const gallerySections = Object.entries(sections).map(([name, load]) => ({
 const wide: LayoutStructure = {
   type: 'columns',
   columns: [
-    { type: 'column', width: { min: 240, max: 300 }, separators: { right: 1 }, content: { type: 'detached-screen', id: 'gallery' } },
+    {
+      type: 'column',
+      id: 'galleryColumn',
+      width: { min: 240, max: 400 },
+      separators: { right: 1 },
+      resize: { right: true },
+      content: { type: 'detached-screen', id: 'gallery' },
+    },
     { type: 'column', width: { min: 320, max: 720 }, separators: { right: 1 }, content: { type: 'screen-stack' } },
   ],
 };

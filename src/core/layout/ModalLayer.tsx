@@ -1,9 +1,11 @@
 import { useEffect, useMemo, useState } from 'react';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { logException } from '@/core/analytics/crashReporter';
 import { useColors } from '@/core/ui/theme';
 import { PlaceView } from './PlaceView';
 import { useBackPressHandler } from './backPress';
 import { ContainerProvider } from './container';
+import { getModalBox } from './getModalBox';
 import { type LayerProps, LAYER_ANIMATION_DURATION, useLayersStore } from './layers';
 import { ModalInfoContext } from './layoutContexts';
 import type { ModalContentStyle, ModalPresentation } from './layoutModel';
@@ -12,8 +14,6 @@ import { canGoBack, closePlace, getTopLayout } from './places';
 import { useIsFocused } from './screenFocus';
 import { useWindowDimensions, useWindowSafeAreaInsets } from './windowMetrics';
 import { ModalWidth } from './windowThresholds';
-
-const noInsets = { top: 0, right: 0, bottom: 0, left: 0 };
 
 export function getLayoutModalContentStyle(presentation: ModalPresentation): ModalContentStyle {
   switch (presentation.type) {
@@ -34,9 +34,6 @@ export function getLayoutModalContentStyle(presentation: ModalPresentation): Mod
   }
 }
 
-const resolve = (length: number | string, whole: number): number =>
-  typeof length === 'number' ? length : length.endsWith('%') ? (parseInt(length, 10) / 100) * whole : whole;
-
 export function ModalLayer({
   getPlace,
   presentationOptions,
@@ -51,18 +48,16 @@ export function ModalLayer({
   const windowInsets = useWindowSafeAreaInsets();
   const place = getPlace();
   const presentation = getResolvedModalPresentationOptions(presentationOptions, window);
-  const style = getLayoutModalContentStyle(presentation);
-  const isFullScreen = presentation.type === 'full-screen-modal';
-  const insets = isFullScreen ? windowInsets : noInsets;
-
-  const free = isFullScreen
-    ? window
-    : { width: window.width - windowInsets.left - windowInsets.right, height: window.height - windowInsets.top - windowInsets.bottom };
-  const maxHeight = Math.min(resolve(style.maxHeight, window.height), free.height - 2 * style.margin);
-  const width = Math.min(resolve(style.width, window.width), resolve(style.maxWidth, window.width), free.width - 2 * style.margin);
+  const style = useMemo(() => getLayoutModalContentStyle(presentation), [presentation]);
   const isAutosized = style.height === 'auto';
   const [contentHeight, setContentHeight] = useState<number>();
-  const height = Math.min(maxHeight, isAutosized ? (contentHeight ?? maxHeight) : resolve(style.height, window.height));
+  const box = useMemo(() => getModalBox(style, window, windowInsets, contentHeight), [style, window, windowInsets, contentHeight]);
+  const { width, height, left, top, maxHeight, isValid } = box;
+  useEffect(() => {
+    if (!isValid)
+      logException('InvalidContainerDimensions', { team: 'frontend-core', data: { style, window, windowInsets, contentHeight } });
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each time that it doesn't fit
+  }, [isValid]);
 
   useEffect(() => {
     onWillOpen?.();
@@ -88,6 +83,8 @@ export function ModalLayer({
   const { animationType } = style;
   const boxStyle = useAnimatedStyle(() => ({
     height: animatedHeight.value,
+    // Grows to both sides.
+    top: top + (height - animatedHeight.value) / 2,
     opacity: animationType === 'scale' ? maskOpacity.value : 1,
     transform:
       animationType === 'slide'
@@ -107,8 +104,7 @@ export function ModalLayer({
         {
           position: 'absolute',
           width,
-          left: (window.width - width) / 2,
-          top: isFullScreen ? 0 : (window.height - height) / 2,
+          left,
           borderRadius: style.borderRadius,
           overflow: 'hidden',
           backgroundColor: colors.mainBackground,
@@ -117,7 +113,7 @@ export function ModalLayer({
       ]}
     >
       <ModalInfoContext.Provider value={modalInfo}>
-        <ContainerProvider value={{ width, height, insets }}>
+        <ContainerProvider value={box}>
           <PlaceView place={place} />
         </ContainerProvider>
       </ModalInfoContext.Provider>

@@ -1,3 +1,4 @@
+import { Keyboard } from 'react-native';
 import { type Transaction, createTransaction } from '@/core/analytics/crashReporter';
 import { reportError } from '@/core/util/reportError';
 import { createAppStore, type Store } from '@/core/util/stores';
@@ -82,6 +83,7 @@ export function createPlace(where: { layerId: string; tabId?: string }, layout: 
   const place: Place = { ...where, layouts: createAppStore(STACKS, () => ({ routes: [] })) };
   place.layouts.setState({ routes: [createLayoutRoute(place, layout, params)] });
   places.add(place);
+  if (where.layerId !== ROOT_LAYER_ID) Keyboard.dismiss();
   announce();
   return place;
 }
@@ -123,6 +125,11 @@ function setRoutes({ screens }: LayoutRoute, routes: readonly ScreenRoute[]): vo
   announce();
 }
 
+/** What was typed in stays as it is, but the keyboard doesn't hang over the next screen. */
+function dismissKeyboard(screenId: string | undefined): void {
+  if (registry.getScreen(screenId ?? '')?.keyboardHandlingEnabled !== false) Keyboard.dismiss();
+}
+
 /** Places the screen in the layout's stack, as the behaviour says, and returns its route. */
 export function enterStack(
   target: LayoutRoute,
@@ -130,6 +137,7 @@ export function enterStack(
   params: Params | undefined,
   { behaviour = 'push', disableAnimation = false }: Pick<OpenOptions, 'behaviour' | 'disableAnimation'>,
 ): ScreenRoute {
+  dismissKeyboard(screenId);
   const { routes, detachedIds } = target.screens.getState();
   const detached = routes.slice(0, detachedIds.length);
   if (behaviour === 'navigate' || detachedIds.includes(screenId)) {
@@ -149,6 +157,7 @@ export function enterStack(
 }
 
 function setLayouts(place: Place, routes: readonly LayoutRoute[]): void {
+  Keyboard.dismiss();
   const removed = place.layouts.getState().routes.filter((route) => !routes.includes(route));
   place.layouts.setState({ routes });
   for (const { screens } of removed) for (const route of screens.getState().routes) route.sayGone();
@@ -237,6 +246,7 @@ export function goBack(target: LayoutRoute, count: number | 'max' = 1): boolean 
   return askBackHandlers(stacked.at(-1), false, () => {
     const current = getStackedRoutes(target);
     if (current.length <= 1) return removeLayout(target);
+    dismissKeyboard(current.at(-1)?.screenId);
     const kept = Math.max(1, current.length - (count === 'max' ? Infinity : count));
     const removed = new Set(current.slice(kept));
     setRoutes(

@@ -44,6 +44,7 @@ export type ScreenRegistration<P extends object = Params, Context extends object
   /** Stands before the content however the screen got on display, and decides whether to draw it. */
   guard?: ComponentType<ScreenProps<P> & { children: ReactNode }>;
   getContentBackgroundColor?: (colors: Palette) => string;
+  /** False for a screen that comes and goes while the customer types on. */
   keyboardHandlingEnabled?: boolean;
   /** Parameters that may be kept on the device and named in logs; none by default. */
   persistableParams?: readonly (keyof P & string)[];
