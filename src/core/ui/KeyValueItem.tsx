@@ -335,7 +335,7 @@ function Tag({
       <TagText color={text2} marginHorizontal={6}>
         ·
       </TagText>
-      <TagText plain color={valueColor} flexShrink={1} testID={valueTestID}>
+      <TagText plain adjustsFontSizeToFit color={valueColor} flexShrink={1} testID={valueTestID}>
         {valueText}
       </TagText>
     </CoreView>

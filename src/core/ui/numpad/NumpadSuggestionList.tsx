@@ -3,6 +3,7 @@ import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
 import { Skeleton } from '../Skeleton';
 import { useColors } from '../theme';
+import { ValueText } from '../ValueText';
 
 export const NumpadSuggestionHeight = 40;
 
@@ -60,14 +61,15 @@ function NumpadSuggestion<Value>({
       backgroundColor={colors.altBackground}
       alignItems="center"
       justifyContent="center"
+      paddingHorizontal={8}
       opacity={suggestion.disabled ? 0.5 : 1}
       disabled={suggestion.disabled}
       onPress={() => onPress(suggestion)}
       testID={`numpad-suggestion-${suggestion.label}`}
     >
-      <CoreText.CaptionStrong color={colors.text1} textTransform="none" numberOfLines={1} selectable={false}>
+      <ValueText Text={CoreText.CaptionStrong} color={colors.text1} textTransform="none" numberOfLines={1} selectable={false}>
         {suggestion.label}
-      </CoreText.CaptionStrong>
+      </ValueText>
     </CoreView>
   );
 }
