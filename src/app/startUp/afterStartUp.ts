@@ -10,6 +10,9 @@ import { processAppOpenAttributionData, processInstallConversionData } from '@/c
 import { MobileLogger } from '@/core/analytics/mobileLogger';
 import { fetchSearchAdsAttribution } from '@/core/analytics/searchAdsAttribution';
 import { fetchRemoteConfigPrefs } from '@/core/flags/remoteConfigPrefs';
+import { preload } from '@/core/layout/lazy';
+import { MainTabId } from '@/core/layout/mainTabIds';
+import { registry } from '@/core/layout/registry';
 import { Prefetch } from '@/core/ui/prefetch';
 import { buildRecord } from '@/core/util/buildRecord';
 import { getReduxState } from '@/core/util/centralStore';
@@ -32,6 +35,8 @@ export function afterStartUp(): void {
   spawnSafe('Maintenance', checkForMaintenanceMode);
   spawnSafe('Permissions', () => checkPermissions('app-start'));
   spawnSafe('Pictures', Prefetch.load);
+  // What a log-in shows next.
+  spawnSafe('Main tabs', () => Promise.all([registry.getTabsFrame(), registry.getScreen(MainTabId.home)?.content].map(preload)));
 }
 
 /** What they were told since the start waits for them. */
