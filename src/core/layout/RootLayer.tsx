@@ -9,7 +9,7 @@ import { setModalContent } from './modals';
 import { ModalLayer } from './ModalLayer';
 import { registry } from './registry';
 import { FocusExtensionProvider, useIsFocused } from './screenFocus';
-import { ensureTabPlace, useTabsStore } from './tabs';
+import { useTabsStore } from './tabs';
 
 /** The intro, or the main tabs under the app's own header and bar. The tabs are there at once: the intro fades away above them. */
 export function RootLayer() {
@@ -59,11 +59,11 @@ function RootBars() {
 export function TabsContentOutlet() {
   const currentTab = useTabsStore((store) => store.currentTab);
   const placesByTabId = useTabsStore((store) => store.placesByTabId);
-  const current = currentTab && (placesByTabId[currentTab.id] ?? ensureTabPlace(currentTab));
+  const current = currentTab && placesByTabId[currentTab.id];
   return (
     <CoreView flex={1}>
       {Object.values(placesByTabId).map((place) => (
-        <CoreView key={place.tabId} position="absolute" top={0} right={0} bottom={0} left={0} display={place === current ? 'flex' : 'none'}>
+        <CoreView key={place.key} position="absolute" top={0} right={0} bottom={0} left={0} display={place === current ? 'flex' : 'none'}>
           <FocusExtensionProvider isFocused={place === current}>
             <PlaceView place={place} />
           </FocusExtensionProvider>

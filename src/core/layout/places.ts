@@ -35,7 +35,13 @@ export type LayoutRoute = {
 };
 
 /** Where layouts are shown: a modal layer, or a main tab. */
-export type Place = { layerId: string; tabId?: string; layouts: Store<{ routes: readonly LayoutRoute[] }> };
+export type Place = {
+  /** A tab of the next account is another place. */
+  key: string;
+  layerId: string;
+  tabId?: string;
+  layouts: Store<{ routes: readonly LayoutRoute[] }>;
+};
 
 const places = new Set<Place>();
 const listeners = new Set<() => void>();
@@ -80,7 +86,7 @@ function createLayoutRoute(place: Place, layout: LayoutDescriptor, params: Param
 }
 
 export function createPlace(where: { layerId: string; tabId?: string }, layout: LayoutDescriptor, params: Params = {}): Place {
-  const place: Place = { ...where, layouts: createAppStore(STACKS, () => ({ routes: [] })) };
+  const place: Place = { ...where, key: `place-${++lastKey}`, layouts: createAppStore(STACKS, () => ({ routes: [] })) };
   place.layouts.setState({ routes: [createLayoutRoute(place, layout, params)] });
   places.add(place);
   if (where.layerId !== ROOT_LAYER_ID) Keyboard.dismiss();

@@ -27,7 +27,7 @@ const tabsArch = createArch<{ tabOpened: { id: string }; tabPressedAgain: void }
 /** Called once at start-up. */
 export function startFollowingTabs(): void {
   setCurrentTabSource(() => useTabsStore.getState().currentTab?.id);
-  // Each account has tabs of its own.
+  // Each account has tabs of its own; nothing is drawn until the log-in has said which comes first.
   onAccountReset(dropPlaces);
 }
 
@@ -37,8 +37,8 @@ function dropPlaces(): void {
   Object.values(placesByTabId).forEach(removePlace);
 }
 
-/** The tab's screens, made when they are first drawn. */
-export function ensureTabPlace({ id, layoutId }: TabRegistration): Place | undefined {
+/** The tab's screens, made when it first opens. */
+function ensureTabPlace({ id, layoutId }: TabRegistration): Place | undefined {
   const { placesByTabId } = useTabsStore.getState();
   const layout = registry.getLayout(layoutId);
   if (placesByTabId[id] || !layout) return placesByTabId[id];
@@ -119,6 +119,8 @@ export function showTabs(tabId?: string): void {
     const tab = getTabFromTabId(tabId);
     if (tab) useTabsStore.setState({ initialTab: tab });
   }
+  const { currentTab } = useTabsStore.getState();
+  if (currentTab) ensureTabPlace(currentTab);
   useTabsStore.setState({ tabsShown: true, introShown: false });
 }
 
