@@ -38,7 +38,9 @@ beforeAll(async () => {
   Object.assign(navigator, { permissions: { query: async () => ({ state: permission }) } });
   await start();
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
-  await waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
+  await waitFor(() => {
+    if (getWebSocketStatus() !== 'connected') throw new Error('The socket is not there yet');
+  });
 });
 afterAll(() => service.stop());
 

@@ -23,7 +23,7 @@ function getInstallationId(): string {
 }
 
 /** Call it once storage is ready. */
-export const getNativeConfig = ({ migrationData: _, ...shellConfig }: ShellConfig): NativeConfig => ({
+export const getNativeConfig = (shellConfig: Partial<NativeConfig>): NativeConfig => ({
   userAgent: globalThis.navigator?.userAgent ?? '',
   storeVersion: Versioning.storeVersion,
   ...shellConfig,

@@ -27,7 +27,7 @@ import { buildRecord } from '@/core/util/buildRecord';
 import { dispatch } from '@/core/util/centralStore';
 import { reportError } from '@/core/util/reportError';
 import { spawnSafe } from '@/core/util/spawnSafe';
-import { appSlice } from '@/store/appSlice';
+import { type NativeConfig, appSlice } from '@/store/appSlice';
 import { createCentralStore } from '@/store/createCentralStore';
 import { startCancellingAccountTasks } from '@/store/createWorkflow';
 import { getCustomerIsLoggedIn, setCustomerLoggedIn, startTellingCustomerFacts } from '@/store/customer';
@@ -45,7 +45,7 @@ import { startNoticingRefusals } from '../session/noticeRefusals';
 import { startRememberingCustomer } from '../session/rememberCustomer';
 import { startListeningToShell } from '../shell/listenToShell';
 import { buildAndSetApiHeaders, getDownloadOptions } from './apiClient';
-import { migrateDataFromNative } from './migrateDataFromNative';
+import { type NativeMigrationData, migrateDataFromNative } from './migrateDataFromNative';
 import { type ShellConfig, getNativeConfig } from './nativeConfig';
 
 export const centralStore = createCentralStore({ slices, workflows });
@@ -100,7 +100,7 @@ async function attempt(duty: () => unknown): Promise<void> {
 }
 
 /** Brings the app up. In the end there is a customer or the welcome screen, whatever failed on the way. */
-export async function start(shellConfig: ShellConfig = {}): Promise<void> {
+export async function start({ migrationData, ...shellConfig }: ShellConfig = {}): Promise<void> {
   startCrashReporter();
   void identifyCrashReportUser();
   for (const listen of listeners) void attempt(listen);
@@ -119,7 +119,7 @@ export async function start(shellConfig: ShellConfig = {}): Promise<void> {
   await attempt(() => prepareRequests(shellConfig));
   const texts = attempt(() => initLocalisation(localisationConfiguration));
   spawnSafe('Server time', adjustServerTime);
-  await attempt(() => takeStoredData(shellConfig));
+  await attempt(() => takeStoredData(migrationData));
   await attempt(restoreSession);
   if (!getCustomerIsLoggedIn()) showIntro();
   await texts;
@@ -131,7 +131,7 @@ export async function start(shellConfig: ShellConfig = {}): Promise<void> {
 }
 
 /** From here on the service can be called. */
-async function prepareRequests(shellConfig: ShellConfig): Promise<void> {
+async function prepareRequests(shellConfig: Partial<NativeConfig>): Promise<void> {
   const { variant } = buildRecord;
   setAppVariant(variant);
   setBaseURL(variant, appLocalStorage.get('lastLogInSubSystem') ?? 'LIVE');
@@ -142,7 +142,7 @@ async function prepareRequests(shellConfig: ShellConfig): Promise<void> {
   buildAndSetApiHeaders();
 }
 
-async function takeStoredData({ migrationData }: ShellConfig): Promise<void> {
+async function takeStoredData(migrationData: NativeMigrationData | undefined): Promise<void> {
   await migrateDataFromNative(migrationData);
   initHints();
   await migrateInstrumentSectionsOrderTo_2025_06_05();
