@@ -8,6 +8,7 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { type BackendEnv, BackendEnvSchema, BackendEnvs } from '@/core/util/backendEnvs';
 import { capitalise } from '@/core/util/text';
+import { requestOptionsFlyout } from '@/features/settings/requestOptionsFlyout';
 
 type Options = ReturnType<typeof appLocalStorage.get<'featureAppDevOptions'>>;
 
@@ -68,6 +69,7 @@ export function FeatureAppDevOptions(props: Pick<CoreViewProps, 'style'>) {
     <CoreView {...props} flexDirection="row" gap={8}>
       <DevOptionsButton text={getEnvironmentText(backendEnv)} onPress={environments} />
       <DevOptionsButton text="Versions" onPress={versionsFlyout.useOpen()} />
+      <DevOptionsButton text="Requests" onPress={requestOptionsFlyout.useOpen()} />
     </CoreView>
   );
 }
