@@ -1,16 +1,16 @@
-import { AppHeaderTabsMaxWidth } from '@/core/layout/appHeader';
+import { AppFooterHeightMobile, AppFooterHeightTablet, AppHeaderTabsMaxWidth } from '@/core/layout/appHeader';
 import type { TabHandle } from '@/core/layout/tabs';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { DefaultHorizontalSeparatorHeight, HorizontalSeparator } from '@/core/ui/separators';
+import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { MainTabButton } from './MainTabButton';
 import type { CallToAction } from './useCallToAction';
 
 export const getFooterTabsHeight = (width: number): number =>
-  (width >= TabletLayoutDimensionsConstraint.minWidth ? 60 : 50) + DefaultHorizontalSeparatorHeight;
+  width >= TabletLayoutDimensionsConstraint.minWidth ? AppFooterHeightTablet : AppFooterHeightMobile;
 
 /** The bar below the main tabs. */
 export function FooterTabs({ tabs, height }: { tabs: readonly TabHandle[]; height: number }) {

@@ -1,3 +1,4 @@
+import { DefaultHorizontalSeparatorHeight } from '@/core/ui/separators';
 import { createAppStore } from '@/core/util/stores';
 
 export const AppHeaderHeight = 70;
@@ -8,6 +9,10 @@ export const AppHeaderSideLongContentMaxWidth = 350;
 export const AppHeaderTabsMaxWidth = 600;
 /** From this width of the window on the main tabs stand in the header, and there is no bar below. */
 export const ShowTabsInAppHeaderWidthThreshold = 1020;
+
+/** Of the bar with the main tabs below. */
+export const AppFooterHeightMobile = 50 + DefaultHorizontalSeparatorHeight;
+export const AppFooterHeightTablet = 60 + DefaultHorizontalSeparatorHeight;
 
 /** Whether the header of wide windows is shown: the tabs' screens then leave out their own. */
 export const useAppHeaderStore = createAppStore<{ isShown: boolean; setIsShown: (isShown: boolean) => void }>(
