@@ -23,7 +23,8 @@ export const getCurrentSubSystem = (): SubSystem => getCustomerFacts().accountTy
 
 /**
  * Where a request goes that names no base URL. The current one turns before a log-in to the other sub-system: until
- * that has succeeded, the requests of the account on display stay with its own, lest a practice order becomes a real one.
+ * that has succeeded, the requests and the socket of the account on display stay with its own, lest a practice order becomes
+ * a real one.
  */
 export const getBaseUrlOfAccount = (): string => getUrlOf(getCurrentSubSystem());
 

@@ -1,5 +1,5 @@
 import { type Socket, io } from 'socket.io-client';
-import { getBaseURL } from '@/core/api/apiConfiguration';
+import { getBaseUrlOfAccount } from '@/core/api/apiConfiguration';
 import { createArch } from '@/core/util/arch';
 import { getSessionStamp, onAccountReset, onSessionRenewed } from '@/core/util/session';
 import { Time } from '@/core/util/time';
@@ -94,7 +94,7 @@ function openOrClose(): void {
 }
 
 function open(): void {
-  const opened = io(getBaseURL(), { ...options, transports: ['websocket'], withCredentials: true, forceNew: true });
+  const opened = io(getBaseUrlOfAccount(), { ...options, transports: ['websocket'], withCredentials: true, forceNew: true });
   const tryAgain = () => {
     setStatus('connecting');
     if (!opened.active) retry = setTimeout(() => opened.connect(), RETRY_DELAY);

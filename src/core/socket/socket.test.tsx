@@ -4,6 +4,7 @@ import { useRef } from 'react';
 import { Text } from 'react-native';
 import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
+import { setBaseURL } from '@/core/api/apiConfiguration';
 import { settings } from '@/core/api/settings';
 import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
 import { announceSessionRenewal, changeSession } from '@/core/util/session';
@@ -102,6 +103,14 @@ test('comes back after the network broke off, the service said goodbye, or refus
   announceSessionRenewal();
   expect(await takeMessages(1)).toEqual([connected]);
 }, 15_000);
+
+test('stays with the account on display while a log-in to the other sub-system is under way', async () => {
+  setCustomerFactsSource({ getFacts: () => ({ isLoggedIn: true, accountType: 'LIVE' }), subscribe: () => () => {} });
+  setBaseURL('public', 'DEMO');
+  suspendWebSocket('app-in-background')();
+  expect(await takeMessages(1)).toEqual([connected]);
+  setBaseURL('public', 'LIVE');
+});
 
 test('sends the first join and the last leave of a key, and nothing for what cancels out', async () => {
   const room = createRoom('a');
