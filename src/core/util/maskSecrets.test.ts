@@ -10,8 +10,16 @@ test.each<[string, unknown, unknown]>([
   ],
   [
     'numbers',
-    { cardPin: 1234, cvv: 123, sortCode: '1', taxId: 'AB1', accountSession: 'x' },
-    { cardPin: '****', cvv: '****', sortCode: '****', taxId: '****', accountSession: '****' },
+    { cardPin: 1234, cvv: 123, sortCode: '1', taxId: 'AB1', accountSession: 'x', drivingLicenceNumber: '1', rsaPrivateKey: 'x' },
+    {
+      cardPin: '****',
+      cvv: '****',
+      sortCode: '****',
+      taxId: '****',
+      accountSession: '****',
+      drivingLicenceNumber: '****',
+      rsaPrivateKey: '****',
+    },
   ],
   [
     'what only sounds like it',

@@ -1,7 +1,7 @@
 const MASK = '****';
 
 const secretNames =
-  /pass[-_ ]?(?:word|code|phrase)|secret|token|jwt|cookie|signature|credential|captcha|turnstile|api[-_ ]?key|authori[sz]ation$|(?:account|customer)[-_ ]?session$|zelvio_session|(?:card|account|document|passport|insurance|routing)[-_ ]?(?:number|no)$|iban|sort[-_ ]?code|tax[-_ ]?id|national[-_ ]?id$|(?:authentication|authorization|backup|validation|verification|confirmation|security|activation|recovery|reset|sms)[-_ ]?code/i;
+  /pass[-_ ]?(?:word|code|phrase)|secret|token|jwt|cookie|signature|credential|captcha|turnstile|(?:api|private)[-_ ]?key|authori[sz]ation$|(?:account|customer)[-_ ]?session$|zelvio_session|(?:card|account|document|passport|licen[cs]e|insurance|routing)[-_ ]?(?:number|no)$|iban|sort[-_ ]?code|tax[-_ ]?id|national[-_ ]?id$|(?:authentication|authorization|backup|validation|verification|confirmation|security|activation|recovery|reset|sms)[-_ ]?code/i;
 /** Too short to look for within a word: "cardPin", but not "spin". */
 const secretWords = /(?:^|[-_.])(?:pin|pan|cvv2?|cvc2?|otp|tin|ssn|nino)$|[a-z\d](?:Pin|Pan|Cvv2?|Cvc2?|Otp|Tin|Ssn|Nino)$/;
 
