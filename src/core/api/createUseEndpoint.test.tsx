@@ -4,7 +4,7 @@ import { z } from 'zod';
 import { type FocusSource, FocusSourceProvider } from '@/core/layout/screenFocus';
 import { setErrorReporter } from '@/core/util/reportError';
 import { ServerTime } from '@/core/util/serverTime';
-import { announceSessionRenewal, changeSession } from '@/core/util/session';
+import { announceSessionRenewal, changeSession, onAccountReset } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { createUseEndpoint } from './createUseEndpoint';
 import { deletePersistedAnswers } from './endpointPersistence';
@@ -166,6 +166,16 @@ describe('a request under way', () => {
     act(() => void changeSession({ customerId: 1, accountId }));
     expect(usePie.getData(one)).toBeNull();
   });
+});
+
+test('what reads an answer while an account leaves brings none of it back from the device', async () => {
+  const usePie = declare('leaving', { persistence: { key: () => accountId } });
+  usePie.setData(one, { count: 5, slices: [] });
+  // As a getter does that also follows an account's store.
+  const stop = onAccountReset(() => void usePie.getData(one));
+  changeSession({ customerId: 1, accountId: 12 }, () => (accountId = 12));
+  stop();
+  expect(usePie.getData(one)).toBeNull();
 });
 
 test.each<[string, UseOptions, number, number]>([

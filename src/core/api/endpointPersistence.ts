@@ -3,6 +3,7 @@ import type { z } from 'zod';
 import { LocalStorageArea } from '@/core/storage/localStorageArea';
 import { waitForLocalStorageInit } from '@/core/storage/localStorageClient';
 import { reportError } from '@/core/util/reportError';
+import { isSessionResetting } from '@/core/util/session';
 
 export type PersistenceOptions = {
   /** A function gives whose answers they are: the customer's or the account's id. */
@@ -53,6 +54,8 @@ export class EndpointPersistence {
   }
 
   getData(payload: Payload): unknown {
+    // The key may still be that of the one who leaves, and the answer would stay for the next.
+    if (isSessionResetting()) return undefined;
     const text = this.storage.get(this.getStorageKey(payload));
     return typeof text === 'string' ? this.read(text) : undefined;
   }

@@ -9,6 +9,7 @@ type Callback = () => void;
 let current: SessionStamp = Object.freeze({ customerId: null, accountId: null });
 /** What `useSessionStamp` shows: follows `current` once all resets have run. */
 let displayed = current;
+let isResetting = false;
 
 const accountResets = new Set<Callback>();
 const customerResets = new Set<Callback>();
@@ -20,6 +21,9 @@ export const getSessionStamp = (): SessionStamp => current;
 
 /** Ask it of a stamp taken before a pause, before writing what came back. */
 export const isCurrentSession = (stamp: SessionStamp): boolean => stamp === current;
+
+/** While resets run, the customer's store still tells of the one who leaves. */
+export const isSessionResetting = (): boolean => isResetting;
 
 export const useSessionStamp = (): SessionStamp => useSyncExternalStore(subscribeToDisplay, () => displayed);
 
@@ -42,8 +46,10 @@ export function changeSession(next: SessionStamp, write: Callback = () => {}): b
     return false;
   }
   current = Object.freeze({ customerId: next.customerId, accountId: next.accountId });
+  isResetting = true;
   if (!isSameCustomer) runAll(customerResets, 'Customer reset');
   runAll(accountResets, 'Account reset');
+  isResetting = false;
   write();
   displayed = current;
   runAll(displays, 'Session display');
