@@ -17,6 +17,7 @@ import {
   setLayerTouchPassthrough,
   useLayersStore,
 } from './layers';
+import { TouchShield } from './TouchShield';
 import { useKeepPhoneUpright } from './orientation';
 import { type FocusSource, FocusSourceProvider } from './screenFocus';
 import { announceTouch } from './touches';
@@ -75,12 +76,6 @@ function OpenLayer({ layer }: { layer: Layer }) {
     [takesFocus, isClosing, opener],
   );
 
-  const [hasCome, setHasCome] = useState(duration === 0);
-  useEffect(() => {
-    const timer = setTimeout(() => setHasCome(true), duration);
-    return () => clearTimeout(timer);
-  }, [duration]);
-
   const open = useEventCallback(() => {
     maskOpacity.value = withTiming(1, { duration, easing });
   });
@@ -132,8 +127,8 @@ function OpenLayer({ layer }: { layer: Layer }) {
       <LayerIdContext.Provider value={id}>
         <FocusSourceProvider value={focusSource}>{content}</FocusSourceProvider>
       </LayerIdContext.Provider>
-      {/* The second tap of a nervous finger presses nothing in what comes or goes, nor beneath it. */}
-      {takesFocus && (isClosing || !hasCome) && <View style={StyleSheet.absoluteFill} />}
+      {takesFocus && <TouchShield style={StyleSheet.absoluteFill} />}
+      {takesFocus && isClosing && <View style={StyleSheet.absoluteFill} />}
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { logException } from '@/core/analytics/crashReporter';
 import { useColors } from '@/core/ui/theme';
@@ -6,7 +6,7 @@ import { PlaceView } from './PlaceView';
 import { useBackPressHandler } from './backPress';
 import { ContainerProvider } from './container';
 import { getModalBox } from './getModalBox';
-import { type LayerProps, LAYER_ANIMATION_DURATION, useLayersStore } from './layers';
+import { type LayerProps, LAYER_ANIMATION_DURATION, setLayerStealsFocus, useLayersStore } from './layers';
 import { ModalInfoContext } from './layoutContexts';
 import type { ModalContentStyle, ModalPresentation } from './layoutModel';
 import { type ModalContentProps, getResolvedModalPresentationOptions } from './modals';
@@ -53,6 +53,9 @@ export function ModalLayer({
   const [contentHeight, setContentHeight] = useState<number>();
   const box = useMemo(() => getModalBox(style, window, windowInsets, contentHeight), [style, window, windowInsets, contentHeight]);
   const { width, height, left, top, maxHeight, isValid } = box;
+  // It covers the screens beneath once a narrower window has made it fill that.
+  const isFullScreen = presentation.type === 'full-screen-modal';
+  useLayoutEffect(() => setLayerStealsFocus(layerId, isFullScreen), [layerId, isFullScreen]);
   useEffect(() => {
     if (!isValid)
       logException('InvalidContainerDimensions', { team: 'frontend-core', data: { style, window, windowInsets, contentHeight } });

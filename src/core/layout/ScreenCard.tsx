@@ -14,6 +14,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Frame } from './buildLayout';
+import { TouchShield } from './TouchShield';
 import { holdInteraction, useGestureInteraction } from './interactions';
 
 const DURATION = 320;
@@ -75,7 +76,7 @@ type Props = {
   children: ReactNode;
 };
 
-export function ScreenCard({ card: { progress, isLeaving }, frame, above, onSwipedBack, children }: Props) {
+export function ScreenCard({ card: { progress, isLeaving, moves }, frame, above, onSwipedBack, children }: Props) {
   const colors = useColors();
   const { width, height } = frame.dimensions;
   const isUnseen = useIsCovered(above) || frame.hidden;
@@ -85,28 +86,21 @@ export function ScreenCard({ card: { progress, isLeaving }, frame, above, onSwip
   }));
   const shadeStyle = useAnimatedStyle(() => ({ opacity: above ? above.value * 0.12 : 0 }));
 
+  const place = { position: 'absolute', left: frame.position.x, top: frame.position.y, width, height } as const;
   return (
-    <SwipeBack progress={progress} width={width} onSwipedBack={onSwipedBack}>
-      <Animated.View
-        pointerEvents={isLeaving ? 'none' : 'auto'}
-        aria-hidden={isUnseen || isLeaving}
-        style={[
-          {
-            position: 'absolute',
-            left: frame.position.x,
-            top: frame.position.y,
-            width,
-            height,
-            overflow: 'hidden',
-            display: isUnseen ? 'none' : 'flex',
-          },
-          style,
-        ]}
-      >
-        {children}
-        <Animated.View pointerEvents="none" style={[{ position: 'absolute', inset: 0, backgroundColor: colors.black }, shadeStyle]} />
-      </Animated.View>
-    </SwipeBack>
+    <>
+      <SwipeBack progress={progress} width={width} onSwipedBack={onSwipedBack}>
+        <Animated.View
+          pointerEvents={isLeaving ? 'none' : 'auto'}
+          aria-hidden={isUnseen || isLeaving}
+          style={[place, { overflow: 'hidden', display: isUnseen ? 'none' : 'flex' }, style]}
+        >
+          {children}
+          <Animated.View pointerEvents="none" style={[{ position: 'absolute', inset: 0, backgroundColor: colors.black }, shadeStyle]} />
+        </Animated.View>
+      </SwipeBack>
+      {moves && <TouchShield key={String(isLeaving)} style={place} />}
+    </>
   );
 }
 

@@ -1,15 +1,18 @@
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { reportError } from '@/core/util/reportError';
-import type { Params, ScreenRegistration } from './registry';
-import type { OpenInfo } from './screenProps';
 
-/** Whether the screen agrees to open. */
-export async function askGate({ id, onWillOpen }: ScreenRegistration, params: Params, info: OpenInfo): Promise<boolean> {
+type Decision = void | { continue: boolean };
+
+/** Whether the screen or flyout agrees to open. */
+export async function askGate<Given extends unknown[]>(
+  { id, onWillOpen }: { id: string; onWillOpen?: (...given: Given) => Decision | Promise<Decision> },
+  ...given: Given
+): Promise<boolean> {
   try {
-    return (await onWillOpen?.(params, info))?.continue !== false;
+    return (await onWillOpen?.(...given))?.continue !== false;
   } catch (error) {
     // A gate shows what it expects to go wrong; of the rest the customer must hear too.
-    reportError(error, `Opening the screen "${id}"`);
+    reportError(error, `Opening "${id}"`);
     showSomethingWentWrongAlert();
     return false;
   }

@@ -214,6 +214,11 @@ export function setLayerTouchPassthrough(layerId: string, touchPassthrough: bool
   if (layer && Boolean(layer.touchPassthrough) !== touchPassthrough) change(layerId, { touchPassthrough });
 }
 
+export function setLayerStealsFocus(layerId: string, shouldLayerStealFocusIfTopmost: boolean): void {
+  const layer = useLayersStore.getState().layersById[layerId];
+  if (layer && layer.shouldLayerStealFocusIfTopmost !== shouldLayerStealFocusIfTopmost) change(layerId, { shouldLayerStealFocusIfTopmost });
+}
+
 /** Closes the layers up to that z-index, never the root. */
 export function closeLayers({ maxZIndex = 'max', animated = true }: { maxZIndex?: LayerZIndex; animated?: boolean } = {}): void {
   for (const { id, zIndex } of getLayersInOrder()) if (ZIndexValue[zIndex] <= ZIndexValue[maxZIndex]) closeLayer(id, animated);

@@ -1,7 +1,8 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { useState, useSyncExternalStore } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { askGate } from './askGate';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
 import { loadContent } from './loadContent';
@@ -73,14 +74,36 @@ export function registerScreen<P extends object = {}, Context extends object = {
 const holds = (params: Params, wanted: object = {}): boolean =>
   Object.entries(wanted).every(([name, value]) => Object.is(params[name], value));
 
-async function openScreen(screen: ScreenRegistration, params: Params | undefined, options: OpenOptions): Promise<OpenResult> {
+type Opening = { screenId: string; params: Params; stamp: SessionStamp; startedAt: number };
+/** Those whose gates are asked and whose code loads. */
+const starting = new Set<Opening>();
+
+/** Whoever presses again because it takes long still wants one screen; but not when a gate never answers. */
+const isUnderWay = ({ screenId, params, startedAt }: Opening): boolean =>
+  [...starting].some(
+    (other) =>
+      other.screenId === screenId &&
+      startedAt - other.startedAt < 10_000 &&
+      isCurrentSession(other.stamp) &&
+      Object.keys({ ...params, ...other.params }).every((name) => isSameParam(params[name], other.params[name])),
+  );
+
+/** Each press makes its functions anew. */
+const isSameParam = (one: unknown, other: unknown): boolean =>
+  typeof one === 'function' ? typeof other === 'function' : replaceEqualDeep(one, other) === one;
+
+async function openScreen(screen: ScreenRegistration, params: Params = {}, options: OpenOptions): Promise<OpenResult> {
   const info: OpenInfo = { ...options, strategy: options.strategy ?? 'drill-or-modal' };
   const stamp = getSessionStamp();
+  const opening = { screenId: screen.id, params, stamp, startedAt: performance.now() };
+  if (isUnderWay(opening)) return err('NavigationFailed');
+  starting.add(opening);
   // Side by side: the code is there by the time that the screen's own checks agree.
   const [mayOpen, isLoaded] = await Promise.all([
-    askGate(screen, params ?? {}, info),
+    askGate(screen, params, info),
     loadContent(screen.content, screen.header.HeaderComponent, screen.guard),
   ]);
+  starting.delete(opening);
   // Nobody gets a screen of the account that they have left.
   if (!mayOpen || !isCurrentSession(stamp)) return err('CancelledByOnWillOpen');
   if (!isLoaded) return err('NavigationFailed');

@@ -17,13 +17,14 @@ import { useWindowMetricsStore } from './windowMetrics';
 const heard: string[] = [];
 const take = () => heard.splice(0);
 let navigation: ScreenNavigation | undefined;
+let gate: Promise<void> | undefined;
 
 const details = registerScreen<{ id: number }, { note: string }>({
   id: 'details',
   header: { getTitle: (_translate, { id }) => `Details ${id}` },
   defaultParams: { id: 0 },
   defaultContext: ({ id }) => ({ note: `note ${id}` }),
-  onWillOpen: ({ id }) => (id === 13 ? { continue: false } : undefined),
+  onWillOpen: ({ id }) => (id === 13 ? { continue: false } : gate),
   onDidOpen: ({ id }) => heard.push(`opened ${id}`),
   guard: ({ id, children }) => (id === 7 ? 'not for you' : children),
   content: function Details({ id, navigation: own }) {
@@ -115,6 +116,40 @@ test('the way back asks the screen first, and whoever waits hears when it has go
   await act(async () => goOn());
   expect([ids(), hasClosed]).toEqual([['list'], true]);
   remove?.();
+});
+
+test('a screen that was left takes no other one away when its work is done', async () => {
+  await act(() => details.open({ id: 1 }));
+  await act(() => details.open({ id: 2 }));
+  const { goBack } = navigation as ScreenNavigation;
+  act(() => void handleBackPress());
+  act(() => goBack());
+  expect(ids()).toEqual(['list', 'details 1']);
+});
+
+test('pressing again, because it takes long or by a nervous finger, does nothing more', async () => {
+  let agree = () => {};
+  gate = new Promise((resolve) => (agree = resolve));
+  const answers = [details.open({ id: 1 }), details.open({ id: 1 }), details.open({ id: 2 })];
+  agree();
+  await act(() => Promise.all(answers));
+  gate = undefined;
+  expect(ids()).toEqual(['list', 'details 1', 'details 2']);
+  expect((await Promise.all(answers)).map(({ ok }) => ok)).toEqual([true, false, true]);
+  expect(screen.queryAllByTestId('touch-shield')).not.toEqual([]);
+  await act(() => delay(320));
+  expect(screen.queryAllByTestId('touch-shield')).toEqual([]);
+});
+
+test('a modal takes the focus from what it covers once the window has become narrow', async () => {
+  await act(() => details.open({ id: 1 }));
+  resize(1000);
+  await act(() => modal.open());
+  await settle();
+  expect(take()).toEqual(['opened 1', 'focus 1']);
+  resize(390);
+  await settle();
+  expect(take()).toEqual(['blur 1']);
 });
 
 test('screens move between column and stack and keep what was typed', async () => {

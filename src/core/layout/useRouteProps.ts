@@ -12,8 +12,11 @@ export function useRouteProps(target: LayoutRoute, route: ScreenRoute, indexInSt
         ? undefined
         : {
             close: () => closePlace(target.place),
-            // From one that is covered nothing lies ahead to undo.
-            goBack: (count) => void (getTopLayout(target.place) === target && goBack(target, count)),
+            // A form that was saved after the customer had left it takes no other screen away.
+            goBack(count) {
+              const isThere = target.screens.getState().routes.some((route) => route.key === key);
+              if (isThere && getTopLayout(target.place) === target) goBack(target, count);
+            },
             setParams: (changes) => setRouteParams(target, key, changes),
             addBackHandler(handler) {
               backHandlers.add(handler);

@@ -128,6 +128,13 @@ test('a button opens its flyout once it may, closes it, and is busy meanwhile', 
   expect(screen.getByText('Checked')).toBeTruthy();
 });
 
+test('a gate that fails is told to the customer', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  canOpen = Promise.reject(new Error('a fault'));
+  await act(async () => expect(await checked.open()).toBe(false));
+  expect(screen.getByRole('alertdialog')).toBeTruthy();
+});
+
 test("one customer's flyout doesn't open for the next", async () => {
   let allow = (_answer: { continue: boolean }) => {};
   canOpen = new Promise((resolve) => (allow = resolve));

@@ -2,6 +2,7 @@ import { type ComponentType, useMemo, useRef, useState } from 'react';
 import type { GestureResponderEvent, ViewInstance } from 'react-native';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { askGate } from '../askGate';
 import { type LayerDescriptor, type LayerPriority, type LayerZIndex, addLayer, closeLayer, useLayersStore } from '../layers';
 import { loadContent } from '../loadContent';
 import { Flyout } from './Flyout';
@@ -92,11 +93,11 @@ export async function openFlyout<P extends object>(
   props: P,
   { anchorOptions, onAdded, layerDescriptor, ...options }: InnerOptions = {},
 ): Promise<boolean> {
-  const { id, content, onWillOpen } = registration;
+  const { id, content } = registration;
   const stamp = getSessionStamp();
   // Side by side: the code is there by the time that the flyout's own checks agree.
-  const [decision, isLoaded] = await Promise.all([onWillOpen?.(props), loadContent(content)]);
-  if (decision?.continue === false || !isLoaded || !isCurrentSession(stamp)) return false;
+  const [mayOpen, isLoaded] = await Promise.all([askGate(registration, props), loadContent(content)]);
+  if (!mayOpen || !isLoaded || !isCurrentSession(stamp)) return false;
 
   return new Promise((resolve) => {
     const flyout = { id, close: () => {} };

@@ -1,0 +1,16 @@
+import { useEffect, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
+
+/** Also where motion is reduced. */
+const getDuration = () => (isRunningInPlaywrightEnvironment() ? 0 : 300);
+
+/** Keeps the second tap of a nervous finger from what has just come into its place: another "Buy", a key of a numpad. */
+export function TouchShield({ style }: { style: StyleProp<ViewStyle> }) {
+  const [isUp, setIsUp] = useState(() => getDuration() > 0);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsUp(false), getDuration());
+    return () => clearTimeout(timer);
+  }, []);
+  return isUp && <View style={style} testID="touch-shield" />;
+}
