@@ -84,7 +84,8 @@ export function ScreenHeaderCloseButton({ onPress, color, isLayoutHeader, naviga
 
 export function ScreenHeaderDefaultTitleText({ isLayoutHeader, ...props }: CoreTextProps & { isLayoutHeader?: boolean }) {
   const Title = isLayoutHeader ? CoreText.Heading : CoreText.ContentTitle;
-  return <Title numberOfLines={1} alignSelf="stretch" role="heading" {...props} lineHeight="compact" />;
+  // Often a name that somebody has given.
+  return <Title plain numberOfLines={1} alignSelf="stretch" role="heading" {...props} lineHeight="compact" />;
 }
 
 export function getHeaderVisibility(screenId: string, params: Params): HeaderVisibility {
@@ -151,7 +152,7 @@ export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; i
             </ScreenHeaderDefaultTitleText>
           ))}
         {!isNavOnly && description ? (
-          <CoreText.Caption numberOfLines={1} lineHeight="compact" textAlign={alignment}>
+          <CoreText.Caption plain numberOfLines={1} lineHeight="compact" textAlign={alignment}>
             {description}
           </CoreText.Caption>
         ) : null}

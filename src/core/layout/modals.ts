@@ -1,9 +1,9 @@
 import { type ComponentType } from 'react';
 import { type Result, err, ok } from '@/core/util/result';
-import { type LayerPriority, type LayerProps, type LayerZIndex, ModalLayerZIndex, addLayer, getTopmostLayer } from './layers';
+import { type LayerPriority, type LayerProps, type LayerZIndex, ModalLayerZIndex, addLayer } from './layers';
 import { type LayoutDescriptor, type ModalPresentation, type ModalPresentationOptions, getLeadingScreenId } from './layoutModel';
 import { type LocalStorageNavigationStackPersister, startPersistingStack } from './navigationStacks';
-import { type Place, createPlace, removePlace } from './places';
+import { type Place, createPlace, getFocusedPlaces, removePlace } from './places';
 import { type Params, registry } from './registry';
 import { getWindowDimensions } from './windowMetrics';
 import { type Size, TabletLayoutDimensionsConstraint, resolveCondition } from './windowThresholds';
@@ -32,9 +32,11 @@ export const setModalContent = (component: typeof ModalContent): void => void (M
 type Modal = { layout: LayoutDescriptor; place?: Place; close: (animated?: boolean) => void };
 const modals = new Set<Modal>();
 
-/** The modal on top, when it presents this layout. */
-export const getTopmostModal = (layoutId: string): Place | undefined =>
-  [...modals].find(({ layout, place }) => layout.id === layoutId && place?.layerId === getTopmostLayer()?.id)?.place;
+/** The modal on top, when it presents this layout. A loader or a flyout may lie over it. */
+export function getTopmostModal(layoutId: string): Place | undefined {
+  const [top] = getFocusedPlaces();
+  return [...modals].find(({ layout, place }) => layout.id === layoutId && place === top)?.place;
+}
 
 export function closeModalsOf(screenId: string): void {
   for (const { layout, close } of [...modals]) if (getLeadingScreenId(layout.id) === screenId) close();

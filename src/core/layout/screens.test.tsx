@@ -4,7 +4,7 @@ import { delay } from '@/core/util/time';
 import { LayerHost } from './LayerHost';
 import { TabsContentOutlet, startLayout } from './RootLayer';
 import { handleBackPress } from './backPress';
-import { closeLayers, getLayersInOrder } from './layers';
+import { addLayer, closeLayers, getLayersInOrder } from './layers';
 import { LayoutPresets } from './layoutModel';
 import { getOpenScreens } from './places';
 import { registerScreen } from './registerScreen';
@@ -19,9 +19,9 @@ const take = () => heard.splice(0);
 let navigation: ScreenNavigation | undefined;
 let gate: Promise<void> | undefined;
 
-const details = registerScreen<{ id: number }, { note: string }>({
+const details = registerScreen<{ id: number; name?: string }, { note: string }>({
   id: 'details',
-  header: { getTitle: (_translate, { id }) => `Details ${id}` },
+  header: { getTitle: (_translate, { id, name = '' }) => `Details ${id} ${name}` },
   defaultParams: { id: 0 },
   defaultContext: ({ id }) => ({ note: `note ${id}` }),
   onWillOpen: ({ id }) => (id === 13 ? { continue: false } : gate),
@@ -150,6 +150,21 @@ test('a modal takes the focus from what it covers once the window has become nar
   resize(390);
   await settle();
   expect(take()).toEqual(['blur 1']);
+});
+
+test('a sequence starts anew in its modal, also beneath the loader that its gate has shown', async () => {
+  await act(() => modal.open());
+  await act(() => details.open({ id: 3 }));
+  const stopLoading = addLayer({ component: () => null });
+  await act(() => modal.open({}, { strategy: 'modal', behaviour: 'reset' }));
+  expect([ids(), getLayersInOrder().length]).toEqual([['list', 'modal'], 3]);
+  act(() => stopLoading(false));
+});
+
+test('other people’s names are plain in a header', async () => {
+  await act(() => details.open({ id: 1, name: '<b>Ann</b>' }));
+  await settle();
+  expect(screen.getByText('Details 1 <b>Ann</b>')).toBeTruthy();
 });
 
 test('screens move between column and stack and keep what was typed', async () => {

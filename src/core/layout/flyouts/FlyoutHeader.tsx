@@ -87,6 +87,7 @@ export function FlyoutHeader<ContentProps extends object>({
           <TitleComponent {...contentProps} />
         ) : title?.text ? (
           <CoreText.ContentTitle
+            plain
             role="heading"
             testID={titleTestID}
             textAlign="center"
@@ -97,7 +98,7 @@ export function FlyoutHeader<ContentProps extends object>({
           </CoreText.ContentTitle>
         ) : null}
         {description ? (
-          <CoreText.Caption textAlign="center" lineHeight="compact" numberOfLines={1}>
+          <CoreText.Caption plain textAlign="center" lineHeight="compact" numberOfLines={1}>
             {description}
           </CoreText.Caption>
         ) : null}
