@@ -5,7 +5,9 @@ import { prefsSlice } from '@/core/flags/prefsSlice';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { setCentralStore } from '@/core/util/centralStore';
+import { setErrorReporter } from '@/core/util/reportError';
 import { Time } from '@/core/util/time';
+import { logException } from './crashReporter';
 
 type Logger = typeof import('./mobileLogger').MobileLogger;
 let MobileLogger: Logger;
@@ -91,4 +93,22 @@ test('nothing is sent in the background, and nothing is lost there', async () =>
   await pass(10 * Time.SECOND);
   expect(getBatches()).toEqual([[['first-trade', 'first-funding'], 0]]);
   expect(appLocalStorage.get('mobileLogs')).toEqual([]);
+});
+
+test('what cannot be written to the device is sent once all the same, and its failure tried no further', async () => {
+  setErrorReporter((error) => logException(error));
+  const put = jest.spyOn(IDBObjectStore.prototype, 'put');
+  for (let count = 0; count < 5; count++) {
+    put.mockImplementationOnce(() => {
+      throw new Error('The disk is full');
+    });
+  }
+  MobileLogger.logConversion('first-trade');
+  MobileLogger.addSuspendReason('app-in-background');
+  await pass(0);
+  expect(put).toHaveBeenCalledTimes(1);
+  put.mockRestore();
+  MobileLogger.removeSuspendReason('app-in-background');
+  await pass(10 * Time.SECOND);
+  expect(getBatches()).toEqual([[['first-trade'], 1]]);
 });

@@ -53,6 +53,7 @@ const kinds = ['mobileLogs', 'errorLogs'] as const;
 let session: string | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 const suspendReasons = new Set<string>();
+let isStoring = false;
 
 /** The app's own log: conversions and errors, sent in batches. Without an address it keeps nothing. */
 export const MobileLogger = {
@@ -140,18 +141,26 @@ export const MobileLogger = {
   },
 
   async setLogsInLocalStorage(): Promise<void> {
-    for (const kind of kinds) {
-      const logs = waiting[kind].splice(0) as never[];
-      if (logs.length === 0) continue;
-      try {
-        await appLocalStorage.update(kind, ({ value }) => void value.push(...logs));
-      } catch (error) {
-        waiting[kind].unshift(...logs);
-        console.warn('setLogsInLocalStorage error', error);
-      }
+    // A failure is logged itself, and would lead to the next one.
+    if (isStoring) return;
+    isStoring = true;
+    try {
+      do await Promise.all(kinds.map(storeLogs));
+      while (suspendReasons.size > 0 && hasWaitingLogs());
+    } catch (error) {
+      console.warn('setLogsInLocalStorage error', error);
     }
+    isStoring = false;
   },
 };
+
+const hasWaitingLogs = () => kinds.some((kind) => waiting[kind].length > 0);
+
+/** The entry has them at once, whether the device can keep them or not. */
+async function storeLogs(kind: keyof Logs): Promise<void> {
+  const logs = waiting[kind].splice(0) as never[];
+  if (logs.length > 0) await appLocalStorage.update(kind, ({ value }) => void value.push(...logs));
+}
 
 const isUsable = (value: unknown) => value !== undefined && value !== null && value !== '' && !Number.isNaN(value);
 const pickUsable = (data: EventProperties): EventProperties =>
@@ -179,7 +188,7 @@ function add<Kind extends keyof Logs>(kind: Kind, log: Logs[Kind][number]): void
 }
 
 function schedule(ms: number): void {
-  if (suspendReasons.size === 0 && kinds.some((kind) => waiting[kind].length > 0)) timer ??= setTimeout(send, ms);
+  if (suspendReasons.size === 0 && hasWaitingLogs()) timer ??= setTimeout(send, ms);
 }
 
 async function send(): Promise<void> {
