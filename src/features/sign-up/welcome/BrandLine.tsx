@@ -13,6 +13,8 @@ const lineColors = { dark: ['#8C83FA', '#5F54EC', '#3D32CF'], light: ['#B6AFFF',
 const LEFT = 44;
 const BEND_END = 354;
 const BEND_LENGTH = 575;
+/** The strip begins beneath the bend's end: where two edges only meet within a pixel, the ground shines through. */
+const OVERLAP = 2;
 
 /** The line of the brand's mark, which runs on to the right, and draws itself once. */
 export function BrandLine({ width, scale }: { width: number; scale: number }) {
@@ -28,7 +30,7 @@ export function BrandLine({ width, scale }: { width: number; scale: number }) {
   }));
   const strip = useAnimatedStyle(() => ({
     // The keyboard may shrink it all, and it still has to reach the edge.
-    width: drawn.value === 1 ? 3 * width : Math.max(0, drawn.value * (BEND_LENGTH + stripLength) - BEND_LENGTH) * scale,
+    width: drawn.value === 1 ? 3 * width : Math.max(0, drawn.value * (BEND_LENGTH + stripLength) - BEND_LENGTH + OVERLAP) * scale,
   }));
   const bendWidth = BEND_END - LEFT;
   return (
@@ -56,7 +58,7 @@ export function BrandLine({ width, scale }: { width: number; scale: number }) {
         style={[
           {
             position: 'absolute',
-            left: bendWidth * scale,
+            left: (bendWidth - OVERLAP) * scale,
             bottom: 0,
             height: MarkSize.strokeWidth * scale,
             backgroundColor: colors[0],
