@@ -1,5 +1,6 @@
 import { getCustomerCountryOfResidence, getResetAccountCurrencies, resetAccount } from '@/core/api/sessionCalls';
-import type { AccountProgress, AccountProgressStep } from '@/core/schemas/accountProgress';
+import type { AccountProgress } from '@/core/schemas/accountProgress';
+import { round } from '@/core/util/rounding';
 import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/accountProgress';
 import { useGetCustomerActivationState } from '@/store/activationState';
 import { useGetCustomerAccountsEndpoint, useGetCustomerAddress, useGetCustomerPersonalDetails } from '@/store/customerRecords';
@@ -51,7 +52,7 @@ export function answerAccounts(service: Service): void {
   const isActive = ({ accounts }: Customer) => accounts.some(({ type, readyToTrade }) => type === 'LIVE' && readyToTrade);
   service.answer(useGetAccountProgress, ({ account }) => {
     if (account.readyToTrade) throw new Refusal(403, { code: 'WrongReadyToTradeState' });
-    return describeProgress();
+    return progress;
   });
   service.answer(useGetCustomerActivationState, ({ customer }) => {
     const document = { status: isActive(customer) ? ('VERIFIED' as const) : ('REQUIRED' as const), expiresSoon: false };
@@ -71,7 +72,7 @@ export function answerAccounts(service: Service): void {
     if (customer.accounts.some(({ id }) => service.ledger.cash(id) !== 0 || service.ledger.holdings(id).length > 0)) {
       throw new Refusal(409, { code: 'DeactivationException', context: { type: 'DeactivationNotPossible' } });
     }
-    service.customers.splice(service.customers.indexOf(customer), 1);
+    service.customers = service.customers.filter((other) => other !== customer);
   });
 
   service.answer(getResetAccountCurrencies, () =>
@@ -82,16 +83,16 @@ export function answerAccounts(service: Service): void {
     account.currencyCode = currencyCode;
     service.ledger.clear(account.id);
     service.pendingOrders = service.pendingOrders.filter(({ accountId }) => accountId !== account.id);
-    service.ledger.write({ accountId: account.id, currency: currencyCode, at: service.now(), kind: 'deposit', cents: amount * 100 });
+    service.ledger.write({ accountId: account.id, currency: currencyCode, at: service.now(), kind: 'deposit', cents: round(amount * 100) });
   });
 }
 
-/** Somebody who has given their details and not shown who they are. */
-export function describeProgress(changes: Partial<AccountProgress> = {}): AccountProgress {
-  const steps: AccountProgressStep[] = [
+/** Of somebody who has given their details and not shown who they are. */
+const progress: AccountProgress = {
+  steps: [
     { name: 'SETUP', completed: true, additionalDetails: { phase: 'TERMS_AND_POLICIES', averageMinutesToComplete: 5 } },
     { name: 'VERIFY_IDENTITY', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 3 } },
     { name: 'DEPOSIT', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
-  ];
-  return { steps, emailVerificationStatus: 'VERIFIED', ...changes };
-}
+  ],
+  emailVerificationStatus: 'VERIFIED',
+};
