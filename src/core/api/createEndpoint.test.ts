@@ -178,6 +178,20 @@ describe('an answer', () => {
     expect(reported).toHaveBeenCalledTimes(1);
   });
 
+  test('is unreadable to a schema that throws, and a refusal stays one', async () => {
+    const broken = z.unknown().transform((): string => {
+      throw new Error('No such side');
+    });
+    const endpoint = createEndpoint({
+      access: 'write',
+      route: { name: 'buy', method: 'POST', path: '/throwing', payload: {}, response: broken, errors: { Broken: { schema: broken } } },
+    });
+    answerInTurn([200, {}], [422, { code: 'Limit' }]);
+    expect(await endpoint.execute({})).toMatchObject({ error: { statusCode: null, info: { code: 'UnreadableAnswer' } } });
+    expect(reported).toHaveBeenCalledWith(new Error('No such side'), 'Answer of POST /throwing');
+    expect(await endpoint.execute({})).toMatchObject({ error: { type: 'unknown', statusCode: 422, info: { code: 'Limit' } } });
+  });
+
   test.each<[unknown, string, unknown, string]>([
     [{ code: 'Limit' }, 'Limit', { code: 'Limit', max: 10 }, 'own'],
     [{ code: 'Silent', more: 1 }, 'Silent', { code: 'Silent' }, 'none'],

@@ -1,5 +1,6 @@
 import { hashKey } from '@tanstack/react-query';
 import type { z } from 'zod';
+import { parseSafely } from '@/core/schemas/tolerant';
 import { LocalStorageArea } from '@/core/storage/localStorageArea';
 import { waitForLocalStorageInit } from '@/core/storage/localStorageClient';
 import { reportError } from '@/core/util/reportError';
@@ -85,7 +86,7 @@ export class EndpointPersistence {
     const stored: unknown = JSON.parse(text);
     if (stored === null) return null;
     if (!this.schema) return stored;
-    const result = this.schema.safeParse(stored);
+    const result = parseSafely(this.schema, stored);
     return result.success && hashKey([result.data]) === hashKey([stored]) ? result.data : undefined;
   }
 }

@@ -1,4 +1,5 @@
 import type { z } from 'zod';
+import { parseSafely } from '@/core/schemas/tolerant';
 import { reportError } from '@/core/util/reportError';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -141,18 +142,18 @@ function readAnswer(endpoint: Definition, request: HttpRequest, answer: HttpAnsw
   const body = parseJson(text) ?? (text ? { message: text } : {});
   for (const name in errors) {
     const { schema, handle } = errors[name]!;
-    const match = schema.safeParse(body);
+    const match = parseSafely(schema, body);
     if (match.success) return fail(endpoint, name, statusCode, match.data, bind(handle, match.data));
   }
   return fail(endpoint, 'unknown', statusCode, body);
 }
 
 /** An empty answer is absent or null, and a text may come without its quotes. */
-function parseAnswer(schema: z.ZodType, text: string): z.ZodSafeParseResult<unknown> {
+function parseAnswer(schema: z.ZodType, text: string): ReturnType<typeof parseSafely> {
   const value = parseJson(text);
-  const result = schema.safeParse(value);
+  const result = parseSafely(schema, value);
   if (result.success || typeof value === 'object') return result;
-  const second = schema.safeParse(text || null);
+  const second = parseSafely(schema, text || null);
   return second.success ? second : result;
 }
 

@@ -11,3 +11,15 @@ export function safeSchemaUnion<const Schemas extends readonly [z.ZodType, ...z.
   type Union = z.ZodType<z.output<Schemas[number]> | null, z.input<Schemas[number]> | null>;
   return z.union([...schemas, z.null()]).catch(null as never) as unknown as Union;
 }
+
+/** As the schema's `safeParse`, which throws what a transformation throws. */
+export function parseSafely<Value>(
+  schema: z.ZodType<Value>,
+  value: unknown,
+): { success: true; data: Value } | { success: false; error: Error } {
+  try {
+    return schema.safeParse(value);
+  } catch (error) {
+    return { success: false, error: error as Error };
+  }
+}
