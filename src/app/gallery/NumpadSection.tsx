@@ -3,7 +3,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
-import { DecimalSeparatorKey } from '@/core/ui/numpad/DecimalSeparatorKey';
+import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import { Numpad } from '@/core/ui/numpad/Numpad';
 
 const suggestions = [50, 100, 250, 500].map((value) => ({ label: `£${value}`, value, disabled: value === 500 }));
@@ -33,14 +33,7 @@ export function NumpadSection() {
           [10, 0.65],
         ]}
       />
-      <Numpad
-        mode="keyboard"
-        CustomKeyComponent={DecimalSeparatorKey}
-        onPress={(key) => (key === 'delete' ? input.current?.backspace() : input.current?.append(String(key)))}
-        onLongPress={(key) => key === 'delete' && input.current?.replace('')}
-        suggestions={suggestions}
-        onSuggestionPress={({ value }) => setAmount(value)}
-      />
+      <AmountNumpad inputRef={input} suggestions={suggestions} onSuggestionPress={({ value }) => setAmount(value)} />
       <CoreText.Heading textAlign="center">{'●'.repeat(code.length) || 'Passcode'}</CoreText.Heading>
       <Numpad
         mode="keylock"

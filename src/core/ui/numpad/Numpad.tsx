@@ -35,6 +35,9 @@ export const NumpadButtonRenderer = ({ numpadKey, disabledKeys, ...props }: Keys
   <NumpadButton {...props} value={numpadKey} disabled={disabledKeys === 'all' || disabledKeys?.includes(numpadKey)} />
 );
 
+/** In a wide window the thumb shouldn't travel; as wide as the buttons below. */
+const MAX_WIDTH = 520;
+
 export function getNumpadHeights(mode: NumpadMode, hasSuggestions: boolean) {
   const keys = NumpadButtonSize[mode] * rows.length;
   const suggestions = hasSuggestions ? NumpadSuggestionHeight + 10 : 0;
@@ -50,7 +53,16 @@ export function Numpad<Suggested>({ suggestions, onSuggestionPress, suggestionsL
   const isKeyboard = keys.mode === 'keyboard';
   const { minHeight, maxHeight } = getNumpadHeights(keys.mode, suggestions !== undefined);
   return (
-    <CoreView flexGrow={1} flexShrink={1} flexBasis={maxHeight} minHeight={minHeight} maxHeight={maxHeight}>
+    <CoreView
+      flexGrow={1}
+      flexShrink={1}
+      flexBasis={maxHeight}
+      minHeight={minHeight}
+      maxHeight={maxHeight}
+      width="100%"
+      maxWidth={MAX_WIDTH}
+      alignSelf="center"
+    >
       {suggestions && onSuggestionPress && (
         <NumpadSuggestionList {...{ suggestions, onSuggestionPress, suggestionsLoading }} paddingHorizontal={20} marginBottom={10} />
       )}
