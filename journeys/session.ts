@@ -1,6 +1,6 @@
 import type { Journey } from './browser';
 
-/** Somebody logs in, sees prices move, comes back later and is still logged in. */
+/** Somebody logs in, sees prices move, comes back later and is still logged in, until they log out. */
 export async function session({ page, logIn, takePicture }: Journey): Promise<void> {
   await logIn();
   const price = page.getByTestId('price-CDNC_EQ');
@@ -12,4 +12,12 @@ export async function session({ page, logIn, takePicture }: Journey): Promise<vo
   await takePicture('home');
   await page.reload();
   await price.waitFor();
+
+  await page.getByTestId('tab-button-more').click();
+  await page.getByTestId('log-out-button').click();
+  await takePicture('log-out');
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByLabel('E-mail').waitFor();
+  await page.reload();
+  await page.getByLabel('E-mail').waitFor();
 }

@@ -10,6 +10,7 @@ import { keyboardSlice } from '@/core/util/keyboard';
 import { registerAccountSetup } from '@/features/account-setup/registerAccountSetup';
 import { registerAuthentication } from '@/features/authentication/registerAuthentication';
 import '@/features/home/homeScreen';
+import '@/features/settings/moreScreen';
 import { registerInstruments } from '@/features/instruments/registerInstruments';
 import { registerSupport } from '@/features/support/registerSupport';
 import { registerTax } from '@/features/tax/registerTax';

@@ -17,6 +17,7 @@ const namespaces: Readonly<Record<string, () => Texts>> = {
   'limited-trading': () => require('~/assets/texts/en/limited-trading.json'),
   loginviewcontroller: () => require('~/assets/texts/en/loginviewcontroller.json'),
   'main-tabs': () => require('~/assets/texts/en/main-tabs.json'),
+  menu: () => require('~/assets/texts/en/menu.json'),
   moreviewcontroller: () => require('~/assets/texts/en/moreviewcontroller.json'),
   'ready-to-trade': () => require('~/assets/texts/en/ready-to-trade.json'),
   'relative-date': () => require('~/assets/texts/en/relative-date.json'),

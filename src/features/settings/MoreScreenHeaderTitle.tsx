@@ -1,0 +1,20 @@
+import { CoreText } from '@/core/ui/CoreText';
+import { useCustomerEmail } from '@/store/customer';
+
+export function MoreScreenHeaderTitle() {
+  const email = useCustomerEmail() ?? '';
+  return (
+    <CoreText.Master
+      plain
+      minWidth="100%"
+      paddingHorizontal={2}
+      numberOfLines={1}
+      textAlign="center"
+      fontSize={email.length > 30 ? 15 : 17}
+      weight={500}
+      testID="navigation-header-title"
+    >
+      {email}
+    </CoreText.Master>
+  );
+}
