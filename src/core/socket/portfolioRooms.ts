@@ -152,16 +152,19 @@ export function useJoinPositionsRoom(tickers: readonly string[] | null): void {
   client.useJoinRoom(mapPositionsWebSocketTickers(tickers, tradingType));
 }
 
-let leaveRoom: (() => void) | undefined;
+type PositionsClient = NonNullable<ReturnType<typeof getPositionsWebSocketClient>>;
+let joined: { client: PositionsClient; leave: () => void } | undefined;
 
-/** Follows the cash of the current account, from log-in to log-out. */
+/** Follows the cash of the current account: called after each log-in, and when the account becomes ready to trade. */
 export function joinPositionsRoom(): void {
-  // A renewed log-in joins again, perhaps for an account of another type.
+  const client = getPositionsWebSocketClient(getCustomerFacts().tradingType);
+  // Nothing was sent for an account that wasn't ready yet.
+  if (client && client === joined?.client) return client.refreshRoom();
   leavePositionsRoom();
-  leaveRoom = getPositionsWebSocketClient(getCustomerFacts().tradingType)?.joinRoom();
+  joined = client && { client, leave: client.joinRoom() };
 }
 
 export function leavePositionsRoom(): void {
-  leaveRoom?.();
-  leaveRoom = undefined;
+  joined?.leave();
+  joined = undefined;
 }

@@ -286,6 +286,8 @@ test('follows the positions of the current account in the room of its type, once
   joinPositionsRoom();
   expect(await takeMessages(0)).toEqual([]);
   changeFacts({ isReadyToTrade: true });
+  joinPositionsRoom();
+  expect(await takeMessages(1)).toEqual([['s', '/EQP', ['t-A', 't-B']]]);
   reconnect();
   expect(await takeMessages(2)).toEqual([connected, ['s', '/EQP', ['t-A', 't-B']]]);
   screen.rerender({ tickers: ['B'] });
