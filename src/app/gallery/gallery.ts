@@ -66,7 +66,7 @@ registerScreen({
         type: 'condition',
         if: TabletLayoutDimensionsConstraint,
         then: wide,
-        else: LayoutPresets.SingleColumn().default.structure as typeof wide,
+        else: LayoutPresets.SingleColumn().default.structure,
       },
     },
   },

@@ -58,7 +58,7 @@ registerScreen({
             { type: 'column', content: { type: 'screen-stack' } },
           ],
         },
-        else: stacked as never,
+        else: stacked,
       },
     },
   },

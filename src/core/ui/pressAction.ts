@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { useEventCallback } from '@/core/util/hooks';
+import { reportError } from '@/core/util/reportError';
 
 type ScreenOpener = { open: () => unknown; isLoading: boolean };
 type FlyoutOpener = { toggle: (event: GestureResponderEvent) => unknown; isLoading: boolean };
@@ -9,6 +10,16 @@ type FlyoutOpener = { toggle: (event: GestureResponderEvent) => unknown; isLoadi
 export type PressAction = ((event: GestureResponderEvent) => unknown) | ScreenOpener | FlyoutOpener;
 
 const DEFAULT_DEBOUNCE = 400;
+
+/** Runs what a press does. One that fails, now or later, must not look as if it had done nothing. */
+export function runPress(action: () => unknown): void {
+  (async () => action())().catch(async (error: unknown) => {
+    reportError(error, 'A press');
+    // Loaded then, since an alert has buttons itself.
+    const { showSomethingWentWrongAlert } = await import('./components/alerts');
+    showSomethingWentWrongAlert();
+  });
+}
 
 /** Runs the action of a press. Presses that follow too soon are ignored: a nervous finger sends one order. */
 export function usePressAction(
@@ -21,9 +32,7 @@ export function usePressAction(
     if (!action || now - lastPressAt.current < debounceDuration) return;
     if (typeof action !== 'function' && action.isLoading) return;
     lastPressAt.current = now;
-    if (typeof action === 'function') action(event);
-    else if ('toggle' in action) action.toggle(event);
-    else action.open();
+    runPress(() => (typeof action === 'function' ? action(event) : 'toggle' in action ? action.toggle(event) : action.open()));
   });
   return { isLoading: typeof action === 'object' && action.isLoading, press };
 }

@@ -8,6 +8,7 @@ import { CoreButton } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { getShadowStyles } from '../getShadowStyles';
+import { runPress } from '../pressAction';
 import { useTheme } from '../theme';
 import type { AlertButtonConfig, AlertProps } from './alerts';
 
@@ -83,7 +84,7 @@ export function AlertLayerContent({
 
 /** The alert doesn't wait for what the press starts. */
 function press({ onPress, closeAlertOnPress = true }: AlertButtonConfig, closeAlert: () => void): void {
-  void onPress?.();
+  if (onPress) runPress(onPress);
   if (closeAlertOnPress) closeAlert();
 }
 

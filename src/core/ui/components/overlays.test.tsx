@@ -4,6 +4,7 @@ import { handleBackPress } from '@/core/layout/backPress';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
 import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
+import { translate } from '@/core/l10n/translate';
 import { appArch } from '@/core/util/appArch';
 import { GlobalLoader } from './GlobalLoaderLayer';
 import { type AlertProps, closeAllAlerts, registerOnAlertDidCloseListener, registerOnAlertDidShowListener, showAlert } from './alerts';
@@ -71,6 +72,15 @@ describe('alerts', () => {
     await settle();
     mockKeyboard.isVisible = false;
     expect(screen.getByText('No connection')).toBeTruthy();
+  });
+
+  test('tell of a press that failed', async () => {
+    jest.spyOn(console, 'error').mockImplementation();
+    act(() => showAlert({ title: 'Order', buttons: [{ text: 'Send', onPress: () => Promise.reject(new Error('a fault')) }] }));
+    await settle();
+    press('Send');
+    await settle();
+    expect(screen.getByTestId('modal-alert-title').textContent).toBe(translate('social.error.unknown'));
   });
 
   test('a button does its own and closes, or says that it doesn’t', async () => {
