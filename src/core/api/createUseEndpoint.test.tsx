@@ -439,6 +439,18 @@ describe('the hook', () => {
     next.release();
   });
 
+  test('ends the wait for an answer with its screen', async () => {
+    const usePie = declare('left');
+    const answers = holdAnswers();
+    const { result, unmount } = renderHook(() => useWaitUntilEndpointHasResponse(usePie(one)));
+    let answer: Promise<unknown> | undefined;
+    act(() => void (answer = result.current.waitForResponse()));
+    await answers.waitFor(1);
+    unmount();
+    await expect(answer).resolves.toMatchObject({ ok: false, error: { type: 'cancelled' } });
+    answers.release();
+  });
+
   test('selects from the data, and shows what fails there as its error', async () => {
     const usePie = declare('selected');
     const select = (id: number) => (pie: { count: number }) => {

@@ -2,8 +2,14 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
 import type { QueryResult } from './createUseEndpoint';
+import type { EndpointError } from './endpointTypes';
 
-/** For actions that need a query's answer: `waitForResponse` gives the one on display at once, else the first to come. */
+const cancelled: unknown = { type: 'cancelled', statusCode: null, info: {}, endpointId: '', handle() {} } satisfies EndpointError;
+
+/**
+ * For actions that need a query's answer: `waitForResponse` gives the one on display at once, else the first to come. Who
+ * leaves the screen meanwhile gets a "cancelled" error.
+ */
 export function useWaitUntilEndpointHasResponse<Data, Error>({
   data,
   error,
@@ -30,6 +36,13 @@ export function useWaitUntilEndpointHasResponse<Data, Error>({
     for (const resolve of waiting.current.splice(0)) resolve(answer);
     setIsWaiting(false);
   }, [answer]);
+
+  useEffect(
+    () => () => {
+      for (const resolve of waiting.current.splice(0)) resolve({ ok: false, error: cancelled as Error });
+    },
+    [],
+  );
 
   return {
     waitForResponse: useEventCallback(() => {
