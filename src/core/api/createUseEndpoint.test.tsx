@@ -8,7 +8,7 @@ import { announceSessionRenewal, changeSession, onAccountReset } from '@/core/ut
 import { Time, delay } from '@/core/util/time';
 import { createUseEndpoint } from './createUseEndpoint';
 import { deletePersistedAnswers } from './endpointPersistence';
-import { type CacheResetLevel, resetEndpointsCache, setAppFocused } from './queryCache';
+import { type CacheResetLevel, setAppFocused } from './queryCache';
 import { type TestAnswer, startTestServer } from './testServer';
 import { useWaitUntilEndpointHasResponse } from './useWaitUntilEndpointHasResponse';
 
@@ -275,8 +275,6 @@ test.each<[string, () => void, string]>([
   ['a change of customer', () => changeSession({ customerId: 2, accountId: 21 }), 'dropped dropped dropped kept'],
   ['a log-out', () => changeSession({ customerId: null, accountId: null }), 'dropped dropped dropped kept'],
   ['a renewal', announceSessionRenewal, 'stale stale stale kept'],
-  ['a reset from level 1', () => resetEndpointsCache({ minGlobalCacheResetLevel: 1 }), 'kept dropped dropped kept'],
-  ['a reset from level 2', () => resetEndpointsCache({ minGlobalCacheResetLevel: 2 }), 'kept kept dropped kept'],
 ])('after %s, answers without a level, of level 1, 2 and "never"', (name, happen, expected) => {
   if (name === 'a log-in') changeSession({ customerId: null, accountId: null });
   const levels: (CacheResetLevel | undefined)[] = [undefined, 1, 2, 'never'];

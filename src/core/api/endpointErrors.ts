@@ -1,6 +1,6 @@
 import type { z } from 'zod';
 import { maskSecrets } from '@/core/util/maskSecrets';
-import type { ErrorDescriptor } from './endpointTypes';
+import type { EndpointError, ErrorDescriptor } from './endpointTypes';
 
 type AnyError = { type: PropertyKey; statusCode: number | null; info: unknown };
 
@@ -15,6 +15,15 @@ export function setCommonErrorReaction(reaction: CommonErrorReaction): void {
 }
 
 export const runCommonErrorReaction: CommonErrorReaction = (failure) => commonReaction(failure);
+
+/** For whoever waited for an answer that doesn't concern them any more. */
+export const createSilentError = (type: 'overtaken' | 'cancelled', endpointId = ''): EndpointError => ({
+  type,
+  statusCode: null,
+  info: {},
+  endpointId,
+  handle() {},
+});
 
 /** For traces and logs. */
 export const getEndpointFullErrorMessage = (error: AnyError & { endpointId: string }): string =>

@@ -2,7 +2,6 @@ import { hashKey } from '@tanstack/react-query';
 import type { z } from 'zod';
 import { parseSafely } from '@/core/schemas/tolerant';
 import { LocalStorageArea } from '@/core/storage/localStorageArea';
-import { waitForLocalStorageInit } from '@/core/storage/localStorageClient';
 import { reportError } from '@/core/util/reportError';
 import { isSessionResetting } from '@/core/util/session';
 
@@ -15,13 +14,10 @@ export type PersistenceOptions = {
 type Payload = Record<string, unknown>;
 
 /** Holds answers as JSON texts, each in a file of its own. */
-export const endpointPersistenceStorage = {
+const endpointPersistenceStorage = {
   'cache-dir': new LocalStorageArea('endpointAnswers', 'cache-dir'),
   secure: new LocalStorageArea('secureEndpointAnswers', 'secure'),
 };
-
-/** Until then `getData` doesn't see them. */
-export const waitForEndpointPersistenceInit = waitForLocalStorageInit;
 
 /** For a real log-out, in the same turn as the end of the session; not for a renewal or a change of account. */
 export async function deletePersistedAnswers(): Promise<void> {

@@ -14,7 +14,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession, onAccountReset, onCustomerReset, onSessionRenewed } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { getIsOnline, listenToNetwork } from '@/platform/network';
-import { isApiError, runCommonErrorReaction } from './endpointErrors';
+import { createSilentError, isApiError, runCommonErrorReaction } from './endpointErrors';
 import type { EndpointError } from './endpointTypes';
 
 export const DefaultStaleAfterMs = 30 * Time.SECOND;
@@ -28,8 +28,8 @@ export type Duration = number | 'never';
 export type StaleAfter<Payload, Data> = Duration | ((state: { data: Data | null; payload: Payload; dataUpdatedAt: number }) => Duration);
 
 /**
- * When answers are dropped. 1: when the customer changes or logs out. 2: also at a log-in and when the account changes.
- * None: as 2, but `resetEndpointsCache` leaves them alone.
+ * When answers are dropped. 1: when the customer changes or logs out. 2, and when absent: also at a log-in and when the
+ * account changes.
  */
 export type CacheResetLevel = 1 | 2 | 'never';
 
@@ -78,7 +78,7 @@ export function createEntryOptions<Payload, Data>({
   staleAfterMs = DefaultStaleAfterMs,
   garbageCollectAfterMs = DefaultGarbageCollectAfterMs,
   isForEverybody = false,
-  resetLevel = isForEverybody ? 'never' : undefined,
+  resetLevel = isForEverybody ? 'never' : 2,
 }: EntryDescription<Payload, Data>) {
   const queryKey = [endpointId, payload] as const;
   const queryHash = hashKey(queryKey);
@@ -200,7 +200,7 @@ export async function readEntry(options: EntryOptions, isForced = false): Promis
     }
     // The entry was dropped meanwhile: what is asked for now is another one's answer, or the same one's of after that.
     if (!options.meta.isForEverybody && !isCurrentSession(session)) {
-      return { ok: false, error: { type: 'overtaken', statusCode: null, info: {}, endpointId: options.queryKey[0], handle: () => {} } };
+      return { ok: false, error: createSilentError('overtaken', options.queryKey[0]) };
     }
   }
 }
@@ -241,25 +241,19 @@ function restartHooks(entry: Entry): void {
   for (const observer of [...entry.observers]) restarts.get(observer)?.();
 }
 
-/** Drops the answers in memory of all endpoints with this level or a higher one. */
-export function resetEndpointsCache({ minGlobalCacheResetLevel }: { minGlobalCacheResetLevel: 1 | 2 }): void {
-  for (const entry of cache.getAll()) {
-    const { resetLevel } = getMeta(entry);
-    if (typeof resetLevel === 'number' && resetLevel >= minGlobalCacheResetLevel) dropEntry(entry);
-  }
-}
-
 let customerId = getSessionStamp().customerId;
 
 onCustomerReset(() => {
-  // What was read before the log-in was nobody's.
-  if (customerId !== null) resetEndpointsCache({ minGlobalCacheResetLevel: 1 });
+  const wasLoggedIn = customerId !== null;
   customerId = getSessionStamp().customerId;
+  // What was read before a log-in was nobody's.
+  if (!wasLoggedIn) return;
+  for (const entry of cache.getAll()) if (getMeta(entry).resetLevel === 1) dropEntry(entry);
 });
 
 onAccountReset(() => {
   for (const entry of cache.getAll()) {
-    const { resetLevel = 2, isForEverybody } = getMeta(entry);
+    const { resetLevel, isForEverybody } = getMeta(entry);
     if (resetLevel === 2) {
       dropEntry(entry);
     } else if (isFetching(entry) && !isForEverybody) {

@@ -2,9 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
 import type { QueryResult } from './createUseEndpoint';
-import type { EndpointError } from './endpointTypes';
-
-const cancelled: unknown = { type: 'cancelled', statusCode: null, info: {}, endpointId: '', handle() {} } satisfies EndpointError;
+import { createSilentError } from './endpointErrors';
 
 /**
  * For actions that need a query's answer: `waitForResponse` gives the one on display at once, else the first to come. Who
@@ -39,7 +37,7 @@ export function useWaitUntilEndpointHasResponse<Data, Error>({
 
   useEffect(
     () => () => {
-      for (const resolve of waiting.current.splice(0)) resolve({ ok: false, error: cancelled as Error });
+      for (const resolve of waiting.current.splice(0)) resolve({ ok: false, error: createSilentError('cancelled') as Error });
     },
     [],
   );
