@@ -6,5 +6,5 @@ export const requestOptionsFlyout = registerFlyout({
   id: 'featureAppDevOptionsRequests',
   header: { getTitle: () => 'Requests' },
   content: lazy(() => import('./flyouts/RequestOptionsFlyoutContent').then((module) => module.RequestOptionsFlyoutContent)),
-  shouldAvoidKeyboard: false,
+  shouldAvoidKeyboard: true,
 });

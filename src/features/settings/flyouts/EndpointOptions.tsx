@@ -1,25 +1,25 @@
 import { StyleSheet, TextInput } from 'react-native';
+import { type EndpointDevOptions, EndpointDevOptionsSchema } from '@/core/api/endpointDevOptions';
+import type { Route } from '@/core/api/endpointTypes';
 import { CoreText, CoreTextPresetConfigs } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFontPropertiesForWeight } from '@/core/ui/fonts';
 import { useColors } from '@/core/ui/theme';
-import { type EndpointDevOptions, EndpointDevOptionsSchema } from './endpointDevOptions';
-import type { EndpointDescription } from './endpointTypes';
 
-type EndpointProps = {
-  config: EndpointDescription;
+type EndpointOptionsProps = {
+  route: Pick<Route, 'name' | 'method' | 'path'>;
   devOptions: EndpointDevOptions;
-  onDevOptionsChange: (routeName: string, devOptions: EndpointDevOptions) => void;
+  onDevOptionsChange: (devOptions: EndpointDevOptions) => void;
 };
 
-/** One endpoint in the developer options. */
-export function Endpoint({ config: { route }, devOptions, onDevOptionsChange }: EndpointProps) {
+/** How a developer slows one endpoint down or lets it fail. */
+export function EndpointOptions({ route, devOptions, onDevOptionsChange }: EndpointOptionsProps) {
   const colors = useColors();
 
   const renderInput = (label: string, name: keyof EndpointDevOptions, unit: string) => {
     const change = (text: string) => {
       const next = EndpointDevOptionsSchema.safeParse({ ...devOptions, [name]: text === '' ? 0 : parseInt(text, 10) });
-      if (next.success && next.data[name] !== devOptions[name]) onDevOptionsChange(route.name, next.data);
+      if (next.success && next.data[name] !== devOptions[name]) onDevOptionsChange(next.data);
     };
     return (
       <CoreView flexDirection="row" alignItems="center" justifyContent="center">
