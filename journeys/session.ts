@@ -1,6 +1,6 @@
 import type { Journey } from './browser';
 
-/** Somebody logs in, sees prices move, comes back later and is still logged in, until they log out. */
+/** Somebody logs in, sees prices move, comes back later and is still logged in, until they log out and somebody else logs in, who has but a practice account. */
 export async function session({ page, logIn, takePicture }: Journey): Promise<void> {
   await logIn();
   const price = page.getByTestId('price-CDNC_EQ');
@@ -20,4 +20,7 @@ export async function session({ page, logIn, takePicture }: Journey): Promise<vo
   await page.getByLabel('E-mail').waitFor();
   await page.reload();
   await page.getByLabel('E-mail').waitFor();
+
+  await logIn('finn@example.com');
+  await page.getByTestId('account-header-logo-button').getByText('PRACTICE').waitFor();
 }

@@ -99,5 +99,6 @@ export function createCustomers(): Customer[] {
         holdings: Object.fromEntries(smallCompanies.map(({ ticker }, index) => [ticker, 1 + (index % 9)])),
       }),
     ]),
+    customer(6, 'Finn', 'Okafor', {}, [account('EQUITY', { deposit: 50000, holdings: { ALDR_EQ: 100 } }, { type: 'DEMO' })]),
   ];
 }
