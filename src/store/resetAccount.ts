@@ -4,6 +4,7 @@ import { isApiError, isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import type { Currency } from '@/core/schemas/customer';
+import { suspendWebSocket } from '@/core/socket/connection';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
@@ -41,24 +42,36 @@ export const resetPracticeAccount = (request: { amount: number; currency: Curren
     }
   });
 
+/** Gives the failure after which nobody knows whether it happened. */
+async function requestReset(body: { amount: number; currencyCode: string }): Promise<unknown> {
+  try {
+    await api('resetAccount', { body });
+  } catch (error) {
+    if (!isApiError(error) || !isOutcomeUnknown(error)) throw error;
+    return error;
+  }
+}
+
 async function reset({ amount, currency: { code, maxDemoResetSum = 0 } }: { amount: number; currency: Currency }): Promise<void> {
   if (getAccountType() !== 'DEMO') throw new Error('Only a practice account can start anew');
-  let failure: unknown;
-  try {
-    await api('resetAccount', { body: { amount, currencyCode: code } });
-  } catch (error) {
-    // It may have happened all the same: the new session shows what is true.
-    if (!isApiError(error) || !isOutcomeUnknown(error)) throw error;
-    failure = error;
-  }
-  // The service takes a moment to write it.
-  await delay(500);
   const currencyChanged = getAccountCurrencyCode() !== code;
   const tradingType = getAccountTradingType();
-  void appLocalStorage.resetToDefault('cachedLoginResponse');
-  // Neither the old positions nor the old amounts in the new currency may stay on display.
-  forgetAccountData();
-  const isLoggedIn = await reLogIn();
+  let failure: unknown;
+  let isLoggedIn: boolean;
+  // It would bring the new amounts before the new currency is known.
+  const resumeWebSocket = suspendWebSocket('reset-account');
+  try {
+    failure = await requestReset({ amount, currencyCode: code });
+    // The service takes a moment to write it.
+    await delay(500);
+    void appLocalStorage.resetToDefault('cachedLoginResponse');
+    // Neither the old positions nor the old amounts in the new currency may stay on display.
+    forgetAccountData();
+    // The new session shows what is true.
+    isLoggedIn = await reLogIn();
+  } finally {
+    resumeWebSocket();
+  }
   if (failure) throw failure;
 
   const propertyKey = tradingType && getAmplitudeCurrencyPropertyKey(tradingType, 'DEMO');
