@@ -3,6 +3,9 @@ import type { ViewInstance } from 'react-native';
 /** What has the keyboard's focus now. */
 export const getFocusedElement = (): unknown => null;
 
+/** To what had it before, unless something else has it now. */
+export const giveFocusBack = (_element: unknown): void => {};
+
 /**
  * In a browser, keeps the focus of the keyboard within the layer until the returned function is called, which gives it back
  * to `opener`. Phones have no such focus; their screen readers go by the roles of what is drawn.

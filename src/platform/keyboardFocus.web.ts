@@ -21,6 +21,12 @@ function keepTabWithin(event: KeyboardEvent): void {
 
 export const getFocusedElement = (): unknown => document.activeElement;
 
+export function giveFocusBack(element: unknown, from?: HTMLElement): void {
+  const { activeElement } = document;
+  const isFree = activeElement === null || activeElement === document.body || from?.contains(activeElement);
+  if (isFree && element instanceof HTMLElement) element.focus({ preventScroll: true });
+}
+
 export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void {
   const layer = view as unknown as HTMLElement;
   if (holders.length === 0) document.addEventListener('keydown', keepTabWithin, true);
@@ -35,8 +41,6 @@ export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void
     const wasOnTop = holders.at(-1) === layer;
     holders.splice(holders.indexOf(layer), 1);
     if (holders.length === 0) document.removeEventListener('keydown', keepTabWithin, true);
-    const { activeElement } = document;
-    const isFree = activeElement === null || activeElement === document.body || layer.contains(activeElement);
-    if (wasOnTop && isFree && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    if (wasOnTop) giveFocusBack(opener, layer);
   };
 }

@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
+import { type ReactElement, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Platform } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import Animated, {
@@ -10,6 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { getFocusedElement, giveFocusBack } from '@/platform/keyboardFocus';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
@@ -80,6 +81,7 @@ export function ScreenCard({ card: { progress, isLeaving, moves }, frame, above,
   const colors = useColors();
   const { width, height } = frame.dimensions;
   const isUnseen = useIsCovered(above) || frame.hidden;
+  const noteFocus = useReturningFocus(above !== undefined);
 
   const style = useAnimatedStyle(() => ({
     transform: [{ translateX: (1 - progress.value) * width - (above ? above.value * width * 0.25 : 0) }],
@@ -91,6 +93,7 @@ export function ScreenCard({ card: { progress, isLeaving, moves }, frame, above,
     <>
       <SwipeBack progress={progress} width={width} onSwipedBack={onSwipedBack}>
         <Animated.View
+          onFocus={noteFocus}
           pointerEvents={isLeaving ? 'none' : 'auto'}
           aria-hidden={isUnseen || isLeaving}
           style={[place, { overflow: 'hidden', display: isUnseen ? 'none' : 'flex' }, style]}
@@ -134,6 +137,16 @@ function SwipeBackDetector({ progress, width, onSwipedBack, children }: SwipePro
     },
   });
   return <GestureDetector gesture={gesture}>{children}</GestureDetector>;
+}
+
+/** The way back leads to what led away. */
+function useReturningFocus(isBeneath: boolean): () => void {
+  // A loader may have it by the time that the next screen comes.
+  const last = useRef<unknown>(null);
+  useLayoutEffect(() => (isBeneath ? () => giveFocusBack(last.current) : undefined), [isBeneath]);
+  return useEventCallback(() => {
+    last.current = getFocusedElement();
+  });
 }
 
 /** Wholly beneath another: kept, but neither painted nor reached with the keyboard. */

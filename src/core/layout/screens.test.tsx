@@ -161,6 +161,18 @@ test('a sequence starts anew in its modal, also beneath the loader that its gate
   act(() => stopLoading(false));
 });
 
+test('the focus of the keyboard returns to what led away', async () => {
+  const search = screen.getByLabelText('search');
+  act(() => search.focus());
+  await act(() => details.open({ id: 1 }));
+  await settle();
+  // As a browser does with what is hidden.
+  act(() => search.blur());
+  act(() => void handleBackPress());
+  await act(() => delay(400));
+  expect(document.activeElement).toBe(search);
+});
+
 test('other people’s names are plain in a header', async () => {
   await act(() => details.open({ id: 1, name: '<b>Ann</b>' }));
   await settle();
