@@ -17,7 +17,7 @@ import {
   setLayerTouchPassthrough,
   useLayersStore,
 } from './layers';
-import { TouchShield } from './TouchShield';
+import { TouchBlocker, TouchShield } from './TouchShield';
 import { useKeepPhoneUpright } from './orientation';
 import { type FocusSource, FocusSourceProvider } from './screenFocus';
 import { announceTouch } from './touches';
@@ -127,8 +127,7 @@ function OpenLayer({ layer }: { layer: Layer }) {
       <LayerIdContext.Provider value={id}>
         <FocusSourceProvider value={focusSource}>{content}</FocusSourceProvider>
       </LayerIdContext.Provider>
-      {takesFocus && <TouchShield style={StyleSheet.absoluteFill} />}
-      {takesFocus && isClosing && <View style={StyleSheet.absoluteFill} />}
+      {takesFocus && (isClosing ? <TouchBlocker style={StyleSheet.absoluteFill} /> : <TouchShield style={StyleSheet.absoluteFill} />)}
     </View>
   );
 }

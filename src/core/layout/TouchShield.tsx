@@ -5,12 +5,17 @@ import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
 /** Also where motion is reduced. */
 const getDuration = () => (isRunningInPlaywrightEnvironment() ? 0 : 300);
 
+type Props = { style: StyleProp<ViewStyle> };
+
+/** Takes every touch. Android would leave out a view that draws nothing. */
+export const TouchBlocker = ({ style }: Props) => <View style={style} collapsable={false} testID="touch-shield" />;
+
 /** Keeps the second tap of a nervous finger from what has just come into its place: another "Buy", a key of a numpad. */
-export function TouchShield({ style }: { style: StyleProp<ViewStyle> }) {
+export function TouchShield({ style }: Props) {
   const [isUp, setIsUp] = useState(() => getDuration() > 0);
   useEffect(() => {
     const timer = setTimeout(() => setIsUp(false), getDuration());
     return () => clearTimeout(timer);
   }, []);
-  return isUp && <View style={style} testID="touch-shield" />;
+  return isUp && <TouchBlocker style={style} />;
 }
