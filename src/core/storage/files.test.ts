@@ -1,6 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { FileSystemDirectories, copyFile, deleteFile, readFileAsString, writeFileAsString } from '@/platform/files';
+import { Time } from '@/core/util/time';
 import { downloadFile, getFileExists, getFileSize, getSafeFilename, setDownloadFileOptionsProvider } from './files';
 
 const { cache } = FileSystemDirectories;
@@ -26,6 +27,7 @@ test('files are copied, read as base64 and deleted', async () => {
 
 test('a download brings the provided options, and leaves the old file when it fails', async () => {
   const server = createServer((request, response) => {
+    if (request.url === '/stalled') return void response.writeHead(200).write('S');
     response.statusCode = request.url === '/missing' ? 404 : 200;
     response.end(`${request.headers['x-session']} ${request.headers['x-own']}`);
   }).listen(0);
@@ -34,6 +36,11 @@ test('a download brings the provided options, and leaves the old file when it fa
   const target = `${cache}report.pdf`;
   await expect(downloadFile(`${host}/report`, target, { headers: { 'x-own': 'O' } })).resolves.toEqual({ uri: target });
   await expect(downloadFile(`${host}/missing`, target)).rejects.toThrow('404');
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  const stalled = expect(downloadFile(`${host}/stalled`, target)).rejects.toThrow();
+  await jest.advanceTimersByTimeAsync(5 * Time.MINUTE);
+  await stalled;
+  jest.useRealTimers();
   expect(await readFileAsString(target)).toBe('S O');
   server.close();
 });

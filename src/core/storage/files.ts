@@ -1,7 +1,10 @@
 import { deleteFile, getFileInfo, moveFile, writeFileAsBytes } from '@/platform/files';
+import { Time } from '@/core/util/time';
 
 /** Bytes. */
 export const SizeMB = 1_000_000;
+
+const DOWNLOAD_TIMEOUT = 5 * Time.MINUTE;
 
 export type DownloadFileOptions = { headers?: Record<string, string>; credentials?: 'include' | 'omit' };
 type DownloadFileOptionsProvider = (url: string) => DownloadFileOptions | Promise<DownloadFileOptions>;
@@ -36,22 +39,35 @@ export const getSafeFilename = (name: string): string => decodeURIComponent(name
 
 /** Rejects unless the whole file arrived; `target` is then as it was. */
 export async function downloadFile(url: string, target: string, options: DownloadFileOptions = {}): Promise<{ uri: string }> {
-  const defaults = await getDownloadFileOptions(url);
-  // The platform's own download knows no session.
-  const response = await fetch(url, {
-    credentials: 'omit',
-    ...defaults,
-    ...options,
-    headers: { ...defaults.headers, ...options.headers },
-  });
-  if (!response.ok) throw new Error(`The download was answered with the status ${response.status}`);
+  const content = await fetchContent(url, options);
   const partial = `${target}.partial`;
   try {
-    await writeFileAsBytes(partial, new Uint8Array(await response.arrayBuffer()));
+    await writeFileAsBytes(partial, content);
     await moveFile({ from: partial, to: target });
   } catch (error) {
     await deleteFile(partial).catch(() => {});
     throw error;
   }
   return { uri: target };
+}
+
+/** The platform's own download knows no session. */
+async function fetchContent(url: string, options: DownloadFileOptions): Promise<Uint8Array<ArrayBuffer>> {
+  const defaults = await getDownloadFileOptions(url);
+  const controller = new AbortController();
+  // Phones wait for ever.
+  const timer = setTimeout(() => controller.abort(), DOWNLOAD_TIMEOUT);
+  try {
+    const response = await fetch(url, {
+      credentials: 'omit',
+      ...defaults,
+      ...options,
+      headers: { ...defaults.headers, ...options.headers },
+      signal: controller.signal,
+    });
+    if (!response.ok) throw new Error(`The download was answered with the status ${response.status}`);
+    return new Uint8Array(await response.arrayBuffer());
+  } finally {
+    clearTimeout(timer);
+  }
 }
