@@ -200,12 +200,14 @@ export async function requestLogIn(
 export const getCustomerSessionValidUntil = ({ sessionValiditySeconds }: Pick<LoginResponse, 'sessionValiditySeconds'>): number =>
   Date.now() + sessionValiditySeconds * Time.SECOND - 15 * Time.MINUTE;
 
-/** Keeps what the next start needs. */
-export function storeLogIn({ loginToken, backupCode: _shownOnce, ...loginResponse }: LoginResponse): void {
-  void appLocalStorage.set('cachedLoginResponse', { validUntil: getCustomerSessionValidUntil(loginResponse), loginResponse });
-  if (loginToken) void setLoginToken(loginToken);
+/** Keeps what the next start needs. Settles once that would find its way back in, or can't: a failure is reported where it happens. */
+export async function storeLogIn({ loginToken, backupCode: _shownOnce, ...loginResponse }: LoginResponse): Promise<void> {
   void appLocalStorage.set('lastLogInSubSystem', loginResponse.account.type);
   void appLocalStorage.set('lastLogInAccountId', loginResponse.account.id);
+  await Promise.allSettled([
+    loginToken && setLoginToken(loginToken),
+    appLocalStorage.set('cachedLoginResponse', { validUntil: getCustomerSessionValidUntil(loginResponse), loginResponse }),
+  ]);
 }
 
 export const toCustomerRecord = (

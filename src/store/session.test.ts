@@ -90,3 +90,27 @@ test('a session that can no longer be renewed ends at the welcome screen', async
   take();
   expect([await renewSession('test'), getCustomerIsLoggedIn(), take()]).toEqual([false, false, ['reset', 'welcome']]);
 });
+
+test('a log-in is stored before anything shows it, so that a page reloaded then finds it', async () => {
+  const { set } = appLocalStorage;
+  let finishWriting = () => {};
+  const spy = jest.spyOn(appLocalStorage, 'set').mockImplementation(async (key, value) => {
+    await set(key, value);
+    if (key === 'loginToken') await new Promise<void>((resolve) => (finishWriting = resolve));
+  });
+  const done = logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  await waitFor(() => expect(getHasLoginToken()).toBe(true));
+  await delay(50);
+  expect(getCustomerIsLoggedIn()).toBe(false);
+  finishWriting();
+  expect([await done, getCustomerIsLoggedIn()]).toEqual([true, true]);
+
+  // A full disk keeps nobody out.
+  spy.mockImplementation(() => {
+    const write = Promise.reject(new Error('No space'));
+    write.catch(() => {});
+    return write;
+  });
+  expect(await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' })).toBe(true);
+  spy.mockRestore();
+});

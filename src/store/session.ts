@@ -66,9 +66,10 @@ async function takeTurn(config: LogInConfig, subSystem: SubSystem | undefined, i
   try {
     if (subSystem) setBaseURL(getAppVariant() ?? 'public', subSystem);
     const answer = await requestLogIn(config, { isOvertaken, reactToFailure: (error) => hooks.handleError(error) });
+    // First of all: a page may be reloaded as soon as it shows something, and drawing that would hold the writing up.
+    if (answer && before === logOuts) await storeLogIn(answer);
     if (answer && before !== logOuts) void logOutDevice();
     if (!answer || before !== logOuts) return false;
-    storeLogIn(answer);
     hasAccountChanged = setCustomerLoggedIn(toCustomerRecord(answer, config.type));
     sessions++;
   } catch (error) {
