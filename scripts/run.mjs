@@ -1,7 +1,7 @@
 #!/usr/bin/env node
 // Runs a program that imports the client's modules under Node, in their browser forms: node scripts/run.mjs bench/main.ts …
 import { spawn } from 'node:child_process';
-import { mkdirSync } from 'node:fs';
+import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { basename, dirname, join, resolve } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
@@ -39,7 +39,11 @@ export async function bundle(entry, onRebuild) {
     banner: { js: "import { createRequire as __createRequire } from 'node:module'; const require = __createRequire(import.meta.url);" },
   };
   if (!onRebuild) {
-    await build(options);
+    const { outputFiles } = await build({ ...options, write: false });
+    // Replaced as a whole: another run may be starting from it.
+    const unfinished = `${outfile}-${process.pid}`;
+    writeFileSync(unfinished, outputFiles[0].contents);
+    renameSync(unfinished, outfile);
     return outfile;
   }
   const watcher = await context({
