@@ -12,8 +12,9 @@ import {
   emitMockWebSocketEvent,
   socketLayerEvents,
 } from '@/core/socket/connection';
-import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
+import { getEquityPortfolioWsTickerId, joinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { ServerTime } from '@/core/util/serverTime';
 import { delay } from '@/core/util/time';
 import { getCurrentResult, getFreeForStocks, getFundsReservedForOrders, getPortfolioValue } from './accountFigures';
 import { AccountTradingDataRetryComponent } from './AccountTradingDataRetryComponent';
@@ -32,7 +33,7 @@ import { startTellingCustomerFacts } from './customer';
 import { heavyLoaderSlice } from './heavyLoader';
 import { loadersSlice } from './loaders';
 import { getPendingOrders } from './pendingOrders';
-import { getPositions } from './positions';
+import { getPosition, getPositions } from './positions';
 import { forgetCustomer, logIn, logInWithPassword } from './session';
 
 let service: RunningService;
@@ -146,8 +147,30 @@ test('the figures follow the prices, and say when they no longer do', async () =
   joinPositionsRoom();
   await waitFor(() => expect(getCashTotal()).not.toBe(first), { timeout: 5000 });
   expect([readOldSince(), countRecords()]).toEqual([undefined, [500, 0]]);
+  // Where nothing is traded, no message comes for hours.
+  useAccountTradingDataStore.setState({ updatedAt: 0 });
+  const before = ServerTime.now();
   disconnectWebSocket();
-  expect(readOldSince()).toBe(useAccountTradingDataStore.getState().updatedAt);
+  expect(readOldSince()).toBeGreaterThanOrEqual(before);
+});
+
+test('a slow summary takes back nothing that was told meanwhile', async () => {
+  await open('ada');
+  await fetchAccountTradingData();
+  const [position] = getPositions({ sorted: false });
+  answerTakes = 300;
+  const late = fetchAccountTradingData();
+  await waitFor(() => expect(requests).toHaveLength(2));
+  const none = { items: [] };
+  const tell = (total: number, tickers: string[], items: unknown[]) =>
+    emitMockWebSocketEvent('eqp', {
+      request: tickers.map(getEquityPortfolioWsTickerId),
+      acc: { cash: { ppl: 0, result: 0, total }, open: { items }, orders: none, valueOrders: none },
+    });
+  tell(8, [position!.code], [{ ...position, quantity: 77 }]);
+  tell(9, [], []);
+  await late;
+  expect([getCashTotal(), getPosition(position!.positionId)?.quantity, countRecords()]).toEqual([9, 77, [5, 2]]);
 });
 
 test('after a lost connection the account is fetched anew', async () => {

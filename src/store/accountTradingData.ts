@@ -16,7 +16,7 @@ import {
   type Cash,
 } from '@/core/schemas/accountSummaries';
 import { type WebSocketStatus, addWebSocketStatusListener } from '@/core/socket/connection';
-import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
+import { type PortfolioUpdate, subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { pendingOrdersCreatedWsClient, positionsOpenCloseWsClient } from '@/core/socket/tradeEvents';
 import { createArch } from '@/core/util/arch';
 import { uniq } from '@/core/util/collections';
@@ -72,7 +72,7 @@ export const getEndpointFromTradingType = (): SummaryEndpoint | undefined => end
 type State = {
   /** Of the current account's first load. */
   dataInitialStatus: 'not-fetched' | 'loading' | 'fetched' | 'failed';
-  /** When the last figures came, in server time. */
+  /** When the figures were last known to be true, in server time. */
   updatedAt?: number;
   /** Messages come whenever a figure changes. */
   isLive: boolean;
@@ -106,6 +106,9 @@ const events = createArch<{
 }>();
 export const accountTradingDataArch = events.getReadonly();
 
+/** What messages told while a summary was on its way, by its tickers: they may be newer than it is. */
+const updatesMeanwhile = new Map<string, PortfolioUpdate[]>();
+
 /**
  * Settles once the status says how it went; the answer itself is written when it comes. Tickers count once the whole account is
  * there: a few holdings would pass for all.
@@ -116,7 +119,11 @@ export async function fetchAccountTradingData(tickers: readonly string[] = []): 
   const session = getSessionStamp();
   const getStatus = () => useAccountTradingDataStore.getState().dataInitialStatus;
   if (getStatus() === 'not-fetched') setState({ dataInitialStatus: 'loading' });
-  const { ok } = await endpoint.execute({ body: getStatus() === 'fetched' ? [...tickers] : [] }, { staleAfterMs: 0 });
+  const body = getStatus() === 'fetched' ? [...tickers] : [];
+  const updates: PortfolioUpdate[] = [];
+  updatesMeanwhile.set(String(body), updates);
+  const { ok } = await endpoint.execute({ body }, { staleAfterMs: 0 });
+  if (updatesMeanwhile.get(String(body)) === updates) updatesMeanwhile.delete(String(body));
   if (isCurrentSession(session) && getStatus() !== 'fetched') setState({ dataInitialStatus: ok ? 'fetched' : 'failed' });
 }
 
@@ -150,8 +157,14 @@ function writeSummary(summary: Summary, tickers: readonly string[]): void {
   }
 }
 
+function writeUpdate({ summary, tickers }: PortfolioUpdate): void {
+  if (tickers.length > 0) writeSummary(summary, tickers);
+  else setCash(summary.cash);
+}
+
 function handleFetched(summary: Summary, tickers: readonly string[]): void {
   writeSummary(summary, tickers);
+  updatesMeanwhile.get(String(tickers))?.forEach(writeUpdate);
   if (tickers.length === 0) events.emit('accountTradingDataFetched');
 }
 
@@ -161,7 +174,8 @@ function handleFetched(summary: Summary, tickers: readonly string[]): void {
  */
 export function setAccountTradingData(summary: AccountSummary, tickers: readonly string[] = []): void {
   writeSummary(summary, tickers);
-  // What was asked for before the order would take it back.
+  // What was told or asked for before the order would take it back.
+  for (const updates of updatesMeanwhile.values()) updates.length = 0;
   getEndpointFromTradingType()?.invalidate(acceptAny);
 }
 
@@ -194,16 +208,19 @@ export function startFollowingAccountTradingData(): void {
   useGetCfdAccountTradingData.onDataUpdated((summary, { body }) => handleFetched(summary, body));
   useGetCryptoAccountTradingData.onDataUpdated((summary, { body }) => handleFetched(summary, body));
 
-  subscribeToPortfolioUpdates(({ summary, tickers }) => {
-    if (tickers.length > 0) writeSummary(summary, tickers);
-    else setCash(summary.cash);
+  subscribeToPortfolioUpdates((update) => {
+    for (const updates of updatesMeanwhile.values()) updates.push(update);
+    writeUpdate(update);
     setState({ updatedAt: ServerTime.now(), isLive: true });
   });
 
   positionsOpenCloseWsClient.subscribe('opened-position', ({ payload }) => fetchTickerSoon(payload.ticker));
   positionsOpenCloseWsClient.subscribe('closed-position', ({ payload }) => fetchTickerSoon(payload.data.ticker));
   pendingOrdersCreatedWsClient.subscribe('po', ({ payload }) => fetchTickerSoon(payload.ticker));
-  onAccountReset(() => changedTickers.clear());
+  onAccountReset(() => {
+    changedTickers.clear();
+    updatesMeanwhile.clear();
+  });
 
   const hasFailed = () => useAccountTradingDataStore.getState().dataInitialStatus === 'failed';
   listenToNetwork(() => {
@@ -213,7 +230,8 @@ export function startFollowingAccountTradingData(): void {
   let isLost = false;
   let previous: WebSocketStatus = 'disconnected';
   addWebSocketStatusListener((status) => {
-    if (status !== 'connected') setState({ isLive: false });
+    // Until now a change would have been told, however long ago the last one was.
+    if (status !== 'connected' && useAccountTradingDataStore.getState().isLive) setState({ isLive: false, updatedAt: ServerTime.now() });
     // What was opened or closed in between was told to nobody.
     else if (isLost) void fetchAccountTradingData();
     isLost = status === 'connecting' && (isLost || previous === 'connected');
