@@ -37,9 +37,10 @@ test('a download brings the provided options, and leaves the old file when it fa
   await expect(downloadFile(`${host}/report`, target, { headers: { 'x-own': 'O' } })).resolves.toEqual({ uri: target });
   await expect(downloadFile(`${host}/missing`, target)).rejects.toThrow('404');
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
-  const stalled = expect(downloadFile(`${host}/stalled`, target)).rejects.toThrow();
-  await jest.advanceTimersByTimeAsync(5 * Time.MINUTE);
-  await stalled;
+  await Promise.all([
+    expect(downloadFile(`${host}/stalled`, target)).rejects.toThrow('aborted'),
+    jest.advanceTimersByTimeAsync(5 * Time.MINUTE),
+  ]);
   jest.useRealTimers();
   expect(await readFileAsString(target)).toBe('S O');
   server.close();
