@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { reportError } from '@/core/util/reportError';
+import { createListeners } from '@/core/util/createListeners';
 import type {
   Endpoint,
   EndpointDescription,
@@ -12,12 +12,10 @@ import type {
 import { type Definition, type Outcome, executeRequest, refuse } from './executeRequest';
 
 type ErrorCallback = (failure: { info: { config: EndpointDescription; error: EndpointError<ErrorDescriptors> } }) => void;
-const errorCallbacks: ErrorCallback[] = [];
+const failureListeners = createListeners<ErrorCallback>('Reaction to a failed request');
 
 /** Called after every failed execution. */
-export function registerExecuteErrorCallback(callback: ErrorCallback): void {
-  errorCallbacks.push(callback);
-}
+export const registerExecuteErrorCallback = failureListeners.add;
 
 export function createEndpoint<
   Payload extends PayloadSchemas,
@@ -35,7 +33,7 @@ export function createEndpoint<
 
   const run = async (getOutcome: () => Outcome | Promise<Outcome>): Promise<Outcome> => {
     const outcome = await getOutcome();
-    if (!outcome.ok) announceFailure({ config: definition.description, error: outcome.error });
+    if (!outcome.ok) failureListeners.run({ info: { config: definition.description, error: outcome.error } });
     return outcome;
   };
 
@@ -61,14 +59,4 @@ export function createEndpoint<
 export function createPayloadSchema(kinds: PayloadSchemas): z.ZodType {
   const isSchema = (schema: z.ZodType | z.ZodRawShape): schema is z.ZodType => '_zod' in schema;
   return z.object(Object.fromEntries(Object.entries(kinds).map(([kind, schema]) => [kind, isSchema(schema) ? schema : z.object(schema)])));
-}
-
-function announceFailure(info: Parameters<ErrorCallback>[0]['info']): void {
-  for (const callback of errorCallbacks) {
-    try {
-      callback({ info });
-    } catch (error) {
-      reportError(error, 'Reaction to a failed request');
-    }
-  }
 }

@@ -4,7 +4,7 @@ import { type Transaction, type TransactionOptions, createTransaction } from '@/
 import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
 import { createEndpoint } from './createEndpoint';
-import { attempt, createListeners } from './createListeners';
+import { attempt, createListeners } from '@/core/util/createListeners';
 import { getEndpointFullErrorMessage } from './endpointErrors';
 import { EndpointPersistence, type PersistenceOptions } from './endpointPersistence';
 import type {

@@ -4,7 +4,7 @@ import type { z } from 'zod';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createEndpoint } from './createEndpoint';
-import { attempt, createListeners } from './createListeners';
+import { attempt, createListeners } from '@/core/util/createListeners';
 import type {
   Endpoint,
   EndpointDescription,

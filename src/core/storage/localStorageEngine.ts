@@ -1,6 +1,7 @@
 import * as files from '@/platform/files';
 import { listenToPlatformAppState } from '@/platform/appState';
 import { openSecureStore } from '@/platform/secureStore';
+import { createListeners } from '@/core/util/createListeners';
 import { reportError } from '@/core/util/reportError';
 import type { LocalStorageEntry } from './localStorageClient';
 import { type StorageFiles, StoredTexts } from './storedTexts';
@@ -24,7 +25,7 @@ type Slot = {
   entry: LocalStorageEntry<unknown>;
   place: Place;
   state: State;
-  listeners: Set<Listener>;
+  listeners: ReturnType<typeof createListeners<Listener>>;
   /** Made before the stored value was known: they are made again on it. */
   earlyChanges: Change[];
   /** Never rejects. */
@@ -75,7 +76,8 @@ export class LocalStorageEngine {
     }
     const place = this.places[entry.location];
     const state = { value: entry.defaultValue, isDefault: true };
-    const slot = { key, entry, place, state, listeners: new Set<Listener>(), earlyChanges: [], lastWrite: Promise.resolve() };
+    const listeners = createListeners<Listener>(`Following "${key}"`);
+    const slot = { key, entry, place, state, listeners, earlyChanges: [], lastWrite: Promise.resolve() };
     this.slots.set(key, slot);
     if (place.unclaimed) this.takeStored(slot, place.unclaimed);
   }
@@ -114,11 +116,7 @@ export class LocalStorageEngine {
   }
 
   subscribe(key: string, listener: Listener): () => void {
-    // An own function for each subscription, since the same listener may subscribe twice.
-    const entry: Listener = (...values) => listener(...values);
-    const { listeners } = this.slot(key);
-    listeners.add(entry);
-    return () => void listeners.delete(entry);
+    return this.slot(key).listeners.add(listener);
   }
 
   private slot(key: string): Slot {
@@ -184,13 +182,7 @@ async function write(slot: Slot): Promise<void> {
 function assign(slot: Slot, state: State): void {
   const previous = slot.state.value;
   slot.state = state;
-  for (const listener of [...slot.listeners]) {
-    try {
-      listener(state.value, previous);
-    } catch (error) {
-      reportError(error, `Following "${slot.key}"`);
-    }
-  }
+  slot.listeners.run(state.value, previous);
 }
 
 /** Nothing for what the schema refuses. It stays on the device until it is overwritten: a later version may read it again. */

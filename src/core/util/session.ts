@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { reportError } from './reportError';
+import { createListeners } from './createListeners';
 
 /** Marks whose data is on display: a new one for another customer or account, the same one after a mere renewal. */
 export type SessionStamp = { readonly customerId: number | null; readonly accountId: number | null };
@@ -11,11 +11,11 @@ let current: SessionStamp = Object.freeze({ customerId: null, accountId: null })
 let displayed = current;
 let isResetting = false;
 
-const accountResets = new Set<Callback>();
-const customerResets = new Set<Callback>();
-const renewals = new Set<Callback>();
-const displays = new Set<Callback>();
-const subscribeToDisplay = register(displays);
+// One that fails must not leave the others' data on display.
+const accountResets = createListeners<Callback>('Account reset');
+const customerResets = createListeners<Callback>('Customer reset');
+const renewals = createListeners<Callback>('Session renewal');
+const displays = createListeners<Callback>('Session display');
 
 export const getSessionStamp = (): SessionStamp => current;
 
@@ -25,15 +25,15 @@ export const isCurrentSession = (stamp: SessionStamp): boolean => stamp === curr
 /** While resets run, the customer's store still tells of the one who leaves. */
 export const isSessionResetting = (): boolean => isResetting;
 
-export const useSessionStamp = (): SessionStamp => useSyncExternalStore(subscribeToDisplay, () => displayed);
+export const useSessionStamp = (): SessionStamp => useSyncExternalStore(displays.add, () => displayed);
 
 /** Runs when the current account changes, and so at every change of customer and log-out too. */
-export const onAccountReset = (reset: Callback): Callback => register(accountResets)(reset);
+export const onAccountReset = accountResets.add;
 
-export const onCustomerReset = (reset: Callback): Callback => register(customerResets)(reset);
+export const onCustomerReset = customerResets.add;
 
 /** Runs when the same account's session was renewed: data is stale, but stays on display. */
-export const onSessionRenewed = (listener: Callback): Callback => register(renewals)(listener);
+export const onSessionRenewed = renewals.add;
 
 /**
  * For the customer's store alone, which it lets write between the resets and the moment that screens follow.
@@ -47,34 +47,15 @@ export function changeSession(next: SessionStamp, write: Callback = () => {}): b
   }
   current = Object.freeze({ customerId: next.customerId, accountId: next.accountId });
   isResetting = true;
-  if (!isSameCustomer) runAll(customerResets, 'Customer reset');
-  runAll(accountResets, 'Account reset');
+  if (!isSameCustomer) customerResets.run();
+  accountResets.run();
   isResetting = false;
   write();
   displayed = current;
-  runAll(displays, 'Session display');
+  displays.run();
   return true;
 }
 
 export function announceSessionRenewal(): void {
-  runAll(renewals, 'Session renewal');
-}
-
-/** Added and removed by identity; a module registers for good, a component for its lifetime. */
-function register(callbacks: Set<Callback>) {
-  return (callback: Callback): Callback => {
-    callbacks.add(callback);
-    return () => void callbacks.delete(callback);
-  };
-}
-
-function runAll(callbacks: Set<Callback>, context: string): void {
-  for (const callback of [...callbacks]) {
-    try {
-      callback();
-    } catch (error) {
-      // One that fails must not leave the others' data on display.
-      reportError(error, context);
-    }
-  }
+  renewals.run();
 }

@@ -1,4 +1,4 @@
-import { reportError } from '@/core/util/reportError';
+import { reportError } from './reportError';
 
 /** What fails is reported and keeps nothing else from happening. */
 export function attempt<Result>(call: () => Result, context: string): Result | undefined {
