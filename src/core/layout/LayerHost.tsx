@@ -17,7 +17,7 @@ import {
   setLayerTouchPassthrough,
   useLayersStore,
 } from './layers';
-import { TouchBlocker, TouchShield } from './TouchShield';
+import { TouchBlocker, TouchShield } from './drawing/TouchShield';
 import { useKeepPhoneUpright } from './orientation';
 import { type FocusSource, FocusSourceProvider } from './screenFocus';
 import { announceTouch } from './touches';

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { delay } from '@/core/util/time';
 import { LayerHost } from './LayerHost';
 import { TabsContentOutlet, startLayout } from './RootLayer';
-import { getSeparator } from './CellSeparators';
+import { getSeparator } from './drawing/CellSeparators';
 import { handleBackPress } from './backPress';
 import { registerCellController } from './cellOverrides';
 import { useBoundScreenOpener } from './layoutContexts';

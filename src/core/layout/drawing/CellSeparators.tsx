@@ -6,8 +6,8 @@ import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import type { CellWithFrame } from './buildLayout';
-import { overrideCell } from './cellOverrides';
-import type { Cell, Side } from './layoutModel';
+import { overrideCell } from '../cellOverrides';
+import type { Cell, Side } from '../layoutModel';
 
 export const SeparatorDragAreaSize = 8;
 

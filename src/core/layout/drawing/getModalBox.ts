@@ -1,6 +1,6 @@
 import type { EdgeInsets } from 'react-native-safe-area-context';
-import type { ModalContentStyle } from './layoutModel';
-import type { Size } from './windowThresholds';
+import type { ModalContentStyle } from '../layoutModel';
+import type { Size } from '../windowThresholds';
 
 const resolve = (length: number | string, whole: number): number =>
   typeof length === 'number' ? length : length.endsWith('%') ? (parseInt(length, 10) / 100) * whole : whole;

@@ -2,8 +2,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { LayoutContainer } from './LayoutContainer';
 import { ScreenCard, useCards } from './ScreenCard';
-import { useContainerDimensions } from './container';
-import { type Place, leaveLayout } from './places';
+import { useContainerDimensions } from '../container';
+import { type Place, leaveLayout } from '../places';
 
 const origin = { x: 0, y: 0 };
 

@@ -3,17 +3,17 @@ import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } f
 import { logException } from '@/core/analytics/crashReporter';
 import { useColors } from '@/core/ui/theme';
 import { PlaceView } from './PlaceView';
-import { useBackPressHandler } from './backPress';
-import { ContainerProvider } from './container';
+import { useBackPressHandler } from '../backPress';
+import { ContainerProvider } from '../container';
 import { getModalBox } from './getModalBox';
-import { type LayerProps, LAYER_ANIMATION_DURATION, setLayerStealsFocus, useLayersStore } from './layers';
-import { ModalInfoContext } from './layoutContexts';
-import type { ModalContentStyle, ModalPresentation } from './layoutModel';
-import { type ModalContentProps, getResolvedModalPresentationOptions } from './modals';
-import { canGoBack, closePlace, getTopLayout } from './places';
-import { useIsFocused } from './screenFocus';
-import { useWindowDimensions, useWindowSafeAreaInsets } from './windowMetrics';
-import { ModalWidth } from './windowThresholds';
+import { type LayerProps, LAYER_ANIMATION_DURATION, setLayerStealsFocus, useLayersStore } from '../layers';
+import { ModalInfoContext } from '../layoutContexts';
+import type { ModalContentStyle, ModalPresentation } from '../layoutModel';
+import { type ModalContentProps, getResolvedModalPresentationOptions } from '../modals';
+import { canGoBack, closePlace, getTopLayout } from '../places';
+import { useIsFocused } from '../screenFocus';
+import { useWindowDimensions, useWindowSafeAreaInsets } from '../windowMetrics';
+import { ModalWidth } from '../windowThresholds';
 
 export function getLayoutModalContentStyle(presentation: ModalPresentation): ModalContentStyle {
   switch (presentation.type) {

@@ -16,7 +16,7 @@ import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Frame } from './buildLayout';
 import { TouchShield } from './TouchShield';
-import { holdInteraction, useGestureInteraction } from './interactions';
+import { holdInteraction, useGestureInteraction } from '../interactions';
 
 const DURATION = 320;
 const easing = Easing.bezier(0.25, 0.9, 0.3, 1);

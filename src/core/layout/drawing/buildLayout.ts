@@ -1,6 +1,6 @@
-import type { CellOverridesByCellId } from './cellOverrides';
-import type { Cell, LayoutStructure, Side } from './layoutModel';
-import { type Size, resolveCondition } from './windowThresholds';
+import type { CellOverridesByCellId } from '../cellOverrides';
+import type { Cell, LayoutStructure, Side } from '../layoutModel';
+import { type Size, resolveCondition } from '../windowThresholds';
 
 export type SafeAreaBorders = Record<Side, boolean>;
 

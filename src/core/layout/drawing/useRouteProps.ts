@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
-import { type LayoutRoute, type ScreenRoute, closePlace, getTopLayout, goBack, setRouteParams } from './places';
-import type { ScreenNavigation, ScreenProps } from './screenProps';
+import { type LayoutRoute, type ScreenRoute, closePlace, getTopLayout, goBack, setRouteParams } from '../places';
+import type { ScreenNavigation, ScreenProps } from '../screenProps';
 
 /** What a screen's content and header get. Without a place in the stack there is no way back from it. */
 export function useRouteProps(target: LayoutRoute, route: ScreenRoute, indexInStack?: number): ScreenProps {
