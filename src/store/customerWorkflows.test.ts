@@ -13,7 +13,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { dispatch, getReduxState } from '@/core/util/centralStore';
 import { startFollowingAccountProgress } from './accountProgress';
-import { fetchAccountTradingData, startFollowingAccountTradingData } from './accountTradingData';
+import { fetchAccountTradingData, startFollowingAccountTradingData, useAccountTradingDataStore } from './accountTradingData';
 import { appSlice } from './appSlice';
 import { getAccountCash, getCashTotal, useCashStore } from './cash';
 import { createCentralStore } from './createCentralStore';
@@ -91,6 +91,7 @@ test('an account that becomes ready to trade can trade at once, and its owner is
   await Promise.all([becomeReady(), becomeReady()]);
   await waitFor(() => expect(getOnDisplay()).toEqual(['Your Invest account is ready']));
   expect([getIsAccountReadyToTrade(), appLocalStorage.get('previewAccountsById')]).toEqual([true, {}]);
+  await waitFor(() => expect(useAccountTradingDataStore.getState().isLive).toBe(true));
   closeAllFlyouts();
 });
 
