@@ -27,56 +27,39 @@ type HeaderButtonProps = Omit<CoreButtonProps, 'onPress'> & {
   navigation?: Pick<ScreenNavigation, 'close' | 'goBack'>;
 };
 
-export function ScreenHeaderBackButton({ onPress, color, isLayoutHeader, navigation, ...props }: HeaderButtonProps) {
+type Look = Pick<CoreButtonProps, 'icon' | 'iconSize'>;
+type LookProps = { inScreen: Look; inLayout: Look };
+
+function HeaderButton({ isLayoutHeader, inScreen, inLayout, color, ...props }: Omit<HeaderButtonProps, 'navigation'> & LookProps) {
+  const Button = isLayoutHeader ? CoreButton.SecondaryTiny : CoreButton.Icon;
+  return <Button {...(isLayoutHeader ? inLayout : inScreen)} {...props} iconColor={color} />;
+}
+
+export function ScreenHeaderBackButton({ onPress, navigation, ...props }: HeaderButtonProps) {
   const translate = useTranslate();
-  const goBack = onPress ?? (() => navigation?.goBack());
-  const label = translate('Accessibility.back');
-  return isLayoutHeader ? (
-    <CoreButton.SecondaryTiny
-      icon="direction-direction-back-thickness-default"
-      iconSize={14}
+  return (
+    <HeaderButton
+      inScreen={{ icon: 'back', iconSize: 34 }}
+      inLayout={{ icon: 'direction-direction-back-thickness-default', iconSize: 14 }}
       testID="screen-header-back-button"
-      aria-label={label}
+      aria-label={translate('Accessibility.back')}
       {...props}
-      iconColor={color}
-      onPress={goBack}
-    />
-  ) : (
-    <CoreButton.Icon
-      icon="back"
-      iconSize={34}
-      testID="screen-header-back-button"
-      aria-label={label}
-      {...props}
-      iconColor={color}
-      onPress={goBack}
+      onPress={onPress ?? (() => navigation?.goBack())}
     />
   );
 }
 
-export function ScreenHeaderCloseButton({ onPress, color, isLayoutHeader, navigation, ...props }: HeaderButtonProps) {
+export function ScreenHeaderCloseButton({ onPress, navigation, ...props }: HeaderButtonProps) {
   const translate = useTranslate();
   const closeModal = useCloseModal();
   const close = onPress ?? navigation?.close ?? closeModal;
-  const label = translate('Accessibility.close');
-  return isLayoutHeader ? (
-    <CoreButton.SecondaryTiny
-      icon="close-size-medium"
-      iconSize={12}
+  return (
+    <HeaderButton
+      inScreen={{ icon: 'ic_close', iconSize: 32 }}
+      inLayout={{ icon: 'close-size-medium', iconSize: 12 }}
       testID="screen-header-close-button"
-      aria-label={label}
+      aria-label={translate('Accessibility.close')}
       {...props}
-      iconColor={color}
-      onPress={() => close?.()}
-    />
-  ) : (
-    <CoreButton.Icon
-      icon="ic_close"
-      iconSize={32}
-      testID="screen-header-close-button"
-      aria-label={label}
-      {...props}
-      iconColor={color}
       onPress={() => close?.()}
     />
   );
