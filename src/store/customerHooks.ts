@@ -3,6 +3,7 @@ import type { CustomerActivationState } from '@/core/schemas/activationState';
 import type { OpenIdentityVerificationReason } from '@/core/schemas/openReasons';
 import { runCommonErrorReaction } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
 import { notBuilt } from '@/core/util/notBuilt';
 
 /** Where a check of the activation state comes from. */
@@ -39,7 +40,11 @@ type Hooks = {
 
 /** What the session's work asks of the features above, which hand it in from their `register.ts`. */
 export const customerHooks: Hooks = {
-  openAccountProgress: () => notBuilt('the account-progress checklist'),
+  openAccountProgress({ shouldSchedule }) {
+    notBuilt('the account-progress checklist');
+    // Scheduled, nobody has pressed anything for it.
+    if (!shouldSchedule) showAlert({ title: translate('main-tabs.notYet.title'), message: translate('main-tabs.setUpAccount.notYet') });
+  },
   closeAccountProgress: () => {},
   takeIsReadyThroughPie: () => false,
   openEmailVerification: () => notBuilt('the screen that verifies the e-mail'),

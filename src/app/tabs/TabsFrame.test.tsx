@@ -16,7 +16,7 @@ import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { createCentralStore } from '@/store/createCentralStore';
-import { setCustomerLoggedIn, startTellingCustomerFacts } from '@/store/customer';
+import { setCustomerLoggedIn, startTellingCustomerFacts, useCustomerStore } from '@/store/customer';
 import { Customer } from '@/store/customerActions';
 import { useGetCustomerAccountsEndpoint } from '@/store/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/eligibleTradingTypes';
@@ -113,4 +113,11 @@ test.each([390, 1100])('practice money is named as such at %i points, and real m
   expect(switchAccount.mock.lastCall).toEqual([
     { type: 'by-trading-type', subSystem: 'LIVE', tradingType: 'EQUITY', sourceUI: 'switch-to-real-money' },
   ]);
+});
+
+test('an account that isn’t ready says so, and a press on what would set it up is answered', () => {
+  act(() => useCustomerStore.setState({ isReadyToTrade: false }));
+  expect(screen.getByText('Your account isn’t ready yet')).toBeTruthy();
+  press('call-to-action-button');
+  expect(screen.getByText(/can’t set up accounts yet/)).toBeTruthy();
 });
