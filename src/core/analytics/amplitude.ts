@@ -1,7 +1,6 @@
 import { getAmplitudeApiKey, isDevServer } from '@/core/api/apiConfiguration';
 import { createArch } from '@/core/util/arch';
 import { getCustomerFacts, subscribeToCustomerFacts } from '@/core/util/customerFacts';
-import { logException } from './crashReporter';
 import { callOutsideService, isOutsideServiceStarted, startOutsideService } from './callOutsideService';
 
 export type EventProperties = Record<string, unknown>;
@@ -12,14 +11,6 @@ export const amplitudeArch = createArch<{
   logEvent: { name: string; params: EventProperties };
   setUserProperties: UserProperties;
 }>();
-
-const announce: typeof amplitudeArch.emit = (...event) => {
-  try {
-    amplitudeArch.emit(...event);
-  } catch (error) {
-    logException(error, { team: 'frontend-core' });
-  }
-};
 
 export const AppStartedAt = Date.now();
 
@@ -41,13 +32,13 @@ export const Amplitude = {
   /** While the client is silent, a run of the app is one session. */
   getSessionId: (): number => callOutsideService('productAnalytics', 'getSessionId') ?? AppStartedAt,
   setUserProperties(properties: UserProperties): void {
-    announce('setUserProperties', properties);
+    amplitudeArch.emit('setUserProperties', properties);
     callOutsideService('productAnalytics', 'setUserProperties', properties);
   },
   createLogger: () => ({
     /** Event names are kebab case. */
     logEvent(name: string, props: EventProperties = {}): void {
-      announce('logEvent', { name, params: props });
+      amplitudeArch.emit('logEvent', { name, params: props });
       callOutsideService('productAnalytics', 'logEvent', name, props);
     },
   }),

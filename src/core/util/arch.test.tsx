@@ -1,6 +1,7 @@
 import { render } from '@testing-library/react';
 import { Text } from 'react-native';
 import { createArch, useArchListener } from './arch';
+import { setErrorReporter } from './reportError';
 
 const createBus = () => createArch<{ saved: { id: number }; closed: void }>();
 
@@ -21,6 +22,20 @@ test('delivers at once, in order, and honours what a listener removes meanwhile'
   bus.emit('closed');
   expect(seen).toEqual(['first 1', 'once 1', 'first 2']);
   await expect(next).resolves.toEqual({ id: 1 });
+});
+
+test('a listener that fails is reported, and keeps nothing from the others or from whoever emits', () => {
+  const reported = jest.fn();
+  setErrorReporter(reported);
+  const bus = createBus();
+  const heard = jest.fn();
+  bus.on('closed', () => {
+    throw new Error('broken');
+  });
+  bus.on('closed', heard);
+  bus.emit('closed');
+  expect(heard).toHaveBeenCalledTimes(1);
+  expect(reported).toHaveBeenCalledWith(new Error('broken'), 'Event "closed"');
 });
 
 test('a component listens with its latest handler until it goes', () => {

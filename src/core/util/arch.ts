@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { createListeners } from './createListeners';
 import { useEventCallback } from './hooks';
 
 type Listener<Payload> = (payload: Payload) => void;
@@ -16,21 +17,19 @@ export type ReadonlyArch<Events> = {
 };
 
 export type Arch<Events> = ReadonlyArch<Events> & {
-  /** Every listener has run when this returns, in the order in which they were added. */
+  /** Every listener has run when this returns, in the order in which they were added. One that fails is reported. */
   emit<Name extends keyof Events>(event: Name, ...payload: EmitArguments<Events[Name]>): void;
   getReadonly(): ReadonlyArch<Events>;
 };
 
 /** An event bus with a fixed set of events: `createArch<{ saved: { id: number }; closed: void }>()`. */
 export function createArch<Events>(): Arch<Events> {
-  const listeners = new Map<keyof Events, Set<{ call: Listener<never> }>>();
+  const listeners = new Map<keyof Events, ReturnType<typeof createListeners<Listener<never>>>>();
 
   const on: Arch<Events>['on'] = (event, call) => {
-    const entry = { call };
-    let entries = listeners.get(event);
-    if (!entries) listeners.set(event, (entries = new Set()));
-    entries.add(entry);
-    return () => void entries.delete(entry);
+    let own = listeners.get(event);
+    if (!own) listeners.set(event, (own = createListeners(`Event "${String(event)}"`)));
+    return own.add(call);
   };
   const once: Arch<Events>['once'] = (event, listener) => {
     const remove = on(event, (payload) => {
@@ -46,11 +45,7 @@ export function createArch<Events>(): Arch<Events> {
   };
   return {
     ...view,
-    emit(event, ...[payload]) {
-      const entries = listeners.get(event);
-      if (!entries) return;
-      for (const entry of [...entries]) if (entries.has(entry)) entry.call(payload as never);
-    },
+    emit: (event, ...[payload]) => void listeners.get(event)?.run(payload as never),
     getReadonly: () => view,
   };
 }

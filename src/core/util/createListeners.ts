@@ -9,7 +9,7 @@ export function attempt<Result>(call: () => Result, context: string): Result | u
   }
 }
 
-/** Called in the order in which they were added. */
+/** Called in the order in which they were added; one that another removes meanwhile isn't. */
 export function createListeners<Listener extends (...args: never[]) => unknown>(context: string) {
   const listeners = new Set<{ call: Listener }>();
   return {
@@ -18,6 +18,9 @@ export function createListeners<Listener extends (...args: never[]) => unknown>(
       listeners.add(entry);
       return () => void listeners.delete(entry);
     },
-    run: (...args: Parameters<Listener>) => [...listeners].map(({ call }) => attempt(() => call(...args) as ReturnType<Listener>, context)),
+    run: (...args: Parameters<Listener>) =>
+      [...listeners].map((entry) =>
+        listeners.has(entry) ? attempt(() => entry.call(...args) as ReturnType<Listener>, context) : undefined,
+      ),
   };
 }

@@ -56,7 +56,7 @@ test('a stamp stays invalid when its account comes back', () => {
   expect(isCurrentSession(stamp)).toBe(false);
 });
 
-test('components see the new stamp once every reset has run, also when one throws', () => {
+test('components see the new stamp once every reset has run, whatever throws on the way', () => {
   const steps: string[] = [];
   const failure = new Error('reset');
   const removers = [
@@ -72,9 +72,14 @@ test('components see the new stamp once every reset has run, also when one throw
     return null;
   }
   const view = render(<Account />);
-  act(() => void changeSession({ customerId: 2, accountId: 21 }));
+  act(
+    () =>
+      void changeSession({ customerId: 2, accountId: 21 }, () => {
+        throw failure;
+      }),
+  );
   view.unmount();
   removers.forEach((remove) => remove());
   expect(steps).toEqual(['shows 11', 'customer', 'account', 'shows 21']);
-  expect(reported).toEqual([failure]);
+  expect(reported).toEqual([failure, failure]);
 });

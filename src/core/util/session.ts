@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { createListeners } from './createListeners';
+import { attempt, createListeners } from './createListeners';
 
 /** Marks whose data is on display: a new one for another customer or account, the same one after a mere renewal. */
 export type SessionStamp = { readonly customerId: number | null; readonly accountId: number | null };
@@ -50,7 +50,7 @@ export function changeSession(next: SessionStamp, write: Callback = () => {}): b
   if (!isSameCustomer) customerResets.run();
   accountResets.run();
   isResetting = false;
-  write();
+  attempt(write, 'Change of session');
   displayed = current;
   displays.run();
   return true;
