@@ -3,7 +3,6 @@ import type { CustomerActivationState } from '@/core/schemas/activationState';
 import type { OpenIdentityVerificationReason } from '@/core/schemas/openReasons';
 import { runCommonErrorReaction } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
-import { showAlert } from '@/core/ui/components/alerts';
 import { notBuilt } from '@/core/util/notBuilt';
 
 /** Where a check of the activation state comes from. */
@@ -43,7 +42,7 @@ export const customerHooks: Hooks = {
   openAccountProgress({ shouldSchedule }) {
     notBuilt('the account-progress checklist');
     // Scheduled, nobody has pressed anything for it.
-    if (!shouldSchedule) showAlert({ title: translate('main-tabs.notYet.title'), message: translate('main-tabs.setUpAccount.notYet') });
+    if (!shouldSchedule) runCommonErrorReaction({ text: translate('main-tabs.setUpAccount.notYet') });
   },
   closeAccountProgress: () => {},
   takeIsReadyThroughPie: () => false,

@@ -37,7 +37,7 @@ import { startHandlingErrors } from './handleError';
 import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
 import { loadersSlice } from './loaders';
 import { getPositionsTickers } from './positions';
-import { logInWithPassword, setSessionHooks } from './session';
+import { logInWithPassword, setAfterLogIn } from './session';
 import { runAfterLogInSteps } from './sessionSteps';
 
 let service: RunningService;
@@ -60,12 +60,10 @@ beforeAll(async () => {
     start();
   }
   dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
-  setSessionHooks({
-    async afterLogIn() {
-      connectWebSocket();
-      joinPositionsRoom();
-      await Promise.all([fetchAccountTradingData(), runAfterLogInSteps()]);
-    },
+  setAfterLogIn(async () => {
+    connectWebSocket();
+    joinPositionsRoom();
+    await Promise.all([fetchAccountTradingData(), runAfterLogInSteps()]);
   });
   amplitudeArch.on('logEvent', ({ name }) => events.push(name));
   jest.spyOn(console, 'info').mockImplementation(() => {});

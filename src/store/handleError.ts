@@ -12,7 +12,6 @@ import { reportError } from '@/core/util/reportError';
 import { uncapitalise } from '@/core/util/text';
 import { getIsOnline } from '@/platform/network';
 import { getCustomerIsLoggedIn } from './customer';
-import { setSessionHooks } from './session';
 
 type Failure = Parameters<CommonErrorReaction>[0];
 /** Gets the service's answer. */
@@ -79,7 +78,4 @@ export function handleError(error: unknown): void {
 }
 
 /** Called once at start-up. */
-export function startHandlingErrors(): void {
-  setCommonErrorReaction((failure) => reactSafely(() => react(failure)));
-  setSessionHooks({ handleError });
-}
+export const startHandlingErrors = (): void => setCommonErrorReaction((failure) => reactSafely(() => react(failure)));

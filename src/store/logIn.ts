@@ -11,6 +11,7 @@ import { notBuilt } from '@/core/util/notBuilt';
 import { type Result, err } from '@/core/util/result';
 import { Time } from '@/core/util/time';
 import { type CustomerRecord, getAccountId } from './customer';
+import { handleError } from './handleError';
 import { getLogInAndInitEssentialDataLoader, withLoader } from './loaders';
 import { getLoginToken, setLoginToken } from './loginToken';
 import { useCreateLiveAccount } from './useCreateLiveAccount';
@@ -127,11 +128,7 @@ let leaveProcedure = () => {};
 export const leaveTwoFactorProcedure = (): void => leaveProcedure();
 
 /** The answer of a log-in, or nothing when the customer left the second factor. */
-async function answerTwoFactorDemand(
-  demand: TwoFactorAuthError['context'],
-  config: LogInConfig,
-  reactToFailure: (error: unknown) => void,
-): Promise<LoginResponse | undefined> {
+async function answerTwoFactorDemand(demand: TwoFactorAuthError['context'], config: LogInConfig): Promise<LoginResponse | undefined> {
   const messages: TwoFactorMessage[] = [];
   let wake = () => {};
   const onMessage = (message: TwoFactorMessage) => {
@@ -169,7 +166,7 @@ async function answerTwoFactorDemand(
       } catch (error) {
         AmplitudeLogger.logEvent('customer-2fa-login-failed', { ...properties, failReason: (error as Error).message });
         if (isTavoException(error) && (error.type === 'InvalidToken' || error.type === 'InvalidPassword')) throw error;
-        reactToFailure(error);
+        handleError(error);
       }
     }
   } finally {
@@ -181,10 +178,7 @@ const getDemand = (error: unknown): TwoFactorAuthError['context'] | undefined =>
   isTavoException(error) ? TwoFactorAuthErrorSchema.safeParse((error as TavoException).info).data?.context : undefined;
 
 /** Asks the service to log in, with whatever it demands on the way. Nothing when the customer left. */
-export async function requestLogIn(
-  config: LogInConfig,
-  { reactToFailure, isOvertaken }: { reactToFailure: (error: unknown) => void; isOvertaken: () => boolean },
-): Promise<LoginResponse | undefined> {
+export async function requestLogIn(config: LogInConfig, isOvertaken: () => boolean): Promise<LoginResponse | undefined> {
   try {
     return await executeLogInRequest(config);
   } catch (error) {
@@ -192,7 +186,7 @@ export async function requestLogIn(
     if (!demand) throw error;
     // The next log-in waits for this one, and this one would wait for the customer.
     if (isOvertaken()) return undefined;
-    return answerTwoFactorDemand(demand, config, reactToFailure);
+    return answerTwoFactorDemand(demand, config);
   }
 }
 

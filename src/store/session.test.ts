@@ -3,6 +3,7 @@ import { startLocalService, type RunningService } from '~/local-service/testing'
 import { api } from '@/core/api/api';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { settings } from '@/core/api/settings';
+import { useTabsStore } from '@/core/layout/tabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { dispatch } from '@/core/util/centralStore';
@@ -11,10 +12,11 @@ import { onAccountReset, onSessionRenewed } from '@/core/util/session';
 import { appSlice } from './appSlice';
 import { createCentralStore } from './createCentralStore';
 import { getAccountId, getAccountType, getCustomerIsLoggedIn, getCustomerState } from './customer';
+import { setExceptionReaction } from './handleError';
 import { heavyLoaderSlice } from './heavyLoader';
 import { loadersSlice } from './loaders';
 import { getHasLoginToken } from './loginToken';
-import { logIn, logInWithPassword, logOut, onLogOut, reLogIn, renewSession, setSessionHooks } from './session';
+import { logIn, logInWithPassword, logOut, onLogOut, reLogIn, renewSession, setAfterLogIn } from './session';
 
 let service: RunningService;
 const heard: string[] = [];
@@ -30,17 +32,15 @@ beforeAll(async () => {
   onAccountReset(() => heard.push('reset'));
   onSessionRenewed(() => heard.push('renewed'));
   onLogOut(() => Promise.reject(new Error('no cookie store')));
-  setSessionHooks({
-    afterLogIn: ({ hasAccountChanged }) => void heard.push(`after ${getAccountId()} ${hasAccountChanged}`),
-    showWelcome: () => heard.push('welcome'),
-    handleError: (error) => heard.push((error as { type: string }).type),
-  });
+  setExceptionReaction('InvalidCredentials', () => heard.push('refused'));
+  setAfterLogIn(({ hasAccountChanged }) => void heard.push(`after ${getAccountId()} ${hasAccountChanged}`));
+  useTabsStore.subscribe(({ introShown }) => introShown && heard.push('welcome'));
 });
 afterAll(() => service.stop());
 
 test('a customer logs in, renews, changes account and logs out', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
-  expect([await logInWithPassword({ email: 'ada@example.com', password: 'wrong' }), take()]).toEqual([false, ['InvalidCredentials']]);
+  expect([await logInWithPassword({ email: 'ada@example.com', password: 'wrong' }), take()]).toEqual([false, ['refused']]);
   expect(appLocalStorage.get('lastLogInEmail')).toBe('ada@example.com');
 
   expect([await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' }), take()]).toEqual([

@@ -4,6 +4,7 @@ import { isTavoException } from '@/core/api/api';
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
 import { translate } from '@/core/l10n/translate';
+import { showIntro } from '@/core/layout/tabs';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getAppVariant } from '@/core/util/appVariant';
@@ -14,20 +15,16 @@ import { delay } from '@/core/util/time';
 import { AppNativeModule } from '@/platform/shell';
 import { selectNativeConfig } from './appSlice';
 import { getAccountTradingType, getAccountType, getCustomerIsLoggedIn, setCustomerLoggedIn, setCustomerLoggedOut } from './customer';
+import { handleError } from './handleError';
 import { HeavyLoaderClosedError, type HeavyLoaderConfig, underHeavyLoader, withHeavyLoaderRetry } from './heavyLoader';
 import { type LogInConfig, leaveTwoFactorProcedure, requestLogIn, storeLogIn, toCustomerRecord } from './logIn';
 import { deleteLoginToken, getHasLoginToken } from './loginToken';
 import { useLogoutDeviceById } from './useLogoutDeviceById';
 
-/** What follows a log-in, handed in by the app: see app/session/afterLogIn.ts. */
-type Hooks = {
-  afterLogIn: (info: { config: LogInConfig; hasAccountChanged: boolean }) => void | Promise<void>;
-  /** Puts the welcome screen in place of everything. */
-  showWelcome: () => void;
-  handleError: (error: unknown) => void;
-};
-let hooks: Hooks = { afterLogIn() {}, showWelcome() {}, handleError: (error) => reportError(error, 'Session') };
-export const setSessionHooks = (next: Partial<Hooks>): void => void (hooks = { ...hooks, ...next });
+type AfterLogIn = (info: { config: LogInConfig; hasAccountChanged: boolean }) => void | Promise<void>;
+let afterLogIn: AfterLogIn = () => {};
+/** What follows a log-in shows features, and so stands in the app: see app/session/afterLogIn.ts. */
+export const setAfterLogIn = (next: AfterLogIn): void => void (afterLogIn = next);
 
 type LogOutStep = () => void | Promise<unknown>;
 const logOutSteps = new Set<LogOutStep>();
@@ -65,7 +62,7 @@ async function takeTurn(config: LogInConfig, subSystem: SubSystem | undefined, i
   let hasAccountChanged: boolean;
   try {
     if (subSystem) setBaseURL(getAppVariant() ?? 'public', subSystem);
-    const answer = await requestLogIn(config, { isOvertaken, reactToFailure: (error) => hooks.handleError(error) });
+    const answer = await requestLogIn(config, isOvertaken);
     // First of all: a page may be reloaded as soon as it shows something, and drawing that would hold the writing up.
     if (answer && before === logOuts) await storeLogIn(answer);
     if (answer && before !== logOuts) void logOutDevice();
@@ -80,7 +77,7 @@ async function takeTurn(config: LogInConfig, subSystem: SubSystem | undefined, i
     const current = getAccountType();
     if (current) setBaseURL(getAppVariant() ?? 'public', current);
   }
-  spawnSafe('After the log-in', () => hooks.afterLogIn({ config, hasAccountChanged }));
+  spawnSafe('After the log-in', () => afterLogIn({ config, hasAccountChanged }));
   return true;
 }
 
@@ -98,7 +95,7 @@ export async function logInWithPassword({
   try {
     return await logIn({ type: 'with-password', body: { username: email, password, rememberMe } });
   } catch (error) {
-    hooks.handleError(error);
+    handleError(error);
     return false;
   }
 }
@@ -202,7 +199,7 @@ export async function forgetCustomer(): Promise<void> {
   // First of all what could bring the session back.
   const deletions = [deleteLoginToken(), appLocalStorage.resetToDefault('cachedLoginResponse'), deletePersistedAnswers()];
   if (getCustomerIsLoggedIn()) setCustomerLoggedOut();
-  hooks.showWelcome();
+  showIntro({ andPasscodeLock: true });
   const steps = [...logOutSteps].map(async (step) => step());
   for (const outcome of await Promise.allSettled([...deletions, ...steps])) {
     if (outcome.status === 'rejected') reportError(outcome.reason, 'Log-out');

@@ -16,7 +16,7 @@ import type { SwitchAccountConfig } from './customerActions';
 import { heavyLoaderSlice } from './heavyLoader';
 import { loadersSlice } from './loaders';
 import { usePositionsTickers } from './positions';
-import { logInWithPassword, reLogIn, setSessionHooks } from './session';
+import { logInWithPassword, reLogIn, setAfterLogIn } from './session';
 import { getSwitchAccountConfigFromPushNotification, switchAccount } from './switchAccount';
 
 let service: RunningService;
@@ -30,12 +30,10 @@ beforeAll(async () => {
   createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice], workflows: [] });
   startTellingCustomerFacts();
   startFollowingAccountTradingData();
-  setSessionHooks({
-    async afterLogIn() {
-      connectWebSocket();
-      joinPositionsRoom();
-      await fetchAccountTradingData();
-    },
+  setAfterLogIn(async () => {
+    connectWebSocket();
+    joinPositionsRoom();
+    await fetchAccountTradingData();
   });
 });
 afterAll(() => service.stop());

@@ -34,7 +34,7 @@ import { getCustomerIsLoggedIn, setCustomerLoggedIn, startTellingCustomerFacts }
 import { startHandlingErrors } from '@/store/handleError';
 import { setLogInHooks, toCustomerRecord } from '@/store/logIn';
 import { getHasLoginToken } from '@/store/loginToken';
-import { renewSession, setSessionHooks } from '@/store/session';
+import { renewSession, setAfterLogIn } from '@/store/session';
 import { startFollowingAppStatus } from '../background/followAppStatus';
 import { startFollowingNetwork } from '../background/followNetwork';
 import { registrations, slices, workflows } from '../registrations';
@@ -79,7 +79,7 @@ const listeners: (() => unknown)[] = [
   startRememberingCustomer,
   startFollowingTappedPushes,
   startCleaningUpAfterLogOut,
-  () => setSessionHooks({ afterLogIn, showWelcome: () => showIntro({ andPasscodeLock: true }) }),
+  () => setAfterLogIn(afterLogIn),
   () =>
     setLogInHooks({
       async explainOldVersion(refusal) {

@@ -20,6 +20,7 @@ import { setCustomerLoggedIn, startTellingCustomerFacts, useCustomerStore } from
 import { Customer } from '@/store/customerActions';
 import { useGetCustomerAccountsEndpoint } from '@/store/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/eligibleTradingTypes';
+import { startHandlingErrors } from '@/store/handleError';
 import { TabsFrame } from './TabsFrame';
 import { getStartTabId } from './mainTabs';
 
@@ -50,6 +51,7 @@ const press = (testID: string) => fireEvent.click(screen.getByTestId(testID));
 beforeAll(() => {
   jest.useFakeTimers();
   startTellingCustomerFacts();
+  startHandlingErrors();
   startLayout();
   startFollowingTabs();
   registerTabsFrame(TabsFrame);
