@@ -6,7 +6,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { getEndpointDevOptions } from './endpointDevOptions';
 import { isApiError, runCommonErrorReaction } from './endpointErrors';
-import { logExecution } from './endpointLog';
+import { logExecution } from './logExecution';
 import type {
   EndpointDescription,
   EndpointError,
