@@ -21,7 +21,8 @@ export function* handleDocumentCentralUrl(tab: 'document-central-main-tab' | 'mo
     if (!accounts.ok) return;
     const types = accounts.data?.LIVE.map(({ tradingType }) => tradingType) ?? [];
     const tradingType = types.includes(current.tradingType) ? current.tradingType : (types[0] ?? current.tradingType);
-    yield* call(switchAccount, { type: 'by-trading-type', tradingType, subSystem: 'LIVE', sourceUI: 'deep-link' });
+    const config = { type: 'by-trading-type', tradingType, subSystem: 'LIVE', sourceUI: 'deep-link' } as const;
+    if (!(yield* call(switchAccount, config))) return;
   }
   if (tab === 'monthly-statements-tab') yield* call(documentCentralOnDemandTabScreen.open, { tabName: 'MONTHLY_STATEMENT' }, modal);
   else yield* call(documentCentralScreen.open, {}, modal);
@@ -30,7 +31,8 @@ export function* handleDocumentCentralUrl(tab: 'document-central-main-tab' | 'mo
 export function* handleSippDocumentsUrl() {
   const current = getCustomerAccount();
   if (current?.type !== 'LIVE' || current.tradingType !== 'SIPP') {
-    yield* call(switchAccount, { type: 'by-trading-type', tradingType: 'SIPP', subSystem: 'LIVE', sourceUI: 'deep-link' });
+    const config = { type: 'by-trading-type', tradingType: 'SIPP', subSystem: 'LIVE', sourceUI: 'deep-link' } as const;
+    if (!(yield* call(switchAccount, config))) return;
   }
   const categories = yield* call(useGetDocumentCentralSubcategories.execute, { path: { categoryId: DocumentCentralMainCategory } });
   const category = categories.ok ? categories.data?.find(({ name }) => name === 'SIPP_DOCUMENTS') : undefined;

@@ -102,6 +102,20 @@ test.each([
   expect(getAccountId()).toBe(to);
 });
 
+test('documents open in no other account when theirs can’t be opened', async () => {
+  await logIn({ type: 'switch-account', body: { accountId: PRACTICE } }, 'DEMO');
+  const send = globalThis.fetch;
+  const isRefused = jest.fn();
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
+    if (!String(input).includes('/login/token')) return send(input, init);
+    isRefused();
+    throw new TypeError('No network');
+  });
+  expect(await follow('zelvio://documents')).toEqual([]);
+  expect([isRefused.mock.calls.length, getAccountId()]).toEqual([1, PRACTICE]);
+  jest.mocked(globalThis.fetch).mockRestore();
+});
+
 test('a link that somebody waits for goes no further', async () => {
   const returns: string[] = [];
   const removeFirst = AppLinking.registerHandler(() => returns.push('first') > 0);

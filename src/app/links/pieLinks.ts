@@ -27,7 +27,7 @@ export function* handleSharedPie(link: URL) {
         return showAlert(translate(isBritish ? 'AutoInvest.alert.unsupportedAccountType.uk' : 'AutoInvest.alert.unsupportedAccountType'));
       }
       const { id: accountId, type: subSystem } = account;
-      yield* call(switchAccount, { type: 'by-account-id', accountId, subSystem, sourceUI: 'deep-link' });
+      if (!(yield* call(switchAccount, { type: 'by-account-id', accountId, subSystem, sourceUI: 'deep-link' }))) return;
     }
     const pie = yield* call(fetchAndConsumeSharedPie, { publicId });
     if (!pie || getIsSharedPieInFront(pie.id)) return;
