@@ -18,7 +18,6 @@ import type { LogInConfig } from '@/store/logIn';
 import { reportLogIn } from '@/store/logInEvents';
 import { runAfterLogInSteps } from '@/store/sessionSteps';
 import { getStartTabId } from '../tabs/mainTabs';
-import { buildAndSetApiHeaders } from '../startUp/apiClient';
 import { configureMobileWidget } from './configureMobileWidget';
 
 /**
@@ -50,7 +49,6 @@ export async function afterLogIn({ config, hasAccountChanged }: { config?: LogIn
     apiKey: getAmplitudeApiKey(),
     userProperties: { dealer, countryOfResidence: countryOfResidence ?? '', activationState: activationStatus, isReadyToTrade },
   });
-  buildAndSetApiHeaders();
   hydrateEligibleTradingTypesEndpointCache(customerUuid);
 
   // What was confirmed in an earlier session no longer counts.

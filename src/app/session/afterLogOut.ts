@@ -7,15 +7,11 @@ import { clearCookies } from '@/platform/cookies';
 import { AppNativeModule } from '@/platform/shell';
 import { appSlice } from '@/store/appSlice';
 import { onLogOut } from '@/store/session';
-import { buildAndSetApiHeaders } from '../startUp/apiClient';
 
 /** What follows a log-out, side by side. The stores of the customer have emptied themselves by now. Called once at start-up. */
 export function startCleaningUpAfterLogOut(): void {
   onLogOut(clearCookies);
-  onLogOut(() => {
-    leavePositionsRoom();
-    buildAndSetApiHeaders();
-  });
+  onLogOut(leavePositionsRoom);
   onLogOut(() => {
     MobileLogger.clearSession();
     setCrashReportUser(null);

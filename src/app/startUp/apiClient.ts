@@ -9,19 +9,18 @@ import { getDeviceName, isTablet } from '@/platform/device';
 import { selectNativeConfig } from '@/store/appSlice';
 import { getAccountId } from '@/store/customer';
 
-/** What the client says of itself with every request; it names the current account. */
-export function buildAndSetApiHeaders(): void {
+/** Called once at start-up, when the device is known. */
+export function provideApiHeaders(): void {
   const { deviceId, userAgent } = getReduxState(selectNativeConfig);
-  const { buildNumber, appVersion, osVersion } = Versioning;
-  setApiHeaders(
+  setApiHeaders(() =>
     createApiHeaders({
       userAgent,
       deviceModel: getDeviceName(),
       application: getApplication(),
       isTablet: isTablet(),
-      buildNumber,
-      appVersion,
-      osVersion,
+      buildNumber: Versioning.buildNumber,
+      appVersion: Versioning.appVersion,
+      osVersion: Versioning.osVersion,
       deviceId,
       accountId: getAccountId(),
     }),

@@ -5,6 +5,7 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { appSlice } from '@/store/appSlice';
 import { createCentralStore } from '@/store/createCentralStore';
+import { provideApiHeaders } from './apiClient';
 
 test('what a developer chose holds from the start, and a change at once', async () => {
   jest.spyOn(console, 'info').mockImplementation(() => {});
@@ -15,6 +16,7 @@ test('what a developer chose holds from the start, and a change at once', async 
   setBaseURL('internal', 'DEMO');
   void appLocalStorage.set('featureAppDevOptions', { buildNumber: '77' });
   startFollowingDeveloperOptions();
+  provideApiHeaders();
   expect([getBaseURL(), getApiHeaders()['X-Reriva-Client']]).toEqual([
     'https://production.zelvio.example/demo',
     expect.stringContaining('appVersion=77,'),

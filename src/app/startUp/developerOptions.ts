@@ -5,7 +5,6 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { Versioning } from '@/core/util/versioning';
 import { resetMarketData } from '@/features/instruments/resetMarketData';
-import { buildAndSetApiHeaders } from './apiClient';
 
 /** What a developer chose in the internal app, from the start and whenever they change it. */
 export function startFollowingDeveloperOptions(): void {
@@ -31,5 +30,4 @@ function apply(): void {
   if (appVersion) Versioning.setVersions(appVersion, appVersion);
   if (osVersion) Versioning.setOsVersion(osVersion);
   for (const { name, ...options } of requests) setEndpointDevOptions(name, options);
-  buildAndSetApiHeaders();
 }

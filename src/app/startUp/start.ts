@@ -44,7 +44,7 @@ import { startFollowingTappedPushes } from '../session/followTappedPush';
 import { startNoticingRefusals } from '../session/noticeRefusals';
 import { startRememberingCustomer } from '../session/rememberCustomer';
 import { startListeningToShell } from '../shell/listenToShell';
-import { buildAndSetApiHeaders, getDownloadOptions } from './apiClient';
+import { provideApiHeaders, getDownloadOptions } from './apiClient';
 import { type NativeMigrationData, migrateDataFromNative } from './migrateDataFromNative';
 import { type ShellConfig, getNativeConfig } from './nativeConfig';
 
@@ -139,7 +139,7 @@ async function prepareRequests(shellConfig: Partial<NativeConfig>): Promise<void
   dispatch(appSlice.actions.initialize(nativeConfig));
   setDeviceIdForInterceptors(nativeConfig.deviceId);
   if (variant === 'internal') (await import('./developerOptions')).startFollowingDeveloperOptions();
-  buildAndSetApiHeaders();
+  provideApiHeaders();
 }
 
 async function takeStoredData(migrationData: NativeMigrationData | undefined): Promise<void> {

@@ -5,7 +5,7 @@ import { type AppVariant, settings } from './settings';
 
 let variant: AppVariant = 'public';
 let subSystem: SubSystem = 'LIVE';
-let apiHeaders: Record<string, string> = {};
+let readApiHeaders = (): Record<string, string> => ({});
 
 const getUrlOf = (of: SubSystem) =>
   of === 'LIVE' ? settings.serviceUrls[variant] : BaseUrlPresets.getDemoBaseUrl(settings.serviceUrls[variant]);
@@ -48,9 +48,9 @@ export const getAmplitudeApiKey = (): string => settings.amplitudeApiKey;
 
 export const isConnectedToProdZendesk = (): boolean => settings.isConnectedToProdZendesk;
 
-/** Sent with every request to the service. */
-export function setApiHeaders(headers: Record<string, string>): void {
-  apiHeaders = headers;
+/** Sent with every request to the service, and read for each: they name the account that is current then. */
+export function setApiHeaders(read: typeof readApiHeaders): void {
+  readApiHeaders = read;
 }
 
-export const getApiHeaders = (): Record<string, string> => apiHeaders;
+export const getApiHeaders = (): Record<string, string> => readApiHeaders();

@@ -12,7 +12,7 @@ type Client = {
   accountId?: number;
 };
 
-/** What the client says of itself with every request: hand it to `setApiHeaders`. */
+/** What the client says of itself with every request. */
 export function createApiHeaders(client: Client): Record<string, string> {
   const identification = [
     `application=${client.application}`,

@@ -45,7 +45,7 @@ const createWrite = (options: EndpointDescription['options'] = {}, interceptors:
 
 describe('a request', () => {
   test('carries the parsed payload, each kind in its place', async () => {
-    setApiHeaders({ 'x-api-version': '1', 'X-Client': 'a=b' });
+    setApiHeaders(() => ({ 'x-api-version': '1', 'X-Client': 'a=b' }));
     const endpoint = createEndpoint({
       access: 'write',
       route: {
@@ -85,7 +85,7 @@ describe('a request', () => {
   });
 
   test('goes to the sub-system that it names, and tells outside services nothing of the customer', async () => {
-    setApiHeaders({ 'X-Client': 'accountId=1' });
+    setApiHeaders(() => ({ 'X-Client': 'accountId=1' }));
     setBaseURL('public', 'DEMO');
     await createWrite().execute({});
     await createWrite({ baseUrl: BaseUrlPresets.getLiveBaseUrl }).execute({});

@@ -1,0 +1,19 @@
+import { getApiHeaders } from '@/core/api/apiConfiguration';
+import { appSlice } from '@/store/appSlice';
+import { createCentralStore } from '@/store/createCentralStore';
+import { type CustomerRecord, customerStateArch, setCustomerLoggedIn } from '@/store/customer';
+import { provideApiHeaders } from './apiClient';
+
+test('what is asked for as soon as the account changes names the new one', () => {
+  createCentralStore({ slices: [appSlice], workflows: [] });
+  provideApiHeaders();
+  const clients: string[] = [];
+  customerStateArch.on('tradingTypeChanged', () => clients.push(getApiHeaders()['X-Reriva-Client'] ?? ''));
+  for (const [id, tradingType] of [
+    [11, 'EQUITY'],
+    [12, 'CFD'],
+  ] as const) {
+    setCustomerLoggedIn({ customerId: 1, currentAccount: { id, type: 'LIVE', tradingType, createdDate: '' } } as CustomerRecord);
+  }
+  expect(clients).toEqual([expect.stringMatching(/accountId=11$/), expect.stringMatching(/accountId=12$/)]);
+});
