@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
 import { Icon, useIconLabel } from './Icon';
@@ -115,6 +115,7 @@ function CoreButtonBase({
   const iconLabel = useIconLabel(icon);
   const isLoading = usePressAction(onPress).isLoading || loading;
   const color = textColor ?? colors.text1;
+  const hasAction = (onPress ?? props.onPressIn) !== undefined;
   return (
     <CoreView
       height={height}
@@ -136,7 +137,7 @@ function CoreButtonBase({
       aria-disabled={disabled || isLoading}
       {...props}
       onPress={onPress}
-      disabled={disabled || isLoading || !(onPress ?? props.onPressIn)}
+      disabled={disabled || isLoading || !hasAction}
     >
       {icon && <Icon name={icon} size={iconSize} colorStr={iconColor ?? color} style={isLoading && styles.hidden} />}
       {text && (
@@ -154,12 +155,16 @@ function CoreButtonBase({
       )}
       {children && <CoreView style={isLoading && styles.hidden}>{children}</CoreView>}
       {isLoading && <ActivityIndicator size={loaderIndicatorSize} color={color} style={StyleSheet.absoluteFill} />}
+      {/* Else the press would be one of the row or card that it stands in. */}
+      {hasAction && (disabled || isLoading) && (
+        <Pressable accessible={false} tabIndex={-1} style={[StyleSheet.absoluteFill, styles.dead]} onPress={() => {}} />
+      )}
     </CoreView>
   );
 }
 
 /** Holds the button's size while it is busy. */
-const styles = StyleSheet.create({ hidden: { opacity: 0 } });
+const styles = StyleSheet.create({ hidden: { opacity: 0 }, dead: { cursor: 'auto' } });
 
 type Config = (palette?: Palette) => Settings;
 const config =
