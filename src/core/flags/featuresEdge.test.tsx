@@ -57,6 +57,9 @@ test('the defaults count until there is an answer, for each kind of account its 
   await fetchFeaturesEdge();
   await fetchFeaturesEdge();
   expect([service.requests.length, getFeaturesEdgeFlag('portfolioAnalysesDisabled')]).toEqual([1, false]);
+  // The same flags, but no chat for practice money.
+  show({ ...ada, accountType: 'DEMO' });
+  expect([getActions(), getFeaturesEdgeFlag('portfolioAnalysesDisabled')]).toEqual([['EMAIL_US'], false]);
   flags = { portfolioAnalysesDisabled: true };
   await fetchFeaturesEdge({ ignoreCache: true });
   expect(getFeaturesEdgeFlag('portfolioAnalysesDisabled')).toBe(true);

@@ -3,7 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import type { LocalError } from '@/core/api/endpointTypes';
 import { NotLoggedInError, createLoggedInOnlyInterceptor } from '@/core/api/interceptors';
 import { settings } from '@/core/api/settings';
-import { DealerSchema, type SubSystem } from '@/core/schemas/accountKinds';
+import { DealerSchema } from '@/core/schemas/accountKinds';
 import { InviteAFriendInfoSchema } from '@/core/schemas/promotions';
 import { type ContactUsOption, ContactUsOptionSchema } from '@/core/schemas/support';
 import { type CustomerFacts, getCustomerFacts, useCustomerFact } from '@/core/util/customerFacts';
@@ -40,16 +40,24 @@ export const FeaturesEdgeSchema = z.object({
       migrationPromptCooldownHours: 24,
     }),
   cryptoLimitOrdersEnabled: z.boolean().default(false),
-  contactUsConfig: z
-    .object({ options: z.array(ContactUsOptionSchema) })
-    .default(() => ({ options: getCustomerFacts().accountType === 'LIVE' ? [NewChatOption, EmailUsOption] : [EmailUsOption] })),
+  /** Its default depends on the account, and several may share an answer: see `complete`. */
+  contactUsConfig: z.object({ options: z.array(ContactUsOptionSchema) }).optional(),
   interestOnCash: z.object({ eligible: z.boolean() }).default({ eligible: false }),
   bonusPrograms: BonusProgramsSchema.default({ inviteAFriend: { eligible: false }, promoCodeEnabled: false }),
   bavFlowConfig: z
     .object({ amplitudeABTestingEnabled: z.boolean(), internalBavPrioritized: z.boolean() })
     .default({ amplitudeABTestingEnabled: false, internalBavPrioritized: false }),
 });
-export type FeaturesEdge = z.infer<typeof FeaturesEdgeSchema>;
+type Answer = z.infer<typeof FeaturesEdgeSchema>;
+export type FeaturesEdge = Answer & { contactUsConfig: NonNullable<Answer['contactUsConfig']> };
+
+const liveContactUsConfig = { options: [NewChatOption, EmailUsOption] };
+const practiceContactUsConfig = { options: [EmailUsOption] };
+
+const complete = (flags: Answer): FeaturesEdge => ({
+  ...flags,
+  contactUsConfig: flags.contactUsConfig ?? (getCustomerFacts().accountType === 'LIVE' ? liveContactUsConfig : practiceContactUsConfig),
+});
 
 /** The service's switches and small configurations of features. */
 export const useGetFeaturesEdge = createUseEndpoint({
@@ -84,18 +92,12 @@ export const useFeaturesEdgeOptions = () =>
 type FlagName = keyof FeaturesEdge;
 type Selector<Selected> = FlagName | ((flags: FeaturesEdge) => Selected);
 
-const selectFeaturesEdgeData = (selector: Selector<unknown>, flags: FeaturesEdge): unknown =>
-  typeof selector === 'function' ? selector(flags) : flags[selector];
+const selectFeaturesEdgeData = (selector: Selector<unknown>, flags: Answer): unknown =>
+  typeof selector === 'function' ? selector(complete(flags)) : complete(flags)[selector];
 
-/** One record each, since some defaults depend on the kind of account. */
-const defaults = new Map<SubSystem | undefined, FeaturesEdge>();
-
-function getDefaultFlagValue(selector: Selector<unknown>): unknown {
-  const { accountType } = getCustomerFacts();
-  const flags = defaults.get(accountType) ?? FeaturesEdgeSchema.parse({});
-  defaults.set(accountType, flags);
-  return selectFeaturesEdgeData(selector, flags);
-}
+let defaults: Answer | undefined;
+const getDefaultFlagValue = (selector: Selector<unknown>): unknown =>
+  selectFeaturesEdgeData(selector, (defaults ??= FeaturesEdgeSchema.parse({})));
 
 /** The current customer's flag, or what a function makes of all flags. The defaults count until an answer is there. */
 export function getFeaturesEdgeFlag<Name extends FlagName>(name: Name): FeaturesEdge[Name];
@@ -115,10 +117,10 @@ export function useFeaturesEdgeFlag(selector: Selector<unknown>): unknown {
 }
 
 /** After each log-in, change of account and return to the app. */
-export async function fetchFeaturesEdge({ ignoreCache = false } = {}): Promise<Result<FeaturesEdge, LocalError>> {
+export async function fetchFeaturesEdge({ ignoreCache = false } = {}): Promise<Result<Answer, LocalError>> {
   const scope = getFeaturesEdgeOptions();
   return scope ? useGetFeaturesEdge.execute(scope, ignoreCache ? { staleAfterMs: 0 } : {}) : err(NotLoggedInError);
 }
 
 export const onFeaturesEdgeDataUpdated = (listener: (flags: FeaturesEdge) => void): (() => void) =>
-  useGetFeaturesEdge.onDataUpdated((flags) => listener(flags));
+  useGetFeaturesEdge.onDataUpdated((flags) => listener(complete(flags)));
