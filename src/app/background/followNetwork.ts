@@ -1,17 +1,24 @@
 import { adjustServerTime } from '@/core/api/useGetServerTimestamp';
 import { refreshTexts } from '@/core/l10n/localisation';
+import { suspendWebSocket } from '@/core/socket/connection';
 import { spawnSafe } from '@/core/util/spawnSafe';
-import { getIsOnline, listenToNetwork } from '@/platform/network';
+import { getConnectionType, getIsOnline, listenToNetwork } from '@/platform/network';
+import { fetchAccountTradingData } from '@/store/accountTradingData';
 
 /** Makes up for what could not be had without a network. Called once at start-up. */
 export function startFollowingNetwork(): void {
-  let wasOnline = getIsOnline();
+  let [wasOnline, lastType] = [getIsOnline(), getConnectionType()];
   listenToNetwork(() => {
-    const isOnline = getIsOnline();
+    const [isOnline, type] = [getIsOnline(), getConnectionType()];
+    if (isOnline !== wasOnline || type !== lastType) {
+      // The old connection is dead and would be missed only after most of a minute, with its last prices on display.
+      suspendWebSocket('network-change')();
+      if (isOnline) spawnSafe('Account', () => fetchAccountTradingData());
+    }
     if (isOnline && !wasOnline) {
       spawnSafe('Server time', adjustServerTime);
       spawnSafe('Texts', refreshTexts);
     }
-    wasOnline = isOnline;
+    [wasOnline, lastType] = [isOnline, type];
   });
 }
