@@ -1,9 +1,13 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+import { dispatch } from '@/core/util/centralStore';
+import { onCustomerReset } from '@/core/util/session';
+
+type State = { lastVerificationEmailSentDate?: Date };
 
 /** When the service was last asked to send a verification e-mail; the workflow that asks listens for the other two. */
 export const customerEmailVerificationSlice = createSlice({
   name: 'customerEmailVerification',
-  initialState: {} as { lastVerificationEmailSentDate?: Date },
+  initialState: {} as State,
   reducers: {
     setVerificationEmailSentDate: {
       prepare: () => ({ payload: new Date() }),
@@ -13,5 +17,8 @@ export const customerEmailVerificationSlice = createSlice({
     },
     resendVerificationEmail() {},
     changeEmailAndResendVerification(_state, _action: PayloadAction<string>) {},
+    resetState: (): State => ({}),
   },
 });
+
+onCustomerReset(() => dispatch(customerEmailVerificationSlice.actions.resetState()));

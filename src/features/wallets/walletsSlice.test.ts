@@ -1,6 +1,7 @@
-import { dispatch } from '@/core/util/centralStore';
+import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { changeSession } from '@/core/util/session';
 import { createCentralStore } from '@/store/createCentralStore';
-import { waitForWalletsToHaveData, walletsSlice } from './walletsSlice';
+import { getWalletsByCurrency, waitForWalletsToHaveData, walletsSlice } from './walletsSlice';
 
 test('who needs the wallets waits for them, but not for long', async () => {
   createCentralStore({ slices: [walletsSlice], workflows: [] });
@@ -12,4 +13,11 @@ test('who needs the wallets waits for them, but not for long', async () => {
   await waiting;
   await waitForWalletsToHaveData();
   expect(performance.now() - start).toBeLessThan(1900);
+});
+
+test('another account starts without the wallets of the last one', () => {
+  createCentralStore({ slices: [walletsSlice], workflows: [] });
+  dispatch(walletsSlice.actions.setWallets({ EUR: { currencyCode: 'EUR', primary: true, investPot: 1, spendingPot: 0 } }));
+  changeSession({ customerId: 1, accountId: 2 });
+  expect(getReduxState(getWalletsByCurrency)).toEqual({});
 });

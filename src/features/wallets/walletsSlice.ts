@@ -1,6 +1,7 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import type { WalletsByCurrency } from '@/core/schemas/wallets';
 import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { onAccountReset } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { waitForAction } from '@/store/waitForAction';
 
@@ -15,10 +16,15 @@ export const walletsSlice = createSlice({
     setWallets(state, { payload }: PayloadAction<WalletsByCurrency>) {
       Object.assign(state.walletsByCurrency, payload);
     },
+    resetWallets(state) {
+      state.walletsByCurrency = {};
+    },
   },
   selectors: { getWalletsByCurrency: (state) => state.walletsByCurrency },
 });
 export const { getWalletsByCurrency } = walletsSlice.selectors;
+
+onAccountReset(() => dispatch(walletsSlice.actions.resetWallets()));
 
 /** For a second at most: whoever needs them goes on without. */
 export async function waitForWalletsToHaveData(): Promise<void> {
