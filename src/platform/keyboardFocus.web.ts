@@ -5,7 +5,10 @@ const FOCUSABLE = 'a[href], button, input, select, textarea, iframe, [contentedi
 const holders: HTMLElement[] = [];
 
 const canHaveFocus = (element: Element): element is HTMLElement =>
-  element instanceof HTMLElement && element.tabIndex >= 0 && !element.matches(':disabled') && element.checkVisibility?.() !== false;
+  element instanceof HTMLElement &&
+  element.tabIndex >= 0 &&
+  !element.matches(':disabled') &&
+  element.checkVisibility?.({ visibilityProperty: true }) !== false;
 
 /** The browser leaves the page after its last element, and would go on beneath the layer. Text fields let no key press through to the page. */
 function keepTabWithin(event: KeyboardEvent): void {

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { FadeInOut } from '@/core/ui/animations/FadeInOut';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useTheme } from '@/core/ui/theme';
 import { PlaceView } from './drawing/PlaceView';
+import { unseen } from './drawing/unseen';
 import { StatusNavBar } from './StatusNavBar';
 import { addRootLayer } from './layers';
 import { setModalContent } from './modals';
@@ -63,7 +64,7 @@ export function TabsContentOutlet() {
   return (
     <CoreView flex={1}>
       {Object.values(placesByTabId).map((place) => (
-        <CoreView key={place.key} position="absolute" top={0} right={0} bottom={0} left={0} display={place === current ? 'flex' : 'none'}>
+        <CoreView key={place.key} {...fillParent} {...(place !== current && { 'aria-hidden': true, pointerEvents: 'none', style: unseen })}>
           <FocusExtensionProvider isFocused={place === current}>
             <PlaceView place={place} />
           </FocusExtensionProvider>

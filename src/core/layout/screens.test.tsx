@@ -161,6 +161,14 @@ test('a sequence starts anew in its modal, also beneath the loader that its gate
   act(() => stopLoading(false));
 });
 
+test('what is covered is hidden, but keeps its size, without which it would lose where it was scrolled to', async () => {
+  await act(() => details.open({ id: 1 }));
+  await act(() => delay(400));
+  const search = screen.getByLabelText('search');
+  expect(getComputedStyle(search).visibility).toBe('hidden');
+  for (let at: Element | null = search; at; at = at.parentElement) expect(getComputedStyle(at).display).not.toBe('none');
+});
+
 test('the focus of the keyboard returns to what led away', async () => {
   const search = screen.getByLabelText('search');
   act(() => search.focus());

@@ -16,6 +16,7 @@ import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Frame } from './buildLayout';
 import { TouchShield } from './TouchShield';
+import { unseen } from './unseen';
 import { holdInteraction, useGestureInteraction } from '../interactions';
 
 const DURATION = 320;
@@ -96,7 +97,7 @@ export function ScreenCard({ card: { progress, isLeaving, moves }, frame, above,
           onFocus={noteFocus}
           pointerEvents={isLeaving ? 'none' : 'auto'}
           aria-hidden={isUnseen || isLeaving}
-          style={[place, { overflow: 'hidden', display: isUnseen ? 'none' : 'flex' }, style]}
+          style={[place, { overflow: 'hidden' }, isUnseen && unseen, style]}
         >
           {children}
           <Animated.View pointerEvents="none" style={[{ position: 'absolute', inset: 0, backgroundColor: colors.black }, shadeStyle]} />
