@@ -6,12 +6,13 @@ import { getApiHeaders } from '@/core/api/apiConfiguration';
 import { settings } from '@/core/api/settings';
 import { getFeaturesEdgeOptions, useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { useGetAccountPrefs } from '@/core/flags/prefs';
+import { addLayer, useLayersStore } from '@/core/layout/layers';
 import { useTabsStore } from '@/core/layout/tabs';
 import { getReduxState } from '@/core/util/centralStore';
 import { delay } from '@/core/util/time';
 import * as pushNavigation from '@/features/notifications/executePushNotificationNavigation';
 import { selectApp, selectNativeConfig } from '@/store/appSlice';
-import { logInWithPassword, renewSession } from '@/store/session';
+import { logInWithPassword, logOut, renewSession } from '@/store/session';
 import { start } from './start';
 
 let service: RunningService;
@@ -49,4 +50,11 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
   await waitFor(() => expect(followed).toEqual(['later', 'in front']));
   await delay(400);
   expect(followed).toEqual(['later', 'in front']);
+
+  // What waits for its turn belongs to the account that it was meant for.
+  const schedule = (id: string) => addLayer({ component: () => null, priority: { schedule: true, importance: 'normal', id } });
+  schedule('on display');
+  schedule('waiting');
+  await logOut();
+  expect(Object.values(useLayersStore.getState().layersById).map(({ priority }) => priority.id)).not.toContain('waiting');
 });

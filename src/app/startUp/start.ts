@@ -9,6 +9,7 @@ import { initLocalisation } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { startLayout } from '@/core/layout/RootLayer';
 import { startListeningToBackButton } from '@/core/layout/backPress';
+import { removeAllScheduledLayers } from '@/core/layout/layers';
 import { preload } from '@/core/layout/lazy';
 import { registry } from '@/core/layout/registry';
 import { showIntro, startFollowingTabs } from '@/core/layout/tabs';
@@ -26,6 +27,7 @@ import { setAppVariant } from '@/core/util/appVariant';
 import { buildRecord } from '@/core/util/buildRecord';
 import { dispatch } from '@/core/util/centralStore';
 import { reportError } from '@/core/util/reportError';
+import { onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { type NativeConfig, appSlice } from '@/store/appSlice';
 import { createCentralStore } from '@/store/createCentralStore';
@@ -75,6 +77,8 @@ const listeners: (() => unknown)[] = [
   startListeningToShell,
 
   startCancellingAccountTasks,
+  // A greeting that waits for its turn would come up in the next account.
+  () => onAccountReset(removeAllScheduledLayers),
   startNoticingRefusals,
   startRememberingCustomer,
   startFollowingTappedPushes,
