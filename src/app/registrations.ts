@@ -24,7 +24,7 @@ import type { RegisteredSlice } from '@/store/createCentralStore';
 import type { Workflow } from '@/store/createWorkflow';
 import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from '@/store/currencyConversionRates';
 import { customerEmailVerificationSlice } from '@/store/customerEmailVerificationSlice';
-import { startFollowingCustomerEvents, startGreetingCustomers } from '@/store/customerEvents';
+import { startFollowingCustomerEvents, welcomeCustomer } from '@/store/customerEvents';
 import { invalidateCustomerPersonalDetails, startFollowingCustomerAccounts } from '@/store/customerRecords';
 import { customerWorkflows } from '@/store/customerWorkflows';
 import { startKeepingEligibleTradingTypes } from '@/store/eligibleTradingTypes';
@@ -32,6 +32,7 @@ import { fetchCustomerOnboardingState } from '@/store/fetchCustomerOnboardingSta
 import { heavyLoaderSlice, startAnnouncingHeavyLoader } from '@/store/heavyLoader';
 import { loadersSlice, loadersWorkflow } from '@/store/loaders';
 import { permissionsSlice } from '@/store/permissionsSlice';
+import { prefetchSelectedMainTabRelatedData } from '@/store/prefetchSelectedMainTabRelatedData';
 import { onAfterLogIn, onReturnToApp } from '@/store/sessionSteps';
 import { settingsSlice } from '@/store/settingsSlice';
 import { appLinkWorkflow, startFollowingAppLinks } from './links/followAppLinks';
@@ -65,6 +66,15 @@ export const workflows = [
   webSocketSaga,
 ] as Workflow[];
 
+/** Features add theirs. */
+const loadedWithLogIn = [
+  () => fetchAccountTradingData(),
+  prefetchSelectedMainTabRelatedData,
+  () => fetchFeaturesEdge(),
+  fetchCustomerAndAccountPrefs,
+  welcomeCustomer,
+];
+
 /** Each runs once, when the central store is there. */
 export const registrations: (() => unknown)[] = [
   startPrefs,
@@ -75,10 +85,7 @@ export const registrations: (() => unknown)[] = [
   startFollowingActivationState,
   startKeepingEligibleTradingTypes,
   startFollowingCustomerEvents,
-  startGreetingCustomers,
-  () => onAfterLogIn(() => fetchFeaturesEdge()),
-  () => onAfterLogIn(fetchCustomerAndAccountPrefs),
-  () => onAfterLogIn(() => fetchAccountTradingData()),
+  () => loadedWithLogIn.forEach(onAfterLogIn),
   () => onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' })),
   () => onReturnToApp(invalidateCustomerPersonalDetails),
 

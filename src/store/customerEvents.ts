@@ -11,9 +11,7 @@ import { getAccountId, getIsAccountReadyToTrade } from './customer';
 import { Customer } from './customerActions';
 import { invalidateCustomerAccounts, retrieveCustomerAccounts, useGetCustomerAccountsEndpoint } from './customerRecords';
 import { customerWsClient } from './customerWsClient';
-import { prefetchSelectedMainTabRelatedData } from './prefetchSelectedMainTabRelatedData';
 import { onSessionExpired, reLogIn } from './session';
-import { onAfterLogIn } from './sessionSteps';
 
 /** Called once at start-up. */
 export function startFollowingCustomerEvents(): void {
@@ -34,6 +32,15 @@ export function startFollowingCustomerEvents(): void {
   });
 
   customerWsClient.subscribe('deprecated-version', ({ payload }) => spawnSafe('Old version', () => handleDeprecatedVersion(payload)));
+
+  // An account that is on display before it may trade is greeted once it may.
+  useGetCustomerAccountsEndpoint.onDataUpdated((accounts) => {
+    const previews = accounts?.LIVE.filter(({ readyToTrade }) => !readyToTrade) ?? [];
+    if (previews.length === 0) return;
+    void appLocalStorage.update('previewAccountsById', ({ value }) => {
+      for (const { id } of previews) value[id] = true;
+    });
+  });
 }
 
 export async function handleDeprecatedVersion({
@@ -58,23 +65,11 @@ export async function handleDeprecatedVersion({
   showAlert({ title: translate('ApplicationManager.oldOSVersion'), zIndex: 9, androidCloseOnBackPress: true });
 }
 
-/** Called once at start-up. */
-export function startGreetingCustomers(): void {
-  // An account that is on display before it may trade is greeted once it may.
-  useGetCustomerAccountsEndpoint.onDataUpdated((accounts) => {
-    const previews = accounts?.LIVE.filter(({ readyToTrade }) => !readyToTrade) ?? [];
-    if (previews.length === 0) return;
-    void appLocalStorage.update('previewAccountsById', ({ value }) => {
-      for (const { id } of previews) value[id] = true;
-    });
-  });
-
-  onAfterLogIn(() => {
-    prefetchSelectedMainTabRelatedData();
-    spawnSafe('Accounts', () => retrieveCustomerAccounts());
-    spawnSafe('Greeting', greetCustomer);
-    spawnSafe('Activation state', () => fetchAndConsumeActivationState({ trigger: 'login' }));
-  });
+/** What a log-in leads the customer to. Nobody waits for it. */
+export function welcomeCustomer(): void {
+  spawnSafe('Accounts', () => retrieveCustomerAccounts());
+  spawnSafe('Greeting', greetCustomer);
+  spawnSafe('Activation state', () => fetchAndConsumeActivationState({ trigger: 'login' }));
 }
 
 async function greetCustomer(): Promise<void> {

@@ -31,14 +31,13 @@ import {
   useCustomerStore,
 } from './customer';
 import { Customer } from './customerActions';
-import { startFollowingCustomerEvents, startGreetingCustomers } from './customerEvents';
+import { startFollowingCustomerEvents, welcomeCustomer } from './customerEvents';
 import { customerWorkflows } from './customerWorkflows';
 import { startHandlingErrors } from './handleError';
 import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
 import { loadersSlice } from './loaders';
 import { getPositionsTickers } from './positions';
 import { logInWithPassword, setAfterLogIn } from './session';
-import { runAfterLogInSteps } from './sessionSteps';
 
 let service: RunningService;
 const events: string[] = [];
@@ -55,7 +54,6 @@ beforeAll(async () => {
     startFollowingAccountTradingData,
     startFollowingAccountProgress,
     startFollowingCustomerEvents,
-    startGreetingCustomers,
   ]) {
     start();
   }
@@ -63,7 +61,8 @@ beforeAll(async () => {
   setAfterLogIn(async () => {
     connectWebSocket();
     joinPositionsRoom();
-    await Promise.all([fetchAccountTradingData(), runAfterLogInSteps()]);
+    welcomeCustomer();
+    await fetchAccountTradingData();
   });
   amplitudeArch.on('logEvent', ({ name }) => events.push(name));
   jest.spyOn(console, 'info').mockImplementation(() => {});
