@@ -91,6 +91,12 @@ test('a session that can no longer be renewed ends at the welcome screen', async
   expect([await renewSession('test'), getCustomerIsLoggedIn(), take()]).toEqual([false, false, ['reset', 'welcome']]);
 });
 
+test('who doesn’t stay logged in can still start a new session while theirs lasts, and not afterwards', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1', rememberMe: false });
+  expect([getHasLoginToken(), await reLogIn(), getCustomerIsLoggedIn()]).toEqual([false, true, true]);
+  expect([await renewSession('expired'), getCustomerIsLoggedIn()]).toEqual([false, false]);
+});
+
 test('a log-in is stored before anything shows it, so that a page reloaded then finds it', async () => {
   const { set } = appLocalStorage;
   let finishWriting = () => {};

@@ -100,7 +100,14 @@ export async function logInWithPassword({
   }
 }
 
-type RenewalOptions = { accountId?: number; loader?: HeavyLoaderConfig; startInErrorState?: boolean; retryText?: string };
+type RenewalOptions = {
+  accountId?: number;
+  /** The earlier session still holds, and speaks for a customer who has no token. */
+  isSessionValid?: boolean;
+  loader?: HeavyLoaderConfig;
+  startInErrorState?: boolean;
+  retryText?: string;
+};
 let renewal: Promise<boolean> | undefined;
 
 /** A token that the service no longer takes: trying again is no use. */
@@ -121,8 +128,11 @@ export function renewSession(context: string, options: RenewalOptions = {}): Pro
   return renewal;
 }
 
-async function renew(context: string, { accountId, startInErrorState, retryText }: RenewalOptions): Promise<boolean> {
-  if (!getHasLoginToken()) {
+async function renew(
+  context: string,
+  { accountId, isSessionValid = false, startInErrorState, retryText }: RenewalOptions,
+): Promise<boolean> {
+  if (!isSessionValid && !getHasLoginToken()) {
     await forgetCustomer();
     return false;
   }
@@ -172,6 +182,7 @@ export function reLogIn(accountId?: number): Promise<boolean> {
   if (!tradingType) return Promise.resolve(false);
   return renewSession('reLogIn', {
     accountId,
+    isSessionValid: true,
     loader: accountId === undefined ? { mode: 'account', tradingType } : { mode: 'connecting' },
   });
 }
