@@ -97,7 +97,25 @@ test('who doesn’t stay logged in can still start a new session while theirs la
   expect([await renewSession('expired'), getCustomerIsLoggedIn()]).toEqual([false, false]);
 });
 
+test('while another account is on its way, a restart finds no log-in that names the old one', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const getStored = () => appLocalStorage.get('cachedLoginResponse')?.loginResponse.account.id;
+  const storedWhenSent: unknown[] = [];
+  const send = globalThis.fetch;
+  const spy = jest.spyOn(globalThis, 'fetch').mockImplementation((...request) => {
+    storedWhenSent.push(getStored());
+    return send(...request);
+  });
+  const account = getAccountId();
+  await expect(logIn({ type: 'switch-account', body: { accountId: 999 } })).rejects.toMatchObject({ type: 'NoAccountForSubBrand' });
+  expect(getStored()).toBe(account);
+  await logIn({ type: 'switch-account', body: { accountId: 102 } }, 'LIVE');
+  expect([new Set(storedWhenSent), getStored()]).toEqual([new Set([undefined]), 102]);
+  spy.mockRestore();
+});
+
 test('a log-in is stored before anything shows it, so that a page reloaded then finds it', async () => {
+  await logOut();
   const { set } = appLocalStorage;
   let finishWriting = () => {};
   const spy = jest.spyOn(appLocalStorage, 'set').mockImplementation(async (key, value) => {

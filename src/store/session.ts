@@ -57,12 +57,33 @@ export function logIn(config: LogInConfig, subSystem?: SubSystem): Promise<boole
   return turn;
 }
 
+/**
+ * Once the service has answered, its session is the new account's. A restart that still found the old log-in would show the
+ * one's money under the other's name; without any it asks.
+ */
+async function withoutStoredLogIn<Answer>(request: () => Promise<Answer>): Promise<Answer> {
+  const before = logOuts;
+  const stored = appLocalStorage.get('cachedLoginResponse');
+  if (!stored) return request();
+  const putBack = () => void (before === logOuts && appLocalStorage.set('cachedLoginResponse', stored));
+  await appLocalStorage.resetToDefault('cachedLoginResponse').catch(() => {});
+  try {
+    const answer = await request();
+    if (!answer) putBack();
+    return answer;
+  } catch (error) {
+    // After a refusal the old session goes on; without an answer nobody knows.
+    if (isTavoException(error)) putBack();
+    throw error;
+  }
+}
+
 async function takeTurn(config: LogInConfig, subSystem: SubSystem | undefined, isOvertaken: () => boolean): Promise<boolean> {
   const before = logOuts;
   let hasAccountChanged: boolean;
   try {
     if (subSystem) setBaseURL(getAppVariant() ?? 'public', subSystem);
-    const answer = await requestLogIn(config, isOvertaken);
+    const answer = await withoutStoredLogIn(() => requestLogIn(config, isOvertaken));
     // First of all: a page may be reloaded as soon as it shows something, and drawing that would hold the writing up.
     if (answer && before === logOuts) await storeLogIn(answer);
     if (answer && before !== logOuts) void logOutDevice();
