@@ -84,8 +84,10 @@ async function takeTurn(config: LogInConfig, subSystem: SubSystem | undefined, i
   try {
     if (subSystem) setBaseURL(getAppVariant() ?? 'public', subSystem);
     const answer = await withoutStoredLogIn(() => requestLogIn(config, isOvertaken));
-    // First of all: a page may be reloaded as soon as it shows something, and drawing that would hold the writing up.
-    if (answer && before === logOuts) await storeLogIn(answer);
+    const storing = answer && before === logOuts && storeLogIn(answer);
+    // A page may be reloaded as soon as it shows something, and drawing that would hold the writing up. An account on display
+    // can't wait: what it asks for now, the service answers for the new one.
+    if (!getCustomerIsLoggedIn()) await storing;
     if (answer && before !== logOuts) void logOutDevice();
     if (!answer || before !== logOuts) return false;
     hasAccountChanged = setCustomerLoggedIn(toCustomerRecord(answer, config.type));
