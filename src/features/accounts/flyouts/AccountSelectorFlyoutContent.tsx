@@ -24,7 +24,7 @@ import { useSwitchSubSystem } from '../useSwitchSubSystem';
 const ITEM_HEIGHT = 70;
 
 /** Those that are ready come first. */
-export const sortAccounts = (accounts: readonly Account[]): Account[] =>
+const sortAccounts = (accounts: readonly Account[]): Account[] =>
   [true, false].flatMap((isReady) => sortByTradingTypeSignificance(accounts.filter(({ readyToTrade }) => readyToTrade === isReady)));
 
 type Props = FlyoutContentProps<{ sourceUI: string; targetSubSystem?: SubSystem }>;
