@@ -1,6 +1,6 @@
 import { fork } from 'node:child_process';
 import { io } from 'socket.io-client';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { addWebSocketStatusListener, connectWebSocket } from '@/core/socket/connection';
 import { quotesExtendedWsClient, quotesRegularWsClient, subscribeForQuotes } from '@/core/socket/quotes';
 

@@ -4,7 +4,7 @@ import { startLocalService, type RunningService } from '~/local-service/testing'
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { NotReadyToTradeAccountCash } from '@/core/api/interceptors';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import {
   type WebSocketStatus,
   connectWebSocket,

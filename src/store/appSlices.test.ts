@@ -1,5 +1,5 @@
 import { waitFor } from '@testing-library/react';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';

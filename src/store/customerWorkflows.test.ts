@@ -3,7 +3,7 @@ import { startLocalService, type RunningService } from '~/local-service/testing'
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { api } from '@/core/api/api';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { closeLayers, useLayersStore } from '@/core/layout/layers';
 import { connectWebSocket, getWebSocketStatus } from '@/core/socket/connection';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';

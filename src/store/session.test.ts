@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { api } from '@/core/api/api';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { useTabsStore } from '@/core/layout/tabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';

@@ -1,7 +1,7 @@
 import { render, waitFor } from '@testing-library/react';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { connectWebSocket } from '@/core/socket/connection';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { initLocalStorage } from '@/core/storage/localStorageClient';

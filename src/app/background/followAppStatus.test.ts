@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react';
 import { startLocalService, type RunningService } from '~/local-service/testing';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { getWebSocketStatus } from '@/core/socket/connection';
 import { useTabsStore } from '@/core/layout/tabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';

@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { addWebSocketStatusListener, connectWebSocket, disconnectWebSocket, getWebSocketStatus } from '@/core/socket/connection';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { getHasAccountTradingData } from '@/store/accountTradingData';

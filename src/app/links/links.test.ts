@@ -1,6 +1,6 @@
 import { type RunningService, startLocalService } from '~/local-service/testing';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { translate } from '@/core/l10n/translate';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import { getCurrentTabId, registerTab } from '@/core/layout/tabs';

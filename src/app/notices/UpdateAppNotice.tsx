@@ -1,4 +1,4 @@
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { LayerProps } from '@/core/layout/layers';
 import { ReloadImage } from '@/core/ui/images/outcomeImages';

@@ -1,6 +1,6 @@
 import { getApiHeaders, getBaseURL, setBaseURL } from '@/core/api/apiConfiguration';
 import { getEndpointDevOptions } from '@/core/api/endpointDevOptions';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { appSlice } from '@/store/appSlice';

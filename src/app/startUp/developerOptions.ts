@@ -1,6 +1,6 @@
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { setEndpointDevOptions } from '@/core/api/endpointDevOptions';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { Versioning } from '@/core/util/versioning';

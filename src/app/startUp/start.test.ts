@@ -3,7 +3,7 @@ import { DeviceEventEmitter } from 'react-native';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { getApiHeaders } from '@/core/api/apiConfiguration';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { getFeaturesEdgeOptions, useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { useGetAccountPrefs } from '@/core/flags/prefs';
 import { addLayer, useLayersStore } from '@/core/layout/layers';

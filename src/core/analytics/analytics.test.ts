@@ -1,4 +1,4 @@
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';

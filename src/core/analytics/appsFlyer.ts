@@ -1,4 +1,4 @@
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import type { EventProperties } from './amplitude';
 import { callOutsideService, startOutsideService } from './callOutsideService';
 import type { AppsFlyerEvent } from './eventNames';

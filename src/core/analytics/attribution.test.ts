@@ -1,6 +1,6 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { prefsSlice } from '@/core/flags/prefsSlice';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import type { AppsFlyerData } from '@/core/schemas/attribution';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';

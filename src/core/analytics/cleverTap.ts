@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import type { LoginResponse } from '@/core/schemas/login';
 import { openAppLink } from '@/core/util/appLinking';
 import { type EventProperties, amplitudeArch } from './amplitude';

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { persistConversionTrackingData } from './attribution';
 
 // What the public website leaves for an app in the same browser.

@@ -1,4 +1,4 @@
-import { type AppVariant, settings } from '@/core/api/settings';
+import { type AppVariant, settings } from '@/core/util/buildSettings';
 import type { LoginResponse } from '@/core/schemas/login';
 import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
 import { buildRecord } from '@/core/util/buildRecord';

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { callOutsideService, startOutsideService } from './callOutsideService';

@@ -1,4 +1,4 @@
-import type { AppVariant } from '@/core/api/settings';
+import type { AppVariant } from '@/core/util/buildSettings';
 
 /** The project of app analytics, the tag manager and remote configuration. Without a key they stay silent. */
 const project = {

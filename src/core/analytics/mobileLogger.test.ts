@@ -1,5 +1,5 @@
 import { configureStore } from '@reduxjs/toolkit';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { startTestServer } from '@/core/api/testServer';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';

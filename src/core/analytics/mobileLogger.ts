@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { getCurrentSubSystem } from '@/core/api/apiConfiguration';
 import { getFrontendStringForBackend } from '@/core/api/backendFrontend';
 import { createEndpoint } from '@/core/api/createEndpoint';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import type { Dealer, TradingType } from '@/core/schemas/accountKinds';
 import { type ElasticErrorLog, type ElasticMobileLog, ElasticErrorLogSchema, ElasticMobileLogSchema } from '@/core/schemas/mobileLogs';

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { SearchAdsAttributionDataSchema } from '@/core/schemas/attribution';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { callOutsideService } from './callOutsideService';

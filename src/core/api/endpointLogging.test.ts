@@ -5,7 +5,7 @@ import { createEndpoint } from './createEndpoint';
 import { setCommonErrorReaction } from './endpointErrors';
 import { endpointLogging } from './endpointLogging';
 import type { ErrorDescriptors } from './endpointTypes';
-import { settings } from './settings';
+import { settings } from '@/core/util/buildSettings';
 import { startTestServer } from './testServer';
 import { TwoFactorAuthenticationRequired } from './TwoFactorAuthenticationRequired';
 

@@ -1,6 +1,6 @@
 import { setBaseURL } from './apiConfiguration';
 import { setCookie } from './setCookie';
-import { settings } from './settings';
+import { settings } from '@/core/util/buildSettings';
 
 test('a cookie goes to both sub-systems, over https alone where they have it', async () => {
   jest.spyOn(console, 'log').mockImplementation(() => {});

@@ -1,6 +1,6 @@
 import { type IncomingMessage, createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { settings } from './settings';
+import { settings } from '@/core/util/buildSettings';
 
 export type ReceivedRequest = {
   method?: string;

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import type { LocalError } from '@/core/api/endpointTypes';
 import { NotLoggedInError, createLoggedInOnlyInterceptor } from '@/core/api/interceptors';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { DealerSchema } from '@/core/schemas/accountKinds';
 import { InviteAFriendInfoSchema } from '@/core/schemas/promotions';
 import { type ContactUsOption, ContactUsOptionSchema } from '@/core/schemas/support';

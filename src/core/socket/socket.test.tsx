@@ -5,7 +5,7 @@ import { Text } from 'react-native';
 import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
 import { setBaseURL } from '@/core/api/apiConfiguration';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
 import { announceSessionRenewal, changeSession } from '@/core/util/session';
 import { hurryTimers } from '@/core/util/testing';

@@ -1,4 +1,4 @@
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { buildRemoteAvatarUrl, getCurrencyAvatarUrl, sanitizeImagePath } from './RemoteAvatar';
 
 beforeAll(() => void (settings.imageHostUrl = 'https://images.example'));

@@ -1,4 +1,4 @@
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { Avatar, type AvatarProps } from './Avatar';
 
 /** A picture's name on the image host, made from any text: "Foo & Bar Ltd." is foo_bar_ltd. */

@@ -1,6 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { dispatch } from './centralStore';
 import { reportError } from './reportError';
 import { getUrlObject } from './urls';

@@ -1,4 +1,4 @@
-import type { AppVariant } from '@/core/api/settings';
+import type { AppVariant } from '@/core/util/buildSettings';
 import { expo } from '~/app.json';
 
 const { version } = expo;

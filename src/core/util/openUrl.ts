@@ -1,6 +1,6 @@
 import { type WebBrowserOpenOptions, type WebBrowserPresentationStyle, openBrowserAsync } from 'expo-web-browser';
 import { Linking } from 'react-native';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { reportError } from './reportError';
 import { addSchemeToUrlIfNeeded } from './urls';
 

@@ -1,7 +1,7 @@
 import { act, render, waitFor } from '@testing-library/react';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { setAppVariant } from '@/core/util/appVariant';
 import { createCentralStore } from '@/store/createCentralStore';

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { declareApiCall } from '@/core/api/declareApiCall';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { TradingTypeSchema } from '@/core/schemas/accountKinds';
 
 /** The instrument that a shared link leads to, and the kind of account in which it was shared. */

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { Provider } from 'react-redux';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 import { handleBackPress } from '@/core/layout/backPress';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';

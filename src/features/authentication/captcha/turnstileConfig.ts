@@ -1,4 +1,4 @@
-import { settings } from '@/core/api/settings';
+import { settings } from '@/core/util/buildSettings';
 
 /** Where the captcha comes from: the local service has one for practice. */
 export const TurnstileConfig = {
