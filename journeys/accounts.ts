@@ -7,8 +7,8 @@ const worths: [header: RegExp, from: number, to: number][] = [
   [/^Stocks ISA/, 7_000, 10_000],
 ];
 
-/** Somebody goes to their ISA, to practice money and back, while the service takes its time: every amount belongs to the account above it. */
-export async function accounts({ page, logIn, takePicture }: Journey): Promise<void> {
+/** Somebody goes to their ISA, to practice money and back, while the service takes its time: every amount belongs to the account above it, in another tab too. */
+export async function accounts({ page, url, logIn, takePicture }: Journey): Promise<void> {
   await logIn();
   const header = page.getByTestId('account-header-logo-button');
   await page.evaluate(() => {
@@ -59,4 +59,10 @@ export async function accounts({ page, logIn, takePicture }: Journey): Promise<v
     seen.add(worth[0]);
   }
   if (seen.size !== worths.length) throw new Error(`Not every account was seen: ${frames.join(', ')}`);
+
+  const otherTab = await page.context().newPage();
+  await otherTab.goto(url);
+  await otherTab.getByTestId('account-header-logo-button').click();
+  await otherTab.getByTestId('own-account-item-ISA').click();
+  await page.getByRole('button', { name: 'Stocks ISA' }).waitFor();
 }

@@ -68,7 +68,8 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
       // The app looks for the service where `npm start` has it.
       args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 localhost:${service.port}`],
     });
-    const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 });
+    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 });
+    const page = await context.newPage();
     page.setDefaultTimeout(10_000);
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
     await page.goto(url);

@@ -42,6 +42,7 @@ import { startFollowingNetwork } from '../background/followNetwork';
 import { registrations, slices, workflows } from '../registrations';
 import { afterLogIn } from '../session/afterLogIn';
 import { startCleaningUpAfterLogOut } from '../session/afterLogOut';
+import { startFollowingOtherTabs } from '../session/followOtherTabs';
 import { startFollowingTappedPushes } from '../session/followTappedPush';
 import { startNoticingRefusals } from '../session/noticeRefusals';
 import { startRememberingCustomer } from '../session/rememberCustomer';
@@ -81,6 +82,7 @@ const listeners: (() => unknown)[] = [
   () => onAccountReset(removeAllScheduledLayers),
   startNoticingRefusals,
   startRememberingCustomer,
+  startFollowingOtherTabs,
   startFollowingTappedPushes,
   startCleaningUpAfterLogOut,
   () => setAfterLogIn(afterLogIn),

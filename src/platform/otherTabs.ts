@@ -1,0 +1,4 @@
+/** Reports what the app's other tabs tell, and returns what tells them something. A phone has none. */
+export const openTabChannel =
+  <Message>(_onMessage: (message: Message) => void): ((message: Message) => void) =>
+  () => {};
