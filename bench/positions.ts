@@ -1,5 +1,5 @@
 import { AccountWebSocketResponseCfdSchema } from '@/core/socket/portfolioRooms';
-import { getPosition, setPositions, usePositionsStore } from '@/store/positions';
+import { getPosition, setPositions, usePositionsStore } from '@/store/account/positions';
 
 const ROUNDS = 40;
 const MESSAGES_A_ROUND = 50;

@@ -1,8 +1,8 @@
 import { fork } from 'node:child_process';
 import { io } from 'socket.io-client';
-import { settings } from '@/core/util/buildSettings';
 import { addWebSocketStatusListener, connectWebSocket } from '@/core/socket/connection';
 import { quotesExtendedWsClient, quotesRegularWsClient, subscribeForQuotes } from '@/core/socket/quotes';
+import { settings } from '@/core/util/buildSettings';
 
 const ROUNDS = 40;
 const EVENTS_A_ROUND = 4000;

@@ -1,12 +1,12 @@
 import { getCustomerCountryOfResidence, getResetAccountCurrencies, resetAccount } from '@/core/api/sessionCalls';
 import type { AccountProgress } from '@/core/schemas/accountProgress';
 import { round } from '@/core/util/rounding';
-import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/accountProgress';
-import { useGetCustomerActivationState } from '@/store/activationState';
-import { useGetCustomerAccountsEndpoint, useGetCustomerAddress, useGetCustomerPersonalDetails } from '@/store/customerRecords';
-import { useGetEligibleTradingTypesEndpoint } from '@/store/eligibleTradingTypes';
-import { useCloseAccount } from '@/store/useCloseAccount';
-import { useGetCloseOnlyRestrictions } from '@/store/useGetCloseOnlyRestrictions';
+import { useGetCustomerAccountsEndpoint, useGetCustomerAddress, useGetCustomerPersonalDetails } from '@/store/customer/customerRecords';
+import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
+import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/onboarding/accountProgress';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
+import { useCloseAccount } from '@/store/session/useCloseAccount';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service } from '../service';
 

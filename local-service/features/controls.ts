@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
-import { accountProgressWsClient } from '@/store/accountProgress';
-import { customerWsClient } from '@/store/customerWsClient';
+import { customerWsClient } from '@/store/customer/customerWsClient';
+import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import type { Service } from '../service';
 
 const declare = <Body extends z.ZodType>(name: string, body: Body) =>

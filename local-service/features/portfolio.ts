@@ -14,7 +14,11 @@ import {
 } from '@/core/socket/portfolioRooms';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
-import { useGetCfdAccountTradingData, useGetCryptoAccountTradingData, useGetEquityAccountTradingData } from '@/store/accountTradingData';
+import {
+  useGetCfdAccountTradingData,
+  useGetCryptoAccountTradingData,
+  useGetEquityAccountTradingData,
+} from '@/store/account/accountTradingData';
 import type { Account } from '../customers';
 import type { PendingOrder } from '../pendingOrders';
 import { createRandom } from '../random';

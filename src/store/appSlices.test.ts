@@ -1,15 +1,15 @@
 import { waitFor } from '@testing-library/react';
-import { settings } from '@/core/util/buildSettings';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
+import type { Workflow } from '@/core/centralStore/createWorkflow';
+import { getGlobalLoader, loadersSlice, loadersWorkflow } from '@/core/centralStore/loaders';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { getHiddenHintsCount, getIsHintHidden, hintsSlice, hintsWorkflow, initHints } from '@/core/ui/hints';
-import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
-import { createCentralStore } from './createCentralStore';
-import type { Workflow } from './createWorkflow';
-import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from './currencyConversionRates';
-import { getGlobalLoader, loadersSlice, loadersWorkflow } from './loaders';
+import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from '@/store/account/currencyConversionRates';
 
 beforeAll(async () => {
   await initLocalStorage();

@@ -1,7 +1,7 @@
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { dispatch, getReduxState } from '@/core/util/centralStore';
 import { readPermissionStatus } from '@/platform/permissions';
-import { type PermissionType, getPermissionStatus, permissionsSlice } from '@/store/permissionsSlice';
+import { type PermissionType, getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 
 const storedStatuses = {
   camera: () => undefined,

@@ -1,16 +1,16 @@
 import { waitFor } from '@testing-library/react';
-import { startLocalService, type RunningService } from '~/local-service/testing';
-import { settings } from '@/core/util/buildSettings';
-import { getWebSocketStatus } from '@/core/socket/connection';
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { useTabsStore } from '@/core/layout/tabs';
+import { getWebSocketStatus } from '@/core/socket/connection';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { getReduxState } from '@/core/util/centralStore';
+import { settings } from '@/core/util/buildSettings';
 import { type AppPhase, stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestrator';
 import { Time } from '@/core/util/time';
-import { selectApp } from '@/store/appSlice';
-import { getCustomerIsLoggedIn } from '@/store/customer';
-import { getPermissionStatus } from '@/store/permissionsSlice';
-import { logInWithPassword } from '@/store/session';
+import { selectApp } from '@/store/customer/appSlice';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { getPermissionStatus } from '@/store/customer/permissionsSlice';
+import { logInWithPassword } from '@/store/session/session';
+import { startLocalService, type RunningService } from '~/local-service/testing';
 import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
 import { start } from '../startUp/start';
 

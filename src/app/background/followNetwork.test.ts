@@ -1,14 +1,14 @@
 import { waitFor } from '@testing-library/react';
-import { startLocalService, type RunningService } from '~/local-service/testing';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
-import { settings } from '@/core/util/buildSettings';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
+import { loadersSlice } from '@/core/centralStore/loaders';
 import { addWebSocketStatusListener, connectWebSocket, disconnectWebSocket, getWebSocketStatus } from '@/core/socket/connection';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
-import { getHasAccountTradingData } from '@/store/accountTradingData';
-import { createCentralStore } from '@/store/createCentralStore';
-import { startTellingCustomerFacts } from '@/store/customer';
-import { loadersSlice } from '@/store/loaders';
-import { logInWithPassword } from '@/store/session';
+import { settings } from '@/core/util/buildSettings';
+import { getHasAccountTradingData } from '@/store/account/accountTradingData';
+import { startTellingCustomerFacts } from '@/store/customer/customer';
+import { logInWithPassword } from '@/store/session/session';
+import { startLocalService, type RunningService } from '~/local-service/testing';
 import { startFollowingNetwork } from './followNetwork';
 
 let service: RunningService;

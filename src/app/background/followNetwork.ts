@@ -3,7 +3,7 @@ import { refreshTexts } from '@/core/l10n/localisation';
 import { suspendWebSocket } from '@/core/socket/connection';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { getConnectionType, getIsOnline, listenToNetwork } from '@/platform/network';
-import { fetchAccountTradingData } from '@/store/accountTradingData';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 
 /** Makes up for what could not be had without a network. Called once at start-up. */
 export function startFollowingNetwork(): void {

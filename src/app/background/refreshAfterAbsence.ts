@@ -8,10 +8,10 @@ import { Time } from '@/core/util/time';
 import { getDidTimeZoneChange } from '@/core/util/timeZone';
 import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '@/features/authentication/passcode';
 import { getDeviceTimeZone } from '@/platform/timeZone';
-import { fetchAccountTradingData } from '@/store/accountTradingData';
-import { getCustomerIsLoggedIn } from '@/store/customer';
-import { reLogIn } from '@/store/session';
-import { runReturnSteps } from '@/store/sessionSteps';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { reLogIn } from '@/store/session/session';
+import { runReturnSteps } from '@/store/session/sessionSteps';
 import { refreshSession } from '../session/refreshSession';
 
 const getLongAbsence = () => (getAppVariant() === 'internal' ? 30 * Time.SECOND : 30 * Time.MINUTE);

@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react';
+import { FeatureStatusIndicator } from '@/core/ui/components/FeatureStatusIndicator';
+import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
+import { presentationScreen } from '@/core/ui/components/presentationScreen';
+import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
+import { TavoHeader } from '@/core/ui/components/TavoHeader';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { FeatureStatusIndicator } from '@/core/ui/components/FeatureStatusIndicator';
-import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
-import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
-import { TavoHeader } from '@/core/ui/components/TavoHeader';
-import { presentationScreen } from '@/core/ui/components/presentationScreen';
 import { CloseButton } from '@/core/ui/legacy/CloseButton';
 import { IconButton } from '@/core/ui/legacy/IconButton';
 import { ToggleKeyboardButton } from '@/core/ui/legacy/ToggleKeyboardButton';

@@ -1,8 +1,8 @@
-import { TabsContentOutlet } from '@/core/layout/RootLayer';
 import { registerTabsFrame } from '@/core/layout/registry';
+import { TabsContentOutlet } from '@/core/layout/RootLayer';
 import { showTabs } from '@/core/layout/tabs';
-import { SkeletonColorRoot } from '@/core/ui/Skeleton';
 import { ThemeNameSchema } from '@/core/ui/palettes';
+import { SkeletonColorRoot } from '@/core/ui/Skeleton';
 import { ThemeOverride } from '@/core/ui/theme';
 import { gallerySections, galleryTab } from './gallery';
 

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { Or } from '@/core/ui/Or';
-import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { LayoutAnimationTrigger } from '@/core/ui/legacy/LayoutAnimationTrigger';
 import { LegacyButton } from '@/core/ui/legacy/LegacyButton';
 import { LegacyPressable } from '@/core/ui/legacy/LegacyPressable';
 import { LegacyText } from '@/core/ui/legacy/LegacyText';
 import { LoaderOrChildren } from '@/core/ui/legacy/LoaderOrChildren';
+import { Or } from '@/core/ui/Or';
+import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
 
 const noop = () => {};

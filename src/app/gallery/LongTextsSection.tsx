@@ -4,14 +4,14 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { GroupHeader } from '@/core/ui/GroupHeader';
+import { AmountInput } from '@/core/ui/inputs/AmountInput';
+import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { ListItem } from '@/core/ui/ListItem';
 import { Tag } from '@/core/ui/Tag';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
-import { Widget } from '@/core/ui/Widget';
-import { AmountInput } from '@/core/ui/inputs/AmountInput';
-import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { useColors } from '@/core/ui/theme';
+import { Widget } from '@/core/ui/Widget';
 
 const noop = () => {};
 const label = 'Kapitalertragsteuerbescheinigung anfordern';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
+import { useContainerDimensions } from '@/core/layout/container';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import type { TabHandle } from '@/core/layout/tabs';
-import { useContainerDimensions } from '@/core/layout/container';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { MainTabButton } from '../tabs/MainTabButton';
 import { CallToActionBar, FooterTabs, getFooterTabsHeight } from '../tabs/FooterTabs';
+import { MainTabButton } from '../tabs/MainTabButton';
 
 const { home, equityPortfolio, search, social, cards, more, cashIsaHome, cashIsaInterestOnCash, cashIsaPortfolioTransfers } = MainTabId;
 const accounts = [

@@ -1,17 +1,17 @@
 import { useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { Rect } from 'react-native-svg';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { HeavyLoaderProgress } from '@/core/ui/components/HeavyLoaderProgress';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { SkeletonContainer } from '@/core/ui/legacy/SkeletonContainer';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useShakeableRef } from '@/core/ui/animations/Shakeable';
-import { HeavyLoaderProgress } from '@/core/ui/components/HeavyLoaderProgress';
-import { SkeletonContainer } from '@/core/ui/legacy/SkeletonContainer';
 import { useColors } from '@/core/ui/theme';
 
 const Placeholder = () => (

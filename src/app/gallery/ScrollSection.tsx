@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { FadeInOut } from '@/core/ui/animations/FadeInOut';
+import { useAnimatedHeaderSeparator } from '@/core/ui/components/headerSeparator';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { ScrollMask, ScrollMaskDefaultScrollContentContainerStyle } from '@/core/ui/ScrollMask';
-import { useAnimatedHeaderSeparator } from '@/core/ui/components/headerSeparator';
 import { useColors } from '@/core/ui/theme';
 
 const noop = () => {};

@@ -3,10 +3,10 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
+import { getLimitsDisplayedProgress, getLimitsProgressBarColor } from '@/core/ui/limitsProgress';
 import { ProgressBar, StackedProgressBar } from '@/core/ui/ProgressBar';
 import { Tag } from '@/core/ui/Tag';
 import { type TagItem, TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
-import { getLimitsDisplayedProgress, getLimitsProgressBarColor } from '@/core/ui/limitsProgress';
 import { useColors } from '@/core/ui/theme';
 
 const noop = () => {};

@@ -5,8 +5,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ExpanderHeader, GroupHeader, type GroupHeaderSize } from '@/core/ui/GroupHeader';
 import { ProgressBar } from '@/core/ui/ProgressBar';
 import { SkeletonColorRoot } from '@/core/ui/Skeleton';
-import { Widget, WidgetSkeleton } from '@/core/ui/Widget';
 import { useColors } from '@/core/ui/theme';
+import { Widget, WidgetSkeleton } from '@/core/ui/Widget';
 
 const noop = () => {};
 const sizes: GroupHeaderSize[] = ['small', 'normal', 'large', 'xl'];

@@ -6,7 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import { fetchInitialSearchData } from '@/features/search/fetchInitialSearchData';
-import { getCustomerAccount } from '@/store/customer';
+import { getCustomerAccount } from '@/store/customer/customer';
 import { MeasureSearchTime } from '../tabs/MainTabButton';
 
 export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }) {

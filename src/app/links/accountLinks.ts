@@ -1,18 +1,18 @@
-import { type TradingType, TradingTypeSchema } from '@/core/schemas/accountKinds';
-import { openPortfolioTab } from '@/core/layout/openPortfolioTab';
 import type { Effect } from 'redux-saga/effects';
+import { call } from '@/core/centralStore/effects';
+import { getGlobalLoader } from '@/core/centralStore/loaders';
+import { openPortfolioTab } from '@/core/layout/openPortfolioTab';
+import { type TradingType, TradingTypeSchema } from '@/core/schemas/accountKinds';
 import { appArch } from '@/core/util/appArch';
 import { type Result, err, ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import { forceCloseFlow, getIsFlowOpen } from '@/features/flows/openFlow';
 import { openSignupFlow } from '@/features/sign-up/openSignupFlow';
-import { getAccountType, getCustomerAccount, getCustomerIsLoggedIn } from '@/store/customer';
-import type { SwitchAccountConfig } from '@/store/customerActions';
-import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/customerRecords';
-import { call } from '@/store/effects';
-import { getGlobalLoader } from '@/store/loaders';
-import { switchAccount } from '@/store/switchAccount';
-import { maybeSwitchToLiveTradingAccount, switchToSupportedAccount } from '@/store/switchToSupportedAccount';
+import { getAccountType, getCustomerAccount, getCustomerIsLoggedIn } from '@/store/customer/customer';
+import type { SwitchAccountConfig } from '@/store/customer/customerActions';
+import { getCachedCustomerAccounts, retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { switchAccount } from '@/store/session/switchAccount';
+import { maybeSwitchToLiveTradingAccount, switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { LinkIdSchema, LinkTokenSchema, readLinkParams } from './links';
 
 const isKnown = (tradingType: TradingType): boolean => tradingType !== 'UNKNOWN';

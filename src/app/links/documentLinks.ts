@@ -1,3 +1,4 @@
+import { call } from '@/core/centralStore/effects';
 import {
   DocumentCentralMainCategory,
   documentCentralListScreen,
@@ -5,10 +6,9 @@ import {
   documentCentralScreen,
   useGetDocumentCentralSubcategories,
 } from '@/features/history/documentCentral';
-import { getCustomerAccount } from '@/store/customer';
-import { retrieveCustomerAccounts } from '@/store/customerRecords';
-import { call } from '@/store/effects';
-import { switchAccount } from '@/store/switchAccount';
+import { getCustomerAccount } from '@/store/customer/customer';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { switchAccount } from '@/store/session/switchAccount';
 
 const modal = { strategy: 'modal' } as const;
 

@@ -1,10 +1,10 @@
 import { getAppDeepLinkScheme } from '@/core/api/apiConfiguration';
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import { appLinkingActions, hasAppScheme, openAppLink } from '@/core/util/appLinking';
 import { buildRecord } from '@/core/util/buildRecord';
 import { registerUrlHandler } from '@/core/util/openUrl';
 import { getUrlObject } from '@/core/util/urls';
 import { listenToAppLinks } from '@/platform/appLinks';
-import { createWorkflow } from '@/store/createWorkflow';
 
 /** Called once at start-up. */
 export function startFollowingAppLinks(): void {

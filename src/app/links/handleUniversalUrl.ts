@@ -1,6 +1,8 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { z } from 'zod';
 import { processAppOpenAttributionData } from '@/core/analytics/installAttribution';
+import { call } from '@/core/centralStore/effects';
+import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { getAppLinkPath, hasAppScheme } from '@/core/util/appLinking';
 import { openUrlInApp } from '@/core/util/openUrl';
@@ -12,12 +14,10 @@ import { handleReferralNavigation } from '@/features/promotions/handleReferralNa
 import { handleSocialTabOpen, scheduleSocialPostScreen } from '@/features/social/socialTab';
 import { videosPlaylistScreen } from '@/features/support/videosPlaylistScreen';
 import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
-import { waitUntilAppIsInitialized } from '@/store/appSlice';
-import { getAccountType } from '@/store/customer';
-import { call } from '@/store/effects';
-import { handleError } from '@/store/handleError';
-import { getGlobalLoader } from '@/store/loaders';
-import { switchToSupportedAccount } from '@/store/switchToSupportedAccount';
+import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
+import { getAccountType } from '@/store/customer/customer';
+import { handleError } from '@/store/customer/handleError';
+import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { handleOpenAccountUrl, handlePaymentReturn, handlePortfolioTabOpen, handleSupportedAccountsSwitch } from './accountLinks';
 import { handleDocumentCentralUrl, handleSippDocumentsUrl } from './documentLinks';
 import { handleInstrumentUrl } from './instrumentLink';

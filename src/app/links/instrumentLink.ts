@@ -1,14 +1,14 @@
 import { api } from '@/core/api/api';
 import { getCurrentSubSystem } from '@/core/api/apiConfiguration';
+import { call } from '@/core/centralStore/effects';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { getInstrument } from '@/features/instruments/getInstrument';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import '@/features/instruments/unpackInstrumentShareableUrl';
-import { getCustomerIsLoggedIn } from '@/store/customer';
-import { call } from '@/store/effects';
-import { switchToSupportedAccount } from '@/store/switchToSupportedAccount';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { getLinkSource } from './links';
 
 /** The service made the link, and knows what it stands for. */

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { call } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
@@ -6,10 +7,9 @@ import { openCreatePieFlowFromLink } from '@/features/pie-creation/openCreatePie
 import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieGroup';
 import { openPieFromLink } from '@/features/pies/openPieFromLink';
 import { fetchAndConsumeSharedPie, getIsSharedPieInFront, sharedPieScreen } from '@/features/social/sharedPie';
-import { getAccountTradingType, getCustomerDealer } from '@/store/customer';
-import { retrieveCustomerAccounts } from '@/store/customerRecords';
-import { call } from '@/store/effects';
-import { switchAccount } from '@/store/switchAccount';
+import { getAccountTradingType, getCustomerDealer } from '@/store/customer/customer';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { switchAccount } from '@/store/session/switchAccount';
 import { LinkIdSchema, getLinkSource, getLinkTarget, readLinkParams } from './links';
 
 /** A pie of the community, which a CFD account can't hold. */

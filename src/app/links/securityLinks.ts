@@ -1,15 +1,15 @@
 import { z } from 'zod';
 import { api } from '@/core/api/api';
+import { call } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { presentationScreen } from '@/core/ui/components/presentationScreen';
-import { delay } from '@/core/util/time';
 import '@/features/authentication/emailVerificationCalls';
+import { delay } from '@/core/util/time';
 import { PasswordRecovery, passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
-import { accountProgress } from '@/store/accountProgress';
-import { getCustomerIsLoggedIn } from '@/store/customer';
-import { call } from '@/store/effects';
-import { handleError } from '@/store/handleError';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { handleError } from '@/store/customer/handleError';
+import { accountProgress } from '@/store/onboarding/accountProgress';
 import { LinkTokenSchema, readLinkParams } from './links';
 
 /** From the e-mail that confirms an address, or a new one. */

@@ -1,7 +1,7 @@
 import { appArch } from '@/core/util/appArch';
 import { Time, delay } from '@/core/util/time';
 import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '@/features/authentication/passcode';
-import { customerStateArch, getCustomerIsLoggedIn } from '@/store/customer';
+import { customerStateArch, getCustomerIsLoggedIn } from '@/store/customer/customer';
 
 /** Right after a log-in, what a target needs is still being fetched; slower than that, it shows its own loaders. */
 const LONGEST_WAIT_FOR_DATA = 2 * Time.SECOND;

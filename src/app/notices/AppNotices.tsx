@@ -1,7 +1,7 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { lazy } from '@/core/layout/lazy';
 import { useLayerWhile } from '@/core/layout/useLayerWhile';
-import { useReduxState } from '@/core/util/centralStore';
-import { selectApp } from '@/store/appSlice';
+import { selectApp } from '@/store/customer/appSlice';
 
 const maintenance = {
   component: lazy(() => import('./MaintenanceNotice').then((module) => module.MaintenanceNotice)),

@@ -4,9 +4,9 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useBackPressHandler } from '@/core/layout/backPress';
 import type { LayerProps } from '@/core/layout/layers';
 import { BottomActions } from '@/core/ui/BottomActions';
+import { PresentationView } from '@/core/ui/components/PresentationView';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
-import { PresentationView } from '@/core/ui/components/PresentationView';
 import { useColors } from '@/core/ui/theme';
 
 type Props = {

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { LayerProps } from '@/core/layout/layers';
 import { LoadingImage } from '@/core/ui/images/outcomeImages';
-import { FullScreenNotice } from './FullScreenNotice';
 import { checkForMaintenanceMode } from './checkForMaintenanceMode';
+import { FullScreenNotice } from './FullScreenNotice';
 
 export function MaintenanceNotice({ maskOpacity }: LayerProps) {
   const translate = useTranslate();

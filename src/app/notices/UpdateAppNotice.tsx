@@ -1,11 +1,11 @@
-import { settings } from '@/core/util/buildSettings';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { LayerProps } from '@/core/layout/layers';
 import { ReloadImage } from '@/core/ui/images/outcomeImages';
-import { useReduxAction, useReduxState } from '@/core/util/centralStore';
+import { settings } from '@/core/util/buildSettings';
 import { useOnce } from '@/core/util/hooks';
 import { openStorePage } from '@/platform/storePage';
-import { appSlice, selectApp } from '@/store/appSlice';
+import { appSlice, selectApp } from '@/store/customer/appSlice';
 import { FullScreenNotice } from './FullScreenNotice';
 
 /** A newer version is there; the customer may go on without it as long as theirs still works. */

@@ -1,8 +1,8 @@
 import { api } from '@/core/api/api';
-import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { spawnSafe } from '@/core/util/spawnSafe';
-import { appSlice, selectApp } from '@/store/appSlice';
-import { getCustomerIsLoggedIn } from '@/store/customer';
+import { appSlice, selectApp } from '@/store/customer/appSlice';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { refreshSession } from '../session/refreshSession';
 
 /** Whether the service is closed for maintenance. Without an answer the app goes on as it is. */

@@ -1,10 +1,10 @@
 import type { TavoException } from '@/core/api/api';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { waitForAction } from '@/core/centralStore/waitForAction';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
-import { dispatch } from '@/core/util/centralStore';
-import { appSlice } from '@/store/appSlice';
-import { heavyLoaderSlice } from '@/store/heavyLoader';
-import { waitForAction } from '@/store/waitForAction';
+import { appSlice } from '@/store/customer/appSlice';
+import { heavyLoaderSlice } from '@/store/session/heavyLoader';
 
 const { hideUpdateAppVersion, showUpdateAppVersion } = appSlice.actions;
 

@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { closeLayers } from '@/core/layout/layers';
-import { dispatch, getReduxState } from '@/core/util/centralStore';
-import { createCentralStore } from '@/store/createCentralStore';
-import { heavyLoaderSlice, selectHeavyLoader, withHeavyLoaderRetry } from '@/store/heavyLoader';
+import { heavyLoaderSlice, selectHeavyLoader, withHeavyLoaderRetry } from '@/store/session/heavyLoader';
 import { HeavyLoader } from './HeavyLoader';
 
 const { show, hide, showRetry } = heavyLoaderSlice.actions;

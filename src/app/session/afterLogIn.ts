@@ -2,21 +2,21 @@ import { AmplitudeExperimentsManager } from '@/core/analytics/amplitudeExperimen
 import { setCrashReportUser } from '@/core/analytics/crashReporter';
 import { getAmplitudeApiKey } from '@/core/api/apiConfiguration';
 import { updateBackendTimeZone } from '@/core/api/setTimeZone';
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { getAreTabsShown, showTabs } from '@/core/layout/tabs';
 import { connectWebSocket } from '@/core/socket/connection';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { appArch } from '@/core/util/appArch';
-import { getReduxState } from '@/core/util/centralStore';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { authenticateWithPasscode, migratePasscodeFromAppToCustomerBound } from '@/features/authentication/passcode';
-import { selectApp } from '@/store/appSlice';
-import { getAccountTradingType, getCustomerState } from '@/store/customer';
-import { hydrateEligibleTradingTypesEndpointCache } from '@/store/eligibleTradingTypes';
-import type { LogInConfig } from '@/store/logIn';
-import { reportLogIn } from '@/store/logInEvents';
-import { runAfterLogInSteps } from '@/store/sessionSteps';
+import { selectApp } from '@/store/customer/appSlice';
+import { getAccountTradingType, getCustomerState } from '@/store/customer/customer';
+import { hydrateEligibleTradingTypesEndpointCache } from '@/store/customer/eligibleTradingTypes';
+import { reportLogIn } from '@/store/customer/logInEvents';
+import type { LogInConfig } from '@/store/session/logIn';
+import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { getStartTabId } from '../tabs/mainTabs';
 import { configureMobileWidget } from './configureMobileWidget';
 

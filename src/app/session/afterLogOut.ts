@@ -1,12 +1,12 @@
 import { setCrashReportUser } from '@/core/analytics/crashReporter';
 import { MobileLogger } from '@/core/analytics/mobileLogger';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { leavePositionsRoom } from '@/core/socket/portfolioRooms';
-import { dispatch } from '@/core/util/centralStore';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { clearCookies } from '@/platform/cookies';
 import { AppNativeModule } from '@/platform/shell';
-import { appSlice } from '@/store/appSlice';
-import { onLogOut } from '@/store/session';
+import { appSlice } from '@/store/customer/appSlice';
+import { onLogOut } from '@/store/session/session';
 
 /** What follows a log-out, side by side. The stores of the customer have emptied themselves by now. Called once at start-up. */
 export function startCleaningUpAfterLogOut(): void {

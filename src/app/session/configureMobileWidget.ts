@@ -1,7 +1,7 @@
 import { getLiveBaseUrl } from '@/core/api/apiConfiguration';
 import { MobileWidget } from '@/platform/mobileWidget';
-import { getAccountType, getCustomerId, getIsAccountReadyToTrade } from '@/store/customer';
-import { retrieveCustomerAccounts } from '@/store/customerRecords';
+import { getAccountType, getCustomerId, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 
 /** Tells the home-screen widget which accounts it may show. */
 export async function configureMobileWidget(): Promise<void> {

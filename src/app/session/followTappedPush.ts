@@ -1,11 +1,11 @@
 import type { Action } from '@reduxjs/toolkit';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { PushNotification } from '@/core/schemas/notifications';
-import { getReduxState } from '@/core/util/centralStore';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '@/features/authentication/passcode';
-import { appSlice, selectNativeConfig, waitUntilAppIsInitialized } from '@/store/appSlice';
-import { customerStateArch, getCustomerIsLoggedIn } from '@/store/customer';
-import { createWorkflow } from '@/store/createWorkflow';
+import { appSlice, selectNativeConfig, waitUntilAppIsInitialized } from '@/store/customer/appSlice';
+import { customerStateArch, getCustomerIsLoggedIn } from '@/store/customer/customer';
 
 const getTappedPush = () => getReduxState(selectNativeConfig).launchPushNotification;
 

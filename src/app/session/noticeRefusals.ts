@@ -1,8 +1,8 @@
 import { registerExecuteErrorCallback } from '@/core/api/createEndpoint';
 import { getExceptionName } from '@/core/api/endpointErrors';
 import { spawnSafe } from '@/core/util/spawnSafe';
-import { getCustomerIsLoggedIn } from '@/store/customer';
-import { onSessionExpired } from '@/store/session';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { onSessionExpired } from '@/store/session/session';
 import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
 import { isSessionGone, validateSession } from './validateSession';
 

@@ -1,6 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { renewSession } from '@/store/session';
-import { runAfterLogInSteps } from '@/store/sessionSteps';
+import { renewSession } from '@/store/session/session';
+import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { validateSession } from './validateSession';
 
 /** Loads anew what a log-in loads, with a new session if the old one has ended. False when the customer had to be logged out. */

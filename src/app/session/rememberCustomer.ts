@@ -1,10 +1,10 @@
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { AppNativeModule } from '@/platform/shell';
-import { accountTradingDataArch } from '@/store/accountTradingData';
-import { customerStateArch, getAccountId, getIsAccountReadyToTrade } from '@/store/customer';
-import { useGetEligibleTradingTypesEndpoint } from '@/store/eligibleTradingTypes';
-import { getManualPendingOrders } from '@/store/pendingOrders';
-import { getManualPositions } from '@/store/positions';
+import { accountTradingDataArch } from '@/store/account/accountTradingData';
+import { getManualPendingOrders } from '@/store/account/pendingOrders';
+import { getManualPositions } from '@/store/account/positions';
+import { customerStateArch, getAccountId, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 
 /** Keeps what the next start shows before the service answers, and what the shell needs. Called once at start-up. */
 export function startRememberingCustomer(): void {

@@ -1,7 +1,7 @@
 import { api, isTavoException } from '@/core/api/api';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getSessionStamp, isCurrentSession, onSessionRenewed } from '@/core/util/session';
-import { getCustomerSessionValidUntil } from '@/store/logIn';
+import { getCustomerSessionValidUntil } from '@/store/session/logIn';
 
 export const isSessionGone = (exception: string | undefined): boolean => exception === 'InvalidSession' || exception === 'NotLoggedIn';
 

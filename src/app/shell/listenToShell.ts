@@ -1,15 +1,15 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { callOutsideService } from '@/core/analytics/callOutsideService';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { setIsAutoRotateEnabled } from '@/core/layout/orientation';
 import { resizeUnderOverlay } from '@/core/layout/resizeUnderOverlay';
 import { PushNotificationSchema } from '@/core/schemas/notifications';
 import { openAppLink } from '@/core/util/appLinking';
-import { dispatch } from '@/core/util/centralStore';
 import { notBuilt } from '@/core/util/notBuilt';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { resumePasscode, suspendPasscode } from '@/features/authentication/passcodeSuspension';
 import { type ShellNotices, listenToShell } from '@/platform/shell';
-import { appSlice } from '@/store/appSlice';
+import { appSlice } from '@/store/customer/appSlice';
 
 type Reactions = { [Name in keyof ShellNotices]: (notice: ShellNotices[Name]) => unknown };
 

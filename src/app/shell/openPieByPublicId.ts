@@ -1,13 +1,13 @@
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { waitForAction } from '@/core/centralStore/waitForAction';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
-import { getReduxState } from '@/core/util/centralStore';
 import { canCopySocialPies } from '@/features/pie-creation/canCopySocialPies';
 import { fetchAndConsumeSharedPie, getIsSharedPieInFront, sharedPieScreen } from '@/features/social/sharedPie';
-import { appSlice, selectApp } from '@/store/appSlice';
-import { getAccountTradingType } from '@/store/customer';
-import { retrieveCustomerAccounts } from '@/store/customerRecords';
-import { handleError } from '@/store/handleError';
-import { switchAccount } from '@/store/switchAccount';
-import { waitForAction } from '@/store/waitForAction';
+import { appSlice, selectApp } from '@/store/customer/appSlice';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { handleError } from '@/store/customer/handleError';
+import { switchAccount } from '@/store/session/switchAccount';
 
 /** Opens a shared pie, if there is one in an account that it can be copied into. */
 export async function openPieByPublicId(publicId: string): Promise<void> {

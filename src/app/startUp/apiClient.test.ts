@@ -1,7 +1,7 @@
 import { getApiHeaders } from '@/core/api/apiConfiguration';
-import { appSlice } from '@/store/appSlice';
-import { createCentralStore } from '@/store/createCentralStore';
-import { type CustomerRecord, customerStateArch, setCustomerLoggedIn } from '@/store/customer';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
+import { appSlice } from '@/store/customer/appSlice';
+import { type CustomerRecord, customerStateArch, setCustomerLoggedIn } from '@/store/customer/customer';
 import { provideApiHeaders } from './apiClient';
 
 test('what is asked for as soon as the account changes names the new one', () => {

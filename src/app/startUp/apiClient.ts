@@ -1,13 +1,13 @@
 import { getApiHeaders, getApplication, getBaseURL, getFlippedBaseUrl, setApiHeaders } from '@/core/api/apiConfiguration';
 import { createApiHeaders } from '@/core/api/apiHeaders';
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { setWebSocketConnectionOptions } from '@/core/socket/connection';
 import type { DownloadFileOptions } from '@/core/storage/files';
-import { getReduxState } from '@/core/util/centralStore';
 import { getUrlObject } from '@/core/util/urls';
 import { Versioning } from '@/core/util/versioning';
 import { getDeviceName, isTablet } from '@/platform/device';
-import { selectNativeConfig } from '@/store/appSlice';
-import { getAccountId } from '@/store/customer';
+import { selectNativeConfig } from '@/store/customer/appSlice';
+import { getAccountId } from '@/store/customer/customer';
 
 /** Called once at start-up, when the device is known. */
 export function provideApiHeaders(): void {

@@ -1,10 +1,10 @@
 import { getApiHeaders, getBaseURL, setBaseURL } from '@/core/api/apiConfiguration';
 import { getEndpointDevOptions } from '@/core/api/endpointDevOptions';
-import { settings } from '@/core/util/buildSettings';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
-import { appSlice } from '@/store/appSlice';
-import { createCentralStore } from '@/store/createCentralStore';
+import { settings } from '@/core/util/buildSettings';
+import { appSlice } from '@/store/customer/appSlice';
 import { provideApiHeaders } from './apiClient';
 
 test('what a developer chose holds from the start, and a change at once', async () => {

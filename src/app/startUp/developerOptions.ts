@@ -1,7 +1,7 @@
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { setEndpointDevOptions } from '@/core/api/endpointDevOptions';
-import { settings } from '@/core/util/buildSettings';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { settings } from '@/core/util/buildSettings';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { Versioning } from '@/core/util/versioning';
 import { resetMarketData } from '@/features/instruments/resetMarketData';

@@ -2,7 +2,7 @@ import { randomUUID } from 'expo-crypto';
 import { z } from 'zod';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { Versioning } from '@/core/util/versioning';
-import type { NativeConfig } from '@/store/appSlice';
+import type { NativeConfig } from '@/store/customer/appSlice';
 import type { NativeMigrationData } from './migrateDataFromNative';
 
 /** What the program that hosts the app hands over when it starts it; ours hands over nothing. */

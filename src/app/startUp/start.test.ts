@@ -1,18 +1,18 @@
 import { waitFor } from '@testing-library/react';
 import { DeviceEventEmitter } from 'react-native';
-import { startLocalService, type RunningService } from '~/local-service/testing';
 import { amplitudeArch } from '@/core/analytics/amplitude';
 import { getApiHeaders } from '@/core/api/apiConfiguration';
-import { settings } from '@/core/util/buildSettings';
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { getFeaturesEdgeOptions, useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { useGetAccountPrefs } from '@/core/flags/prefs';
 import { addLayer, useLayersStore } from '@/core/layout/layers';
 import { useTabsStore } from '@/core/layout/tabs';
-import { getReduxState } from '@/core/util/centralStore';
+import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
 import * as pushNavigation from '@/features/notifications/executePushNotificationNavigation';
-import { selectApp, selectNativeConfig } from '@/store/appSlice';
-import { logInWithPassword, logOut, renewSession } from '@/store/session';
+import { selectApp, selectNativeConfig } from '@/store/customer/appSlice';
+import { logInWithPassword, logOut, renewSession } from '@/store/session/session';
+import { startLocalService, type RunningService } from '~/local-service/testing';
 import { start } from './start';
 
 let service: RunningService;

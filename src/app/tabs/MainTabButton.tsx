@@ -1,4 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ShowTabsInAppHeaderWidthThreshold } from '@/core/layout/appHeader';
@@ -9,7 +10,6 @@ import { useWindowDimensions, useWindowSupportsTabletLayout } from '@/core/layou
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { dispatch, useReduxState } from '@/core/util/centralStore';
 import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { maybeSaveMainTab } from './mainTabs';

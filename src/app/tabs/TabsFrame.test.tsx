@@ -1,28 +1,28 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { amplitudeArch } from '@/core/analytics/amplitude';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
-import { LayerHost } from '@/core/layout/LayerHost';
-import { startLayout } from '@/core/layout/RootLayer';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
+import { LayerHost } from '@/core/layout/LayerHost';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { registerTabsFrame } from '@/core/layout/registry';
+import { startLayout } from '@/core/layout/RootLayer';
 import { getCurrentTabId, showTabs, startFollowingTabs } from '@/core/layout/tabs';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
-import { getReduxState } from '@/core/util/centralStore';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
-import { createCentralStore } from '@/store/createCentralStore';
-import { setCustomerLoggedIn, startTellingCustomerFacts, useCustomerStore } from '@/store/customer';
-import { Customer } from '@/store/customerActions';
-import { useGetCustomerAccountsEndpoint } from '@/store/customerRecords';
-import { useGetEligibleTradingTypesEndpoint } from '@/store/eligibleTradingTypes';
-import { startHandlingErrors } from '@/store/handleError';
-import { TabsFrame } from './TabsFrame';
+import { setCustomerLoggedIn, startTellingCustomerFacts, useCustomerStore } from '@/store/customer/customer';
+import { Customer } from '@/store/customer/customerActions';
+import { useGetCustomerAccountsEndpoint } from '@/store/customer/customerRecords';
+import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
+import { startHandlingErrors } from '@/store/customer/handleError';
 import { getStartTabId } from './mainTabs';
+import { TabsFrame } from './TabsFrame';
 
 for (const id of ['home', 'equityPortfolio', 'cfdPortfolio', 'cards'])
   registerScreen({ id, header: {}, layouts: LayoutPresets.SingleColumn(), defaultParams: {}, content: () => <AccountHeader /> });

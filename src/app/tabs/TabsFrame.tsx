@@ -1,11 +1,11 @@
 import { useLayoutEffect, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { TabsContentOutlet } from '@/core/layout/RootLayer';
 import { AppHeaderHeight, ShowTabsInAppHeaderWidthThreshold, useAppHeaderStore } from '@/core/layout/appHeader';
 import { ContainerProvider } from '@/core/layout/container';
+import { TabsContentOutlet } from '@/core/layout/RootLayer';
 import { useWindowDimensions, useWindowSafeAreaInsets, useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
-import { CoreView } from '@/core/ui/CoreView';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { AppHeader } from '../header/AppHeader';

@@ -18,7 +18,7 @@ import { type TabHandle, getTabFromTabId } from '@/core/layout/tabs';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { useIsSocialVisibleStore } from '@/features/social/useIsSocialVisibleStore';
-import { useAccountTradingType } from '@/store/customer';
+import { useAccountTradingType } from '@/store/customer/customer';
 
 const traded = (portfolio: TabHandle, ...further: TabHandle[]) => [homeTab, portfolio, searchTab, socialTab, ...further, moreTab];
 

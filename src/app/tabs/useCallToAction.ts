@@ -1,9 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ActivateAccountLocalizationKeyByTradingType } from '@/features/accounts/activateAccountTexts';
 import { useSwitchSubSystem } from '@/features/accounts/useSwitchSubSystem';
-import { useAccountTradingType } from '@/store/customer';
-import { customerHooks } from '@/store/customerHooks';
-import { useMainTabBarFooterType } from '@/store/mainTabBarFooterType';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { customerHooks } from '@/store/customer/customerHooks';
+import { useMainTabBarFooterType } from '@/store/customer/mainTabBarFooterType';
 
 export type CallToAction = { type: 'practice' | 'set-up'; title?: string; text?: string; onPress: () => void };
 

@@ -1,11 +1,11 @@
-import { settings } from '@/core/util/buildSettings';
-import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { AppLinking } from '@/core/util/appLinking';
+import { settings } from '@/core/util/buildSettings';
+import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
 import { reportError } from '@/core/util/reportError';
 import { delay } from '@/core/util/time';
 import { connectOutsideService } from '@/platform/outsideServices';
-import { AppLinking } from '@/core/util/appLinking';
 import { Amplitude, AmplitudeLogger, amplitudeArch } from './amplitude';
 import { AppsFlyer } from './appsFlyer';
 import { CleverTap, registerCleverTapAmplitudeHandlers } from './cleverTap';

@@ -1,13 +1,13 @@
 import { configureStore } from '@reduxjs/toolkit';
+import { setCentralStore } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
-import { settings } from '@/core/util/buildSettings';
 import type { AppsFlyerData } from '@/core/schemas/attribution';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
-import { setCentralStore } from '@/core/util/centralStore';
+import { settings } from '@/core/util/buildSettings';
 import { Time } from '@/core/util/time';
-import { AppsFlyer } from './appsFlyer';
 import { Amplitude } from './amplitude';
+import { AppsFlyer } from './appsFlyer';
 import { attachAmplitudeConversionTrackingDataUpdateListener, getAttributionParams, getInviterId } from './attribution';
 import { takeConversionCookies } from './conversionCookies';
 import { processAppOpenAttributionData, processInstallConversionData } from './installAttribution';

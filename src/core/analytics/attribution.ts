@@ -1,8 +1,8 @@
 import type { Draft } from 'immer';
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { selectPref } from '@/core/flags/prefsSlice';
 import type { AppsFlyerData } from '@/core/schemas/attribution';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { getReduxState } from '@/core/util/centralStore';
 import { maskSecrets } from '@/core/util/maskSecrets';
 import { Time } from '@/core/util/time';
 import { Amplitude } from './amplitude';

@@ -1,7 +1,7 @@
 import { z } from 'zod';
-import { settings } from '@/core/util/buildSettings';
 import type { LoginResponse } from '@/core/schemas/login';
 import { openAppLink } from '@/core/util/appLinking';
+import { settings } from '@/core/util/buildSettings';
 import { type EventProperties, amplitudeArch } from './amplitude';
 import { callOutsideService, startOutsideService } from './callOutsideService';
 

@@ -1,7 +1,7 @@
-import { type AppVariant, settings } from '@/core/util/buildSettings';
 import type { LoginResponse } from '@/core/schemas/login';
 import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
 import { buildRecord } from '@/core/util/buildRecord';
+import { type AppVariant, settings } from '@/core/util/buildSettings';
 import { maskSecrets } from '@/core/util/maskSecrets';
 import { setErrorReporter } from '@/core/util/reportError';
 import { callOutsideService, startOutsideService } from './callOutsideService';

@@ -1,7 +1,7 @@
 import { z } from 'zod';
-import { settings } from '@/core/util/buildSettings';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { settings } from '@/core/util/buildSettings';
 import { callOutsideService, startOutsideService } from './callOutsideService';
 
 type Conversion = 'signup' | 'deposit';

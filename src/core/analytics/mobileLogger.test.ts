@@ -1,10 +1,10 @@
 import { configureStore } from '@reduxjs/toolkit';
-import { settings } from '@/core/util/buildSettings';
 import { startTestServer } from '@/core/api/testServer';
+import { setCentralStore } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
-import { setCentralStore } from '@/core/util/centralStore';
+import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
 import { Time } from '@/core/util/time';
 import { logException } from './crashReporter';

@@ -1,8 +1,8 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { startTestServer } from '@/core/api/testServer';
+import { setCentralStore } from '@/core/centralStore/centralStore';
 import { startPrefs } from '@/core/flags/prefs';
 import { prefsSlice } from '@/core/flags/prefsSlice';
-import { setCentralStore } from '@/core/util/centralStore';
 import { changeSession } from '@/core/util/session';
 import { connectOutsideService } from '@/platform/outsideServices';
 import { AmplitudeLogger } from './amplitude';

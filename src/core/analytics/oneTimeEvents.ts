@@ -1,8 +1,8 @@
+import { getReduxState } from '@/core/centralStore/centralStore';
 import type { Prefs } from '@/core/flags/prefConfig';
 import { getCustomerPrefs, updateAndPersist } from '@/core/flags/prefs';
 import type { PrefsState } from '@/core/flags/prefsSlice';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { getReduxState } from '@/core/util/centralStore';
 import { uniq } from '@/core/util/collections';
 import { getCustomerFacts } from '@/core/util/customerFacts';
 import { AmplitudeLogger, type EventProperties } from './amplitude';

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { settings } from '@/core/util/buildSettings';
 import { SearchAdsAttributionDataSchema } from '@/core/schemas/attribution';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { settings } from '@/core/util/buildSettings';
 import { callOutsideService } from './callOutsideService';
 
 export const useIOSSearchAdsAttributionData = createUseEndpoint({

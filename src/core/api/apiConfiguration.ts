@@ -1,7 +1,7 @@
 import type { SubSystem } from '@/core/schemas/accountKinds';
+import { type AppVariant, settings } from '@/core/util/buildSettings';
 import { getCustomerFacts } from '@/core/util/customerFacts';
 import { BaseUrlPresets } from './baseUrlPresets';
-import { type AppVariant, settings } from '@/core/util/buildSettings';
 
 let variant: AppVariant = 'public';
 let subSystem: SubSystem = 'LIVE';

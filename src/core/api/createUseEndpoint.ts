@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
 import type { z } from 'zod';
 import { type Transaction, type TransactionOptions, createTransaction } from '@/core/analytics/crashReporter';
+import { attempt, createListeners } from '@/core/util/createListeners';
 import { useEventCallback } from '@/core/util/hooks';
 import type { Result } from '@/core/util/result';
 import { createEndpoint } from './createEndpoint';
-import { attempt, createListeners } from '@/core/util/createListeners';
 import { getEndpointFullErrorMessage } from './endpointErrors';
 import { EndpointPersistence, type PersistenceOptions } from './endpointPersistence';
 import type {

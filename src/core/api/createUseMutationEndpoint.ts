@@ -1,10 +1,10 @@
 import { hashKey } from '@tanstack/react-query';
 import { useCallback, useState } from 'react';
 import type { z } from 'zod';
+import { attempt, createListeners } from '@/core/util/createListeners';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createEndpoint } from './createEndpoint';
-import { attempt, createListeners } from '@/core/util/createListeners';
 import type {
   Endpoint,
   EndpointDescription,

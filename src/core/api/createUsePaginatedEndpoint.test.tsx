@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { z } from 'zod';
-import { Time } from '@/core/util/time';
 import { changeSession } from '@/core/util/session';
+import { Time } from '@/core/util/time';
 import { createUsePaginatedEndpoint } from './createUsePaginatedEndpoint';
 import { startTestServer } from './testServer';
 

@@ -1,7 +1,7 @@
 import { z } from 'zod';
+import { createListeners } from '@/core/util/createListeners';
 import { useEventCallback } from '@/core/util/hooks';
 import { createEndpoint, createPayloadSchema } from './createEndpoint';
-import { createListeners } from '@/core/util/createListeners';
 import type {
   Endpoint,
   EndpointDescription,

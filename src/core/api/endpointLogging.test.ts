@@ -1,11 +1,11 @@
 import { waitFor } from '@testing-library/react';
 import { z } from 'zod';
+import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
 import { createEndpoint } from './createEndpoint';
 import { setCommonErrorReaction } from './endpointErrors';
 import { endpointLogging } from './endpointLogging';
 import type { ErrorDescriptors } from './endpointTypes';
-import { settings } from '@/core/util/buildSettings';
 import { startTestServer } from './testServer';
 import { TwoFactorAuthenticationRequired } from './TwoFactorAuthenticationRequired';
 

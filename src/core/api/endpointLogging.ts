@@ -3,8 +3,8 @@ import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schema
 import { maskSecrets } from '@/core/util/maskSecrets';
 import { isDevServer } from './apiConfiguration';
 import { registerExecuteErrorCallback } from './createEndpoint';
-import { setDefaultDebugLogVerbosity, setFetchToCurlTransformer } from './logExecution';
 import { setUnreadableAnswerReporter } from './executeRequest';
+import { setDefaultDebugLogVerbosity, setFetchToCurlTransformer } from './logExecution';
 import type { HttpAnswer, HttpRequest } from './sendRequest';
 import { useSubmitErrorReportEndpoint } from './useSubmitErrorReportEndpoint';
 

@@ -6,7 +6,6 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { getEndpointDevOptions } from './endpointDevOptions';
 import { isApiError, runCommonErrorReaction } from './endpointErrors';
-import { logExecution } from './logExecution';
 import type {
   EndpointDescription,
   EndpointError,
@@ -15,6 +14,7 @@ import type {
   InterceptorContext,
   LocalError,
 } from './endpointTypes';
+import { logExecution } from './logExecution';
 import { createBodyFromPayload } from './requestBody';
 import { type HttpAnswer, type HttpRequest, NoAnswer, buildHttpRequest, sendRequest } from './sendRequest';
 

@@ -1,9 +1,9 @@
 import { z } from 'zod';
 import { CurrencySchema } from '@/core/schemas/customer';
 import { LoginResponseSchema } from '@/core/schemas/login';
-import { TwoFactorAuthenticationRequired } from './TwoFactorAuthenticationRequired';
 import { BackendFrontendSchema } from './backendFrontend';
 import { declareApiCall } from './declareApiCall';
+import { TwoFactorAuthenticationRequired } from './TwoFactorAuthenticationRequired';
 
 /** What a customer answered to a demand for a second factor. */
 const TwoFactorAuthSchema = z.object({

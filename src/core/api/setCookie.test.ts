@@ -1,6 +1,6 @@
+import { settings } from '@/core/util/buildSettings';
 import { setBaseURL } from './apiConfiguration';
 import { setCookie } from './setCookie';
-import { settings } from '@/core/util/buildSettings';
 
 test('a cookie goes to both sub-systems, over https alone where they have it', async () => {
   jest.spyOn(console, 'log').mockImplementation(() => {});

@@ -1,11 +1,11 @@
 import { configureStore } from '@reduxjs/toolkit';
 import createSagaMiddleware from 'redux-saga';
+import { initializeFirebase } from '@/core/analytics/firebase';
 import { type TestAnswer, startTestServer } from '@/core/api/testServer';
-import { dispatch, getReduxState, setCentralStore } from '@/core/util/centralStore';
+import { dispatch, getReduxState, setCentralStore } from '@/core/centralStore/centralStore';
 import { changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { connectOutsideService } from '@/platform/outsideServices';
-import { initializeFirebase } from '@/core/analytics/firebase';
 import { parsePrefRawValue } from './prefConfig';
 import { fetchCustomerAndAccountPrefs, getCustomerPrefs, prefsWorkflow, startPrefs, updateAndPersist } from './prefs';
 import { prefsSlice, selectPref } from './prefsSlice';

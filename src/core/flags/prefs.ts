@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { uniq } from '@/core/util/collections';
 import { onAccountReset, onCustomerReset } from '@/core/util/session';
 import { PrefConfig, type Prefs, parsePrefRawValue } from './prefConfig';

@@ -1,6 +1,6 @@
-import { isDevServer } from '@/core/api/apiConfiguration';
 import { fetchAndActivateRemoteConfig, getRemoteConfigStringValue, setRemoteConfigSettings } from '@/core/analytics/firebase';
-import { dispatch } from '@/core/util/centralStore';
+import { isDevServer } from '@/core/api/apiConfiguration';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { Time } from '@/core/util/time';
 import { PrefConfig, type Prefs, parsePrefRawValue } from './prefConfig';
 import { type PrefValue, prefsSlice } from './prefsSlice';

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import type { Result } from '@/core/util/result';
-import { LanguageSchema, type LocalisationConfiguration, LocalisationSchema } from './localisation';
 import { getLocaleFromLanguageCode } from './locales';
+import { LanguageSchema, type LocalisationConfiguration, LocalisationSchema } from './localisation';
 
 const options = { isForEverybody: true } as const;
 

@@ -1,10 +1,11 @@
 import { createContext, memo, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View, type ViewInstance } from 'react-native';
 import Animated, { Easing, cancelAnimation, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { getFocusedElement, holdFocusWithin } from '@/platform/keyboardFocus';
-import { KeyboardProvider } from '@/platform/keyboardHeight';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
+import { getFocusedElement, holdFocusWithin } from '@/platform/keyboardFocus';
+import { KeyboardProvider } from '@/platform/keyboardHeight';
+import { TouchBlocker, TouchShield } from './drawing/TouchShield';
 import {
   type Layer,
   type LayerProps,
@@ -17,7 +18,6 @@ import {
   setLayerTouchPassthrough,
   useLayersStore,
 } from './layers';
-import { TouchBlocker, TouchShield } from './drawing/TouchShield';
 import { useKeepPhoneUpright } from './orientation';
 import { type FocusSource, FocusSourceProvider } from './screenFocus';
 import { announceTouch } from './touches';

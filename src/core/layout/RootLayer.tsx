@@ -2,14 +2,14 @@ import { useState } from 'react';
 import { FadeInOut } from '@/core/ui/animations/FadeInOut';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useTheme } from '@/core/ui/theme';
+import { ModalLayer } from './drawing/ModalLayer';
 import { PlaceView } from './drawing/PlaceView';
 import { unseen } from './drawing/unseen';
-import { StatusNavBar } from './StatusNavBar';
 import { addRootLayer } from './layers';
 import { setModalContent } from './modals';
-import { ModalLayer } from './drawing/ModalLayer';
 import { registry } from './registry';
 import { FocusExtensionProvider, useIsFocused } from './screenFocus';
+import { StatusNavBar } from './StatusNavBar';
 import { useTabsStore } from './tabs';
 
 /** The intro, or the main tabs under the app's own header and bar. The tabs are there at once: the intro fades away above them. */

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { listenToBackButton } from '@/platform/backButton';
 import { useEventCallback } from '@/core/util/hooks';
+import { listenToBackButton } from '@/platform/backButton';
 import { useIsFocused } from './screenFocus';
 
 type BackHandler = () => boolean;

@@ -1,9 +1,9 @@
 import { type ReactNode, createContext, useCallback, useContext, useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, View, type ViewInstance } from 'react-native';
 import Animated, { type SharedValue, useAnimatedReaction, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
-import { keyboardHeight } from '@/platform/keyboardHeight';
 import { type CoreViewProps, splitStyleProperties } from '@/core/ui/CoreView';
 import { useEventCallback } from '@/core/util/hooks';
+import { keyboardHeight } from '@/platform/keyboardHeight';
 import { delayUntilInteractionsFinished, runAfterInteractions, useIsAfterInitialInteractions } from './interactions';
 import { useIsFocused } from './screenFocus';
 import { useWindowDimensions, useWindowSafeAreaInsets } from './windowMetrics';

@@ -2,8 +2,8 @@ import type { ComponentType } from 'react';
 import type { SharedValue, WithTimingConfig } from 'react-native-reanimated';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import type { Palette } from '@/core/ui/palettes';
-import { createAppStore } from '@/core/util/stores';
 import { reportError } from '@/core/util/reportError';
+import { createAppStore } from '@/core/util/stores';
 import { beginInteraction, holdInteraction } from './interactions';
 
 /** From lowest to highest. 0 holds modals, flyouts, alerts and toasts; 9 the passcode lock; "max" error alerts. */

@@ -1,11 +1,11 @@
 import { act, render } from '@testing-library/react';
 import { LayerHost } from './LayerHost';
-import { startLayout } from './RootLayer';
 import { closeLayers } from './layers';
 import { LayoutPresets } from './layoutModel';
 import { LocalStorageNavigationStackPersister } from './navigationStacks';
 import { getOpenScreens } from './places';
 import { registerScreen } from './registerScreen';
+import { startLayout } from './RootLayer';
 
 let mayOpen = true;
 const root = registerScreen({ id: 'root', header: {}, layouts: LayoutPresets.SingleColumn(['step']), content: () => null });

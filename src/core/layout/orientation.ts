@@ -1,7 +1,7 @@
 import { useEffect, useId, useRef } from 'react';
-import { type Orientation, setCanPhoneTurn, useHeldOrientation } from '@/platform/orientation';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { createAppStore } from '@/core/util/stores';
+import { type Orientation, setCanPhoneTurn, useHeldOrientation } from '@/platform/orientation';
 import { useWindowDimensions } from './windowMetrics';
 
 /** "UNLOCK" lets a phone turn, which otherwise stays upright. */

@@ -1,14 +1,14 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { TextInput } from 'react-native';
 import { delay } from '@/core/util/time';
-import { LayerHost } from './LayerHost';
-import { TabsContentOutlet, startLayout } from './RootLayer';
 import { handleBackPress } from './backPress';
+import { LayerHost } from './LayerHost';
 import { addLayer, closeLayers, getLayersInOrder } from './layers';
 import { LayoutPresets } from './layoutModel';
 import { getOpenScreens } from './places';
 import { registerScreen } from './registerScreen';
 import { registerTabsFrame } from './registry';
+import { TabsContentOutlet, startLayout } from './RootLayer';
 import { useFocusEffect } from './screenFocus';
 import { type ScreenNavigation, useScreenContext } from './screenProps';
 import { registerTab, showTabs, startFollowingTabs } from './tabs';

@@ -1,14 +1,14 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { delay } from '@/core/util/time';
-import { LayerHost } from './LayerHost';
-import { TabsContentOutlet, startLayout } from './RootLayer';
-import { getSeparator } from './drawing/CellSeparators';
 import { handleBackPress } from './backPress';
 import { registerCellController } from './cellOverrides';
+import { getSeparator } from './drawing/CellSeparators';
+import { LayerHost } from './LayerHost';
 import { useBoundScreenOpener } from './layoutContexts';
 import type { Cell, LayoutDescriptor, Side } from './layoutModel';
 import { registerScreen } from './registerScreen';
 import { registerTabsFrame } from './registry';
+import { TabsContentOutlet, startLayout } from './RootLayer';
 import { registerTab, showTabs, startFollowingTabs } from './tabs';
 import { useWindowMetricsStore } from './windowMetrics';
 

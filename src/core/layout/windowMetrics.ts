@@ -1,7 +1,7 @@
 import { useContext } from 'react';
 import { type EdgeInsets, SafeAreaInsetsContext, initialWindowMetrics } from 'react-native-safe-area-context';
-import { getWindowSize, listenToWindowSize } from '@/platform/windowSize';
 import { createAppStore } from '@/core/util/stores';
+import { getWindowSize, listenToWindowSize } from '@/platform/windowSize';
 import { type Size, getWindowSupportsTabletLayout, getWindowSupportsTabletLayoutInAnyOrientation } from './windowThresholds';
 
 export type WindowMetrics = { dimensions: Size; safeAreaInsets: EdgeInsets };

@@ -9,8 +9,8 @@ import {
   TradingTypeSchema,
 } from './accountKinds';
 import { AccountProgressSchema, ReadyToTradeAccountProgress } from './accountProgress';
-import { AccountResponseEquitySchema } from './accountSummaries';
 import { AccountSchema } from './accounts';
+import { AccountResponseEquitySchema } from './accountSummaries';
 import { CustomerActivationStateSchema } from './activationState';
 import {
   CfdHistoryDividendsResponseSchema,

@@ -1,12 +1,12 @@
 import { z } from 'zod';
-import * as files from '@/platform/files';
-import { openSecureStore } from '@/platform/secureStore';
 import {
   DefaultCfdInstrumentScreenSectionsOrder,
   DefaultCryptoInstrumentScreenSectionsOrder,
   DefaultEquityInstrumentScreenSectionsOrder,
 } from '@/core/schemas/instrumentScreenSections';
 import { SearchMetadataResponseSchema } from '@/core/schemas/searchFolders';
+import * as files from '@/platform/files';
+import { openSecureStore } from '@/platform/secureStore';
 import { InstrumentScreenSectionsOrderStorageKey, appLocalStorage } from './appLocalStorage';
 import { initLocalStorage } from './localStorageClient';
 import { LocalStorageEngine } from './localStorageEngine';

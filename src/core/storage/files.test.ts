@@ -1,7 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { FileSystemDirectories, copyFile, deleteFile, readFileAsString, writeFileAsString } from '@/platform/files';
 import { Time } from '@/core/util/time';
+import { FileSystemDirectories, copyFile, deleteFile, readFileAsString, writeFileAsString } from '@/platform/files';
 import { downloadFile, getFileExists, getFileSize, getSafeFilename, setDownloadFileOptionsProvider } from './files';
 
 const { cache } = FileSystemDirectories;

@@ -1,5 +1,5 @@
-import { deleteFile, getFileInfo, moveFile, writeFileAsBytes } from '@/platform/files';
 import { Time } from '@/core/util/time';
+import { deleteFile, getFileInfo, moveFile, writeFileAsBytes } from '@/platform/files';
 
 /** Bytes. */
 export const SizeMB = 1_000_000;

@@ -1,6 +1,6 @@
+import { getMimeType } from '@/core/util/mimeType';
 import { deleteFile } from '@/platform/files';
 import { type Image, type ImageFormat, type Size, getImageDimensions, saveImage } from '@/platform/images';
-import { getMimeType } from '@/core/util/mimeType';
 import { getFileSize } from './files';
 
 export type ImageLimits = {

@@ -1,7 +1,7 @@
 import { z } from 'zod';
-import { openSecureStore } from '@/platform/secureStore';
 import { changeSession } from '@/core/util/session';
 import { createAccountStore } from '@/core/util/stores';
+import { openSecureStore } from '@/platform/secureStore';
 import { keepOnDevice } from './keepOnDevice';
 import { LocalStorageClient, createLocalStorageEntry } from './localStorageClient';
 import { LocalStorageEngine } from './localStorageEngine';

@@ -1,9 +1,9 @@
 import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { z } from 'zod';
+import { setErrorReporter } from '@/core/util/reportError';
 import * as browserFiles from '@/platform/files';
 import { openSecureStore } from '@/platform/secureStore';
-import { setErrorReporter } from '@/core/util/reportError';
 import { LocalStorageArea } from './localStorageArea';
 import { LocalStorageClient, createLocalStorageEntry as entry, migrateLocalStorageEntry } from './localStorageClient';
 import { LocalStorageEngine, type StorageDevice } from './localStorageEngine';

@@ -1,8 +1,8 @@
-import * as files from '@/platform/files';
-import { listenToPlatformAppState } from '@/platform/appState';
-import { openSecureStore } from '@/platform/secureStore';
 import { createListeners } from '@/core/util/createListeners';
 import { reportError } from '@/core/util/reportError';
+import { listenToPlatformAppState } from '@/platform/appState';
+import * as files from '@/platform/files';
+import { openSecureStore } from '@/platform/secureStore';
 import type { LocalStorageEntry } from './localStorageClient';
 import { type StorageFiles, StoredTexts } from './storedTexts';
 

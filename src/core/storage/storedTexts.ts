@@ -1,10 +1,10 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { sortBy } from '@/core/util/collections';
+import { reportError } from '@/core/util/reportError';
 import { getPlatformAppState } from '@/platform/appState';
 import type * as files from '@/platform/files';
 import type { Seal } from '@/platform/secureStore';
-import { sortBy } from '@/core/util/collections';
-import { reportError } from '@/core/util/reportError';
 
 export type StorageFiles = Pick<typeof files, 'getFileInfo' | 'mkdir' | 'readDirectory' | 'writeFileAsString' | 'moveFile' | 'deleteFile'>;
 

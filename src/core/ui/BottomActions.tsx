@@ -1,7 +1,7 @@
-import type { CoreViewProps } from './CoreView';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { CoreButton, type CoreButtonProps } from './CoreButton';
 import { CoreText, type CoreTextProps } from './CoreText';
+import type { CoreViewProps } from './CoreView';
 import { CoreView } from './CoreView';
 import { EdgeFade } from './EdgeFade';
 import { getFooterBottomOffset } from './getFooterBottomOffset';

@@ -4,11 +4,11 @@ import Animated from 'react-native-reanimated';
 import { BottomActions, type BottomActionsProps } from './BottomActions';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { type Reload, ReloadButton, useRefreshControl } from './ReloadButton';
-import { WebHorizontalScrollArrows, type WebHorizontalScrollArrowsProps } from './WebHorizontalScrollArrows';
 import { getScrollBarStyle } from './scrollBar';
 import { DefaultScrollEventThrottle, useBottomActionsContainerStyle, useScrollIndicatorInsets } from './scrollInsets';
 import { setCoveredHeight } from './scrollToElementInScrollView';
 import { useColors } from './theme';
+import { WebHorizontalScrollArrows, type WebHorizontalScrollArrowsProps } from './WebHorizontalScrollArrows';
 
 type OuterBox = Pick<CoreViewProps, 'flex' | 'flexGrow' | 'flexShrink' | 'marginTop' | 'marginBottom' | 'marginHorizontal'>;
 

@@ -1,11 +1,11 @@
 import type { ComponentType } from 'react';
+import { copyToClipboard } from './components/copyToClipboard';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { Icon } from './Icon';
-import { Skeleton } from './Skeleton';
-import { copyToClipboard } from './components/copyToClipboard';
 import type { PressAction } from './pressAction';
 import { HorizontalSeparator } from './separators';
+import { Skeleton } from './Skeleton';
 import { useColors } from './theme';
 import { ValueText } from './ValueText';
 

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { CoreCheckBox } from './CoreCheckBox';
-import { ListItem, type ListItemProps } from './ListItem';
 import { iconPaths, icons } from './iconDrawings';
+import { ListItem, type ListItemProps } from './ListItem';
 
 /** The icons that are drawn, by name and size. */
 function readIcons(container: HTMLElement): string[] {

@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import Color from 'color';
-import { Skeleton, SkeletonColorRoot } from './Skeleton';
 import { ThemesByName } from './palettes';
+import { Skeleton, SkeletonColorRoot } from './Skeleton';
 import { ThemeOverride } from './theme';
 
 test('a placeholder takes the nearest colour above it', () => {

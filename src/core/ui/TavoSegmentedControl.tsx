@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { getMotionDuration } from './animations/motion';
 import { CoreText } from './CoreText';
 import { CoreView } from './CoreView';
-import { getMotionDuration } from './animations/motion';
 import { useColors } from './theme';
 
 type Props<Id extends string> = {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { CoreImage, type CoreImageProps } from './CoreImage';
+import type { MarginKey } from './CoreView';
 import { type PictureSource, Prefetch } from './prefetch';
 import { useThemeContentType } from './theme';
-import type { MarginKey } from './CoreView';
 
 /** `images` go by the colour of what is drawn on the theme: `dark` is the picture of the light theme. */
 export type ImageAsset = {

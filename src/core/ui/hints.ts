@@ -1,8 +1,8 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import { select, takeEvery } from 'redux-saga/effects';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { type Hints, TradeHintIdSchema } from '@/core/schemas/hints';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { dispatch } from '@/core/util/centralStore';
 
 export type HintCategory = keyof Hints;
 type HintIdentity = { [Category in HintCategory]: { category: Category; id: keyof NonNullable<Hints[Category]> } }[HintCategory];

@@ -1,7 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { settings } from '@/core/util/buildSettings';
-import { dispatch } from './centralStore';
 import { reportError } from './reportError';
 import { getUrlObject } from './urls';
 

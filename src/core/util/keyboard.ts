@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { useEffect, useRef } from 'react';
+import { useReduxAction } from '@/core/centralStore/centralStore';
 import { listenToKeyboard } from '@/platform/keyboard';
-import { useReduxAction } from './centralStore';
 
 type Transition = 'appear' | 'disappear';
 type KeyboardState = { isShown: boolean; transition?: Transition };

@@ -1,17 +1,17 @@
 import { type ComponentType, memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { LayoutUIConstants, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import { LayoutUIConstants, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { useAccountTradingType, useAccountType } from '@/store/customer';
-import { HeaderLogo } from './TradingTypeLogo';
+import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { useAppHeaderOpenAccountSelector } from './accountSelectorFlyouts';
 import { useCustomerHasSingleAccountForSwitchingOrAssociation } from './accountsForSwitching';
+import { HeaderLogo } from './TradingTypeLogo';
 
 /** The account on display; a press offers the others, if there are any. */
 export const AccountHeaderLeftContent = memo(function AccountHeaderLeftContent(props: Omit<CoreViewProps, 'ref' | 'onPress' | 'children'>) {

@@ -4,7 +4,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useTimeReached } from '@/core/util/timers';
-import { useFiguresAreOldSince } from '@/store/accountTradingData';
+import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { useAccountTotalValue } from './useAccountTotalValue';
 
 /** What the account on display is worth, and of when that is while nothing new comes in. */

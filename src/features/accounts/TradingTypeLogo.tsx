@@ -15,7 +15,7 @@ import {
   AccountLogoStocksIsaHorizontalSmallImage,
   AccountLogoStocksIsaShortHorizontalSmallImage,
 } from '@/core/ui/images/accountLogoImages';
-import { useAccountTradingType } from '@/store/customer';
+import { useAccountTradingType } from '@/store/customer/customer';
 
 type LogoSize = 'horizontal-small' | 'short-horizontal-small';
 

@@ -1,6 +1,6 @@
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
-import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 
 const content = lazy(() => import('./flyouts/AccountSelectorFlyoutContent').then((module) => module.AccountSelectorFlyoutContent));

@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
-import { useAccountType } from '@/store/customer';
-import { useRetrieveCustomerAccounts } from '@/store/customerRecords';
-import { getTradingTypesForSwitchingOrAssociation, useGetEligibleTradingTypesEndpoint } from '@/store/eligibleTradingTypes';
+import { useAccountType } from '@/store/customer/customer';
+import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { getTradingTypesForSwitchingOrAssociation, useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 
 /** What the customer has or may open in each sub-system. Nothing until both are known. */
 export function useCustomerAccountsForSwitchingOrAssociation(): Record<SubSystem, TradingType[]> | undefined {

@@ -1,5 +1,5 @@
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
-import { useCashTotal } from '@/store/cash';
+import { useCashTotal } from '@/store/account/cash';
 
 /** Of the current account. Nothing while it isn't known. */
 export function useAccountTotalValue(): { value: number; formattedValue: string } | undefined {

@@ -1,6 +1,6 @@
 import { useEventCallback } from '@/core/util/hooks';
-import { useAccountType } from '@/store/customer';
-import { Customer } from '@/store/customerActions';
+import { useAccountType } from '@/store/customer/customer';
+import { Customer } from '@/store/customer/customerActions';
 import { switchSubSystemAccountSelectorFlyout } from './accountSelectorFlyouts';
 import { useCustomerAccountsForSwitchingOrAssociation } from './accountsForSwitching';
 

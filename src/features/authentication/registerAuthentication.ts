@@ -1,5 +1,5 @@
-import { setLogInHooks } from '@/store/logIn';
-import { onReturnToApp } from '@/store/sessionSteps';
+import { setLogInHooks } from '@/store/session/logIn';
+import { onReturnToApp } from '@/store/session/sessionSteps';
 import { getTurnstileHeader, resetTurnstileToken } from './turnstile';
 
 /** Called once at start-up. */

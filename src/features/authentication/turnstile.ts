@@ -1,6 +1,6 @@
 import { ask } from '@/core/layout/flyouts/registerFlyout';
-import { createArch } from '@/core/util/arch';
 import { getAppVariant } from '@/core/util/appVariant';
+import { createArch } from '@/core/util/arch';
 import { createAppStore } from '@/core/util/stores';
 import { getLaunchArgument } from '@/platform/launchArguments';
 import { captchaInteractiveFlyout } from './captchaInteractiveFlyout';

@@ -1,5 +1,5 @@
 import { showAlert } from '@/core/ui/components/alerts';
-import { handleError } from '@/store/handleError';
+import { handleError } from '@/store/customer/handleError';
 import { getMarketClosedMessage } from './getMarketClosedMessage';
 
 /** For an order that is refused while its exchange is closed. */

@@ -1,5 +1,5 @@
-import { setCustomerHooks } from '@/store/customerHooks';
-import { onAfterLogIn } from '@/store/sessionSteps';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { instrumentScreen } from './instrumentScreen';
 import { onNewInstrumentsReceived } from './onNewInstrumentsReceived';
 import { syncInstrumentInitialPrice } from './syncInstrumentInitialPrice';

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { declareApiCall } from '@/core/api/declareApiCall';
-import { settings } from '@/core/util/buildSettings';
 import { TradingTypeSchema } from '@/core/schemas/accountKinds';
+import { settings } from '@/core/util/buildSettings';
 
 /** The instrument that a shared link leads to, and the kind of account in which it was shared. */
 export const unpackInstrumentShareableUrl = declareApiCall({

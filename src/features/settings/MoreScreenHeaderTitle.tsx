@@ -1,5 +1,5 @@
 import { CoreText } from '@/core/ui/CoreText';
-import { useCustomerEmail } from '@/store/customer';
+import { useCustomerEmail } from '@/store/customer/customer';
 
 export function MoreScreenHeaderTitle() {
   const email = useCustomerEmail() ?? '';

@@ -19,8 +19,8 @@ import { BrandLine } from './welcome/BrandLine';
 import { BrandLogo } from './welcome/BrandLogo';
 import { Coin } from './welcome/Coin';
 import { WelcomeEntries } from './welcome/WelcomeEntries';
-import { WelcomeSignInFormContent } from './welcome/WelcomeSignInFormContent';
 import { CoinRadius, LoginFormConstants, MarkSize, getWelcomeLayout } from './welcome/welcomeLayout';
+import { WelcomeSignInFormContent } from './welcome/WelcomeSignInFormContent';
 
 const FeatureAppDevOptions = lazy(() => import('./welcome/FeatureAppDevOptions').then((module) => module.FeatureAppDevOptions));
 const WelcomeIntro = lazy(() => import('./intro/WelcomeIntro').then((module) => module.WelcomeIntro));

@@ -1,4 +1,4 @@
-import { onAfterLogIn, onReturnToApp } from '@/store/sessionSteps';
+import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './faqFlyout';
 
 const fetchChatWidgetData = async () => (await import('./fetchChatWidgetData')).fetchChatWidgetData();

@@ -1,5 +1,5 @@
 import { notBuilt } from '@/core/util/notBuilt';
-import { onReturnToApp } from '@/store/sessionSteps';
+import { onReturnToApp } from '@/store/session/sessionSteps';
 
 /** Called once at start-up. */
 export function registerTax(): void {

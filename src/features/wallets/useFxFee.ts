@@ -1,7 +1,7 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useReduxState } from '@/core/util/centralStore';
-import { selectGeoIpCountryCode } from '@/store/appSlice';
-import { useCustomerDealer } from '@/store/customer';
+import { selectGeoIpCountryCode } from '@/store/customer/appSlice';
+import { useCustomerDealer } from '@/store/customer/customer';
 
 /** With whom a visitor would become a customer. */
 const dealersByCountry: Readonly<Record<string, string>> = { AU: 'ZELVAU', GB: 'KORAUK' };

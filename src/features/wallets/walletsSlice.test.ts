@@ -1,6 +1,6 @@
-import { dispatch, getReduxState } from '@/core/util/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { changeSession } from '@/core/util/session';
-import { createCentralStore } from '@/store/createCentralStore';
 import { getWalletsByCurrency, waitForWalletsToHaveData, walletsSlice } from './walletsSlice';
 
 test('who needs the wallets waits for them, but not for long', async () => {

@@ -1,9 +1,9 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { waitForAction } from '@/core/centralStore/waitForAction';
 import type { WalletsByCurrency } from '@/core/schemas/wallets';
-import { dispatch, getReduxState } from '@/core/util/centralStore';
 import { onAccountReset } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
-import { waitForAction } from '@/store/waitForAction';
 
 /** The cash of the current account in each currency. */
 export const walletsSlice = createSlice({

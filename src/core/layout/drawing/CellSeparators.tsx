@@ -5,9 +5,9 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
-import type { CellWithFrame } from './buildLayout';
 import { overrideCell } from '../cellOverrides';
 import type { Cell, Side } from '../layoutModel';
+import type { CellWithFrame } from './buildLayout';
 
 export const SeparatorDragAreaSize = 8;
 

@@ -1,18 +1,18 @@
 import { type ReactNode, useLayoutEffect, useMemo } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
-import { CellSeparators } from './CellSeparators';
-import { ScreenCard, useCards } from './ScreenCard';
-import { ScreenHeader, getHeaderVisibility, getScreenHeaderHeight } from '../ScreenHeader';
-import { ScreenView } from './ScreenView';
 import { useBackPressHandler } from '../backPress';
-import { type CellWithFrame, buildLayout, getDetachedScreenIds } from './buildLayout';
 import { CellContext, useLayoutStore } from '../cellOverrides';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '../container';
 import { HasLayoutHeaderContext, IsDetachedContext, IsInPushedLayoutContext, LayoutRouteContext, useIsInModal } from '../layoutContexts';
 import { type LayoutRoute, type ScreenRoute, canGoBack, goBack, leaveLayout, setDetachedScreens } from '../places';
 import { registry } from '../registry';
 import { useIsFocused } from '../screenFocus';
+import { ScreenHeader, getHeaderVisibility, getScreenHeaderHeight } from '../ScreenHeader';
 import { ScreenPropsProvider } from '../screenProps';
+import { type CellWithFrame, buildLayout, getDetachedScreenIds } from './buildLayout';
+import { CellSeparators } from './CellSeparators';
+import { ScreenCard, useCards } from './ScreenCard';
+import { ScreenView } from './ScreenView';
 import { useRouteProps } from './useRouteProps';
 
 type Props = { target: LayoutRoute; isTop: boolean; isPushed: boolean };

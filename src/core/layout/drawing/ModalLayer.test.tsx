@@ -1,9 +1,9 @@
 import { act, render, screen } from '@testing-library/react';
-import { LayerHost } from '../LayerHost';
-import { startLayout } from '../RootLayer';
 import { handleBackPress } from '../backPress';
+import { LayerHost } from '../LayerHost';
 import { LayoutPresets } from '../layoutModel';
 import { registerScreen } from '../registerScreen';
+import { startLayout } from '../RootLayer';
 
 const modal = registerScreen({ id: 'modal', header: {}, layouts: LayoutPresets.SingleColumn(['further']), content: () => 'First' });
 const further = registerScreen({ id: 'further', header: {}, content: () => 'Second' });

@@ -2,10 +2,8 @@ import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { logException } from '@/core/analytics/crashReporter';
 import { useColors } from '@/core/ui/theme';
-import { PlaceView } from './PlaceView';
 import { useBackPressHandler } from '../backPress';
 import { ContainerProvider } from '../container';
-import { getModalBox } from './getModalBox';
 import { type LayerProps, LAYER_ANIMATION_DURATION, setLayerStealsFocus, useLayersStore } from '../layers';
 import { ModalInfoContext } from '../layoutContexts';
 import type { ModalContentStyle, ModalPresentation } from '../layoutModel';
@@ -14,6 +12,8 @@ import { canGoBack, closePlace, getTopLayout } from '../places';
 import { useIsFocused } from '../screenFocus';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '../windowMetrics';
 import { ModalWidth } from '../windowThresholds';
+import { getModalBox } from './getModalBox';
+import { PlaceView } from './PlaceView';
 
 export function getLayoutModalContentStyle(presentation: ModalPresentation): ModalContentStyle {
   switch (presentation.type) {

@@ -1,9 +1,9 @@
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { LayoutContainer } from './LayoutContainer';
-import { ScreenCard, useCards } from './ScreenCard';
 import { useContainerDimensions } from '../container';
 import { type Place, leaveLayout } from '../places';
+import { LayoutContainer } from './LayoutContainer';
+import { ScreenCard, useCards } from './ScreenCard';
 
 const origin = { x: 0, y: 0 };
 

@@ -10,14 +10,14 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { getFocusedElement, giveFocusBack } from '@/platform/keyboardFocus';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
+import { getFocusedElement, giveFocusBack } from '@/platform/keyboardFocus';
+import { holdInteraction, useGestureInteraction } from '../interactions';
 import type { Frame } from './buildLayout';
 import { TouchShield } from './TouchShield';
 import { unseen } from './unseen';
-import { holdInteraction, useGestureInteraction } from '../interactions';
 
 const DURATION = 320;
 const easing = Easing.bezier(0.25, 0.9, 0.3, 1);

@@ -3,11 +3,11 @@ import type { LayoutChangeEvent } from 'react-native';
 import { CoreView } from '@/core/ui/CoreView';
 import { PortalProvider } from '@/core/ui/Portal';
 import { useColors } from '@/core/ui/theme';
-import { ScreenHeader } from '../ScreenHeader';
 import { useModalInfo } from '../layoutContexts';
 import type { LayoutRoute, ScreenRoute } from '../places';
 import { type ScreenRegistration, registry } from '../registry';
 import { FocusExtensionProvider, useFocusEffect, useIsFocusedRef } from '../screenFocus';
+import { ScreenHeader } from '../ScreenHeader';
 import { ScreenPropsProvider } from '../screenProps';
 import { useRouteProps } from './useRouteProps';
 

@@ -1,6 +1,6 @@
-import { buildLayout, getDetachedScreenIds } from './buildLayout';
 import { type ColumnCell, LayoutPresets, type LayoutStructure } from '../layoutModel';
 import { TabletLayoutDimensionsConstraint } from '../windowThresholds';
+import { buildLayout, getDetachedScreenIds } from './buildLayout';
 
 const all = { top: true, right: true, bottom: true, left: true };
 const build = (structure: LayoutStructure, width: number, height = 800, cellOverridesByCellId = {}) =>

@@ -1,6 +1,6 @@
-import { getLayoutModalContentStyle } from './ModalLayer';
-import { getModalBox } from './getModalBox';
 import type { ModalPresentation } from '../layoutModel';
+import { getModalBox } from './getModalBox';
+import { getLayoutModalContentStyle } from './ModalLayer';
 
 const custom = getLayoutModalContentStyle({ type: 'modal', staticHeight: true });
 const insets = { top: 40, right: 0, bottom: 20, left: 0 };

@@ -17,7 +17,6 @@ import { useEventCallback } from '@/core/util/hooks';
 import { ContainerProvider, useContainerSafeAreaInsets } from '../container';
 import { useGestureInteraction } from '../interactions';
 import type { Size } from '../windowThresholds';
-import { SheetHandle, SheetHandleHeight } from './SheetHandle';
 import {
   type InlineFlyoutSide,
   type InlineFlyoutState,
@@ -31,6 +30,7 @@ import {
   startPan,
 } from './inlineFlyoutState';
 import { PanelScrollContext, type ScrollPlace } from './panelScroll';
+import { SheetHandle, SheetHandleHeight } from './SheetHandle';
 
 export const InlineFlyoutHandleHeight = SheetHandleHeight;
 

@@ -1,12 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { appArch } from '@/core/util/appArch';
-import { changeSession } from '@/core/util/session';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
-import { LayerHost } from '../LayerHost';
+import { appArch } from '@/core/util/appArch';
+import { changeSession } from '@/core/util/session';
 import { handleBackPress } from '../backPress';
 import { closeModallyPresentedUI } from '../closeModallyPresentedUI';
 import { runAfterInteractions } from '../interactions';
+import { LayerHost } from '../LayerHost';
 import { addRootLayer, getLayersInOrder } from '../layers';
 import { lazy } from '../lazy';
 import { useWindowMetricsStore } from '../windowMetrics';

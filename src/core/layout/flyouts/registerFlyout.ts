@@ -5,9 +5,9 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { askGate } from '../askGate';
 import { type LayerDescriptor, type LayerPriority, type LayerZIndex, addLayer, closeLayer, useLayersStore } from '../layers';
 import { loadContent } from '../loadContent';
+import type { AnchorOptions } from './anchoredPlacement';
 import { Flyout } from './Flyout';
 import type { FlyoutHeaderOptions } from './FlyoutHeader';
-import type { AnchorOptions } from './anchoredPlacement';
 import type { FlyoutPresentationOptions } from './flyoutPresentation';
 
 /** `close` may take the answer to what the flyout asked. */

@@ -4,8 +4,8 @@ import Animated from 'react-native-reanimated';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { CoreView, type CoreViewProps, fillParent } from '../CoreView';
 import { DefaultFadeDuration, appear } from './FadeIn';
-import { unreachable } from './unreachable';
 import { getMotionDuration } from './motion';
+import { unreachable } from './unreachable';
 
 type Handed = { [name: `f_${string}` | `t_${string}`]: unknown };
 

@@ -5,8 +5,8 @@ import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPrese
 import { BottomActions } from '../BottomActions';
 import type { CoreButtonProps } from '../CoreButton';
 import { CoreView } from '../CoreView';
-import { PresentationView } from './PresentationView';
 import type { FlyoutButton, PresentationFlyoutProps } from './presentationFlyout';
+import { PresentationView } from './PresentationView';
 
 /** Hands the button the way to close the flyout. */
 const useFlyoutButton = (button: FlyoutButton | undefined, close: (answer?: unknown) => void): CoreButtonProps | undefined =>

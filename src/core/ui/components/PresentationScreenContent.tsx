@@ -1,5 +1,5 @@
-import type { ScreenProps } from '@/core/layout/screenProps';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreButton } from '../CoreButton';
 import { CoreScrollView } from '../CoreScrollView';
 import { LegacyPresentationView } from '../legacy/LegacyPresentationView';

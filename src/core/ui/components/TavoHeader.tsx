@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { LayoutUIConstants, ScreenHeaderCloseButton, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
+import { LayoutUIConstants, ScreenHeaderCloseButton, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import { CoreButtonPresetConfigs } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';

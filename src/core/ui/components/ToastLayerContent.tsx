@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { keyboardHeight } from '@/platform/keyboardHeight';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { LayerProps } from '@/core/layout/layers';
-import { CoreText } from '../CoreText';
+import { keyboardHeight } from '@/platform/keyboardHeight';
 import { getMotionDuration } from '../animations/motion';
+import { CoreText } from '../CoreText';
 import { useColors } from '../theme';
 
 const FADE_DURATION = 300;

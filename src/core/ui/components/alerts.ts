@@ -1,7 +1,7 @@
-import { dismissKeyboard, isKeyboardVisible, listenToKeyboard } from '@/platform/keyboard';
 import { translate } from '@/core/l10n/translate';
 import { type LayerZIndex, addLayer } from '@/core/layout/layers';
 import { createArch } from '@/core/util/arch';
+import { dismissKeyboard, isKeyboardVisible, listenToKeyboard } from '@/platform/keyboard';
 import { AlertLayerContent } from './AlertLayerContent';
 
 export type AlertButtonConfig = {

@@ -1,6 +1,6 @@
-import { copyText, isCopyConfirmedBySystem } from '@/platform/clipboard';
 import { translate } from '@/core/l10n/translate';
 import { reportError } from '@/core/util/reportError';
+import { copyText, isCopyConfirmedBySystem } from '@/platform/clipboard';
 import { showSomethingWentWrongAlert } from './alerts';
 import { showToast } from './showToast';
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { ScrollEvent } from 'react-native';
-import { createAppStore } from '@/core/util/stores';
 import { useEventCallback } from '@/core/util/hooks';
+import { createAppStore } from '@/core/util/stores';
 import { FadeInOut } from '../animations/FadeInOut';
 import { HorizontalSeparator } from '../separators';
 

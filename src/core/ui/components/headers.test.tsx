@@ -1,8 +1,8 @@
 import { act, render, renderHook, screen } from '@testing-library/react';
 import type { ScrollEvent } from 'react-native';
 import { FlyoutPresentationContext } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
-import { TavoHeader } from './TavoHeader';
 import { useAnimatedHeaderSeparator, useHasHeaderSeparator } from './headerSeparator';
+import { TavoHeader } from './TavoHeader';
 
 const scrolled = (y: number) => ({ nativeEvent: { contentOffset: { y } } }) as ScrollEvent;
 

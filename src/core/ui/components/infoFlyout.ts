@@ -1,6 +1,6 @@
 import type { TextStyle } from 'react-native';
-import { lazy } from '@/core/layout/lazy';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
 import type { CoreTextProps } from '../CoreText';
 
 export type InfoFlyoutProps = Pick<CoreTextProps, 'linkMatchRaw' | 'linkStripSchema' | 'linkShortening' | 'onLinkPress'> & {

@@ -10,7 +10,6 @@ import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { getFooterBottomOffset } from '../getFooterBottomOffset';
 import { LegacyPresentationView } from '../legacy/LegacyPresentationView';
-import { SelectableList } from './SelectableList';
 import type {
   CustomFlyoutParams,
   InformationFlyoutParams,
@@ -18,6 +17,7 @@ import type {
   UnoptimizedSelectableListFlyoutParams,
   UnoptimizedSelectionFlyoutParams,
 } from './namedFlyouts';
+import { SelectableList } from './SelectableList';
 
 const useBottomOffset = () => getFooterBottomOffset(useContainerSafeAreaInsets());
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
-import { lazy } from '@/core/layout/lazy';
 import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { lazy } from '@/core/layout/lazy';
 import type { LegacyPresentationViewProps } from '../legacy/LegacyPresentationView';
 import type { SelectableItem, SelectableListProps } from './SelectableList';
 

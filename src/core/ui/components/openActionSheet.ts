@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Easing } from 'react-native-reanimated';
-import { dismissKeyboard } from '@/platform/keyboard';
 import { translate } from '@/core/l10n/translate';
 import { addLayer } from '@/core/layout/layers';
 import { useEventCallback } from '@/core/util/hooks';
+import { dismissKeyboard } from '@/platform/keyboard';
 import { ActionSheet } from './ActionSheet';
 
 export type ActionSheetOptions = {

@@ -1,14 +1,14 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
-import { LayerHost } from '@/core/layout/LayerHost';
+import { translate } from '@/core/l10n/translate';
 import { handleBackPress } from '@/core/layout/backPress';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
+import { LayerHost } from '@/core/layout/LayerHost';
 import { addRootLayer, getLayersInOrder } from '@/core/layout/layers';
-import { translate } from '@/core/l10n/translate';
 import { appArch } from '@/core/util/appArch';
-import { GlobalLoader } from './GlobalLoaderLayer';
 import { type AlertProps, closeAllAlerts, registerOnAlertDidCloseListener, registerOnAlertDidShowListener, showAlert } from './alerts';
 import { startGlobalLoader, startGlobalLoaderDebounced, stopGlobalLoader } from './globalLoader';
+import { GlobalLoader } from './GlobalLoaderLayer';
 import { openActionSheet, showConfirmationActionSheet } from './openActionSheet';
 import { showToast } from './showToast';
 import './namedFlyouts';

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
-import { lazy } from '@/core/layout/lazy';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
 import type { BottomActionsProps } from '../BottomActions';
 import type { CoreButtonProps } from '../CoreButton';
 

@@ -1,5 +1,5 @@
-import { lazy } from '@/core/layout/lazy';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
 import { PhoneLayoutWidthThreshold } from '@/core/layout/windowThresholds';
 import type { SelectableItem } from './SelectableList';
 

@@ -1,6 +1,6 @@
+import { downloadFile } from '@/core/storage/files';
 import { copyFile } from '@/platform/files';
 import type { ShareAnswer } from '@/platform/share';
-import { downloadFile } from '@/core/storage/files';
 import { shareFile, shareText, shareUrl } from './share';
 
 let mockAnswer: ShareAnswer | Error;

@@ -1,9 +1,9 @@
-import { FileSystemDirectories, copyFile } from '@/platform/files';
-import { type ShareAnswer, shareAddress, shareMessage } from '@/platform/share';
 import { translate } from '@/core/l10n/translate';
 import { downloadFile, getSafeFilename } from '@/core/storage/files';
 import { reportError } from '@/core/util/reportError';
 import { addSchemeToUrlIfNeeded, getUrlPathLastPart } from '@/core/util/urls';
+import { FileSystemDirectories, copyFile } from '@/platform/files';
+import { type ShareAnswer, shareAddress, shareMessage } from '@/platform/share';
 import { showToast } from './showToast';
 
 export type ShareResult =

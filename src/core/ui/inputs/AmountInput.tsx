@@ -10,8 +10,8 @@ import {
   type ViewInstance,
   type ViewStyle,
 } from 'react-native';
-import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useContainerDimensions } from '@/core/layout/container';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import { useEventCallback, useOnce, useRefState } from '@/core/util/hooks';
@@ -24,10 +24,7 @@ import { type ScalingThresholds, scaleFontSize } from '../scaleFontSize';
 import { DefaultScrollViewPadding } from '../scrollInsets';
 import { type ScrollViewRef, scrollToElementInScrollView } from '../scrollToElementInScrollView';
 import { useColors } from '../theme';
-import { FakeInputCursor } from './FakeInputCursor';
 import { getCurrencySymbol, getPercentSymbol } from './amountSymbols';
-import { getAutofillProps } from './autofill';
-import { keepFocusOf } from './keepFocusOf';
 import {
   type AmountRules,
   type TypedText,
@@ -37,6 +34,9 @@ import {
   formatAmount,
   getNumberValueFromText,
 } from './amountTyping';
+import { getAutofillProps } from './autofill';
+import { FakeInputCursor } from './FakeInputCursor';
+import { keepFocusOf } from './keepFocusOf';
 
 export type AmountInputHandle = {
   focus: () => void;

@@ -3,9 +3,9 @@ import { TextInput, type TextInputProps } from 'react-native';
 import type { z } from 'zod';
 import { splitStyleProperties } from '../CoreView';
 import { Icon } from '../Icon';
+import { getAutofillProps } from './autofill';
 import { ClearButton } from './ClearButton';
 import { FieldBox, type FieldBoxStyle } from './FieldBox';
-import { getAutofillProps } from './autofill';
 import { type FocusableRef, useField } from './useField';
 
 /** Rules for a text, with the messages that its customer reads. */

@@ -6,9 +6,9 @@ import { useEventCallback } from '@/core/util/hooks';
 import type { CoreViewProps } from '../CoreView';
 import type { ColorName } from '../palettes';
 import { AmountInput, type AmountInputHandle, type AmountInputProps } from './AmountInput';
+import { getAutofillProps } from './autofill';
 import { ClearButton } from './ClearButton';
 import { FieldBox, type FieldBoxStyle } from './FieldBox';
-import { getAutofillProps } from './autofill';
 import { type FocusableRef, useField } from './useField';
 
 type FieldValue = string | number | null | undefined;

@@ -3,8 +3,8 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { CoreButton, type CoreButtonProps } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
-import { useAppContext } from './useAppContext';
 import { LegacyImage } from './LegacyImage';
+import { useAppContext } from './useAppContext';
 
 type Words = { text: string; alignCenter?: boolean };
 

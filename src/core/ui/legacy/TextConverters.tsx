@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { URL_REGEXP, addSchemeToUrlIfNeeded } from '@/core/util/urls';
-import { CoreTextBase } from '../CoreText';
 import { shareUrl } from '../components/share';
+import { CoreTextBase } from '../CoreText';
 import type { Converter } from '../markup/Componentify';
 import { shortenUrl } from '../markup/LinkConverterComponent';
 import { createMarkupConverters } from '../markup/markupConverters';

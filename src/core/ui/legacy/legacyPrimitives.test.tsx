@@ -5,8 +5,8 @@ import { withHooks } from '../withHooks';
 import { LegacyPressable } from './LegacyPressable';
 import { LegacyText } from './LegacyText';
 import { LoaderOrChildren } from './LoaderOrChildren';
-import { TextConverters, UserGeneratedLink } from './TextConverters';
 import { shiftBrightness } from './shiftBrightness';
+import { TextConverters, UserGeneratedLink } from './TextConverters';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());

@@ -1,5 +1,5 @@
-import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Captcha } from '../Captcha';

@@ -4,7 +4,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
 import { Versioning } from '@/core/util/versioning';
-import { Customer } from '@/store/customerActions';
+import { Customer } from '@/store/customer/customerActions';
 
 export function MoreScreen() {
   const translate = useTranslate();

@@ -9,16 +9,16 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { useContainerDimensions } from '@/core/layout/container';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useEventCallback } from '@/core/util/hooks';
-import { useReduxState } from '@/core/util/centralStore';
 import { useFxFee } from '@/features/wallets/useFxFee';
-import { selectGeoIpCountryCode } from '@/store/appSlice';
+import { selectGeoIpCountryCode } from '@/store/customer/appSlice';
 import { Coin } from '../welcome/Coin';
-import { WelcomeIntroScene } from './WelcomeIntroScene';
 import { type Route, coins, drawings } from './scenes';
 import { useWelcomeIntroConfig } from './useWelcomeIntroConfig';
+import { WelcomeIntroScene } from './WelcomeIntroScene';
 
 const currencies: Readonly<Record<string, string>> = { AU: 'AUD', GB: 'GBP' };
 

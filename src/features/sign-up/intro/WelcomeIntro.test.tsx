@@ -1,11 +1,11 @@
 import { act, render, screen } from '@testing-library/react';
-import { Provider } from 'react-redux';
 import { makeMutable } from 'react-native-reanimated';
-import { appSlice } from '@/store/appSlice';
-import { createCentralStore } from '@/store/createCentralStore';
+import { Provider } from 'react-redux';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
+import { appSlice } from '@/store/customer/appSlice';
 import { getSceneDistance } from './IntroAnimationContent';
-import { WelcomeIntro } from './WelcomeIntro';
 import { getWelcomeIntroConfig } from './useWelcomeIntroConfig';
+import { WelcomeIntro } from './WelcomeIntro';
 
 test.each([
   [{ width: 375, height: 667 }, 600, [22, 'small', 100]],

@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { FadeIn } from '@/core/ui/animations/FadeIn';
 import { isMotionReduced } from '@/core/ui/animations/motion';
-import { useReduxState } from '@/core/util/centralStore';
-import { selectGeoIpCountryCode } from '@/store/appSlice';
+import { selectGeoIpCountryCode } from '@/store/customer/appSlice';
 import { IntroAnimationContent, type Leaving } from './IntroAnimationContent';
 import { routes } from './scenes';
 import { useAnimationTimer } from './useAnimationTimer';

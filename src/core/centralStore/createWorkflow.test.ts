@@ -1,0 +1,57 @@
+import { createAction, createSlice } from '@reduxjs/toolkit';
+import { changeSession } from '@/core/util/session';
+import { delay } from '@/core/util/time';
+import { dispatch } from './centralStore';
+import { createCentralStore } from './createCentralStore';
+import { createWorkflow, startCancellingAccountTasks } from './createWorkflow';
+
+type Order = { pie: string; run: number };
+
+const policies = ['latest', 'latest-per-id', 'first-only', 'every'] as const;
+const triggers = policies.map((policy) => ({ policy, on: createAction<Order>(policy) }));
+const seen: string[] = [];
+
+const workflows = triggers.map(({ policy, on }) =>
+  createWorkflow({
+    on,
+    policy,
+    getId: ({ payload }) => payload.pie,
+    load: async () =>
+      function* handle({ payload }) {
+        if (payload.run === 13) throw new Error('unlucky');
+        yield delay(20);
+        seen.push(`${policy} ${payload.pie}${payload.run}`);
+      },
+  }),
+);
+
+const slice = createSlice({ name: 'empty', initialState: null, reducers: {} });
+
+test('each policy answers a trigger that comes again, and survives a handler that throws', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  startCancellingAccountTasks();
+  createCentralStore({ slices: [slice], workflows });
+  const runs: Order[] = [
+    { pie: 'x', run: 13 },
+    { pie: 'a', run: 1 },
+    { pie: 'b', run: 2 },
+    { pie: 'a', run: 3 },
+  ];
+  for (const { on } of triggers) {
+    dispatch(on(runs[0] as Order));
+    await delay(5);
+    for (const run of runs.slice(1)) {
+      dispatch(on(run));
+      await delay(2);
+    }
+  }
+  await delay(40);
+  expect(seen).toEqual(['latest a3', 'latest-per-id b2', 'latest-per-id a3', 'first-only a1', 'every a1', 'every b2', 'every a3']);
+
+  seen.length = 0;
+  for (const { on } of triggers) dispatch(on({ pie: 'a', run: 1 }));
+  await delay(5);
+  changeSession({ customerId: 1, accountId: 1 });
+  await delay(40);
+  expect(seen).toEqual([]);
+});

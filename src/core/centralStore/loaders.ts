@@ -1,0 +1,140 @@
+import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+import { takeEvery } from 'redux-saga/effects';
+import type { LogInType } from '@/core/schemas/login';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { type GlobalLoaderKind, startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { dispatch } from './centralStore';
+
+type State = Record<string, true>;
+
+export const getGlobalLoader = (kind: GlobalLoaderKind): string => `global-${kind}`;
+const globalLoaders = new Map((['with-mask', 'without-mask'] as const).map((kind) => [getGlobalLoader(kind), kind]));
+
+/** Which operations run, by id: buttons and screens show that they are busy. The global loaders aren't kept here, but shown. */
+export const loadersSlice = createSlice({
+  name: 'loaders',
+  initialState: {} as State,
+  reducers: {
+    startLoading(state, { payload: id }: PayloadAction<string>) {
+      if (!globalLoaders.has(id)) state[id] = true;
+    },
+    stopLoading(state, { payload: id }: PayloadAction<string>) {
+      delete state[id];
+    },
+    startLoadingMany(state, { payload: ids }: PayloadAction<readonly string[]>) {
+      for (const id of ids) state[id] = true;
+    },
+    stopLoadingMany(state, { payload: ids }: PayloadAction<readonly string[]>) {
+      for (const id of ids) delete state[id];
+    },
+    resetState: (): State => ({}),
+  },
+});
+const { startLoading, stopLoading, resetState } = loadersSlice.actions;
+
+/** Turns the reserved ids into the loader that covers the screen. */
+export function* loadersWorkflow() {
+  yield takeEvery([startLoading.type, stopLoading.type, resetState.type], ({ type, payload }: PayloadAction<string>) => {
+    if (type === resetState.type) return globalLoaders.forEach(stopGlobalLoader);
+    const kind = globalLoaders.get(payload);
+    if (kind) (type === startLoading.type ? startGlobalLoader : stopGlobalLoader)(kind);
+  });
+}
+
+export const selectIsLoading = (id: string) => (state: { loaders: State }) => state.loaders[id] ?? false;
+
+/** Shows the operation as running until it has ended, however it ends. */
+export async function withLoader<Result>(id: string, work: () => Promise<Result>): Promise<Result> {
+  dispatch(startLoading(id));
+  try {
+    return await work();
+  } finally {
+    dispatch(stopLoading(id));
+  }
+}
+
+// Every operation that one module starts and another shows: its name, and the object that it works on.
+
+const loader = (name: string, ...objects: (string | number)[]): string => ['loading', name, ...objects].join('-');
+const loaderOf =
+  <Id extends string | number>(name: string) =>
+  (id: Id): string =>
+    loader(name, id);
+const loaderOfRequest =
+  (name: string) =>
+  (request: unknown): string =>
+    loader(name, JSON.stringify(request));
+
+export const closeAccountLoader = loader('close-account');
+export const consentLoader = loader('consent');
+export const createAccountLoader = loader('create-account');
+export const createEquityOrderLoader = loader('create-equity-order');
+export const createNotReadyToTradeWalletsLoader = loader('create-not-ready-to-trade-wallets');
+export const createSupportChatConversationLoader = loader('create-support-chat-conversation');
+export const enableShareLendingLoader = loader('enable-share-lending');
+export const fetchContactsLoader = loader('fetch-contacts');
+export const fetchEligibleTradingTypesLoader = loader('fetch-eligible-trading-types');
+export const fetchNotificationsLoader = loader('fetch-notifications');
+export const fetchResetAccountCurrenciesLoader = loader('fetch-reset-account-currencies');
+export const fetchSearchInitialDataLoader = loader('fetch-search-initial-data');
+export const fetchSearchScreenListsLoader = loader('fetch-search-screen-lists');
+export const fetchSupportChatBotArticleAdditionalInfoLoader = loader('fetch-support-chat-bot-article-additional-info');
+export const fetchWalletsLoader = loader('fetch-wallets');
+export const getLinkPreviewLoader = loader('get-link-preview');
+export const initSupportChatLoader = loader('init-support-chat');
+export const interestOnCashFetchPaymentsLoader = loader('interest-on-cash-fetch-payments');
+export const loadMoreSupportChatConversationsLoader = loader('load-more-support-chat-conversations');
+export const modifyCfdOpenPositionQuantityLoader = loader('modify-cfd-open-position-quantity');
+export const pieInvestWithdrawFetchOrdersLoader = loader('pie-invest-withdraw-fetch-orders');
+export const pieInvestWithdrawSubmitLoader = loader('pie-invest-withdraw-submit');
+export const prepareFlowStepLoader = loader('prepare-flow-step');
+export const registrationWaitlistSubmitLoader = loader('registration-waitlist-submit');
+export const resetAccountLoader = loader('reset-account');
+export const retryAccountSetupTestLoader = loader('retry-account-setup-test');
+export const setExtendedMarketHoursTradingEnabledLoader = loader('set-extended-market-hours-trading-enabled');
+export const shareLendingDailyPaymentsLoader = loader('share-lending-daily-payments');
+export const supportChatUploadAttachmentLoader = loader('support-chat-upload-attachment');
+export const updateTradingCurrencyLoader = loader('update-trading-currency');
+
+export const getAutomatedListLoader = loaderOf('automated-list');
+export const getBlockProfileLoader = loaderOf('block-profile');
+export const getUnblockProfileLoader = loaderOf('unblock-profile');
+export const getFollowProfileLoader = loaderOf('follow-profile');
+export const getFetchProfileLoader = loaderOf('fetch-profile');
+export const getFetchProfilesLoader = loaderOf('fetch-profiles');
+export const getFetchSocialPiesLoader = loaderOf('fetch-social-pies');
+export const getCalendarEventLoader = loaderOf('calendar-event');
+export const getFetchEconomicCalendarEventDetails = loaderOf('fetch-economic-calendar-event-details');
+export const getCfdHistoryLoader = loaderOf('cfd-history');
+export const getCreateCfdLimitStopOrderLoader = loaderOf('create-cfd-limit-stop-order');
+export const getEditPieLoader = loaderOf<number>('edit-pie');
+export const getUnlinkPieLoader = loaderOf<number>('unlink-pie');
+export const getMoreButtonLoader = loaderOf('more-button');
+export const getFetchInviteAFriendInviteProgressLoader = loaderOf('fetch-invite-progress');
+export const getFetchMessageLoader = loaderOf('fetch-message');
+export const getFetchMessagesLoader = loaderOf('fetch-messages');
+export const getFetchSocialPieLoader = loaderOf('fetch-social-pie');
+export const getSaveSocialPieLoader = loaderOf('save-social-pie');
+export const getUnsaveSocialPieLoader = loaderOf('unsave-social-pie');
+export const getFetchSupportChatMessagesLoader = loaderOf('fetch-support-chat-messages');
+export const getInstrumentShareLendingPaymentsLoader = loaderOf('instrument-share-lending-payments');
+export const getKYCLoader = loaderOf('kyc');
+export const getLogInAndInitEssentialDataLoader = loaderOf<LogInType>('log-in');
+export const getOpenTradeScreenLoader = loaderOf<TradingDirection>('open-trade-screen');
+export const getOpenUpdateAddressLoader = loaderOf<'personal-details'>('open-update-address');
+export const getValidateEquityOrderLoader = loaderOf('validate-equity-order');
+
+export const getInstrumentsListLoader = loaderOfRequest('instruments-list');
+export const openViewOnlyInstrumentFlyoutLoader = loaderOfRequest('open-view-only-instrument-flyout');
+export const getInstrumentShareLendingPaymentDetailsLoader = loaderOfRequest('instrument-share-lending-payment-details');
+export const getShareLendingDailyPaymentDetailsLoader = loaderOfRequest('share-lending-daily-payment-details');
+
+export const getOpenPieInvestWithdrawLoader = (pieId: number, action: 'invest' | 'withdraw'): string =>
+  loader('open-pie-invest-withdraw', pieId, action);
+
+type PostPlace =
+  | { type: 'community'; communityId: string | number }
+  | { type: 'profile'; profileId: string | number }
+  | { type: 'pie'; pieId: number };
+export const getPostMessageLoader = (place: PostPlace): string =>
+  loader('post-message', place.type === 'community' ? place.communityId : place.type === 'profile' ? place.profileId : place.pieId);

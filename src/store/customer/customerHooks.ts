@@ -1,0 +1,60 @@
+import { runCommonErrorReaction } from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
+import type { SubSystem } from '@/core/schemas/accountKinds';
+import type { CustomerActivationState } from '@/core/schemas/activationState';
+import type { OpenIdentityVerificationReason } from '@/core/schemas/openReasons';
+import { notBuilt } from '@/core/util/notBuilt';
+
+/** Where a check of the activation state comes from. */
+export type ActivationTrigger = 'login' | 'user-action' | 'socket-update' | 'return-from-background';
+
+export type IdentityVerificationRequest = {
+  trigger: ActivationTrigger;
+  reason?: OpenIdentityVerificationReason;
+  sourceUI: string;
+  activationState: CustomerActivationState;
+  /** As the customer last saw it. */
+  earlierState?: CustomerActivationState;
+  accountType: SubSystem;
+  isReadyToTrade: boolean;
+  /** It waits until nothing else is on display. */
+  shouldSchedule: boolean;
+};
+
+type Hooks = {
+  openAccountProgress: (options: { sourceUI: string; shouldSchedule?: boolean }) => unknown;
+  closeAccountProgress: () => void;
+  /** True once, when a pie's first deposit is what made the account ready. */
+  takeIsReadyThroughPie: () => boolean;
+  openEmailVerification: () => void;
+  openInstrument: (params: { ticker: string; sourceUI: string }) => void;
+  /** Starts the flow and gives what closes it; nothing when the state asks for none. */
+  startIdentityVerification: (request: IdentityVerificationRequest) => (() => void) | undefined;
+  /** A screen on display holds it back. */
+  getIsIdentityVerificationSuspended: () => boolean;
+  getIsFlowOpen: () => boolean;
+  /** Says why the accounts can't be closed, and what the customer can do about it. */
+  explainRefusedClosing: (reason: 'CashIsaInterest' | 'NotPossible') => void;
+};
+
+/** What the session's work asks of the features above, which hand it in from their `register.ts`. */
+export const customerHooks: Hooks = {
+  openAccountProgress({ shouldSchedule }) {
+    notBuilt('the account-progress checklist');
+    // Scheduled, nobody has pressed anything for it.
+    if (!shouldSchedule) runCommonErrorReaction({ text: translate('main-tabs.setUpAccount.notYet') });
+  },
+  closeAccountProgress: () => {},
+  takeIsReadyThroughPie: () => false,
+  openEmailVerification: () => notBuilt('the screen that verifies the e-mail'),
+  openInstrument: () => notBuilt('the instrument screen'),
+  startIdentityVerification: () => notBuilt('identity verification', undefined),
+  getIsIdentityVerificationSuspended: () => false,
+  getIsFlowOpen: () => false,
+  explainRefusedClosing(reason) {
+    notBuilt(`explaining why accounts can't be closed: ${reason}`);
+    runCommonErrorReaction({ text: translate('close-account.refused') });
+  },
+};
+
+export const setCustomerHooks = (hooks: Partial<Hooks>): void => void Object.assign(customerHooks, hooks);

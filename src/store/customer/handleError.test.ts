@@ -1,0 +1,84 @@
+import { api } from '@/core/api/api';
+import { createEndpoint } from '@/core/api/createEndpoint';
+import { type TestAnswer, startTestServer } from '@/core/api/testServer';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
+import { loadersSlice } from '@/core/centralStore/loaders';
+import { useLayersStore } from '@/core/layout/layers';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { delay } from '@/core/util/time';
+import { logIn } from '@/store/session/session';
+import { type CustomerRecord, setCustomerLoggedIn, setCustomerLoggedOut } from './customer';
+import { handleError, setExceptionReaction, startHandlingErrors } from './handleError';
+
+const order = createEndpoint({ access: 'write', route: { name: 'order', method: 'POST', path: '/order', payload: {} } });
+const read = createEndpoint({ access: 'read', route: { name: 'read', method: 'GET', path: '/read', payload: {} } });
+
+const customer = { customerId: 1, currentAccount: { id: 11, type: 'LIVE' } } as CustomerRecord;
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+const reactions: unknown[] = [];
+beforeAll(async () => {
+  server = await startTestServer();
+  startHandlingErrors();
+  setExceptionReaction('SellFirst', (info) => reactions.push(info));
+  setExceptionReaction('Broken', () => {
+    throw new Error('broken');
+  });
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+});
+afterAll(() => server.stop());
+afterEach(async () => {
+  closeAllAlerts();
+  while (getAlerts().length > 0) await delay(20);
+});
+
+const getAlerts = () => Object.values(useLayersStore.getState().layersById).map(({ props }) => (props as { title: string }).title);
+const unknown = 'Something went wrong. Please try again.';
+const offline = 'No internet connection. Check it and try again.';
+const unsure = 'Zelvio didn’t answer';
+
+const fail = async ({ execute }: { execute: typeof read.execute }) => {
+  const result = await execute({});
+  return result.ok ? 'no failure' : result.error;
+};
+
+createCentralStore({ slices: [loadersSlice], workflows: [] });
+
+test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: string[], conditions?: 'online' | 'offline' | 'logged out']>([
+  ['a bug', async () => new TypeError('x is undefined'), null, [unknown]],
+  ['nothing at all', async () => undefined, null, [unknown]],
+  ['a refusal in words of the service', () => fail(read), [500, { message: 'NullPointer at 0x1F' }], [unknown]],
+  ['a known exception', () => fail(read), [403, { code: 'InvalidPassword' }], ['That password isn’t right. Please check it.']],
+  [
+    'the same of a named call',
+    () => api('validateSession').catch((error: unknown) => error),
+    [403, { code: 'BusinessException', context: { type: 'InvalidPassword' } }],
+    ['That password isn’t right. Please check it.'],
+  ],
+  ["an exception with a feature's reaction", () => fail(order), [409, { code: 'SellFirst', left: 3 }], []],
+  ["a feature's reaction that fails", () => fail(order), [409, { code: 'Broken' }], [unknown]],
+  ['a read without an answer', () => fail(read), null, [unknown]],
+  ['an order without an answer', () => fail(order), null, [unsure]],
+  ['an order whose answer a gateway lost', () => fail(order), [504], [unsure]],
+  ['a sign-up without an answer', () => fail(order), null, [unknown], 'logged out'],
+  [
+    'a change of account without an answer',
+    () => logIn({ type: 'switch-account', body: {} }).catch((error: unknown) => error),
+    null,
+    [unknown],
+  ],
+  ['an order without a network', () => fail(order), null, [offline], 'offline'],
+  ['a session that is being renewed', () => fail(read), [401, { code: 'InvalidSession' }], []],
+])('%s', async (_, getError, answer, alerts, conditions = 'online') => {
+  if (conditions === 'logged out') setCustomerLoggedOut();
+  else setCustomerLoggedIn(customer);
+  jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(conditions !== 'offline');
+  server.answer = () => answer;
+  const error = await getError();
+  // Said once, however many fail together.
+  handleError(error);
+  handleError(error);
+  expect(getAlerts()).toEqual(alerts);
+});
+
+test('features hear the answer of the service', () => expect(reactions).toEqual(Array(2).fill({ code: 'SellFirst', left: 3 })));

@@ -1,0 +1,56 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { getGlobalLoader, loadersSlice } from '@/core/centralStore/loaders';
+import type { AccountProgressStep } from '@/core/schemas/accountProgress';
+import { appArch } from '@/core/util/appArch';
+import { notBuilt } from '@/core/util/notBuilt';
+import { customerHooks } from '@/store/customer/customerHooks';
+import { accountProgress } from './accountProgress';
+import { openIdentityVerification } from './readyToTrade';
+
+type StepName = AccountProgressStep['name'];
+type Loader = { start: () => void; stop: () => void };
+type Options = { openChooseHowToInvestInsteadOfDeposit?: boolean };
+type Starter = (step: AccountProgressStep, options: Options) => unknown;
+
+const starters = new Map<StepName, Starter>([['VERIFY_IDENTITY', () => openIdentityVerification('account-progress')]]);
+
+/** For the feature that does what the step asks of the customer. */
+export const setAccountProgressStepStarter = (name: StepName, start: Starter): void => void starters.set(name, start);
+
+/** Resolves once what the step needs is open. */
+export async function startAccountProgressStep(step: AccountProgressStep, loader: Loader, options: Options = {}): Promise<void> {
+  const start = starters.get(step.name);
+  if (!start) return notBuilt(`the account-progress step ${step.name}`);
+  loader.start();
+  try {
+    await start(step, options);
+  } finally {
+    loader.stop();
+  }
+}
+
+const globalLoader: Loader = {
+  start: () => dispatch(loadersSlice.actions.startLoading(getGlobalLoader('with-mask'))),
+  stop: () => dispatch(loadersSlice.actions.stopLoading(getGlobalLoader('with-mask'))),
+};
+const stepLoader: Loader = { start: accountProgress.startStepLoading, stop: accountProgress.stopStepLoading };
+
+const waitlistFlyouts = { REQUIRED: 'onboardingWaitlist', WAITLISTED: 'onboardingWaitlistSuccess' } as const;
+
+/** Starts what the customer has to do next, unless their e-mail or their place on the waitlist comes first. */
+export async function handleCurrentAccountProgressStep({ withGlobalLoader }: { withGlobalLoader: boolean }): Promise<void> {
+  const step = await accountProgress.getCurrentStep();
+  if (!step.ok) return step.error.handle();
+  if (!step.data) return;
+  const progress = accountProgress.getCachedValue();
+  if (progress?.emailVerificationStatus === 'UNVERIFIED' && !__WEB_BUNDLE__) {
+    appArch.emit('closeAllFlyouts', {});
+    return customerHooks.openEmailVerification();
+  }
+  const status = progress?.waitlistStatus?.status;
+  if (status === 'REQUIRED' || status === 'WAITLISTED') {
+    appArch.emit('closeAllFlyouts', {});
+    return appArch.emit('openFlyout', { name: waitlistFlyouts[status], params: { shouldAvoidKeyboard: false } });
+  }
+  await startAccountProgressStep(step.data, withGlobalLoader ? globalLoader : stepLoader);
+}

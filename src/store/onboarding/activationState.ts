@@ -1,0 +1,149 @@
+import { Amplitude } from '@/core/analytics/amplitude';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { LiveOnlyInterceptor } from '@/core/api/interceptors';
+import { type CustomerActivationState, CustomerActivationStateSchema } from '@/core/schemas/activationState';
+import type { OpenIdentityVerificationReason } from '@/core/schemas/openReasons';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { debounce } from '@/core/util/debounce';
+import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { Time } from '@/core/util/time';
+import { getAccountType, getCustomerUuid, getIsAccountReadyToTrade, setCustomerActivationStatus } from '@/store/customer/customer';
+import { type ActivationTrigger, customerHooks } from '@/store/customer/customerHooks';
+import { invalidateCustomerPersonalDetails } from '@/store/customer/customerRecords';
+import { customerWsClient } from '@/store/customer/customerWsClient';
+import { accountProgress } from './accountProgress';
+import { useGetCloseOnlyRestrictions } from './useGetCloseOnlyRestrictions';
+
+/** Which documents the service still wants of the customer. */
+export const useGetCustomerActivationState = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getCustomerActivationState',
+      method: 'GET',
+      path: '/rest/v1/activation-state',
+      payload: {},
+      response: CustomerActivationStateSchema,
+    },
+    interceptors: [LiveOnlyInterceptor],
+  },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});
+
+/** Called once at start-up. */
+export function startFollowingActivationState(): void {
+  useGetCustomerActivationState.onDataUpdated((state) => {
+    if (!state) return;
+    setCustomerActivationStatus({ activationStatus: state.status });
+    void appLocalStorage.update('cachedLoginResponse', ({ value }) => {
+      if (value) value.loginResponse.account.status = state.status;
+    });
+  });
+
+  const apply = debounce(
+    (state: CustomerActivationState) => {
+      const known = useGetCustomerActivationState.getData({});
+      const hasChanged = known?.status !== state.status || known.documents.poa?.status !== state.documents.poa?.status;
+      if (state.status === 'ACTIVE' && hasChanged) invalidateCustomerPersonalDetails();
+      useGetCustomerActivationState.setData({}, state);
+      spawnSafe('Activation state', () => consumeActivationState({ activationState: state, trigger: 'socket-update' }));
+    },
+    { wait: Time.SECOND },
+  );
+  customerWsClient.subscribe('customer-activation-state', ({ payload }) => apply(payload.customerActivationState));
+  onAccountReset(() => {
+    apply.cancel();
+    closers.length = 0;
+  });
+}
+
+type DocumentState = NonNullable<CustomerActivationState['documents']['poa' | 'sow']> | null | undefined;
+const isRequiredOrWithFeedback = (document: DocumentState) =>
+  document?.status === 'REQUIRED' || document?.status === 'SOW_ADDITIONAL_DOCUMENTS_REQUIRED' || typeof document?.feedback === 'string';
+
+/** At log-in, what the checklist or a recheck leads to anyway isn't opened as well. */
+async function getCanOpenIdentityVerificationFlowOrOpenAccountProgress(
+  trigger: ActivationTrigger,
+  { documents: { id, sow, poa } }: CustomerActivationState,
+): Promise<boolean> {
+  if (customerHooks.getIsIdentityVerificationSuspended()) return false;
+  if (trigger !== 'login') return true;
+  if (!getIsAccountReadyToTrade()) {
+    const step = await accountProgress.getCurrentStep();
+    if (step.ok && step.data?.name === 'VERIFY_IDENTITY') return false;
+  }
+  if (![id, sow, poa].some(isRequiredOrWithFeedback)) return true;
+  const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} });
+  return !restrictions.ok || !restrictions.data.activeVerificationRecheck;
+}
+
+/** Leads the customer to what the new state asks of them, and remembers it. */
+export async function consumeActivationState({
+  activationState,
+  trigger,
+}: {
+  activationState: CustomerActivationState | null;
+  trigger: ActivationTrigger;
+}): Promise<void> {
+  const uuid = getCustomerUuid();
+  if (!uuid || !activationState) return;
+  Amplitude.setUserProperties({ accountActivationStatus: activationState.status });
+  if (getAccountType() === 'DEMO') return;
+
+  const stamp = getSessionStamp();
+  const sourceUI = appLocalStorage.get('pendingIdentityVerificationSourceUI') ?? '-';
+  const canOpen = await getCanOpenIdentityVerificationFlowOrOpenAccountProgress(trigger, activationState);
+  if (!isCurrentSession(stamp)) return;
+  if (canOpen) maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger }, sourceUI);
+  void appLocalStorage.set('pendingIdentityVerificationSourceUI', undefined);
+  void appLocalStorage.update('customerRegistrationStatesByCustomerId', (draft) => {
+    draft.value[uuid] = activationState;
+  });
+}
+
+/** The flows that wait for their turn. */
+const closers: (() => void)[] = [];
+
+/** Opens identity verification when the customer's documents call for it, else the checklist. Says whether something is open now. */
+export function maybeStartIdentityVerificationFlowOrOpenAccountProgress(
+  { trigger, reason }: { trigger: ActivationTrigger; reason?: OpenIdentityVerificationReason },
+  sourceUI: string,
+): boolean {
+  const uuid = getCustomerUuid();
+  const accountType = getAccountType();
+  if (!uuid || !accountType) return false;
+  if (customerHooks.getIsFlowOpen() && trigger !== 'login') {
+    console.log('[maybeStartIdentityVerificationFlowOrOpenAccountProgress] another flow is currently active');
+    return true;
+  }
+  const isAsked = trigger === 'user-action';
+  const shouldSchedule = !isAsked || reason === 'switch-account';
+  if (isAsked) for (const close of closers.splice(0)) close();
+
+  const activationState = useGetCustomerActivationState.getData({});
+  const close =
+    activationState &&
+    customerHooks.startIdentityVerification({
+      trigger,
+      reason,
+      sourceUI,
+      activationState,
+      earlierState: appLocalStorage.get('customerRegistrationStatesByCustomerId')[uuid],
+      accountType,
+      isReadyToTrade: getIsAccountReadyToTrade(),
+      shouldSchedule,
+    });
+  if (!close) return trigger !== 'socket-update' && accountProgress.open({ sourceUI, shouldSchedule });
+  if (shouldSchedule) closers.push(close);
+  return true;
+}
+
+/** Whether there is anything to verify: a practice account needs no documents, and a new one begins with other steps. */
+export const isActivationStateRelevantForCurrentCustomer = (): boolean =>
+  getAccountType() === 'LIVE' && (getIsAccountReadyToTrade() || accountProgress.isStepCurrentOrCompleted('VERIFY_IDENTITY'));
+
+export async function fetchAndConsumeActivationState({ trigger }: { trigger: ActivationTrigger }): Promise<void> {
+  if (!isActivationStateRelevantForCurrentCustomer()) return;
+  const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+  if (state.ok) spawnSafe('Activation state', () => consumeActivationState({ activationState: state.data, trigger }));
+}

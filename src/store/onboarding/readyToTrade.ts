@@ -1,0 +1,43 @@
+import { translate } from '@/core/l10n/translate';
+import {
+  type OpenAccountProgressReason,
+  type OpenIdentityVerificationReason,
+  OpenIdentityVerificationReasonSchema,
+} from '@/core/schemas/openReasons';
+import { showAlert } from '@/core/ui/components/alerts';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { accountProgress, selectCurrentAccountProgressStep } from './accountProgress';
+import { maybeStartIdentityVerificationFlowOrOpenAccountProgress, useGetCustomerActivationState } from './activationState';
+
+/** For what an account must be active for: leads the customer to what is missing. */
+export function handleForbiddenActionForInactiveAccount(reason: OpenAccountProgressReason): void {
+  if (!getIsAccountReadyToTrade()) return void accountProgress.open({ sourceUI: reason, forceOpen: true });
+  const { data = 'button' } = OpenIdentityVerificationReasonSchema.safeParse(reason);
+  spawnSafe('Identity verification', () => openIdentityVerification(data));
+}
+
+export async function openIdentityVerification(reason: OpenIdentityVerificationReason): Promise<void> {
+  const state = await useGetCustomerActivationState.execute({});
+  if (!state.ok) return state.error.handle();
+  const isOpen = maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action', reason }, reason);
+  // The customer has done their part.
+  if (!isOpen) showAlert({ title: translate('UIControls.checkingDocuments') });
+}
+
+const ensure = (isReady: boolean, reason: OpenAccountProgressReason, prompt?: null): boolean => {
+  const isAllowed = isReady || getAccountType() === 'DEMO';
+  if (!isAllowed && prompt === undefined) handleForbiddenActionForInactiveAccount(reason);
+  return isAllowed;
+};
+
+/** Whether the customer may go on; if not, it leads them to what is missing, unless `prompt` is null. */
+export const ensureIsCustomerReadyToTrade = (reason: OpenAccountProgressReason, prompt?: null): boolean =>
+  ensure(getCustomerIsReadyToTradeWithActivationStatusCheck(), reason, prompt);
+
+/** The same for deposits, the first of which makes an account ready. */
+export function ensureIsCustomerReadyToDeposit(reason: OpenAccountProgressReason): boolean {
+  const progress = accountProgress.getCachedValue();
+  const isDepositNext = progress !== null && selectCurrentAccountProgressStep(progress)?.name === 'DEPOSIT';
+  return ensure(isDepositNext || getCustomerIsReadyToTradeWithActivationStatusCheck(), reason);
+}

@@ -1,0 +1,33 @@
+import { closeAccountLoader, withLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import { suspendWebSocket } from '@/core/socket/connection';
+import { showAlert } from '@/core/ui/components/alerts';
+import { getAccountType } from '@/store/customer/customer';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { logOut } from './session';
+import { useCloseAccount } from './useCloseAccount';
+
+const showAndWait = (title: string | undefined, message: string): Promise<void> =>
+  new Promise((resolve) => showAlert({ title, message, onWillClose: resolve }));
+
+/** Closes all of the customer's accounts, and logs them out once they have read so. */
+export async function closeAccounts(): Promise<void> {
+  const isPractice = getAccountType() === 'DEMO';
+  const resumeWebSocket = suspendWebSocket('close-account');
+  try {
+    const result = await withLoader(closeAccountLoader, async () => {
+      // A refusal lists them.
+      await retrieveCustomerAccounts();
+      return useCloseAccount.execute({});
+    });
+    if (!result.ok) {
+      resumeWebSocket();
+      return result.error.handle();
+    }
+    const title = translate('close-account.success.title');
+    await (isPractice ? showAndWait(undefined, title) : showAndWait(title, translate('close-account.success.description')));
+    await logOut();
+  } finally {
+    resumeWebSocket();
+  }
+}

@@ -1,0 +1,224 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { type TavoException, api, isTavoException } from '@/core/api/api';
+import { flipBaseURLSubSystem } from '@/core/api/apiConfiguration';
+import { getFrontendStringForBackend } from '@/core/api/backendFrontend';
+import { getHashedHeaderForBruteForceMitigation } from '@/core/api/bruteForceMitigation';
+import { getLogInAndInitEssentialDataLoader, withLoader } from '@/core/centralStore/loaders';
+import type { TradingType } from '@/core/schemas/accountKinds';
+import type { LogInType, LoginResponse } from '@/core/schemas/login';
+import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { notBuilt } from '@/core/util/notBuilt';
+import { type Result, err } from '@/core/util/result';
+import { Time } from '@/core/util/time';
+import { type CustomerRecord, getAccountId } from '@/store/customer/customer';
+import { handleError } from '@/store/customer/handleError';
+import { getLoginToken, setLoginToken } from './loginToken';
+import { useCreateLiveAccount } from './useCreateLiveAccount';
+
+export type TwoFactorAuth = { authenticationCode?: string; backupCode?: string; rememberDevice?: boolean };
+
+export type LogInConfig =
+  | { type: 'with-password'; body: { username: string; password: string; rememberMe: boolean; twoFactorAuth?: TwoFactorAuth } }
+  | {
+      type:
+        | 'with-token'
+        | 'switch-account'
+        | 'switch-subsystem'
+        | 'signup'
+        | 'create-demo-account'
+        | 'create-first-live-account-from-demo-only-customer';
+      /** Without one a mere "with-token" keeps the account on display, or opens that of the last log-in. */
+      body: { accountId?: number; twoFactorAuth?: TwoFactorAuth };
+    }
+  | { type: 'create-live-account'; body: { tradingType: TradingType; twoFactorAuth?: TwoFactorAuth } };
+
+/** What the customer answered to a demand for a second factor; a failure means that they left. */
+export type TwoFactorMessage = Result<
+  { type: 'two-factor-auth'; twoFactorAuth: TwoFactorAuth } | { type: 'selfie-reauth'; canLogin: boolean; hasAuthStarted: boolean }
+>;
+
+/** Asks for the second factor and reports every answer, until the returned function ends it. */
+export type TwoFactorProcedure = (
+  demand: TwoFactorAuthError['context'],
+  config: LogInConfig,
+  onMessage: (message: TwoFactorMessage) => void,
+) => () => void;
+
+type Hooks = {
+  getCaptchaHeader: () => Promise<Record<string, string>>;
+  resetCaptcha: () => void;
+  startTwoFactorProcedure: TwoFactorProcedure;
+  /** Resolves once the customer has closed it. */
+  showNewBackupCode: (code: string) => Promise<void>;
+  offerToTrustDevice: () => void;
+  /** Says that the app or the phone's system is too old. Settles only if the customer may go on all the same. */
+  explainOldVersion: (refusal: TavoException) => Promise<void>;
+};
+
+let hooks: Hooks = {
+  getCaptchaHeader: async () => ({}),
+  resetCaptcha() {},
+  startTwoFactorProcedure(_demand, _config, onMessage) {
+    notBuilt('the second factor of a log-in');
+    onMessage(err('not built'));
+    return () => {};
+  },
+  showNewBackupCode: async () => notBuilt('showing a new backup code'),
+  offerToTrustDevice: () => notBuilt('offering to trust this device'),
+  async explainOldVersion(refusal) {
+    throw refusal;
+  },
+};
+
+/** The screens of the second factor and the captcha stand above the store. */
+export const setLogInHooks = (next: Partial<Hooks>): void => void (hooks = { ...hooks, ...next });
+
+/** A customer without an account in the one sub-system may have theirs in the other. */
+async function withOtherSubSystem<Answer>(request: () => Promise<Answer>): Promise<Answer> {
+  try {
+    return await request();
+  } catch (error) {
+    if (!isTavoException(error) || error.type !== 'NoAccountForSubBrand') throw error;
+    flipBaseURLSubSystem();
+    return request();
+  }
+}
+
+const executeLogInRequest = (config: LogInConfig): Promise<LoginResponse> =>
+  withLoader(getLogInAndInitEssentialDataLoader(config.type), async () => {
+    try {
+      return await sendLogInRequest(config, { skipVersionCheck: false });
+    } catch (error) {
+      if (!isTavoException(error) || !oldVersions.includes(error.type)) throw error;
+      await hooks.explainOldVersion(error);
+      return sendLogInRequest(config, { skipVersionCheck: true });
+    }
+  });
+
+const oldVersions = ['UnsupportedAppVersion', 'UnsupportedOSVersion'];
+
+async function sendLogInRequest(config: LogInConfig, query: { skipVersionCheck: boolean }): Promise<LoginResponse> {
+  if (config.type === 'create-live-account') {
+    const { tradingType } = config.body;
+    const result = await useCreateLiveAccount.execute({ body: { tradingType } });
+    if (result.ok) return result.data;
+    throw result.error;
+  }
+  if (config.type !== 'with-password') {
+    const accountId = config.type === 'with-token' ? getAccountId() : undefined;
+    const body = { token: getLoginToken() ?? '', frontend: getFrontendStringForBackend(), accountId, ...config.body };
+    return withOtherSubSystem(() => api('logInWithToken', { query, body }));
+  }
+  const { body } = config;
+  const headers = Object.assign(
+    {},
+    ...(await Promise.all([getHashedHeaderForBruteForceMitigation(body.username), hooks.getCaptchaHeader()])),
+  );
+  try {
+    return await withOtherSubSystem(() => api('logInWithPassword', { query, body, headers }));
+  } finally {
+    // Each attempt needs one of its own.
+    hooks.resetCaptcha();
+  }
+}
+
+let leaveProcedure = () => {};
+/** Ends the questions of an earlier log-in. */
+export const leaveTwoFactorProcedure = (): void => leaveProcedure();
+
+/** The answer of a log-in, or nothing when the customer left the second factor. */
+async function answerTwoFactorDemand(demand: TwoFactorAuthError['context'], config: LogInConfig): Promise<LoginResponse | undefined> {
+  const messages: TwoFactorMessage[] = [];
+  let wake = () => {};
+  const onMessage = (message: TwoFactorMessage) => {
+    messages.push(message);
+    wake();
+  };
+  const end = hooks.startTwoFactorProcedure(demand, config, onMessage);
+  leaveProcedure = () => onMessage(err('overtaken'));
+  try {
+    for (;;) {
+      if (messages.length === 0) await new Promise<void>((resolve) => (wake = resolve));
+      const message = messages.shift();
+      if (!message) continue;
+      if (!message.ok) return undefined;
+      const { data } = message;
+      if (data.type === 'selfie-reauth' && !data.canLogin) {
+        if (data.hasAuthStarted) return undefined;
+        // The check never began: another way to answer is still open.
+        continue;
+      }
+      // The screens read the latest answer from the same configuration.
+      if (data.type === 'two-factor-auth') config.body.twoFactorAuth = data.twoFactorAuth;
+      const given = config.body.twoFactorAuth;
+      const properties = {
+        codeType: given?.authenticationCode ? 'authentication' : 'backup',
+        rememberDevice: given?.rememberDevice ?? false,
+      };
+      try {
+        const body = { ...config.body, twoFactorAuth: data.type === 'two-factor-auth' ? given : undefined };
+        const answer = await executeLogInRequest({ ...config, body } as LogInConfig);
+        AmplitudeLogger.logEvent('customer-2fa-login', properties);
+        if (answer.backupCode) await hooks.showNewBackupCode(answer.backupCode);
+        if (demand.shouldAskToTrustDevice) hooks.offerToTrustDevice();
+        return answer;
+      } catch (error) {
+        AmplitudeLogger.logEvent('customer-2fa-login-failed', { ...properties, failReason: (error as Error).message });
+        if (isTavoException(error) && (error.type === 'InvalidToken' || error.type === 'InvalidPassword')) throw error;
+        handleError(error);
+      }
+    }
+  } finally {
+    end();
+  }
+}
+
+const getDemand = (error: unknown): TwoFactorAuthError['context'] | undefined =>
+  isTavoException(error) ? TwoFactorAuthErrorSchema.safeParse((error as TavoException).info).data?.context : undefined;
+
+/** Asks the service to log in, with whatever it demands on the way. Nothing when the customer left. */
+export async function requestLogIn(config: LogInConfig, isOvertaken: () => boolean): Promise<LoginResponse | undefined> {
+  try {
+    return await executeLogInRequest(config);
+  } catch (error) {
+    const demand = getDemand(error);
+    if (!demand) throw error;
+    // The next log-in waits for this one, and this one would wait for the customer.
+    if (isOvertaken()) return undefined;
+    return answerTwoFactorDemand(demand, config);
+  }
+}
+
+/** Until when the answer may bring the session back after a restart: a quarter of an hour less than the session lives. */
+export const getCustomerSessionValidUntil = ({ sessionValiditySeconds }: Pick<LoginResponse, 'sessionValiditySeconds'>): number =>
+  Date.now() + sessionValiditySeconds * Time.SECOND - 15 * Time.MINUTE;
+
+/** Keeps what the next start needs. Settles once that would find its way back in, or can't: a failure is reported where it happens. */
+export async function storeLogIn({ loginToken, backupCode: _shownOnce, ...loginResponse }: LoginResponse): Promise<void> {
+  void appLocalStorage.set('lastLogInSubSystem', loginResponse.account.type);
+  void appLocalStorage.set('lastLogInAccountId', loginResponse.account.id);
+  await Promise.allSettled([
+    loginToken && setLoginToken(loginToken),
+    appLocalStorage.set('cachedLoginResponse', { validUntil: getCustomerSessionValidUntil(loginResponse), loginResponse }),
+  ]);
+}
+
+export const toCustomerRecord = (
+  { customer, account, residencyCode, accountSession }: Omit<LoginResponse, 'loginToken' | 'backupCode'>,
+  loginType: LogInType,
+): CustomerRecord => ({
+  customerId: customer.id,
+  customerUuid: customer.uuid,
+  email: customer.email,
+  dealer: customer.dealer,
+  language: customer.lang,
+  loginType,
+  registerDate: customer.registerDate,
+  countryOfResidence: residencyCode,
+  currencyCode: account.currencyCode,
+  activationStatus: account.status,
+  isReadyToTrade: account.readyToTrade,
+  accountSession,
+  currentAccount: { id: account.id, type: account.type, tradingType: account.tradingType, createdDate: account.createdDate },
+});

@@ -1,0 +1,140 @@
+import { waitFor } from '@testing-library/react';
+import { api } from '@/core/api/api';
+import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
+import { loadersSlice } from '@/core/centralStore/loaders';
+import { useTabsStore } from '@/core/layout/tabs';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { settings } from '@/core/util/buildSettings';
+import { onAccountReset, onSessionRenewed } from '@/core/util/session';
+import { delay } from '@/core/util/time';
+import { appSlice } from '@/store/customer/appSlice';
+import { getAccountId, getAccountType, getCustomerIsLoggedIn, getCustomerState } from '@/store/customer/customer';
+import { setExceptionReaction } from '@/store/customer/handleError';
+import { startLocalService, type RunningService } from '~/local-service/testing';
+import { heavyLoaderSlice } from './heavyLoader';
+import { getHasLoginToken } from './loginToken';
+import { logIn, logInWithPassword, logOut, onLogOut, reLogIn, renewSession, setAfterLogIn } from './session';
+
+let service: RunningService;
+const heard: string[] = [];
+const take = () => heard.splice(0);
+
+beforeAll(async () => {
+  service = await startLocalService();
+  await initLocalStorage();
+  settings.serviceUrls.public = `${service.url}/live`;
+  setDeviceIdForInterceptors('device');
+  createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice], workflows: [] });
+  dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
+  onAccountReset(() => heard.push('reset'));
+  onSessionRenewed(() => heard.push('renewed'));
+  onLogOut(() => Promise.reject(new Error('no cookie store')));
+  setExceptionReaction('InvalidCredentials', () => heard.push('refused'));
+  setAfterLogIn(({ hasAccountChanged }) => void heard.push(`after ${getAccountId()} ${hasAccountChanged}`));
+  useTabsStore.subscribe(({ introShown }) => introShown && heard.push('welcome'));
+});
+afterAll(() => service.stop());
+
+test('a customer logs in, renews, changes account and logs out', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  expect([await logInWithPassword({ email: 'ada@example.com', password: 'wrong' }), take()]).toEqual([false, ['refused']]);
+  expect(appLocalStorage.get('lastLogInEmail')).toBe('ada@example.com');
+
+  expect([await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' }), take()]).toEqual([
+    true,
+    ['reset', 'after 101 true'],
+  ]);
+  expect([getHasLoginToken(), appLocalStorage.get('lastLogInSubSystem')]).toEqual([true, 'LIVE']);
+  const kept = JSON.stringify(appLocalStorage.get('cachedLoginResponse'));
+  expect([kept.includes('ada@example.com'), kept.includes('loginToken')]).toEqual([true, false]);
+
+  // Several ask for a new session at once: one is made, and nothing on display is emptied.
+  const renewals = [renewSession('test'), reLogIn(), renewSession('test')];
+  expect([await Promise.all(renewals), take()]).toEqual([
+    [true, true, true],
+    ['renewed', 'after 101 false'],
+  ]);
+
+  // Two changes at once: the last one holds, and the service agrees.
+  const switches = [
+    logIn({ type: 'switch-account', body: { accountId: 102 } }, 'LIVE'),
+    logIn({ type: 'switch-account', body: { accountId: 103 } }, 'DEMO'),
+  ];
+  expect([await Promise.all(switches), getAccountId(), getAccountType()]).toEqual([[true, true], 103, 'DEMO']);
+  await expect(api('validateSession')).resolves.toBeUndefined();
+  take();
+
+  // A log-in that was under way when the customer left logs nobody in.
+  await service.control('delay', { path: '/rest/v1/login', ms: 100 });
+  const late = logIn({ type: 'with-token', body: {} });
+  await delay(20);
+  await logOut();
+  expect([await late, getCustomerState(), getHasLoginToken(), appLocalStorage.get('cachedLoginResponse')]).toEqual([
+    false,
+    { isLoggedIn: false },
+    false,
+    null,
+  ]);
+  expect(take()).toEqual(['reset', 'welcome']);
+  // Nor does the session stay open that it began.
+  await waitFor(() => expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 }));
+  await service.control('delay', { path: '/rest/v1/login', ms: 0 });
+});
+
+test('a session that can no longer be renewed ends at the welcome screen', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  await appLocalStorage.set('loginToken', 'stale');
+  take();
+  expect([await renewSession('test'), getCustomerIsLoggedIn(), take()]).toEqual([false, false, ['reset', 'welcome']]);
+});
+
+test('who doesn’t stay logged in can still start a new session while theirs lasts, and not afterwards', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1', rememberMe: false });
+  expect([getHasLoginToken(), await reLogIn(), getCustomerIsLoggedIn()]).toEqual([false, true, true]);
+  expect([await renewSession('expired'), getCustomerIsLoggedIn()]).toEqual([false, false]);
+});
+
+test('while another account is on its way, a restart finds no log-in that names the old one', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const getStored = () => appLocalStorage.get('cachedLoginResponse')?.loginResponse.account.id;
+  const storedWhenSent: unknown[] = [];
+  const send = globalThis.fetch;
+  const spy = jest.spyOn(globalThis, 'fetch').mockImplementation((...request) => {
+    storedWhenSent.push(getStored());
+    return send(...request);
+  });
+  const account = getAccountId();
+  await expect(logIn({ type: 'switch-account', body: { accountId: 999 } })).rejects.toMatchObject({ type: 'NoAccountForSubBrand' });
+  expect(getStored()).toBe(account);
+  await logIn({ type: 'switch-account', body: { accountId: 102 } }, 'LIVE');
+  expect([new Set(storedWhenSent), getStored()]).toEqual([new Set([undefined]), 102]);
+  spy.mockRestore();
+});
+
+test('a log-in is stored before anything shows it, so that a page reloaded then finds it', async () => {
+  await logOut();
+  const { set } = appLocalStorage;
+  let finishWriting = () => {};
+  const spy = jest.spyOn(appLocalStorage, 'set').mockImplementation(async (key, value) => {
+    await set(key, value);
+    if (key === 'loginToken') await new Promise<void>((resolve) => (finishWriting = resolve));
+  });
+  const done = logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  await waitFor(() => expect(getHasLoginToken()).toBe(true));
+  await delay(50);
+  expect(getCustomerIsLoggedIn()).toBe(false);
+  finishWriting();
+  expect([await done, getCustomerIsLoggedIn()]).toEqual([true, true]);
+
+  // A full disk keeps nobody out.
+  spy.mockImplementation(() => {
+    const write = Promise.reject(new Error('No space'));
+    write.catch(() => {});
+    return write;
+  });
+  expect(await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' })).toBe(true);
+  spy.mockRestore();
+});

@@ -1,0 +1,25 @@
+import { z } from 'zod';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { customerHooks } from '@/store/customer/customerHooks';
+
+const refusal = (reason: 'CashIsaInterest' | 'NotPossible', type: string) =>
+  createEndpointErrorDescriptor({
+    schema: z.object({ code: z.literal('DeactivationException'), context: z.object({ type: z.literal(type) }) }),
+    handle: () => customerHooks.explainRefusedClosing(reason),
+  });
+
+export const useCloseAccount = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'closeAccount',
+      method: 'DELETE',
+      path: '/rest/customers/deactivate',
+      payload: {},
+      errors: {
+        CashIsaInterest: refusal('CashIsaInterest', 'CashIsaInterest'),
+        NotPossible: refusal('NotPossible', 'DeactivationNotPossible'),
+      },
+    },
+  },
+});
