@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { readNumber } from '@/core/util/readNumber';
 import { TradingTypeSchema } from './accountKinds';
 import { safeStringUnion } from './tolerant';
 import { TradingDirectionSchema } from './tradingDirection';
@@ -22,8 +23,11 @@ export type CfdHistoryItemBaseInfo = z.infer<typeof CfdHistoryItemBaseInfoSchema
 export const CfdHistoryPositionEventTypeSchema = safeStringUnion(['opened', 'closed', 'modified']);
 export type CfdHistoryPositionEventType = z.infer<typeof CfdHistoryPositionEventTypeSchema>;
 
-/** An amount that comes as a number or as a text that begins with one ("7 EUR"); not-a-number for any other text. */
-export const CfdHistoryNumberValuesTransformSchema = z.union([z.number(), z.string().transform(Number.parseFloat)]);
+/** An amount that comes as a number or as text, perhaps with its currency ("7 EUR"); not-a-number for any other text. */
+export const CfdHistoryNumberValuesTransformSchema = z.union([
+  z.number(),
+  z.string().transform((text) => readNumber(text.replace(/ [A-Z]{3}$/, '')) ?? NaN),
+]);
 
 /** The next page's number, or nothing; also read from a link to that page. Never fails. */
 export const CfdHistoryFooterNextPageSchema = z

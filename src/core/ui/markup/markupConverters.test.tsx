@@ -43,7 +43,7 @@ test.each<[text: string, shown: string, ...looks: string[]]>([
   ['<num maxPrecision=2>3.14159</num> <num minPrecision=2 currency="GBP">1,234.5</num>', '3.14 £1,234.50', '', ''],
   ['<num currency="">1e-3</num> <num signed="true">0</num> <num></num>', '0.001 0 0', '', '', ''],
   ['<num maxPrecision=2 colored="true">-0.001</num><num colored="true">\u22125</num>', '0-5', 'text1', 'negative'],
-  ['<num>soon</num>', 'soon', ''],
+  ['<num>soon</num> <num>5-10</num>', 'soon 5-10', '', ''],
   ['<percent>5</percent> <percent scaled="true">0.05</percent>', '5% 5%', '', ''],
   ['<percent maxPrecision=2 signed="true" colored="true">0.175</percent>', '+0.18%', 'positive'],
   ['<date>0</date>, <date month="2-digit" time="true">2026-12-22T09:30Z</date>', '01 January 1970, 22/12/2026, 09:30', '', ''],

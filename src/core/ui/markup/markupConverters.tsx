@@ -7,6 +7,7 @@ import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import type { FormatterOptions, NumberFormatter } from '@/core/l10n/platformNumberFormatter';
 import { translate } from '@/core/l10n/translate';
 import { readCalendarDate, readMoment } from '@/core/util/calendarDate';
+import { readNumber } from '@/core/util/readNumber';
 import { round } from '@/core/util/rounding';
 import { isPositiveRealNumber } from '@/core/util/text';
 import { URL_REGEXP } from '@/core/util/urls';
@@ -86,7 +87,7 @@ export function createMarkupConverters(Text: TextComponent) {
           signDisplay: signed === 'true' ? 'exceptZero' : 'auto',
           ...(compact === 'true' && { notation: 'compact' }),
         }),
-      props: ({ groups: [, most, , , colored, , text] }, colors) => colorBySign(colored, readNumber(text), most, colors),
+      props: ({ groups: [, most, , , colored, , text] }, colors) => colorBySign(colored, readValue(text), most, colors),
     },
     percent: {
       regex: createNumberPattern('percent', '', 'signed', 'colored', 'scaled'),
@@ -99,7 +100,7 @@ export function createMarkupConverters(Text: TextComponent) {
           scaled === 'true' ? undefined : toFraction,
         ),
       props: ({ groups: [, most, , colored, scaled, text] }, colors) =>
-        colorBySign(colored, readNumber(text) * (scaled === 'true' ? 100 : 1), most, colors),
+        colorBySign(colored, readValue(text) * (scaled === 'true' ? 100 : 1), most, colors),
     },
     strike: { ...tag('strike'), component: Text, props: { textDecorationLine: 'line-through' } },
     translate: { ...tag('translate'), component: Text, innerText: ({ content }) => content && translate(content as string) },
@@ -150,10 +151,9 @@ function createNumberPattern(name: string, attributes: string, ...flags: string[
 }
 
 /** Takes group separators and currencies in its stride; nothing is 0. */
-function readNumber(text = ''): number {
+function readValue(text = ''): number {
   if (!text) return 0;
-  if (/^\s*[+-]?\d+(\.\d+)?e[+-]?\d+\s*$/i.test(text)) return Number(text);
-  return Number.parseFloat(text.replaceAll('\u2212', '-').replace(/[^\d.-]/g, ''));
+  return readNumber(text) ?? readNumber(text.replaceAll('\u2212', '-').replace(/[^\d.-]/g, '')) ?? NaN;
 }
 
 const readDigits = (least: string | undefined, most: string | undefined): FormatterOptions => ({
@@ -170,7 +170,7 @@ function writeNumber(
   options: FormatterOptions,
   convert = (value: number) => value,
 ): string | undefined {
-  const value = readNumber(text);
+  const value = readValue(text);
   if (Number.isNaN(value)) return text;
   // Joined so that no line ends within a number.
   return getFormatter(options)
