@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react';
 import { z } from 'zod';
+import { LoginResponseSchema } from '@/core/schemas/login';
 import { settings } from '@/core/util/buildSettings';
 import { setErrorReporter } from '@/core/util/reportError';
 import { createEndpoint } from './createEndpoint';
@@ -69,6 +70,22 @@ test('the service hears of an answer that cannot be read, once for each endpoint
     originalRequestUri: '/live/b?token=****',
     originalRequestMethod: 'GET',
     originalResponse: '{"a":1,"loginToken":"****"}',
+    originalResponseCode: 200,
+  });
+});
+
+test('of a log-in that broke off, the service hears that it did, and nothing of the answer', async () => {
+  const logIn = createEndpoint({
+    access: 'write',
+    route: { name: 'logIn', method: 'POST', path: '/c', payload: {}, response: LoginResponseSchema },
+  });
+  server.answer = () => [200, '{"accountSession":"A-1","customer":{"email":"ada@example.com'];
+  server.requests.length = 0;
+  await logIn.execute({});
+  await waitFor(() => expect(server.requests).toHaveLength(2));
+  expect(JSON.parse(server.requests[1]!.body)).toMatchObject({
+    originalRequestUri: '/live/c',
+    originalResponse: '',
     originalResponseCode: 200,
   });
 });

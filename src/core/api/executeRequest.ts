@@ -1,4 +1,5 @@
 import type { z } from 'zod';
+import { LoginResponseSchema } from '@/core/schemas/login';
 import { parseSafely } from '@/core/schemas/tolerant';
 import { reportError } from '@/core/util/reportError';
 import type { Result } from '@/core/util/result';
@@ -135,7 +136,8 @@ function readAnswer(endpoint: Definition, request: HttpRequest, answer: HttpAnsw
     if (!reportedEndpoints.has(endpoint.id)) {
       reportedEndpoints.add(endpoint.id);
       reportError(result.error, `Answer of ${endpoint.id}`);
-      reportToService(request, answer);
+      // A log-in's answer is nobody else's business, however much of it came.
+      reportToService(request, response === LoginResponseSchema ? { ...answer, text: '' } : answer);
     }
     return fail(endpoint, 'unknown', null, { code: 'UnreadableAnswer', message: result.error.message });
   }
