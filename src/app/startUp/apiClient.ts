@@ -25,7 +25,7 @@ export function provideApiHeaders(): void {
       accountId: getAccountId(),
     }),
   );
-  setWebSocketConnectionOptions((options) => options && { ...options, query: { ...options.query, dUUID: deviceId } });
+  setWebSocketConnectionOptions((options) => options && { ...options, auth: { ...options.auth, dUUID: deviceId } });
 }
 
 /** Files of the service's own hosts come with the session; any other host never learns of it. */

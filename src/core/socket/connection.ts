@@ -5,8 +5,8 @@ import { getSessionStamp, onAccountReset, onSessionRenewed } from '@/core/util/s
 import { Time } from '@/core/util/time';
 
 export type WebSocketStatus = 'disconnected' | 'connecting' | 'connected';
-/** What the connection is opened with. Changes count from the next opening. */
-export type WebSocketConnectionOptions = { query: Record<string, string> };
+/** What the connection is opened with. Changes count from the next opening. `auth` is the first message: addresses get logged. */
+export type WebSocketConnectionOptions = { auth: Record<string, string> };
 
 /** Every event that arrives, with its raw payload; mock events take the same way. */
 export const incomingEvents = createArch<Record<string, unknown>>();
@@ -18,7 +18,7 @@ export const socketLayerEvents = createArch<{ connected: void; statusChanged: We
 const RETRY_DELAY = 2 * Time.SECOND;
 
 const suspensions = new Set<string>();
-let options: WebSocketConnectionOptions | null = { query: {} };
+let options: WebSocketConnectionOptions | null = { auth: {} };
 let isWanted = false;
 let socket: Socket | undefined;
 let retry: ReturnType<typeof setTimeout> | undefined;

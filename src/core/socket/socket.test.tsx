@@ -52,7 +52,8 @@ const createRoom = (prefix: string, emitJoinOrLeave: EmitJoinOrLeave = emitPrefi
     room: { prefix, emitJoinOrLeave, extractSuffixFromEventData: ({ payload }) => payload.split(':')[0] },
   });
 
-const connected = ['connected', 7, 'LIVE', 'device'];
+/** The device's id isn't in the address, which every proxy on the way writes down. */
+const connected = ['connected', 7, 'LIVE', 'device', '/socket.io/?EIO=4&transport=websocket'];
 
 beforeAll(async () => {
   service = fork('local-service/socketFixture.mjs', { execArgv: ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON'] });
@@ -60,7 +61,7 @@ beforeAll(async () => {
   service.on('message', (message: unknown[]) => messages.push(message));
   settings.serviceUrls.public = `http://localhost:${port}/live`;
   document.cookie = 'customer=7';
-  setWebSocketConnectionOptions((current) => current && { query: { ...current.query, dUUID: 'device' } });
+  setWebSocketConnectionOptions((current) => current && { auth: { ...current.auth, dUUID: 'device' } });
 });
 beforeEach(async () => {
   connectWebSocket();
