@@ -31,6 +31,16 @@ const restrict = (...patterns: Restriction[]) => ({
   'no-restricted-imports': ['error', { paths: [ownStores], patterns: [insideOfFeature, outOfTheRoom, ...patterns] }] as const,
 });
 
+/** The store's rooms: each imports those to its right. */
+const rooms = ['session', 'onboarding', 'account', 'customer'];
+const roomRules = rooms.map((room) => ({
+  files: [`src/store/${room}/**`],
+  rules: restrict(above('store'), {
+    regex: `^(@/store|\\.\\.)/(${rooms.slice(0, rooms.indexOf(room)).join('|') || 'registerStore'})(/|$)`,
+    message: `${room} stands below it: ${rooms.join(' → ')}.`,
+  }),
+}));
+
 const noFeature: Restriction = { regex: '^@/features/', message: 'This feature lies beneath the others and imports none.' };
 
 export default defineConfig({
@@ -62,6 +72,9 @@ export default defineConfig({
     { files: ['src/platform/**'], rules: restrict(above('platform')) },
     { files: ['src/core/**'], rules: restrict(above('core')) },
     { files: ['src/store/**'], rules: restrict(above('store')) },
+    ...roomRules,
+    // A test may log somebody in.
+    { files: ['src/store/**/*.test.*'], rules: restrict(above('store')) },
     { files: ['src/features/**'], rules: restrict(above('features')) },
     { files: ['src/features/payments/**', 'src/features/customer-details/**'], rules: restrict(above('features'), noFeature) },
     { files: ['src/core/util/stores.ts'], rules: { 'no-restricted-imports': 'off' } },

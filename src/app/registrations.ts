@@ -1,102 +1,82 @@
-import type { RegisteredSlice } from '@/core/centralStore/createCentralStore';
-import type { Workflow } from '@/core/centralStore/createWorkflow';
-import { loadersSlice, loadersWorkflow } from '@/core/centralStore/loaders';
-import { fetchFeaturesEdge } from '@/core/flags/featuresEdge';
-import { fetchCustomerAndAccountPrefs, prefsWorkflow, startPrefs } from '@/core/flags/prefs';
-import { prefsSlice } from '@/core/flags/prefsSlice';
-import '@/core/ui/components/namedFlyouts';
+import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerIntro, registerTabsFrame } from '@/core/layout/registry';
-import { webSocketSaga, webSocketSlice } from '@/core/socket/socketStatus';
-import { hintsSlice, hintsWorkflow } from '@/core/ui/hints';
-import '@/features/home/homeScreen';
-import '@/features/settings/moreScreen';
-import { keyboardSlice } from '@/core/util/keyboard';
-import { registerAccountSetup } from '@/features/account-setup/registerAccountSetup';
-import { registerAuthentication } from '@/features/authentication/registerAuthentication';
-import { registerInstruments } from '@/features/instruments/registerInstruments';
-import { registerSupport } from '@/features/support/registerSupport';
-import { registerTax } from '@/features/tax/registerTax';
-import { registerTrading } from '@/features/trading/registerTrading';
-import { walletsSlice } from '@/features/wallets/walletsSlice';
-import { fetchAccountTradingData, startFollowingAccountTradingData } from '@/store/account/accountTradingData';
-import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from '@/store/account/currencyConversionRates';
-import { appSlice } from '@/store/customer/appSlice';
-import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
-import { invalidateCustomerPersonalDetails, startFollowingCustomerAccounts } from '@/store/customer/customerRecords';
-import { startKeepingEligibleTradingTypes } from '@/store/customer/eligibleTradingTypes';
-import { permissionsSlice } from '@/store/customer/permissionsSlice';
-import { settingsSlice } from '@/store/customer/settingsSlice';
-import { startFollowingAccountProgress } from '@/store/onboarding/accountProgress';
-import { startFollowingActivationState } from '@/store/onboarding/activationState';
-import { fetchCustomerOnboardingState } from '@/store/onboarding/fetchCustomerOnboardingState';
-import { startFollowingCustomerEvents, welcomeCustomer } from '@/store/session/customerEvents';
-import { customerWorkflows } from '@/store/session/customerWorkflows';
-import { heavyLoaderSlice, startAnnouncingHeavyLoader } from '@/store/session/heavyLoader';
-import { prefetchSelectedMainTabRelatedData } from '@/store/session/prefetchSelectedMainTabRelatedData';
-import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
+import { core } from '@/core/registerCore';
+import { accountSetup } from '@/features/account-setup/registerAccountSetup';
+import { accounts } from '@/features/accounts/registerAccounts';
+import { authentication } from '@/features/authentication/registerAuthentication';
+import { cards } from '@/features/cards/registerCards';
+import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
+import { charts } from '@/features/charts/registerCharts';
+import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
+import { deposits } from '@/features/deposits/registerDeposits';
+import { flows } from '@/features/flows/registerFlows';
+import { history } from '@/features/history/registerHistory';
+import { home } from '@/features/home/registerHome';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { notifications } from '@/features/notifications/registerNotifications';
+import { payments } from '@/features/payments/registerPayments';
+import { pieCreation } from '@/features/pie-creation/registerPieCreation';
+import { pies } from '@/features/pies/registerPies';
+import { portfolioTransfers } from '@/features/portfolio-transfers/registerPortfolioTransfers';
+import { portfolio } from '@/features/portfolio/registerPortfolio';
+import { priceAlerts } from '@/features/price-alerts/registerPriceAlerts';
+import { promotions } from '@/features/promotions/registerPromotions';
+import { search } from '@/features/search/registerSearch';
+import { settings } from '@/features/settings/registerSettings';
+import { shareLending } from '@/features/share-lending/registerShareLending';
+import { signUp } from '@/features/sign-up/registerSignUp';
+import { social } from '@/features/social/registerSocial';
+import { support } from '@/features/support/registerSupport';
+import { tax } from '@/features/tax/registerTax';
+import { trading } from '@/features/trading/registerTrading';
+import { verification } from '@/features/verification/registerVerification';
+import { wallets } from '@/features/wallets/registerWallets';
+import { watchlists } from '@/features/watchlists/registerWatchlists';
+import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
+import { store } from '@/store/registerStore';
 import { appLinkWorkflow, startFollowingAppLinks } from './links/followAppLinks';
 import { tappedPushWorkflow } from './session/followTappedPush';
 
-// The one list of all features: what each gives the central store, and what it starts.
+const app: Feature = { workflows: [appLinkWorkflow, tappedPushWorkflow], start: startFollowingAppLinks };
 
-export const slices: RegisteredSlice[] = [
-  appSlice,
-  currencyConversionRatesSlice,
-  customerEmailVerificationSlice,
-  heavyLoaderSlice,
-  hintsSlice,
-  keyboardSlice,
-  loadersSlice,
-  permissionsSlice,
-  prefsSlice,
-  settingsSlice,
-  walletsSlice,
-  webSocketSlice,
-];
-
-export const workflows = [
-  appLinkWorkflow,
-  currencyConversionRatesWorkflow,
-  ...customerWorkflows,
-  hintsWorkflow,
-  loadersWorkflow,
-  prefsWorkflow,
-  tappedPushWorkflow,
-  webSocketSaga,
-] as Workflow[];
-
-/** Features add theirs. */
-const loadedWithLogIn = [
-  () => fetchAccountTradingData(),
-  prefetchSelectedMainTabRelatedData,
-  () => fetchFeaturesEdge(),
-  fetchCustomerAndAccountPrefs,
-  welcomeCustomer,
-];
-
-/** Each runs once, when the central store is there. */
-export const registrations: (() => unknown)[] = [
-  startPrefs,
-  startAnnouncingHeavyLoader,
-  startFollowingCustomerAccounts,
-  startFollowingAccountTradingData,
-  startFollowingAccountProgress,
-  startFollowingActivationState,
-  startKeepingEligibleTradingTypes,
-  startFollowingCustomerEvents,
-  () => loadedWithLogIn.forEach(onAfterLogIn),
-  () => onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' })),
-  () => onReturnToApp(invalidateCustomerPersonalDetails),
-
-  startFollowingAppLinks,
-
-  registerAccountSetup,
-  registerAuthentication,
-  registerInstruments,
-  registerSupport,
-  registerTax,
-  registerTrading,
+/** Whatever the app is made of. Each gives one record: its slices, its workflows and what it starts. */
+export const features: readonly Feature[] = [
+  core,
+  store,
+  app,
+  accountSetup,
+  accounts,
+  authentication,
+  cards,
+  cfdTrading,
+  charts,
+  customerDetails,
+  deposits,
+  flows,
+  history,
+  home,
+  instruments,
+  notifications,
+  payments,
+  pieCreation,
+  pies,
+  portfolio,
+  portfolioTransfers,
+  priceAlerts,
+  promotions,
+  search,
+  settings,
+  shareLending,
+  signUp,
+  social,
+  support,
+  tax,
+  trading,
+  verification,
+  wallets,
+  watchlists,
+  withdrawals,
 ];
 
 registerIntro({ component: lazy(() => import('@/features/sign-up/WelcomeScreen').then((module) => module.WelcomeScreen)) });

@@ -17,7 +17,7 @@ beforeAll(async () => {
   await initLocalStorage();
   settings.serviceUrls.public = `${service.url}/live`;
   setDeviceIdForInterceptors('device');
-  createCentralStore({ slices: [loadersSlice], workflows: [] });
+  createCentralStore({ slices: [loadersSlice] });
   startTellingCustomerFacts();
   startFollowingNetwork();
   // There are no texts here to refresh.

@@ -11,7 +11,7 @@ const { show, hide, showRetry } = heavyLoaderSlice.actions;
 
 test('the loader stays until its work is done, and lets the customer try again', async () => {
   render(
-    <Provider store={createCentralStore({ slices: [heavyLoaderSlice], workflows: [] })}>
+    <Provider store={createCentralStore({ slices: [heavyLoaderSlice] })}>
       <HeavyLoader />
       <LayerHost />
     </Provider>,

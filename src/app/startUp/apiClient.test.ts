@@ -5,7 +5,7 @@ import { type CustomerRecord, customerStateArch, setCustomerLoggedIn } from '@/s
 import { provideApiHeaders } from './apiClient';
 
 test('what is asked for as soon as the account changes names the new one', () => {
-  createCentralStore({ slices: [appSlice], workflows: [] });
+  createCentralStore({ slices: [appSlice] });
   provideApiHeaders();
   const clients: string[] = [];
   customerStateArch.on('tradingTypeChanged', () => clients.push(getApiHeaders()['X-Reriva-Client'] ?? ''));

@@ -12,7 +12,7 @@ test('what a developer chose holds from the start, and a change at once', async 
   settings.serviceUrls.internal = 'https://{env}.zelvio.example/live';
   const { startFollowingDeveloperOptions } = require('./developerOptions') as typeof import('./developerOptions');
   await initLocalStorage();
-  createCentralStore({ slices: [appSlice], workflows: [] });
+  createCentralStore({ slices: [appSlice] });
   setBaseURL('internal', 'DEMO');
   void appLocalStorage.set('featureAppDevOptions', { buildNumber: '77' });
   startFollowingDeveloperOptions();

@@ -7,7 +7,6 @@ import { endpointLogging } from '@/core/api/endpointLogging';
 import { adjustServerTime } from '@/core/api/useGetServerTimestamp';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
-import { startCancellingAccountTasks } from '@/core/centralStore/createWorkflow';
 import { initLocalisation } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { startListeningToBackButton } from '@/core/layout/backPress';
@@ -39,7 +38,7 @@ import { getHasLoginToken } from '@/store/session/loginToken';
 import { renewSession, setAfterLogIn } from '@/store/session/session';
 import { startFollowingAppStatus } from '../background/followAppStatus';
 import { startFollowingNetwork } from '../background/followNetwork';
-import { registrations, slices, workflows } from '../registrations';
+import { features } from '../registrations';
 import { afterLogIn } from '../session/afterLogIn';
 import { startCleaningUpAfterLogOut } from '../session/afterLogOut';
 import { startFollowingOtherTabs } from '../session/followOtherTabs';
@@ -51,7 +50,7 @@ import { provideApiHeaders, getDownloadOptions } from './apiClient';
 import { type NativeMigrationData, migrateDataFromNative } from './migrateDataFromNative';
 import { type ShellConfig, getNativeConfig } from './nativeConfig';
 
-export const centralStore = createCentralStore({ slices, workflows });
+export const centralStore = createCentralStore(...features);
 
 /** What only listens, and needs nothing from the device. */
 const listeners: (() => unknown)[] = [
@@ -77,7 +76,6 @@ const listeners: (() => unknown)[] = [
   startListeningToBackButton,
   startListeningToShell,
 
-  startCancellingAccountTasks,
   // A greeting that waits for its turn would come up in the next account.
   () => onAccountReset(removeAllScheduledLayers),
   startNoticingRefusals,
@@ -93,7 +91,7 @@ const listeners: (() => unknown)[] = [
         await notice.handleUnsupportedOrOldVersionError(refusal);
       },
     }),
-  ...registrations,
+  ...features.map(({ start: startFeature = () => {} }) => startFeature),
 ];
 
 /** A duty that fails is reported, and the next ones run all the same. */

@@ -27,7 +27,7 @@ import { TabsFrame } from './TabsFrame';
 for (const id of ['home', 'equityPortfolio', 'cfdPortfolio', 'cards'])
   registerScreen({ id, header: {}, layouts: LayoutPresets.SingleColumn(), defaultParams: {}, content: () => <AccountHeader /> });
 
-const store = createCentralStore({ slices: [prefsSlice], workflows: [] });
+const store = createCentralStore({ slices: [prefsSlice] });
 const account = (id: number, type: SubSystem, tradingType: Exclude<TradingType, 'UNKNOWN'>) => ({
   id,
   type,

@@ -56,6 +56,8 @@ type BuiltInGlobalCreators = { resetGroups: Creator<[], GlobalAction<void>>; res
 export type GroupSlice<Name extends string, Entity, Group, Global, EntityReducers, GroupReducers, GlobalReducers> = {
   name: Name;
   reducer: Reducer<GroupSliceState<Entity, Group, Global>>;
+  /** Drops everything, and voids the holds taken before. */
+  empty: (state: GroupSliceState<Entity, Group, Global>) => GroupSliceState<Entity, Group, Global>;
   actions: {
     entity: EntityCreators<EntityReducers>;
     group: GroupCreators<GroupReducers> & BuiltInGroupCreators<Entity, Group>;
@@ -248,7 +250,9 @@ export function createGroupSlice<Entity extends object, Group extends object = {
       return entities === next.entities ? next : { ...next, entities };
     };
 
-    return { name, reducer, actions, selectors: createSelectors<Entity, Group, Global>() };
+    const empty = ({ resets }: State): State => ({ ...initialState, resets: resets + 1 });
+
+    return { name, reducer, empty, actions, selectors: createSelectors<Entity, Group, Global>() };
   };
 }
 

@@ -3,7 +3,7 @@ import { changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { dispatch } from './centralStore';
 import { createCentralStore } from './createCentralStore';
-import { createWorkflow, startCancellingAccountTasks } from './createWorkflow';
+import { createWorkflow } from './createWorkflow';
 
 type Order = { pie: string; run: number };
 
@@ -29,7 +29,6 @@ const slice = createSlice({ name: 'empty', initialState: null, reducers: {} });
 
 test('each policy answers a trigger that comes again, and survives a handler that throws', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
-  startCancellingAccountTasks();
   createCentralStore({ slices: [slice], workflows });
   const runs: Order[] = [
     { pie: 'x', run: 13 },

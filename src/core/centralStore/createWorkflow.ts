@@ -2,7 +2,6 @@ import type { Action } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 import { call, cancel, fork, take } from 'redux-saga/effects';
 import { logException } from '@/core/analytics/crashReporter';
-import { onAccountReset } from '@/core/util/session';
 
 type Trigger<Triggered extends Action> = { type: string; match: (action: Action) => action is Triggered };
 
@@ -19,20 +18,28 @@ type Options<Triggered extends Action> = {
   on: Trigger<Triggered> | readonly Trigger<Triggered>[];
   policy: Policy;
   getId?: (action: Triggered) => string | number;
-  /** Loaded when the trigger first comes: `() => import('./workflows/placeOrder').then((module) => module.placeOrder)`. */
-  load: () => Promise<(action: Triggered) => unknown>;
-  /** An account's handlers are cancelled when it changes; "app" is for those that change it. */
-  scope?: 'account' | 'app';
-};
+} & (
+  | {
+      scope?: 'account';
+      /**
+       * Loaded when the trigger first comes: `async () => (await import('./workflows/placeOrder')).placeOrder`. A generator, which
+       * can be cancelled between its steps: it is when the account changes, and when "latest" has a newer trigger.
+       */
+      load: () => Promise<(action: Triggered) => Generator<unknown, unknown, never>>;
+    }
+  | {
+      /** For handlers that change the account themselves, or concern none: nothing cancels them when it changes. */
+      scope: 'app';
+      load: () => Promise<(action: Triggered) => unknown>;
+    }
+);
 
 export type Workflow = () => Generator;
 
 const accountTasks = new Set<Task>();
 
-export function startCancellingAccountTasks(): void {
-  onAccountReset(() => {
-    for (const task of [...accountTasks]) task.cancel();
-  });
+export function cancelAccountTasks(): void {
+  for (const task of [...accountTasks]) task.cancel();
 }
 
 /** A watcher for the life of the app. A handler that throws is reported, and the watcher goes on. */

@@ -2,6 +2,7 @@ import type { Action, PayloadAction } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 import * as effects from 'redux-saga/effects';
 import type { Selector } from './centralStore';
+import { loadersSlice } from './loaders';
 
 // The workflow runner's effects with the types of their results: `const account = yield* select(selectAccount)`.
 
@@ -19,6 +20,43 @@ export function* select<Selected>(selector: Selector<Selected>): Step<Selected> 
 
 export function* put(action: Action): Step<void> {
   yield effects.put(action);
+}
+
+/** Starts a child that ends with its parent, however that ends; one that fails ends the parent. */
+export function* fork<Args extends unknown[]>(callee: (...args: Args) => unknown, ...args: Args): Step<Task> {
+  return (yield effects.fork(callee as (...args: unknown[]) => unknown, ...args)) as Task;
+}
+
+export function* cancel(task: Task): Step<void> {
+  yield effects.cancel(task);
+}
+
+export function* pause(milliseconds: number): Step<void> {
+  yield effects.delay(milliseconds);
+}
+
+/** The next of these actions. */
+export function* take<Triggered extends Action>(
+  ...triggers: readonly { type: string; match: (action: Action) => action is Triggered }[]
+): Step<Triggered> {
+  return (yield effects.take(triggers.map(({ type }) => type))) as Triggered;
+}
+
+/** Runs steps side by side until the first has ended, and cancels the others: `{ answer }` or `{ isTooLate }`. */
+export function* race<Steps extends Record<string, Step<unknown>>>(
+  steps: Steps,
+): Step<{ [Name in keyof Steps]?: Steps[Name] extends Step<infer Result> ? Result : never }> {
+  return (yield effects.race(steps as never)) as never;
+}
+
+/** Shows the operation as running until its steps have ended, failed or been cancelled. */
+export function* underLoader<Result>(id: string, work: () => Step<Result>): Step<Result> {
+  yield* put(loadersSlice.actions.startLoading(id));
+  try {
+    return yield* work();
+  } finally {
+    yield* put(loadersSlice.actions.stopLoading(id));
+  }
 }
 
 /** Starts a child that neither fails nor is cancelled with its parent. */

@@ -14,7 +14,7 @@ function Notes() {
 }
 
 test('a group lives as long as its holders, and comes back after a reset without counting old holds', () => {
-  const store = createCentralStore({ slices: [slice], workflows: [] });
+  const store = createCentralStore({ slices: [slice] });
   const view = render(
     <Provider store={store}>
       <Notes />

@@ -1,7 +1,9 @@
+import type { Feature } from '@/core/centralStore/feature';
 import { notBuilt } from '@/core/util/notBuilt';
 import { onReturnToApp } from '@/store/session/sessionSteps';
 
-/** Called once at start-up. */
-export function registerAccountSetup(): void {
-  onReturnToApp(() => notBuilt('asking again for the pending tests on complex instruments'));
-}
+export const accountSetup: Feature = {
+  start() {
+    onReturnToApp(() => notBuilt('asking again for the pending tests on complex instruments'));
+  },
+};

@@ -9,7 +9,7 @@ import { setExceptionReaction } from '@/store/customer/handleError';
 import { logInWithPassword } from '@/store/session/session';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { Captcha } from './Captcha';
-import { registerAuthentication } from './registerAuthentication';
+import { authentication } from './registerAuthentication';
 import { getTurnstileHeader, getTurnstileTestConfigHeaders, useTurnstileStore } from './turnstile';
 
 let service: RunningService;
@@ -20,9 +20,9 @@ beforeAll(async () => {
   await initLocalStorage();
   settings.serviceUrls.public = `${service.url}/live`;
   setDeviceIdForInterceptors('device');
-  createCentralStore({ slices: [loadersSlice], workflows: [] });
+  createCentralStore({ slices: [loadersSlice] });
   for (const name of ['InvalidCredentials', 'CaptchaFailed']) setExceptionReaction(name, () => failures.push(name));
-  registerAuthentication();
+  authentication.start?.();
 });
 afterAll(() => service.stop());
 

@@ -23,7 +23,7 @@ beforeAll(async () => {
   await initLocalStorage();
   settings.serviceUrls.public = `${service.url}/live`;
   setDeviceIdForInterceptors('device');
-  store = createCentralStore({ slices: [appSlice, loadersSlice], workflows: [] });
+  store = createCentralStore({ slices: [appSlice, loadersSlice] });
   startHandlingErrors();
 });
 afterAll(() => service.stop());

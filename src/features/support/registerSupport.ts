@@ -1,10 +1,12 @@
+import type { Feature } from '@/core/centralStore/feature';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './faqFlyout';
 
 const fetchChatWidgetData = async () => (await import('./fetchChatWidgetData')).fetchChatWidgetData();
 
-/** Called once at start-up. */
-export function registerSupport(): void {
-  onAfterLogIn(fetchChatWidgetData);
-  onReturnToApp(fetchChatWidgetData);
-}
+export const support: Feature = {
+  start() {
+    onAfterLogIn(fetchChatWidgetData);
+    onReturnToApp(fetchChatWidgetData);
+  },
+};

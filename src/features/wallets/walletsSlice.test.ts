@@ -4,7 +4,7 @@ import { changeSession } from '@/core/util/session';
 import { getWalletsByCurrency, waitForWalletsToHaveData, walletsSlice } from './walletsSlice';
 
 test('who needs the wallets waits for them, but not for long', async () => {
-  createCentralStore({ slices: [walletsSlice], workflows: [] });
+  createCentralStore({ accountSlices: [walletsSlice] });
   const start = performance.now();
   await waitForWalletsToHaveData();
   expect(performance.now() - start).toBeGreaterThan(900);
@@ -16,7 +16,7 @@ test('who needs the wallets waits for them, but not for long', async () => {
 });
 
 test('another account starts without the wallets of the last one', () => {
-  createCentralStore({ slices: [walletsSlice], workflows: [] });
+  createCentralStore({ accountSlices: [walletsSlice] });
   dispatch(walletsSlice.actions.setWallets({ EUR: { currencyCode: 'EUR', primary: true, investPot: 1, spendingPot: 0 } }));
   changeSession({ customerId: 1, accountId: 2 });
   expect(getReduxState(getWalletsByCurrency)).toEqual({});

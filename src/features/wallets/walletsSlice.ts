@@ -2,7 +2,6 @@ import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { waitForAction } from '@/core/centralStore/waitForAction';
 import type { WalletsByCurrency } from '@/core/schemas/wallets';
-import { onAccountReset } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 
 /** The cash of the current account in each currency. */
@@ -23,8 +22,6 @@ export const walletsSlice = createSlice({
   selectors: { getWalletsByCurrency: (state) => state.walletsByCurrency },
 });
 export const { getWalletsByCurrency } = walletsSlice.selectors;
-
-onAccountReset(() => dispatch(walletsSlice.actions.resetWallets()));
 
 /** For a second at most: whoever needs them goes on without. */
 export async function waitForWalletsToHaveData(): Promise<void> {

@@ -50,7 +50,7 @@ beforeAll(async () => {
   await initLocalStorage();
   settings.serviceUrls.public = `${service.url}/live`;
   setDeviceIdForInterceptors('device');
-  createCentralStore({ slices: [heavyLoaderSlice, loadersSlice], workflows: [] });
+  createCentralStore({ slices: [heavyLoaderSlice, loadersSlice] });
   startTellingCustomerFacts();
   startFollowingAccountTradingData();
   accountTradingDataArch.on('accountTradingDataFetched', () => heard.push('fetched'));

@@ -1,6 +1,4 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
-import { dispatch } from '@/core/centralStore/centralStore';
-import { onCustomerReset } from '@/core/util/session';
 
 type State = { lastVerificationEmailSentDate?: Date };
 
@@ -20,5 +18,3 @@ export const customerEmailVerificationSlice = createSlice({
     resetState: (): State => ({}),
   },
 });
-
-onCustomerReset(() => dispatch(customerEmailVerificationSlice.actions.resetState()));

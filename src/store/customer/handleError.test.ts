@@ -42,7 +42,7 @@ const fail = async ({ execute }: { execute: typeof read.execute }) => {
   return result.ok ? 'no failure' : result.error;
 };
 
-createCentralStore({ slices: [loadersSlice], workflows: [] });
+createCentralStore({ slices: [loadersSlice] });
 
 test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: string[], conditions?: 'online' | 'offline' | 'logged out']>([
   ['a bug', async () => new TypeError('x is undefined'), null, [unknown]],

@@ -1,7 +1,5 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
-import { dispatch } from '@/core/centralStore/centralStore';
 import type { BeneficialOwnerStatus } from '@/core/schemas/identityVerification';
-import { onAccountReset } from '@/core/util/session';
 
 type State = { beneficialOwnerStatus?: BeneficialOwnerStatus };
 
@@ -22,5 +20,3 @@ export const settingsSlice = createSlice({
   selectors: { getBeneficialOwner: (state) => state.beneficialOwnerStatus },
 });
 export const { getBeneficialOwner } = settingsSlice.selectors;
-
-onAccountReset(() => dispatch(settingsSlice.actions.resetState()));

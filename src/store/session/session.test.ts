@@ -27,7 +27,7 @@ beforeAll(async () => {
   await initLocalStorage();
   settings.serviceUrls.public = `${service.url}/live`;
   setDeviceIdForInterceptors('device');
-  createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice], workflows: [] });
+  createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice] });
   dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
   onAccountReset(() => heard.push('reset'));
   onSessionRenewed(() => heard.push('renewed'));

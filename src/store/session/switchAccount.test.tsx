@@ -27,7 +27,7 @@ beforeAll(async () => {
   await initLocalStorage();
   settings.serviceUrls.public = `${service.url}/live`;
   setDeviceIdForInterceptors('device');
-  createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice], workflows: [] });
+  createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice] });
   startTellingCustomerFacts();
   startFollowingAccountTradingData();
   setAfterLogIn(async () => {

@@ -28,7 +28,7 @@ test.each([
 });
 
 test('each country sees its own fees, currency and products', () => {
-  const store = createCentralStore({ slices: [appSlice], workflows: [] });
+  const store = createCentralStore({ slices: [appSlice] });
   const leaving = { slide: makeMutable(0), distance: 390, coin: { x: 0, y: 0, radius: 1 } };
   render(
     <Provider store={store}>

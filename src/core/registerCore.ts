@@ -1,0 +1,14 @@
+import type { Feature } from '@/core/centralStore/feature';
+import { loadersSlice, loadersWorkflow } from '@/core/centralStore/loaders';
+import { prefsWorkflow, startPrefs } from '@/core/flags/prefs';
+import { prefsSlice } from '@/core/flags/prefsSlice';
+import { webSocketSaga, webSocketSlice } from '@/core/socket/socketStatus';
+import '@/core/ui/components/namedFlyouts';
+import { hintsSlice, hintsWorkflow } from '@/core/ui/hints';
+import { keyboardSlice } from '@/core/util/keyboard';
+
+export const core: Feature = {
+  slices: [hintsSlice, keyboardSlice, loadersSlice, prefsSlice, webSocketSlice],
+  workflows: [hintsWorkflow, loadersWorkflow, prefsWorkflow, webSocketSaga],
+  start: startPrefs,
+};

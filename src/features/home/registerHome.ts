@@ -1,0 +1,4 @@
+import type { Feature } from '@/core/centralStore/feature';
+import './homeScreen';
+
+export const home: Feature = {};

@@ -1,0 +1,3 @@
+import type { Feature } from '@/core/centralStore/feature';
+
+export const pies: Feature = {};

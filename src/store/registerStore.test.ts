@@ -1,0 +1,86 @@
+import { createSlice } from '@reduxjs/toolkit';
+import { waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
+import { call, pause, put, race, underLoader } from '@/core/centralStore/effects';
+import type { Feature } from '@/core/centralStore/feature';
+import { selectIsLoading } from '@/core/centralStore/loaders';
+import { registerTab, showTabs } from '@/core/layout/tabs';
+import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
+import { delay } from '@/core/util/time';
+import { prefetchWithTab } from './session/prefetchSelectedMainTabRelatedData';
+import { logIn, logOut, onLogOut } from './session/session';
+import { onAfterLogIn, onReturnToApp, runReturnSteps } from './session/sessionSteps';
+import { setUpSession } from './testing';
+
+const heard: string[] = [];
+const hear = (what: string) => () => void heard.push(what);
+
+const createNumbers = (name: string) =>
+  createSlice({
+    name,
+    initialState: [] as number[],
+    reducers: { add: (state, { payload }: { payload: number }) => void state.push(payload) },
+  });
+const [ofAccount, ofCustomer, ofNobody] = ['ofAccount', 'ofCustomer', 'ofNobody'].map(createNumbers) as [Numbers, Numbers, Numbers];
+type Numbers = ReturnType<typeof createNumbers>;
+
+const load = createSlice({ name: 'load', initialState: null, reducers: { start: (_state, _action: { payload: number }) => {} } }).actions
+  .start;
+const wait = async (milliseconds: number) => (await delay(milliseconds), milliseconds);
+
+const tab = registerTab({ id: 'home' } as Parameters<typeof registerTab>[0]);
+
+/** Takes every place that the store offers. */
+const feature: Feature = {
+  accountSlices: [ofAccount],
+  customerSlices: [ofCustomer],
+  slices: [ofNobody],
+  workflows: [
+    createWorkflow({
+      on: load,
+      policy: 'latest',
+      load: async () =>
+        function* ({ payload }: ReturnType<typeof load>) {
+          const { answer } = yield* underLoader('number', () => race({ answer: call(wait, payload), isTooLate: pause(200) }));
+          yield* put(ofAccount.actions.add(answer ?? -1));
+        },
+    }),
+  ],
+  start() {
+    onAfterLogIn(hear('log-in'));
+    onReturnToApp(hear('return'));
+    onLogOut(hear('log-out'));
+    tab.onDidOpen(hear('tab'));
+    prefetchWithTab('home', hear('prefetch'));
+    subscribeToPortfolioUpdates(({ wallets, pies }) => void heard.push(`portfolio ${typeof wallets} ${Array.isArray(pies)}`));
+  },
+};
+
+showTabs('home');
+setUpSession({ features: [feature] });
+
+test('each place for a feature is asked when its moment comes', async () => {
+  await waitFor(() => expect(heard).toEqual(expect.arrayContaining(['log-in', 'prefetch'])));
+  await waitFor(() => expect(heard.some((what) => what.startsWith('portfolio'))).toBe(true));
+  tab.open();
+  await runReturnSteps();
+  expect(heard).toEqual(expect.arrayContaining(['tab', 'return']));
+  expect(heard).not.toContain('log-out');
+});
+
+test('a number that comes late belongs to the account that asked: slices are emptied with whom they tell of', async () => {
+  for (const { actions } of [ofAccount, ofCustomer, ofNobody]) dispatch(actions.add(1));
+  const getNumbers = () => [ofAccount, ofCustomer, ofNobody].map((slice) => getReduxState(slice.selectSlice));
+  dispatch(load(50));
+  dispatch(load(20));
+  await waitFor(() => expect(getNumbers()).toEqual([[1, 20], [1], [1]]));
+
+  dispatch(load(100));
+  await waitFor(() => expect(getReduxState(selectIsLoading('number'))).toBe(true));
+  await logIn({ type: 'switch-account', body: { accountId: 102 } }, 'LIVE');
+  expect([getReduxState(selectIsLoading('number')), getNumbers()]).toEqual([false, [[], [1], [1]]]);
+  await delay(120);
+  await logOut();
+  expect([getNumbers(), heard.includes('log-out')]).toEqual([[[], [], [1]], true]);
+});

@@ -1,0 +1,44 @@
+import type { Feature } from '@/core/centralStore/feature';
+import { fetchFeaturesEdge } from '@/core/flags/featuresEdge';
+import { fetchCustomerAndAccountPrefs } from '@/core/flags/prefs';
+import { fetchAccountTradingData, startFollowingAccountTradingData } from './account/accountTradingData';
+import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from './account/currencyConversionRates';
+import { appSlice } from './customer/appSlice';
+import { customerEmailVerificationSlice } from './customer/customerEmailVerificationSlice';
+import { invalidateCustomerPersonalDetails, startFollowingCustomerAccounts } from './customer/customerRecords';
+import { startKeepingEligibleTradingTypes } from './customer/eligibleTradingTypes';
+import { permissionsSlice } from './customer/permissionsSlice';
+import { settingsSlice } from './customer/settingsSlice';
+import { startFollowingAccountProgress } from './onboarding/accountProgress';
+import { startFollowingActivationState } from './onboarding/activationState';
+import { fetchCustomerOnboardingState } from './onboarding/fetchCustomerOnboardingState';
+import { startFollowingCustomerEvents, welcomeCustomer } from './session/customerEvents';
+import { customerWorkflows } from './session/customerWorkflows';
+import { heavyLoaderSlice, startAnnouncingHeavyLoader } from './session/heavyLoader';
+import { prefetchSelectedMainTabRelatedData } from './session/prefetchSelectedMainTabRelatedData';
+import { onAfterLogIn, onReturnToApp } from './session/sessionSteps';
+
+/** The customer, their session and the current account's money. */
+export const store: Feature = {
+  accountSlices: [settingsSlice],
+  customerSlices: [customerEmailVerificationSlice],
+  slices: [appSlice, currencyConversionRatesSlice, heavyLoaderSlice, permissionsSlice],
+  workflows: [currencyConversionRatesWorkflow, ...customerWorkflows],
+  start() {
+    startAnnouncingHeavyLoader();
+    startFollowingCustomerAccounts();
+    startFollowingAccountTradingData();
+    startFollowingAccountProgress();
+    startFollowingActivationState();
+    startKeepingEligibleTradingTypes();
+    startFollowingCustomerEvents();
+
+    onAfterLogIn(fetchAccountTradingData);
+    onAfterLogIn(prefetchSelectedMainTabRelatedData);
+    onAfterLogIn(fetchFeaturesEdge);
+    onAfterLogIn(fetchCustomerAndAccountPrefs);
+    onAfterLogIn(welcomeCustomer);
+    onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' }));
+    onReturnToApp(invalidateCustomerPersonalDetails);
+  },
+};

@@ -1,0 +1,79 @@
+import { render } from '@testing-library/react';
+import type { ReactElement } from 'react';
+import { Provider } from 'react-redux';
+import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { createCentralStore } from '@/core/centralStore/createCentralStore';
+import type { Feature } from '@/core/centralStore/feature';
+import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
+import { LayerHost } from '@/core/layout/LayerHost';
+import { startLayout } from '@/core/layout/RootLayer';
+import { core } from '@/core/registerCore';
+import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
+import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
+import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { settings } from '@/core/util/buildSettings';
+import { startLocalService, type RunningService } from '~/local-service/testing';
+import { appSlice } from './customer/appSlice';
+import { startTellingCustomerFacts } from './customer/customer';
+import { startHandlingErrors } from './customer/handleError';
+import { store } from './registerStore';
+import { logInWithPassword, setAfterLogIn } from './session/session';
+import { runAfterLogInSteps } from './session/sessionSteps';
+
+let provider: ReturnType<typeof createCentralStore>;
+
+/**
+ * For a feature's test: a local service of its own, and a customer who has logged in there, before its first test. `service`
+ * makes happen what a customer can't.
+ */
+export function setUpSession({ features = [], email = 'ada@example.com' }: { features?: readonly Feature[]; email?: string } = {}) {
+  let service: RunningService;
+  const session = {
+    get service() {
+      return service;
+    },
+    /** Another customer in place of this one. */
+    async logIn(nextEmail: string): Promise<void> {
+      const isLoggedIn = await logInWithPassword({ email: nextEmail, password: 'Practice-1' });
+      if (!isLoggedIn) throw new Error(`${nextEmail} can't log in`);
+    },
+  };
+  beforeAll(async () => {
+    // What isn't built yet says so in development.
+    jest.spyOn(console, 'info').mockImplementation(() => {});
+    service = await startLocalService();
+    await initLocalStorage();
+    settings.serviceUrls.public = `${service.url}/live`;
+    setDeviceIdForInterceptors('device');
+    const all = [core, store, ...features];
+    provider = createCentralStore(...all);
+    dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
+    for (const start of [startTellingCustomerFacts, startHandlingErrors, startLayout, ...all.map((feature) => feature.start)]) start?.();
+    let afterLogIn: Promise<void> | undefined;
+    setAfterLogIn(() => {
+      connectWebSocket();
+      joinPositionsRoom();
+      return (afterLogIn = runAfterLogInSteps());
+    });
+    await session.logIn(email);
+    await afterLogIn;
+  });
+  afterAll(() => {
+    disconnectWebSocket();
+    service.stop();
+  });
+  return session;
+}
+
+/** Draws something of a feature as the app would, with whatever it opens above it. */
+export const renderInApp = (element: ReactElement) =>
+  render(element, {
+    wrapper: ({ children }) => (
+      <Provider store={provider}>
+        <FlyoutManager />
+        {children}
+        <LayerHost />
+      </Provider>
+    ),
+  });
