@@ -17,18 +17,31 @@ export type LedgerEntry = {
   positionId?: string;
 };
 
-export type Holding = { id: string; ticker: string; quantity: number; averagePrice: number; openedAt: number };
+export type Holding = {
+  id: string;
+  ticker: string;
+  quantity: number;
+  /** In the currency of the instrument. */
+  averagePrice: number;
+  /** What the account paid for what it still holds, in its own currency. */
+  cost: number;
+  openedAt: number;
+};
 
 export function createLedger() {
   let entries: LedgerEntry[] = [];
   let lastId = 0;
+  const listeners = new Set<(entry: LedgerEntry) => void>();
   const of = (accountId: number) => entries.filter((entry) => entry.accountId === accountId);
   return {
     write(entry: Omit<LedgerEntry, 'id'>): LedgerEntry {
       const written = { ...entry, id: ++lastId };
       entries.push(written);
+      for (const listener of listeners) listener(written);
       return written;
     },
+    /** Whoever tells customers of their money hears of each movement here. */
+    onWrite: (listener: (entry: LedgerEntry) => void): void => void listeners.add(listener),
     entries: of,
     /** For a practice account that starts anew. */
     clear: (accountId: number): void => void (entries = entries.filter((entry) => entry.accountId !== accountId)),
@@ -43,14 +56,17 @@ export function createLedger() {
     },
     holdings(accountId: number): Holding[] {
       const holdings = new Map<string, Holding>();
-      for (const { ticker, quantity = 0, price = 0, at, positionId } of of(accountId)) {
+      for (const { ticker, quantity = 0, price = 0, cents, at, positionId } of of(accountId)) {
         if (!ticker || !quantity) continue;
         const id = positionId ?? `${accountId}-${ticker}`;
-        const holding = holdings.get(id) ?? { id, ticker, quantity: 0, averagePrice: 0, openedAt: at };
+        const holding = holdings.get(id) ?? { id, ticker, quantity: 0, averagePrice: 0, cost: 0, openedAt: at };
         const total = round(holding.quantity + quantity, 8);
         // Only what adds to it moves the average.
         if (Math.abs(total) > Math.abs(holding.quantity)) {
           holding.averagePrice = (holding.averagePrice * holding.quantity + price * quantity) / total;
+          holding.cost -= cents / 100;
+        } else {
+          holding.cost *= total / holding.quantity;
         }
         if (total === 0) holdings.delete(id);
         else holdings.set(id, { ...holding, quantity: total });

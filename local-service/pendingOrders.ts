@@ -7,11 +7,17 @@ export type PendingOrder = {
   type: 'MARKET' | 'LIMIT' | 'STOP' | 'STOP_LIMIT';
   limitPrice?: number;
   stopPrice?: number;
+  /** Of its quantity, what has been filled. */
+  filledQuantity?: number;
 } & (
   | {
       /** Negative to sell. */
       quantity: number;
       value?: undefined;
     }
-  | { value: number; quantity?: undefined }
+  | {
+      /** In the account's currency; negative to sell. */
+      value: number;
+      quantity?: undefined;
+    }
 );

@@ -1,10 +1,4 @@
-import type { z } from 'zod';
-import type {
-  AccountResponseCfdSchema,
-  AccountResponseCryptoSchema,
-  AccountResponseEquityRawSchema,
-} from '@/core/schemas/accountSummaries';
-import type { OpenPositionSchema } from '@/core/schemas/openPosition';
+import { getCurrencyPairsConversionRate } from '@/core/api/sessionCalls';
 import {
   cfdPositionsWsClient,
   cryptoPortfolioWsClient,
@@ -19,144 +13,34 @@ import {
   useGetCryptoAccountTradingData,
   useGetEquityAccountTradingData,
 } from '@/store/account/accountTradingData';
+import { type Tickers, getCfdSummary, getCryptoSummary, getInstrumentCurrency, getInvestSummary } from '../accountSummaries';
+import { convert, getRate } from '../currencies';
 import type { Account } from '../customers';
+import { followPrices } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
 import { createRandom } from '../random';
 import type { Service, Session } from '../service';
 import type { Connection } from '../socket';
 
-type Position = z.input<typeof OpenPositionSchema>;
-/** None means all. */
-type Tickers = readonly string[] | undefined;
-
-/** What a CFD position takes of its worth. */
-const MARGIN_RATE = 0.05;
-
-const add = (amounts: readonly (number | null | undefined)[]) =>
-  round(
-    amounts.reduce<number>((sum, amount) => sum + (amount ?? 0), 0),
-    2,
-  );
-const toText = (time: number) => new Date(time).toISOString();
-
 /** Cash, positions and pending orders of every account, from the ledger and the market's prices. */
 export function answerPortfolio(service: Service): void {
   const { ledger, market } = service;
   openAccounts(service);
-
-  const getOrders = (account: Account, tickers?: Tickers) =>
-    service.pendingOrders.filter(({ accountId, ticker }) => accountId === account.id && (!tickers || tickers.includes(ticker)));
-
-  const getPositions = (account: Account): Position[] =>
-    ledger.holdings(account.id).map(({ id, ticker, quantity, averagePrice, openedAt }) => {
-      const price = market.getPrice(ticker);
-      const value = round(quantity * ((quantity > 0 ? price?.bid : price?.ask) ?? 0), 2);
-      const investment = round(quantity * averagePrice, 2);
-      const ppl = round(value - investment, 2);
-      const created = toText(openedAt);
-      const position = { code: ticker, created, positionId: id, humanId: id, ppl, quantity, value, averagePrice: round(averagePrice, 4) };
-      if (account.tradingType === 'CFD') {
-        return { ...position, margin: round(Math.abs(value) * MARGIN_RATE, 2), fxFee: 0, dividend: 0, interest: 0 };
-      }
-      const promised = getOrders(account, [ticker]).map((order) => Math.min(0, order.quantity ?? 0));
-      return {
-        ...position,
-        investment,
-        sellableQuantity: round(
-          promised.reduce((rest, amount) => rest + amount, quantity),
-          8,
-        ),
-        averagePriceConverted: position.averagePrice,
-        fxPpl: 0,
-        manualValue: value,
-        manualPpl: ppl,
-        manualInvestment: investment,
-        manualOpenTime: created,
-      };
-    });
-
-  const getReserved = ({ ticker, quantity = 0, value, limitPrice, stopPrice }: PendingOrder) =>
-    Math.max(0, value ?? quantity * (limitPrice ?? stopPrice ?? market.getPrice(ticker)?.ask ?? 0));
-
-  /** The cash is the whole account's, whatever else is asked for. */
-  function getInvestSummary(account: Account, tickers?: Tickers): z.input<typeof AccountResponseEquityRawSchema> {
-    const positions = getPositions(account);
-    const blockedForStocks = add(getOrders(account).map(getReserved));
-    const stockInvestment = add(positions.map(({ investment }) => investment));
-    const ppl = add(positions.map((position) => position.ppl));
-    const cash = ledger.cash(account.id);
-    const netDeposit = ledger.netDeposit(account.id);
-    const orders = getOrders(account, tickers).map(({ id, ticker, createdAt, ...order }) => ({
-      ...order,
-      orderId: id,
-      code: ticker,
-      created: toText(createdAt),
-      status: 'CONFIRMED',
-      filledQuantity: 0,
-      filledValue: 0,
-      currencyCode: account.currencyCode,
-    }));
-    return {
-      cash: {
-        ppl,
-        result: add([cash, stockInvestment, -netDeposit]),
-        total: add([cash, stockInvestment, ppl]),
-        blockedForStocks,
-        pieCash: 0,
-        stockInvestment,
-        investPot: add([cash, -blockedForStocks]),
-        spendingPot: 0,
-        netDeposit,
-      },
-      open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },
-      orders: { items: orders.filter((order) => order.quantity !== undefined) },
-      valueOrders: { items: orders.filter((order) => order.value !== undefined) },
-    };
-  }
-
-  const getCryptoSummary = (account: Account, tickers?: Tickers) =>
-    getInvestSummary(account, tickers) as z.input<typeof AccountResponseCryptoSchema>;
-
-  function getCfdSummary(account: Account, tickers?: Tickers): z.input<typeof AccountResponseCfdSchema> {
-    const positions = getPositions(account);
-    const total = ledger.cash(account.id);
-    const ppl = add(positions.map((position) => position.ppl));
-    const margin = add(positions.map((position) => position.margin));
-    const free = add([total, ppl, -margin]);
-    const indicator = round(Math.max(0, (100 * free) / (total + ppl || 1)));
-    return {
-      cash: {
-        ppl,
-        result: add([total, -ledger.netDeposit(account.id)]),
-        total,
-        margin,
-        free,
-        indicator,
-        fxFee: 0,
-        dividend: 0,
-        interest: 0,
-      },
-      open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },
-      limitStop: {
-        items: getOrders(account, tickers).map(({ id, ticker, createdAt, type, quantity, value, limitPrice, stopPrice }) => ({
-          orderId: id,
-          humanId: id,
-          code: ticker,
-          created: toText(createdAt),
-          type: type === 'STOP' ? 'STOP' : 'LIMIT',
-          quantity,
-          value,
-          targetPrice: limitPrice ?? stopPrice ?? 0,
-        })),
-      },
-      ifThen: { items: [] },
-    };
-  }
+  followPrices(service);
 
   const orAll = (tickers: readonly string[]): Tickers => (tickers.length > 0 ? tickers : undefined);
-  service.answer(useGetEquityAccountTradingData, ({ account, body }) => getInvestSummary(account, orAll(body)));
-  service.answer(useGetCryptoAccountTradingData, ({ account, body }) => getCryptoSummary(account, orAll(body)));
-  service.answer(useGetCfdAccountTradingData, ({ account, body }) => getCfdSummary(account, orAll(body)));
+  service.answer(useGetEquityAccountTradingData, ({ account, body }) => getInvestSummary(service, account, orAll(body)));
+  service.answer(useGetCryptoAccountTradingData, ({ account, body }) => getCryptoSummary(service, account, orAll(body)));
+  service.answer(useGetCfdAccountTradingData, ({ account, body }) => getCfdSummary(service, account, orAll(body)));
+
+  service.answer(getCurrencyPairsConversionRate, ({ query }) => {
+    const rates: Record<string, Record<string, number>> = {};
+    for (const pair of query.getAll('pairs')) {
+      const [from, to] = [pair.slice(0, 3), pair.slice(3)];
+      (rates[from] ??= {})[to] = getRate(from, to);
+    }
+    return rates;
+  });
 
   /** One message about these of the tickers that the customer follows; without any it tells of the cash. */
   function tell(connection: Connection<Session>, tickers: readonly string[], isAnswer: boolean): void {
@@ -165,12 +49,18 @@ export function answerPortfolio(service: Service): void {
     if (account.tradingType === 'CFD') {
       connection.emit(cfdPositionsWsClient, isAnswer ? 'pos-sync' : 'pos', {
         request: [...tickers],
-        data: getCfdSummary(account, tickers),
+        data: getCfdSummary(service, account, tickers),
       });
     } else if (account.tradingType === 'CRYPTO') {
-      connection.emit(cryptoPortfolioWsClient, isAnswer ? 'crp-sync' : 'crp', { request, acc: getCryptoSummary(account, tickers) });
+      connection.emit(cryptoPortfolioWsClient, isAnswer ? 'crp-sync' : 'crp', {
+        request,
+        acc: getCryptoSummary(service, account, tickers),
+      });
     } else {
-      connection.emit(equityPortfolioWsClient, isAnswer ? 'eqp-sync' : 'eqp', { request, acc: getInvestSummary(account, tickers) });
+      connection.emit(equityPortfolioWsClient, isAnswer ? 'eqp-sync' : 'eqp', {
+        request,
+        acc: getInvestSummary(service, account, tickers),
+      });
     }
   }
 
@@ -180,6 +70,20 @@ export function answerPortfolio(service: Service): void {
   for (const room of rooms) {
     service.socket.onJoin(room, (connection, keys) => tell(connection, getFollowed(keys, connection.session.account), true));
   }
+
+  ledger.onWrite(({ accountId, ticker }) => {
+    for (const connection of service.socket.connections) {
+      const { account } = connection.session;
+      const joined = rooms.map((room) => connection.getJoined(room)).find(Boolean);
+      if (account.id !== accountId || !joined) continue;
+      // Of an instrument that isn't followed it tells the cash alone.
+      tell(
+        connection,
+        getFollowed(joined, account).filter((followed) => followed === ticker),
+        false,
+      );
+    }
+  });
 
   const moved = new Set<string>();
   /** Once for all prices of a step. */
@@ -222,7 +126,7 @@ function openAccounts({ customers, ledger, market, pendingOrders, now }: Service
         price,
       } as const;
       if (tradingType === 'CFD') ledger.write({ ...trade, cents: 0, positionId: `${accountId}-P${index + 1}` });
-      else ledger.write({ ...trade, cents: -round(price * quantity * 100) });
+      else ledger.write({ ...trade, cents: -round(convert(price * quantity, getInstrumentCurrency(ticker), currency) * 100) });
     }
     for (const [index, order] of orders.entries()) {
       pendingOrders.push({

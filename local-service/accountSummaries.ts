@@ -1,0 +1,143 @@
+import type { z } from 'zod';
+import type {
+  AccountResponseCfdSchema,
+  AccountResponseCryptoSchema,
+  AccountResponseEquityRawSchema,
+} from '@/core/schemas/accountSummaries';
+import type { OpenPositionSchema } from '@/core/schemas/openPosition';
+import { round } from '@/core/util/rounding';
+import { convert } from './currencies';
+import type { Account } from './customers';
+import { listings } from './market';
+import type { PendingOrder } from './pendingOrders';
+import type { Service } from './service';
+
+type Position = z.input<typeof OpenPositionSchema>;
+/** None means all. */
+export type Tickers = readonly string[] | undefined;
+
+/** What a CFD position takes of its worth. */
+const MARGIN_RATE = 0.05;
+
+const currencies = new Map(listings.map(({ ticker, currency }) => [ticker, currency]));
+export const getInstrumentCurrency = (ticker: string): string => currencies.get(ticker) ?? 'GBP';
+
+const add = (amounts: readonly (number | null | undefined)[]) =>
+  round(
+    amounts.reduce<number>((sum, amount) => sum + (amount ?? 0), 0),
+    2,
+  );
+const toText = (time: number) => new Date(time).toISOString();
+
+type Wanted = Pick<Service, 'ledger' | 'market' | 'pendingOrders'>;
+
+const getOrders = ({ pendingOrders }: Wanted, account: Account, tickers?: Tickers) =>
+  pendingOrders.filter(({ accountId, ticker }) => accountId === account.id && (!tickers || tickers.includes(ticker)));
+
+function getPositions(service: Wanted, account: Account): Position[] {
+  const { ledger, market } = service;
+  return ledger.holdings(account.id).map(({ id, ticker, quantity, averagePrice, cost, openedAt }) => {
+    const currency = getInstrumentCurrency(ticker);
+    const toAccount = (amount: number) => convert(amount, currency, account.currencyCode);
+    const price = market.getPrice(ticker);
+    const value = round(toAccount(quantity * ((quantity > 0 ? price?.bid : price?.ask) ?? 0)), 2);
+    const paid = toAccount(quantity * averagePrice);
+    const investment = round(account.tradingType === 'CFD' ? paid : cost, 2);
+    const ppl = round(value - investment, 2);
+    const created = toText(openedAt);
+    const position = { code: ticker, created, positionId: id, humanId: id, ppl, quantity, value, averagePrice: round(averagePrice, 4) };
+    if (account.tradingType === 'CFD') {
+      return { ...position, margin: round(Math.abs(value) * MARGIN_RATE, 2), fxFee: 0, dividend: 0, interest: 0 };
+    }
+    const promised = getOrders(service, account, [ticker]).map((order) => Math.min(0, order.quantity ?? 0));
+    return {
+      ...position,
+      investment,
+      sellableQuantity: round(
+        promised.reduce((rest, amount) => rest + amount, quantity),
+        8,
+      ),
+      averagePriceConverted: round(toAccount(averagePrice), 4),
+      fxPpl: round(paid - cost, 2),
+      manualValue: value,
+      manualPpl: ppl,
+      manualInvestment: investment,
+      manualOpenTime: created,
+    };
+  });
+}
+
+/** What a buying order keeps from being spent, in the account's currency. */
+function getReserved({ market }: Wanted, account: Account, order: PendingOrder): number {
+  const { ticker, quantity = 0, value, limitPrice, stopPrice } = order;
+  if (value !== undefined) return Math.max(0, value);
+  const price = limitPrice ?? stopPrice ?? market.getPrice(ticker)?.ask ?? 0;
+  return Math.max(0, convert(quantity * price, getInstrumentCurrency(ticker), account.currencyCode));
+}
+
+/** Cash, positions and orders of an Invest, ISA or pension account. The cash is the whole account's, whatever else is asked for. */
+export function getInvestSummary(service: Wanted, account: Account, tickers?: Tickers): z.input<typeof AccountResponseEquityRawSchema> {
+  const { ledger } = service;
+  const positions = getPositions(service, account);
+  const blockedForStocks = add(getOrders(service, account).map((order) => getReserved(service, account, order)));
+  const stockInvestment = add(positions.map(({ investment }) => investment));
+  const ppl = add(positions.map((position) => position.ppl));
+  const cash = ledger.cash(account.id);
+  const netDeposit = ledger.netDeposit(account.id);
+  const orders = getOrders(service, account, tickers).map(({ id, ticker, createdAt, filledQuantity = 0, ...order }) => ({
+    ...order,
+    orderId: id,
+    code: ticker,
+    created: toText(createdAt),
+    status: 'CONFIRMED',
+    filledQuantity,
+    filledValue: 0,
+    currencyCode: account.currencyCode,
+  }));
+  return {
+    cash: {
+      ppl,
+      result: add([cash, stockInvestment, -netDeposit]),
+      total: add([cash, stockInvestment, ppl]),
+      blockedForStocks,
+      pieCash: 0,
+      stockInvestment,
+      investPot: add([cash, -blockedForStocks]),
+      spendingPot: 0,
+      netDeposit,
+    },
+    open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },
+    orders: { items: orders.filter((order) => order.quantity !== undefined) },
+    valueOrders: { items: orders.filter((order) => order.value !== undefined) },
+  };
+}
+
+export const getCryptoSummary = (service: Wanted, account: Account, tickers?: Tickers) =>
+  getInvestSummary(service, account, tickers) as z.input<typeof AccountResponseCryptoSchema>;
+
+export function getCfdSummary(service: Wanted, account: Account, tickers?: Tickers): z.input<typeof AccountResponseCfdSchema> {
+  const { ledger } = service;
+  const positions = getPositions(service, account);
+  const total = ledger.cash(account.id);
+  const ppl = add(positions.map((position) => position.ppl));
+  const margin = add(positions.map((position) => position.margin));
+  const free = add([total, ppl, -margin]);
+  const indicator = round(Math.max(0, (100 * free) / (total + ppl || 1)));
+  return {
+    cash: { ppl, result: add([total, -ledger.netDeposit(account.id)]), total, margin, free, indicator, fxFee: 0, dividend: 0, interest: 0 },
+    open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },
+    limitStop: {
+      items: getOrders(service, account, tickers).map(({ id, ticker, createdAt, type, quantity, value, limitPrice, stopPrice }) => ({
+        orderId: id,
+        humanId: id,
+        code: ticker,
+        created: toText(createdAt),
+        type: type === 'STOP' ? 'STOP' : 'LIMIT',
+        quantity,
+        value,
+        targetPrice: limitPrice ?? stopPrice ?? 0,
+      })),
+    },
+    ifThen: { items: [] },
+  };
+}

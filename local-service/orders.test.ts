@@ -1,0 +1,54 @@
+import { getInvestSummary } from './accountSummaries';
+import type { Account } from './customers';
+import { createLedger } from './ledger';
+import { createMarket } from './market';
+import { type NewOrder, placeOrder } from './orders';
+import type { PendingOrder } from './pendingOrders';
+
+const account = { id: 1, customerId: 1, tradingType: 'EQUITY', currencyCode: 'GBP' } as Account;
+
+function start() {
+  const told: string[] = [];
+  const service = {
+    now: Date.now,
+    market: createMarket(1, Date.now),
+    ledger: createLedger(),
+    pendingOrders: [] as PendingOrder[],
+    socket: { emitToCustomer: (_id: number, _client: unknown, event: string) => void told.push(event) } as never,
+  };
+  service.ledger.write({ accountId: 1, at: 0, kind: 'deposit', currency: 'GBP', cents: 100_000 });
+  const place = (order: NewOrder) => placeOrder(service, account, order);
+  const getState = () => ({
+    held: service.ledger.holdings(1).map(({ quantity }) => quantity),
+    pending: service.pendingOrders.length,
+    blocked: getInvestSummary(service, account).cash.blockedForStocks,
+  });
+  return { service, told, place, getState };
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('an order by value costs just that value, and selling all of it closes the position', async () => {
+  const { service, told, place, getState } = start();
+  await place({ ticker: 'ALDR_EQ', type: 'MARKET', value: 250 });
+  expect([service.ledger.cash(1), getState().pending]).toEqual([750, 0]);
+  await place({ ticker: 'ALDR_EQ', type: 'MARKET', quantity: -getState().held[0]! });
+  expect([getState().held, told]).toEqual([[], ['po', 'opened-position', 'po', 'closed-position']]);
+});
+
+test('its instrument decides what becomes of an order', async () => {
+  const { place, getState } = start();
+  await place({ ticker: 'CDNC_EQ', type: 'MARKET', quantity: 2 });
+  expect(getState()).toMatchObject({ held: [1], pending: 1 });
+  await place({ ticker: 'DUNE_EQ', type: 'MARKET', quantity: 2 });
+  expect(getState()).toMatchObject({ held: [1], pending: 2 });
+  jest.advanceTimersByTime(3000);
+  expect(getState()).toEqual({ held: [2, 2], pending: 0, blocked: 0 });
+  await expect(place({ ticker: 'ESKR_EQ', type: 'MARKET', quantity: 2 })).rejects.toMatchObject({ body: { code: 'OrderRejected' } });
+  void place({ ticker: 'FLNT_EQ', type: 'MARKET', quantity: 1 });
+  expect(getState()).toMatchObject({ held: [2, 2, 1], pending: 0 });
+  await expect(place({ ticker: 'ALDR_EQ', type: 'LIMIT', quantity: 1000, limitPrice: 10 })).rejects.toMatchObject({
+    body: { code: 'InsufficientFreeForStocksBuy' },
+  });
+});
