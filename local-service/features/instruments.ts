@@ -1,19 +1,23 @@
 import { quotesExtendedWsClient, quotesRegularWsClient } from '@/core/socket/quotes';
 import { useGetInstrumentsByTickers } from '@/features/instruments/instrumentEndpoints';
+import { getInstrumentUpdates } from '@/features/instruments/instrumentUpdates';
 import { type Price, listings } from '../market';
 import type { Service } from '../service';
 
 export function answerInstruments(service: Service): void {
-  service.answerAnyone(useGetInstrumentsByTickers, ({ body: tickers }) =>
-    listings
-      .filter((listing) => tickers.includes(listing.ticker))
-      .map(({ price, volatility: _volatility, ...listing }) => ({
-        ...listing,
-        digitsPrecision: price < 10 ? 3 : 2,
-        quantityPrecision: listing.type === 'CRYPTO' ? 8 : 6,
-        tradable: true,
-      })),
-  );
+  const records = listings.map(({ price, volatility: _volatility, ...listing }) => ({
+    ...listing,
+    exchangeId: 1,
+    digitsPrecision: price < 10 ? 3 : 2,
+    quantityPrecision: listing.type === 'CRYPTO' ? 8 : 6,
+    tradable: true,
+  }));
+  service.answerAnyone(useGetInstrumentsByTickers, ({ body: tickers }) => records.filter(({ ticker }) => tickers.includes(ticker)));
+  service.answerAnyone(getInstrumentUpdates, ({ path: { version } }) => ({
+    version: 1,
+    instruments: version === '1' ? [] : records,
+    hasMore: false,
+  }));
 
   const toQuote = ({ ticker, bid, ask, at }: Price) => `QR|${ticker}|${bid}|${ask}|${at}`;
   service.market.onPrice((price) => {

@@ -4,9 +4,10 @@ import { call } from '@/core/centralStore/effects';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
-import { getInstrument } from '@/features/instruments/getInstrument';
-import '@/features/instruments/unpackInstrumentShareableUrl';
+import { readMoment } from '@/core/util/calendarDate';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import '@/features/instruments/unpackInstrumentShareableUrl';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { getLinkSource } from './links';
@@ -35,7 +36,7 @@ export function* openInstrumentInTargetAccount(ticker: string, sourceUI: string,
   const targetAccountTypes = getInstrumentTargetAccounts(ticker);
   if (targetAccountTypes) {
     const rank = ({ tradingType }: Account) => (tradingType === preferredTradingType ? 0 : 1);
-    const getSwitchedAt = ({ lastSwitchedDate }: Account) => (lastSwitchedDate ? Date.parse(lastSwitchedDate) || 0 : 0);
+    const getSwitchedAt = ({ lastSwitchedDate }: Account) => Number(readMoment(lastSwitchedDate) ?? 0);
     yield* call(switchToSupportedAccount, {
       targetAccountTypes,
       subSystem: getCurrentSubSystem(),

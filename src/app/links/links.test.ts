@@ -16,8 +16,8 @@ import { delay } from '@/core/util/time';
 import { passwordRecoveryResetPasswordScreen } from '@/features/authentication/passwordRecovery';
 import * as flows from '@/features/flows/openFlow';
 import { documentCentralScreen } from '@/features/history/documentCentral';
-import * as catalogue from '@/features/instruments/getInstrument';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import * as catalogue from '@/features/instruments/instrumentsStore';
 import * as signUp from '@/features/sign-up/openSignupFlow';
 import { appSlice } from '@/store/customer/appSlice';
 import { getAccountId, startTellingCustomerFacts } from '@/store/customer/customer';
@@ -49,7 +49,7 @@ beforeAll(async () => {
     }) as never);
   }
   const instruments: Record<string, object> = { GILT_EQ: { category: 'EQUITY' }, ALDR_EQ: { category: 'EQUITY', isaIneligible: true } };
-  jest.spyOn(catalogue, 'getInstrument').mockImplementation((ticker) => instruments[ticker] as never);
+  jest.spyOn(catalogue, 'getInstrument').mockImplementation((ticker) => instruments[ticker ?? ''] as never);
   jest.spyOn(signUp, 'openSignupFlow').mockImplementation(async ({ token }) => void opened.push(['sign-up', token]));
   dispatch(appSlice.actions.initialized());
 });

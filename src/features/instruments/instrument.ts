@@ -14,27 +14,59 @@ export const InstrumentTypeSchema = safeStringUnion([
   'CVR',
   'WARRANT',
 ]);
+export type InstrumentType = z.infer<typeof InstrumentTypeSchema>;
+
+export const InstrumentSubclass = { CryptoFund: 'CRYPTO_FUND' } as const;
+
+/** A kind that this app doesn't know counts as the regular hours, which every instrument has. */
+export const EnabledTradingSessionsTypeSchema = z
+  .enum(['REGULAR', 'REGULAR_EXTENDED', 'REGULAR_EXTENDED_OVERNIGHT'])
+  .optional()
+  .catch('REGULAR');
 
 export const InstrumentSchema = z.object({
+  /** Its key in the whole system; may hold small letters. */
   ticker: z.string(),
   type: InstrumentTypeSchema,
   category: InstrumentCategorySchema,
   fullName: z.string(),
+  /** Its symbol. */
   shortName: z.string(),
+  description: z.string().optional(),
+  /** The working schedule of its market: the key of `exchangesByExchangeId`. */
+  exchangeId: z.number(),
+  tradable: z.boolean().optional(),
+  /** Of its prices; "GBX" for pence. */
   currency: z.string(),
   /** Decimals of its prices. */
   digitsPrecision: z.number(),
   /** Decimals allowed for quantities. */
   quantityPrecision: z.number(),
-  tradable: z.boolean().optional(),
   isin: z.string().optional(),
+  /** Of what rests on futures. */
+  expiryDate: z.string().optional(),
+  subclasses: z.array(z.string()).optional(),
+  enabledTradingSessions: EnabledTradingSessionsTypeSchema,
+  /** How much a CFD moves for the money that it binds. */
+  leverage: z.object({ retail: z.number(), professional: z.number() }).optional(),
   /** Not allowed in these accounts. */
   isaIneligible: z.boolean().optional(),
   sippIneligible: z.boolean().optional(),
+  /** Whose customers may not trade it. */
+  dealerExclusions: z.array(z.string()).optional(),
+  /** By dealer, the countries of residence in which it is offered; a dealer that isn't named offers it everywhere. */
+  supportedCountries: z.record(z.string(), z.array(z.string())).optional(),
+  ipoTime: z.string().optional(),
+  /** The issue price of what was listed today. */
+  initialPrice: z.number().optional(),
 });
 export type Instrument = z.infer<typeof InstrumentSchema>;
+export type InstrumentsByTicker = Readonly<Record<string, Instrument>>;
 
-/** Fractions of it are traded: what orders by value and pies need. */
-export const isInstrumentFractional = ({ quantityPrecision }: Instrument): boolean => quantityPrecision > 0;
+/** The older request for CFDs names the ticker otherwise. */
+export const CfdInstrumentDeprecatedSchema = InstrumentSchema.omit({ ticker: true })
+  .extend({ code: z.string() })
+  .transform(({ code, ...record }): Instrument => ({ ...record, ticker: code }));
 
-export const getAreValuePendingOrdersSupportedForInstrument = isInstrumentFractional;
+export const InstrumentTradingStatusesSchema = z.object({ suspended: z.boolean(), closeOnly: z.boolean() });
+export type InstrumentTradingStatuses = z.infer<typeof InstrumentTradingStatusesSchema>;

@@ -1,7 +1,7 @@
 import { syncQuoteExternal } from '@/core/socket/quotes';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
-import type { NewInstrument } from './onNewInstrumentsReceived';
+import type { Instrument } from './instrument';
 
 /** Other work gets its turn in between. */
 const AT_ONCE = 500;
@@ -12,13 +12,13 @@ const LISTING_HOURS = 7 * Time.HOUR;
 export async function syncInstrumentInitialPrice({
   instruments,
 }: {
-  instruments: Readonly<Record<string, NewInstrument | undefined>>;
+  instruments: Readonly<Record<string, Pick<Instrument, 'ticker' | 'ipoTime' | 'initialPrice'>>>;
 }): Promise<void> {
   let count = 0;
   for (const instrument of Object.values(instruments)) {
     if (count > 0 && count % AT_ONCE === 0) await delay(0);
     count++;
-    if (!instrument?.ipoTime || instrument.initialPrice == null) continue;
+    if (!instrument.ipoTime || instrument.initialPrice === undefined) continue;
     const { ticker, initialPrice } = instrument;
     const timestamp = Date.parse(instrument.ipoTime);
     if (timestamp + LISTING_HOURS > ServerTime.now()) {

@@ -1,0 +1,68 @@
+import type { EndpointError } from '@/core/api/endpointTypes';
+import { uniq } from '@/core/util/collections';
+import { type Result, ok } from '@/core/util/result';
+import type { Instrument } from './instrument';
+import { useGetCfdInstrumentsByTickersDeprecated, useGetInstrumentsByTickers } from './instrumentEndpoints';
+import {
+  ensureHasInstruments,
+  getInstrument,
+  getMissingTickers,
+  parseInstruments,
+  updateDisabledInstruments,
+  updateInstruments,
+  useIsInstrumentMissingByTicker,
+} from './instrumentsStore';
+
+type Found = Result<Instrument[], EndpointError>;
+
+/** By ticker, the request that asks for it. */
+const requests = new Map<string, Promise<Found>>();
+/** What goes into the next one, which leaves at the end of this turn. */
+let next: { tickers: string[]; answer: Promise<Found> } | undefined;
+
+function request(ticker: string): Promise<Found> {
+  const current = requests.get(ticker);
+  if (current) return current;
+  if (!next) {
+    const tickers: string[] = [];
+    const answer = new Promise<void>((resolve) => setTimeout(resolve)).then(async () => {
+      next = undefined;
+      const result = await useGetInstrumentsByTickers.execute({ body: tickers });
+      for (const each of tickers) requests.delete(each);
+      return result;
+    });
+    next = { tickers, answer };
+  }
+  next.tickers.push(ticker);
+  requests.set(ticker, next.answer);
+  return next.answer;
+}
+
+/** Brings what the catalogue lacks of these. All who ask at one moment share a request, and nobody asks for a ticker twice. */
+export async function fetchInstrumentsByTickers(tickers: readonly string[]): Promise<Found> {
+  await ensureHasInstruments();
+  const missing = getMissingTickers(tickers);
+  const answers = await Promise.all(uniq(missing.map(request)));
+  const failed = answers.find((answer) => !answer.ok);
+  return failed ?? ok(answers.flatMap((answer) => (answer.ok ? answer.data : [])).filter(({ ticker }) => missing.includes(ticker)));
+}
+
+/** For a screen about one instrument, which offers a retry: asks only while the catalogue lacks it. */
+export function useGetInstrumentByTicker(ticker: string | undefined) {
+  const isMissing = useIsInstrumentMissingByTicker(ticker);
+  return useGetInstrumentsByTickers(ticker && isMissing ? { body: [ticker] } : null);
+}
+
+export const fetchCfdInstrumentsByTickersDeprecated = (tickers: readonly string[]) =>
+  useGetCfdInstrumentsByTickersDeprecated.execute({ body: uniq(tickers).filter((ticker) => !getInstrument(ticker)) });
+
+/** Called once at start-up: whoever asked, the catalogue gets the answer. */
+export function startCollectingInstruments(): void {
+  useGetInstrumentsByTickers.onDataUpdated((records, { body }) => {
+    const catalogue = parseInstruments(records);
+    updateInstruments(catalogue);
+    const unknown = body.filter((ticker) => !(ticker in catalogue.instrumentsByTicker));
+    updateDisabledInstruments({ isInstrumentDisabledByTicker: Object.fromEntries(unknown.map((ticker) => [ticker, true])) });
+  });
+  useGetCfdInstrumentsByTickersDeprecated.onDataUpdated((records) => updateInstruments(parseInstruments(records)));
+}
