@@ -27,6 +27,7 @@ export type Customer = {
   dealer: Dealer;
   firstName: string;
   lastName: string;
+  phone: string;
   countryCode: string;
   accounts: Account[];
   /** The one that the next log-in opens. */
@@ -51,6 +52,7 @@ export function createCustomers(): Customer[] {
     dealer,
     firstName,
     lastName,
+    phone: '+440000000000',
     countryCode,
     ...rest,
     accounts: accounts.map((account, index) => ({ ...account, id: id * 100 + index + 1, customerId: id, createdDate })),

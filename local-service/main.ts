@@ -1,6 +1,7 @@
 import { answerAccounts } from './features/accounts';
 import { answerCaptcha } from './features/captcha';
 import { answerControls } from './features/controls';
+import { answerCustomerDetails } from './features/customerDetails';
 import { answerInstruments } from './features/instruments';
 import { answerLinks } from './features/links';
 import { answerPortfolio } from './features/portfolio';
@@ -19,6 +20,7 @@ for (const answer of [
   answerLinks,
   answerAccounts,
   answerControls,
+  answerCustomerDetails,
   answerPreferences,
   answerInstruments,
   answerPortfolio,

@@ -34,11 +34,11 @@ export function answerAccounts(service: Service): void {
     addressLine1: '12 Harbour Lane',
     ...(streets[countryCode] ?? { zipCode: '1000', city: 'Northwick' }),
   }));
-  service.answer(useGetCustomerPersonalDetails, ({ customer: { firstName, lastName } }) => ({
+  service.answer(useGetCustomerPersonalDetails, ({ customer: { firstName, lastName, phone } }) => ({
     firstName,
     lastName,
     birthday: '1990-05-17',
-    phone: '+440000000000',
+    phone,
   }));
   service.answer(getCustomerCountryOfResidence, ({ customer }) => customer.countryCode);
 

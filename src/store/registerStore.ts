@@ -5,7 +5,7 @@ import { fetchAccountTradingData, startFollowingAccountTradingData } from './acc
 import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from './account/currencyConversionRates';
 import { appSlice } from './customer/appSlice';
 import { customerEmailVerificationSlice } from './customer/customerEmailVerificationSlice';
-import { invalidateCustomerPersonalDetails, startFollowingCustomerAccounts } from './customer/customerRecords';
+import { invalidateCustomerAccounts, startFollowingCustomerAccounts } from './customer/customerRecords';
 import { startKeepingEligibleTradingTypes } from './customer/eligibleTradingTypes';
 import { permissionsSlice } from './customer/permissionsSlice';
 import { settingsSlice } from './customer/settingsSlice';
@@ -17,6 +17,7 @@ import { customerWorkflows } from './session/customerWorkflows';
 import { heavyLoaderSlice, startAnnouncingHeavyLoader } from './session/heavyLoader';
 import { prefetchSelectedMainTabRelatedData } from './session/prefetchSelectedMainTabRelatedData';
 import { onAfterLogIn, onReturnToApp } from './session/sessionSteps';
+import { useCreateLiveAccount } from './session/useCreateLiveAccount';
 
 /** The customer, their session and the current account's money. */
 export const store: Feature = {
@@ -39,6 +40,6 @@ export const store: Feature = {
     onAfterLogIn(fetchCustomerAndAccountPrefs);
     onAfterLogIn(welcomeCustomer);
     onReturnToApp(() => fetchCustomerOnboardingState({ trigger: 'return-from-background' }));
-    onReturnToApp(invalidateCustomerPersonalDetails);
+    useCreateLiveAccount.onDidExecute(invalidateCustomerAccounts);
   },
 };

@@ -1,3 +1,35 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { getCustomerCountryOfResidence } from '@/store/customer/customer';
+import { Customer } from '@/store/customer/customerActions';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { onReturnToApp } from '@/store/session/sessionSteps';
+import {
+  markPersonalDetailsStale,
+  useGetSettingsPersonalDetailsEndpoint,
+  useGetUpdateAddressConfiguration,
+  useSetPersonalDetails,
+} from './settingsDetails';
 
-export const customerDetails: Feature = {};
+export const customerDetails: Feature = {
+  start() {
+    setCustomerHooks({ markPersonalDetailsStale });
+    onReturnToApp(markPersonalDetailsStale);
+
+    useSetPersonalDetails.onDidExecute((_data, { body: { phone, address } }) => {
+      if (phone !== undefined) {
+        useGetSettingsPersonalDetailsEndpoint.updateData({}, ({ properties }) => {
+          const property = properties.find(({ key }) => key === 'phone');
+          if (property?.value) property.value = phone;
+        });
+      }
+      if (address) {
+        const { countryCode } = address;
+        if (countryCode && countryCode !== getCustomerCountryOfResidence()) Customer.mutations.setCustomerCountryOfResidence(countryCode);
+        useGetUpdateAddressConfiguration.invalidate({});
+        Customer.cache.invalidateCustomerAddress();
+      }
+      // The service may have more to say of it: an address that waits to be proven, say.
+      markPersonalDetailsStale();
+    });
+  },
+};

@@ -1,4 +1,5 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
+import { readMoment } from '@/core/util/calendarDate';
 import { sortByDescending } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
 import { onAccountReset } from '@/core/util/session';
@@ -52,7 +53,7 @@ export function createListSelector<Item, Entry, Args extends readonly (string | 
 }
 
 export const sortNewestFirst = <Item extends TradingRecord>(items: readonly Item[]): readonly Item[] =>
-  sortByDescending(items, ({ created }) => Date.parse(created ?? '') || 0);
+  sortByDescending(items, ({ created }) => Number(readMoment(created) ?? 0));
 
 const groups = new WeakMap<readonly unknown[], Map<string, unknown[]>>();
 

@@ -3,6 +3,7 @@ import type { Dealer, TradingType } from '@/core/schemas/accountKinds';
 import type { Currency, CustomerActivationStatus } from '@/core/schemas/customer';
 import type { LogInType, LoginResponse } from '@/core/schemas/login';
 import { createArch } from '@/core/util/arch';
+import { readMoment } from '@/core/util/calendarDate';
 import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
 import { announceSessionRenewal, changeSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
@@ -137,13 +138,12 @@ export const [getCustomerLanguage, useCustomerLanguage] = read((customer) => cus
 export const [getCustomerLoginType, useCustomerLoginType] = read((customer) => customer.loginType);
 export const [getCustomerResetAccountCurrencies, useCustomerResetAccountCurrencies] = read((customer) => customer.resetAccountCurrencies);
 
-const toDate = (text: string | undefined) => (text ? new Date(text) : undefined);
 const [getRegisterDate, useRegisterDate] = read((customer) => customer.registerDate);
-export const getCustomerRegisterDate = () => toDate(getRegisterDate());
-export const useCustomerRegisterDate = () => toDate(useRegisterDate());
+export const getCustomerRegisterDate = () => readMoment(getRegisterDate());
+export const useCustomerRegisterDate = () => readMoment(useRegisterDate());
 const [getCreatedDate, useCreatedDate] = read((customer) => customer.currentAccount?.createdDate);
-export const getAccountCreationDate = () => toDate(getCreatedDate());
-export const useAccountCreationDate = () => toDate(useCreatedDate());
+export const getAccountCreationDate = () => readMoment(getCreatedDate());
+export const useAccountCreationDate = () => readMoment(useCreatedDate());
 
 export const isTradingTypeCfd = (tradingType: TradingType | undefined): boolean => tradingType === 'CFD';
 export const isTradingTypeIsa = (tradingType: TradingType | undefined): boolean => tradingType === 'ISA' || tradingType === 'CASH_ISA';

@@ -33,6 +33,8 @@ type Hooks = {
   /** A screen on display holds it back. */
   getIsIdentityVerificationSuspended: () => boolean;
   getIsFlowOpen: () => boolean;
+  /** What the settings show of the customer. */
+  markPersonalDetailsStale: () => void;
   /** Says why the accounts can't be closed, and what the customer can do about it. */
   explainRefusedClosing: (reason: 'CashIsaInterest' | 'NotPossible') => void;
 };
@@ -51,6 +53,7 @@ export const customerHooks: Hooks = {
   startIdentityVerification: () => notBuilt('identity verification', undefined),
   getIsIdentityVerificationSuspended: () => false,
   getIsFlowOpen: () => false,
+  markPersonalDetailsStale: () => {},
   explainRefusedClosing(reason) {
     notBuilt(`explaining why accounts can't be closed: ${reason}`);
     runCommonErrorReaction({ text: translate('close-account.refused') });

@@ -87,10 +87,10 @@ test.each<[LogInType, SubSystem, string[]]>([
 });
 
 test.each([
-  ['2026-03-01T23:00:00', '2026-03-02T06:59:00', false],
-  ['2026-03-01T23:00:00', '2026-03-02T07:00:00', true],
-  ['2026-03-01T01:00:00', '2026-03-01T23:00:00', false],
-  ['2022-03-15T12:00:00', '2026-03-02T12:00:00', false],
+  ['2026-03-01T23:00:00-05:00', '2026-03-02T06:59:00-05:00', false],
+  ['2026-03-01T23:00:00-05:00', '2026-03-02T07:00:00-05:00', true],
+  ['2026-03-01T01:00:00-05:00', '2026-03-01T23:00:00-05:00', false],
+  ['2022-03-15T12:00:00-05:00', '2026-03-02T12:00:00-05:00', false],
 ])('registered at %s, back at %s: a next-day log-in is %s', (registerDate, time, isOne) => {
   becomeCustomer({ registerDate });
   expect(logInAt(time, 'with-token').includes('tag user_next_day_login')).toBe(isOne);

@@ -15,7 +15,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import type { LogInType } from '@/core/schemas/login';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { getToday, toCalendarDate } from '@/core/util/calendarDate';
+import { getToday, toCalendarDate, readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { type LoggedInCustomerState, getCustomerState } from './customer';
@@ -88,11 +88,11 @@ export function logLoginRelatedEvents(type: LogInType, customer: LoggedInCustome
 type Marks = 'isFirebaseAnalyticsOnDeviceConversionMeasuredByCustomerUuId' | 'nextDayLoginEventStateByCustomerId';
 const mark = (marks: Marks, uuid: string) => void appLocalStorage.update(marks, ({ value }) => void (value[uuid] = true));
 
-const isRegisteredLongAgo = ({ registerDate }: LoggedInCustomerState) => !(Date.parse(registerDate) >= FIRST_REGISTRATION);
+const isRegisteredLongAgo = ({ registerDate }: LoggedInCustomerState) => !(Number(readMoment(registerDate)) >= FIRST_REGISTRATION);
 
 function maybeLogUserNextDayLoginEvent(customer: LoggedInCustomerState): void {
   const { customerUuid: uuid, email, registerDate } = customer;
-  const registeredAt = Date.parse(registerDate);
+  const registeredAt = Number(readMoment(registerDate));
   if (isRegisteredLongAgo(customer) || appLocalStorage.get('nextDayLoginEventStateByCustomerId')[uuid]) return;
   if (toCalendarDate(registeredAt) === getToday() || ServerTime.now() - registeredAt < 8 * Time.HOUR) return;
   AmplitudeLogger.logEvent('user-next-day-login');

@@ -10,7 +10,6 @@ import { spawnSafe } from '@/core/util/spawnSafe';
 import { Time } from '@/core/util/time';
 import { getAccountType, getCustomerUuid, getIsAccountReadyToTrade, setCustomerActivationStatus } from '@/store/customer/customer';
 import { type ActivationTrigger, customerHooks } from '@/store/customer/customerHooks';
-import { invalidateCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { accountProgress } from './accountProgress';
 import { useGetCloseOnlyRestrictions } from './useGetCloseOnlyRestrictions';
@@ -44,7 +43,7 @@ export function startFollowingActivationState(): void {
     (state: CustomerActivationState) => {
       const known = useGetCustomerActivationState.getData({});
       const hasChanged = known?.status !== state.status || known.documents.poa?.status !== state.documents.poa?.status;
-      if (state.status === 'ACTIVE' && hasChanged) invalidateCustomerPersonalDetails();
+      if (state.status === 'ACTIVE' && hasChanged) customerHooks.markPersonalDetailsStale();
       useGetCustomerActivationState.setData({}, state);
       spawnSafe('Activation state', () => consumeActivationState({ activationState: state, trigger: 'socket-update' }));
     },

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { AccountProgress, AccountProgressStep } from '@/core/schemas/accountProgress';
 import type { EmailVerificationStatus } from '@/core/schemas/customer';
 import type { OnboardingWaitlistStatus } from '@/core/schemas/waitlist';
+import { readMoment, remainingDaysToDate } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { selectCurrentAccountProgressStep, useGetAccountProgress } from './accountProgress';
@@ -72,6 +73,6 @@ export const getAccountProgressPromotionExpiryDate = (progress?: AccountProgress
 
 /** A day that has begun counts. */
 export function getAccountProgressPromotionStepRemainingDays(progress?: AccountProgress | null): number | undefined {
-  const expiryDate = getAccountProgressPromotionExpiryDate(progress);
-  return expiryDate === undefined ? undefined : Math.ceil((Date.parse(expiryDate) - ServerTime.now()) / Time.DAY);
+  const expiry = readMoment(getAccountProgressPromotionExpiryDate(progress));
+  return expiry && remainingDaysToDate(expiry, { rounding: 'ceil' });
 }

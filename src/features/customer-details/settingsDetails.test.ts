@@ -1,0 +1,20 @@
+import { waitFor } from '@testing-library/react';
+import { getCustomerCountryOfResidence } from '@/store/customer/customer';
+import { setUpSession } from '@/store/testing';
+import { customerDetails } from './registerCustomerDetails';
+import { useGetSettingsPersonalDetailsEndpoint, useSetPersonalDetails } from './settingsDetails';
+
+setUpSession({ features: [customerDetails] });
+
+const read = async () => {
+  const details = await useGetSettingsPersonalDetailsEndpoint.execute({});
+  return details.ok && [details.data.countryCode, details.data.properties.find(({ key }) => key === 'phone')?.value];
+};
+
+test('a changed phone number and country show at once, and everywhere', async () => {
+  expect(await read()).toEqual(['GB', '+440000000000']);
+  await useSetPersonalDetails.execute({ body: { phone: '+35310000000', address: { countryCode: 'IE' } } });
+  expect(useGetSettingsPersonalDetailsEndpoint.getData({})?.properties).toContainEqual(expect.objectContaining({ value: '+35310000000' }));
+  expect(getCustomerCountryOfResidence()).toBe('IE');
+  await waitFor(async () => expect(await read()).toEqual(['IE', '+35310000000']));
+});
