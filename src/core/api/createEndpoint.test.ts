@@ -178,6 +178,18 @@ describe('an answer', () => {
     expect(reported).toHaveBeenCalledTimes(1);
   });
 
+  test.each<[string, z.ZodType | undefined, string]>([
+    ['to a write without a schema', undefined, '<!DOCTYPE html><title>Hotel Seaview: log in</title>'],
+    ['where a text is asked for', z.string(), '\n<html><body>Log in</body></html>'],
+    ['where there may be none', z.object({}).optional(), '<html></html>'],
+    ['that breaks off where there may be none', z.object({}).optional(), '{"id": 1, "na'],
+  ])('that the service did not give is no success %s', async (_, response, body) => {
+    answerInTurn([200, body]);
+    const endpoint = createEndpoint({ access: 'write', route: { name: 'verify', method: 'POST', path: '/e-mail', payload: {}, response } });
+    const result = await endpoint.execute({});
+    expect(!result.ok && isOutcomeUnknown(result.error)).toBe(true);
+  });
+
   test('is unreadable to a schema that throws, and a refusal stays one', async () => {
     const broken = z.unknown().transform((): string => {
       throw new Error('No such side');

@@ -130,6 +130,8 @@ function readAnswer(endpoint: Definition, request: HttpRequest, answer: HttpAnsw
   const { statusCode, text } = answer;
   const { response, errors } = endpoint.description.route;
   if (statusCode >= 200 && statusCode < 300) {
+    // The service answers with JSON or plain text: this is the page of a hotel's network, or of a gateway.
+    if (/^\s*</.test(text)) return fail(endpoint, 'unknown', null, { code: 'ForeignAnswer' });
     if (!response) return { ok: true, data: undefined };
     const result = parseAnswer(response, text);
     if (result.success) return { ok: true, data: result.data };
@@ -153,6 +155,7 @@ function readAnswer(endpoint: Definition, request: HttpRequest, answer: HttpAnsw
 /** An empty answer is absent or null, and a text may come without its quotes. */
 function parseAnswer(schema: z.ZodType, text: string): ReturnType<typeof parseSafely> {
   const value = parseJson(text);
+  if (value === undefined && text) return parseSafely(schema, text);
   const result = parseSafely(schema, value);
   if (result.success || typeof value === 'object') return result;
   const second = parseSafely(schema, text || null);
