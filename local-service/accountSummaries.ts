@@ -8,7 +8,7 @@ import type { OpenPositionSchema } from '@/core/schemas/openPosition';
 import { round } from '@/core/util/rounding';
 import { convert } from './currencies';
 import type { Account } from './customers';
-import { listings } from './market';
+import { listings } from './listings';
 import type { PendingOrder } from './pendingOrders';
 import type { Service } from './service';
 

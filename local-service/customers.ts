@@ -1,5 +1,5 @@
 import type { Dealer, SubSystem } from '@/core/schemas/accountKinds';
-import { smallCompanies } from './market';
+import { smallCompanies } from './listings';
 import type { PendingOrder } from './pendingOrders';
 
 export type Account = {

@@ -1,113 +1,181 @@
-import { createRandom } from './random';
-
-export type Listing = {
-  ticker: string;
-  shortName: string;
-  fullName: string;
-  type: 'STOCK' | 'ETF' | 'CRYPTO' | 'INDEX';
-  category: 'EQUITY' | 'CFD' | 'CRYPTO';
-  currency: string;
-  isin?: string;
-  /** The price at the start, and by how much of itself it moves in a step. */
-  price: number;
-  volatility: number;
-};
-
-const share = (shortName: string, fullName: string, price: number, volatility = 0.0008): Listing => ({
-  ticker: `${shortName}_EQ`,
-  shortName,
-  fullName,
-  type: 'STOCK',
-  category: 'EQUITY',
-  currency: 'GBP',
-  price,
-  volatility,
-});
-
-const cfd = (shortName: string, fullName: string, price: number, volatility: number): Listing => ({
-  ...share(shortName, fullName, price, volatility),
-  ticker: shortName,
-  type: 'INDEX',
-  category: 'CFD',
-});
-
-const places = `Amber Birch Cobalt Dover Ember Fenwick Garnet Hazel Indigo Juniper Kestrel Linden Marlow
-  Nettle Oakham Pewter Quarry Rowan Saffron Thistle Umber Velvet Willow Yarrow Zephyr`.split(/\s+/);
-const trades = `Brewing Cables Dairies Engines Foundry Glass Insurance Joinery Kitchens Logistics
-  Mills Networks Optics Paper Quilts Rail Steel Textiles Utilities Water`.split(/\s+/);
-const toLetters = (word: string) => word.slice(0, 2).toUpperCase();
-
-/** 500 of them: enough for the longest portfolio. */
-export const smallCompanies = places.flatMap((place, row) =>
-  trades.map((trade, column) =>
-    share(toLetters(place) + toLetters(trade), `${place} ${trade}`, 2 + ((row * 37 + column * 11) % 90) + column / 20),
-  ),
-);
-
-/** Made-up companies, funds and coins. */
-export const listings: readonly Listing[] = [
-  share('ALDR', 'Alder & Finch Foods', 18.42),
-  share('BRKL', 'Brackley Motors', 64.15, 0.0014),
-  share('CDNC', 'Cadence Robotics', 212.8, 0.002),
-  share('DUNE', 'Dunemere Hotels', 7.365),
-  share('ESKR', 'Eskar Shipping', 33.9),
-  share('FLNT', 'Flintlake Energy', 52.07, 0.0012),
-  share('GRNB', 'Greenbarrow Homes', 4.118),
-  share('HLCN', 'Halcyon Biotech', 98.34, 0.0022),
-  share('IVRY', 'Ivory Lane Fashion', 26.5),
-  { ...share('WRLD', 'Meridian All-World Index Fund', 112.63, 0.0004), type: 'ETF', isin: 'IE00ZELVWRL1' },
-  { ...share('GILT', 'Meridian Short Gilts Fund', 101.27, 0.0001), type: 'ETF', isin: 'IE00ZELVGLT7' },
-  {
-    ticker: 'NOVA',
-    shortName: 'NOVA',
-    fullName: 'Novacoin',
-    type: 'CRYPTO',
-    category: 'CRYPTO',
-    currency: 'GBP',
-    price: 2431.5,
-    volatility: 0.003,
-  },
-  cfd('MERI100', 'Meridian 100', 7612.4, 0.0006),
-  cfd('NORTHOIL', 'Northern Crude', 71.86, 0.0018),
-  ...smallCompanies,
-];
+import type { ChartCandle } from '@/core/schemas/chartCandles';
+import { round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import {
+  type ChartPeriod,
+  ChartPeriodNumerical,
+  getCandleStartTimestampForQuote,
+  getIsChartPeriodDisplayedInUtc,
+} from '@/features/instruments/candles';
+import { type SessionType, createSchedules } from './exchanges';
+import { type Listing, getListing, listings } from './listings';
 
 export type Price = {
   ticker: string;
   /** What a customer who sells gets. */ bid: number;
   /** What a customer who buys pays. */ ask: number;
   at: number;
+  session: SessionType;
 };
 
-/** Prices that move by themselves, the same way for the same seed. */
-export function createMarket(seed: number, now: () => number) {
-  const random = createRandom(seed);
-  const middles = new Map(listings.map((listing) => [listing.ticker, listing.price]));
-  const listeners = new Set<(price: Price) => void>();
+/** From -1 to 1, the same for the same numbers. */
+function scatter(seed: number, step: number): number {
+  let value = Math.imul(seed ^ Math.imul(step | 0, 0x9e3779b1), 0x85ebca6b);
+  value = Math.imul(value ^ (value >>> 13), 0xc2b2ae35);
+  return ((value ^ (value >>> 16)) >>> 0) / 2147483648 - 1;
+}
 
-  const getPrice = (ticker: string): Price | undefined => {
-    const middle = middles.get(ticker);
-    if (middle === undefined) return undefined;
-    const spread = Math.max(middle * 0.0004, 0.0005);
-    return { ticker, bid: Number((middle - spread).toFixed(4)), ask: Number((middle + spread).toFixed(4)), at: now() };
+/** A smooth line through a random value at the end of each span. */
+function wander(seed: number, time: number, span: number): number {
+  const position = time / span;
+  const step = Math.floor(position);
+  const from = scatter(seed, step);
+  return from + (scatter(seed, step + 1) - from) * (position - step);
+}
+
+/** Up to four years; each adds as much as a price moves in that time. */
+const spans = Array.from({ length: 13 }, (_, index) => 8 * Time.SECOND * 4 ** index);
+
+const MOST_YEARS = 5;
+/** How far back candles reach that are shorter than a day. */
+const FINE_DAYS: Partial<Record<ChartPeriod, number>> = {
+  ONE_MINUTE: 5,
+  FIVE_MINUTES: 20,
+  TEN_MINUTES: 20,
+  FIFTEEN_MINUTES: 40,
+  THIRTY_MINUTES: 60,
+};
+const SAMPLES = 8;
+
+const sessionsOfCandles = { OPEN: 'regular', PRE_MARKET: 'pre', AFTER_HOURS: 'after', OVERNIGHT: 'overnight' } as const;
+
+type Hours = { isExtended?: boolean };
+
+/**
+ * Prices are worked out from the time, so that quotes, candles of every length and the day's change agree and nothing is stored.
+ * They are the same for the same seed and as much time since the start.
+ */
+export function createMarket(seed: number, now: () => number) {
+  const startedAt = now();
+  const schedules = createSchedules(startedAt);
+  const listeners = new Set<(price: Price) => void>();
+  const seeds = new Map(listings.map(({ ticker }, index) => [ticker, seed * 100_003 + index * 97]));
+
+  function getCourse({ ticker, volatility }: Listing, time: number): number {
+    const own = seeds.get(ticker) ?? 0;
+    let sum = 0.06 * scatter(own, Math.floor(time / (Time.SECOND / 2)));
+    for (let index = 0; index < spans.length; index++) {
+      const span = spans[index]!;
+      sum += 1.3 * Math.sqrt(span / Time.DAY) * wander(own + index + 1, time, span);
+    }
+    return volatility * sum;
+  }
+
+  /** While its market is closed, the price of the last moment before. */
+  const getTradedAt = ({ exchangeId, suspension }: Listing, latest: number, { isExtended = true }: Hours = {}) => {
+    const time = suspension === 'suspended' ? Math.min(latest, startedAt - Time.DAY) : latest;
+    const phase = schedules.getPhase(exchangeId, time, isExtended);
+    return phase.type === 'CLOSED' ? phase.start - 1 : time;
   };
 
+  /** Where the courses stood when the listed prices held. */
+  const starts = new Map<string, number>();
+  function getMiddle(listing: Listing, time: number, hours?: Hours): number {
+    let start = starts.get(listing.ticker);
+    if (start === undefined) starts.set(listing.ticker, (start = getCourse(listing, getTradedAt(listing, startedAt) - startedAt)));
+    return listing.price * Math.exp(getCourse(listing, getTradedAt(listing, time, hours) - startedAt) - start);
+  }
+
+  const getSides = (listing: Listing, middle: number) => {
+    const spread = Math.max(middle * 0.0004, 0.5 / 10 ** listing.digitsPrecision);
+    return { bid: round(middle - spread, listing.digitsPrecision), ask: round(middle + spread, listing.digitsPrecision) };
+  };
+
+  /** Nothing for what isn't traded yet, or no longer. */
+  function getPrice(ticker: string, hours?: Hours): Price | undefined {
+    const listing = getListing(ticker);
+    if (!listing?.tradable) return undefined;
+    const at = getTradedAt(listing, now(), hours);
+    const { type } = schedules.getPhase(listing.exchangeId, at, hours?.isExtended);
+    return { ticker, ...getSides(listing, getMiddle(listing, at, hours)), at, session: type === 'CLOSED' ? 'OPEN' : type };
+  }
+
+  /** What the day's change is measured from. */
+  function getReferencePrice(ticker: string, { isExtended = false }: Hours = {}): { price: number; at: number } | undefined {
+    const listing = getListing(ticker);
+    if (!listing?.tradable) return undefined;
+    const regular = schedules.getPhase(listing.exchangeId, now(), false);
+    // Outside the regular hours the day is over, and its close counts.
+    const at = isExtended && regular.type === 'CLOSED' ? regular.start : schedules.getPreviousClose(listing.exchangeId, now());
+    return { price: getSides(listing, getMiddle(listing, at - 1, { isExtended: false })).bid, at };
+  }
+
+  type CandleRequest = Hours & {
+    period: ChartPeriod;
+    side?: 'bid' | 'ask';
+    /** In seconds; without `size`, all since `from`. */ from?: number;
+    to?: number;
+    size?: number;
+  };
+
+  /** Oldest first. Without a trade there is no candle. */
+  function getCandles(
+    ticker: string,
+    { period, side = 'bid', from = 0, to = Infinity, size = Infinity, isExtended = false }: CandleRequest,
+  ): ChartCandle[] {
+    const listing = getListing(ticker);
+    if (!listing?.tradable) return [];
+    const isDaily = getIsChartPeriodDisplayedInUtc(period);
+    const hours = { isExtended: isExtended && !isDaily };
+    const reach = isDaily ? MOST_YEARS * Time.YEAR : (FINE_DAYS[period] ?? 365) * Time.DAY;
+    const oldest = Math.max(now() - reach, listing.ipoTime ? Date.parse(listing.ipoTime) : 0, from * Time.SECOND);
+    const getStart = (time: number) =>
+      getCandleStartTimestampForQuote({ period, quoteTimestampInSeconds: Math.floor(time / Time.SECOND) }) * Time.SECOND;
+
+    const candles: ChartCandle[] = [];
+    // The candle at `to` isn't asked for: it is held.
+    let time = Math.min(now(), to * Time.SECOND - 1);
+    while (candles.length < size) {
+      // On to the last trade before.
+      time = getTradedAt(listing, time, hours);
+      const start = getStart(time);
+      if (start + ChartPeriodNumerical[period] * Time.SECOND <= oldest) break;
+      const [session] = schedules
+        .getSessions(listing.exchangeId, start, time + 1)
+        .filter(({ type }) => hours.isExtended || type === 'OPEN');
+      const first = Math.max(start, session?.start ?? start);
+      const prices = Array.from({ length: SAMPLES + 1 }, (_, index) =>
+        getMiddle(listing, first + ((time - first) * index) / SAMPLES, hours),
+      );
+      const [open, high, low, close] = [prices[0]!, Math.max(...prices), Math.min(...prices), prices.at(-1)!].map(
+        (price) => getSides(listing, price)[side],
+      ) as [number, number, number, number];
+      const volume = Math.round(
+        1000 * (1.2 + scatter(seeds.get(ticker) ?? 0, start / Time.MINUTE)) * Math.sqrt(ChartPeriodNumerical[period]),
+      );
+      candles.push({ timestamp: start / Time.SECOND, open, high, low, close, volume, session: sessionsOfCandles[session?.type ?? 'OPEN'] });
+      time = start - 1;
+    }
+    return candles.reverse();
+  }
+
+  let step = 0;
   return {
+    schedules,
     getPrice,
+    getReferencePrice,
+    getCandles,
     onPrice(listener: (price: Price) => void) {
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
-    /** Moves a few of the instruments. */
+    /** Tells the new prices of a part of the instruments, each time of another. */
     step() {
-      for (const { ticker, price, volatility } of listings) {
-        if (random() > 0.4) continue;
-        const middle = middles.get(ticker) ?? price;
-        // Drawn back to where it began, so that a long day doesn't end at nothing.
-        const pull = Math.log(price / middle) * 0.01;
-        middles.set(ticker, middle * (1 + pull + (random() * 2 - 1) * volatility));
-        const quote = getPrice(ticker);
-        if (quote) for (const listener of listeners) listener(quote);
+      step += 1;
+      for (const { ticker, exchangeId } of listings) {
+        if (scatter(seeds.get(ticker) ?? 0, step) > -0.2 || schedules.getPhase(exchangeId, now()).type === 'CLOSED') continue;
+        const price = getPrice(ticker);
+        if (price) for (const listener of listeners) listener(price);
       }
     },
   };
