@@ -97,6 +97,8 @@ export type EndpointDescription<
     isIdempotent?: boolean;
     /** The answer is the same for whoever asks (texts, the time), so that a change of session doesn't overtake it. */
     isForEverybody?: boolean;
+    /** It opens, checks or ends the session, and so doesn't wait until it is known whose that is. */
+    isAboutSession?: boolean;
   };
   logging?: {
     debugVerbosity?: 'none' | 'basic' | 'full';

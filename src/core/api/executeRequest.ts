@@ -3,7 +3,7 @@ import { LoginResponseSchema } from '@/core/schemas/login';
 import { parseSafely } from '@/core/schemas/tolerant';
 import { reportError } from '@/core/util/reportError';
 import type { Result } from '@/core/util/result';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getSessionCertainty, getSessionStamp, isCurrentSession, isSessionStopped } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { getEndpointDevOptions } from './endpointDevOptions';
 import { isApiError, runCommonErrorReaction } from './endpointErrors';
@@ -48,7 +48,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
   const { access, description } = endpoint;
   const { route, options = {}, interceptors } = description;
   const session = getSessionStamp();
-  const isOvertaken = () => !isCurrentSession(session) && !options.isForEverybody;
+  const isOvertaken = () => isSessionStopped() || (!isCurrentSession(session) && !options.isForEverybody);
   const overtaken = () => fail(endpoint, 'overtaken', null, {}, silent);
 
   let request = payload;
@@ -73,6 +73,7 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
 
   const retryAttempts = access === 'read' ? (options.retryAttempts ?? 0) : 0;
   for (let attempt = 0; ; attempt++) {
+    if (!options.isForEverybody && !options.isAboutSession && getSessionCertainty()) await getSessionCertainty();
     if (isOvertaken()) return access === 'read' ? overtaken() : fail(endpoint, 'overtaken', 409, {});
     const startedAt = Date.now();
     let outcome: Outcome;

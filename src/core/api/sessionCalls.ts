@@ -35,7 +35,7 @@ export const logInWithPassword = declareApiCall({
     response: LoginResponseSchema,
     errors: { TwoFactorAuthenticationRequired },
   },
-  options: { baseUrl: toCurrentSubSystem, isIdempotent: true },
+  options: { baseUrl: toCurrentSubSystem, isIdempotent: true, isAboutSession: true },
 });
 
 export const logInWithToken = declareApiCall({
@@ -56,13 +56,14 @@ export const logInWithToken = declareApiCall({
     response: LoginResponseSchema,
     errors: { TwoFactorAuthenticationRequired },
   },
-  options: { baseUrl: toCurrentSubSystem, isIdempotent: true },
+  options: { baseUrl: toCurrentSubSystem, isIdempotent: true, isAboutSession: true },
 });
 
 /** Refused with "InvalidSession" once the session has ended. */
 export const validateSession = declareApiCall({
   access: 'read',
   route: { name: 'validateSession', method: 'GET', path: '/rest/v1/session', payload: {} },
+  options: { isAboutSession: true },
 });
 
 export const getMaintenanceStatus = declareApiCall({

@@ -268,3 +268,23 @@ test('an area finds and deletes what an earlier run left', async () => {
   await Promise.all((await restart()).keys().map((stored) => again.delete(stored)));
   expect((await restart()).keys()).toEqual([]);
 });
+
+test('what another tab has stored since is there after a reload, unless this one has something newer', async () => {
+  const disk = { ...createDisk(openSecureStore) };
+  const [tab, other] = [await start(disk), await start(disk)];
+  await other.set('token', 'new');
+  expect(tab.get('token')).toBeUndefined();
+  await tab.reload('token');
+  expect(tab.get('token')).toBe('new');
+
+  await other.resetToDefault('token');
+  const reloaded = tab.reload('token');
+  void tab.set('token', 'newest');
+  await reloaded;
+  expect(tab.get('token')).toBe('newest');
+
+  disk.writeFileAsString = () => Promise.reject(new Error('The disk is full'));
+  await tab.set('token', 'unwritten').catch(() => {});
+  await tab.reload('token');
+  expect(tab.get('token')).toBe('unwritten');
+});

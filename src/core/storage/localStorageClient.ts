@@ -44,6 +44,9 @@ export class LocalStorageClient<Values extends object> {
 
   readonly resetToDefault = (key: KeyOf<Values>): Promise<void> => this.engine.resetToDefault(key);
 
+  /** A browser's other tabs write too: until this settles, `get` gives what this one knew. Never rejects. */
+  readonly reload = (key: KeyOf<Values>): Promise<void> => this.engine.reload(key);
+
   /** Calls the listener after every later change, the loading of the stored value included. */
   readonly subscribe = <Key extends KeyOf<Values>>(key: Key, listener: Listener<Values[Key]>): (() => void) =>
     this.engine.subscribe(key, listener as Listener<unknown>);

@@ -1,5 +1,6 @@
 import { createListeners } from '@/core/util/createListeners';
 import { reportError } from '@/core/util/reportError';
+import { isSessionStopped } from '@/core/util/session';
 import { listenToPlatformAppState } from '@/platform/appState';
 import * as files from '@/platform/files';
 import { openSecureStore } from '@/platform/secureStore';
@@ -32,6 +33,8 @@ type Slot = {
   lastWrite: Promise<void>;
   /** Hasn't begun, and will take the value of that moment. */
   nextWrite?: Promise<void>;
+  /** The device still has an older value, or none. */
+  isUnwritten?: boolean;
 };
 
 /** Holds every entry's value in memory and keeps the device's copy up to date. */
@@ -115,6 +118,22 @@ export class LocalStorageEngine {
     return this.apply(slot, () => ({ value: slot.entry.defaultValue, isDefault: true }));
   }
 
+  /** Takes over what another tab of the browser has stored since. What can't be read leaves the value as it is. */
+  async reload(key: string): Promise<void> {
+    const slot = this.slot(key);
+    try {
+      await slot.lastWrite;
+      const { state } = slot;
+      const text = await slot.place.texts.read(key);
+      // What was changed here meanwhile, or couldn't be written, is newer.
+      if (slot.state !== state || slot.isUnwritten) return;
+      const stored = text === undefined ? { value: slot.entry.defaultValue, isDefault: true } : parse(slot, text);
+      if (stored && JSON.stringify(stored.value) !== JSON.stringify(state.value)) assign(slot, stored);
+    } catch (error) {
+      reportError(error, `Reading "${key}" again`);
+    }
+  }
+
   subscribe(key: string, listener: Listener): () => void {
     return this.slot(key).listeners.add(listener);
   }
@@ -174,9 +193,12 @@ export class LocalStorageEngine {
 }
 
 async function write(slot: Slot): Promise<void> {
+  if (isSessionStopped()) return;
   const { key, state, place } = slot;
+  slot.isUnwritten = true;
   if (state.isDefault) await place.texts.delete(key);
   else await place.texts.write(key, JSON.stringify(acceptAsStored(slot, state.value)) ?? '');
+  slot.isUnwritten = false;
 }
 
 function assign(slot: Slot, state: State): void {

@@ -44,6 +44,15 @@ export class StoredTexts {
     return texts;
   }
 
+  /** Nothing for what isn't stored. Rejects when that can't be said. */
+  async read(key: string): Promise<string | undefined> {
+    const name = nameOf(key);
+    const file = (await this.files.readDirectory(this.directory)).find(([other]) => other === name);
+    const line = file && (await this.decode(file[1] ?? ''));
+    if (file && !line) throw new Error(`${name} is damaged`);
+    return line?.[1];
+  }
+
   async write(key: string, text: string): Promise<void> {
     const to = this.directory + nameOf(key);
     const from = to + UNFINISHED;

@@ -59,3 +59,28 @@ export function changeSession(next: SessionStamp, write: Callback = () => {}): b
 export function announceSessionRenewal(): void {
   renewals.run();
 }
+
+let certainty: Promise<void> | undefined;
+let resolveCertainty = () => {};
+
+/** Settles once it is known again whose account the service answers for. Absent while it is. */
+export const getSessionCertainty = (): Promise<void> | undefined => certainty;
+
+/** From now on the service may answer for another account than the one on display: requests wait. */
+export function doubtSession(): void {
+  certainty ??= new Promise((resolve) => (resolveCertainty = resolve));
+}
+
+export function trustSession(): void {
+  certainty = undefined;
+  resolveCertainty();
+}
+
+let isStopped = false;
+
+/** Another tab has changed the session: this one sends and stores nothing any more, and is about to start again. */
+export const isSessionStopped = (): boolean => isStopped;
+
+export function stopSession(): void {
+  isStopped = true;
+}

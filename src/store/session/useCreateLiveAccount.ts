@@ -14,6 +14,6 @@ export const useCreateLiveAccount = createUseMutationEndpoint({
       payload: { body: z.object({ tradingType: TradingTypeSchema }) },
       response: LoginResponseSchema,
     },
-    options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
+    options: { baseUrl: BaseUrlPresets.getLiveBaseUrl, isAboutSession: true },
   },
 });

@@ -10,5 +10,6 @@ export const useLogoutDeviceById = createUseMutationEndpoint({
       path: '/rest/v1/devices/:id/logout',
       payload: { path: { id: z.string() }, query: { removeTrusted: z.boolean() } },
     },
+    options: { isIdempotent: true, isAboutSession: true },
   },
 });
