@@ -82,7 +82,7 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
     return true;
   }, isFocused);
 
-  const panelRectangle = placement && size && { ...placement, ...size };
+  const panelRectangle = placement && size && { ...size, ...placement };
   useEffect(() => {
     if (type !== 'anchored' || isClosing) return;
     return listenToTouches((point) => {
