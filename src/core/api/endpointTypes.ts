@@ -93,6 +93,8 @@ export type EndpointDescription<
     /** How many more times a failed read is sent. Writes are sent once. */
     retryAttempts?: number;
     timeoutMs?: number;
+    /** For what a long list asks for row by row: see `createLimit`. */
+    limit?: <Result>(send: () => Promise<Result>) => Promise<Result>;
     /** A write that changes nothing more when it is made again, so that a customer who gets no answer may just try once more. */
     isIdempotent?: boolean;
     /** The answer is the same for whoever asks (texts, the time), so that a change of session doesn't overtake it. */

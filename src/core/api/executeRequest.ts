@@ -79,7 +79,8 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     let outcome: Outcome;
     let isWorthRetrying = true;
     try {
-      const answer = await sendRequest(http, signal);
+      const send = () => sendRequest(http, signal);
+      const answer = await (options.limit ? options.limit(send) : send());
       isWorthRetrying = answer.statusCode >= 500;
       outcome = readAnswer(endpoint, http, answer);
     } catch (error) {
