@@ -48,6 +48,67 @@ test.each<[string, unknown, unknown]>([
     ['https://a.b/c?token=x&id=1#code=9a', 'username=a&password=b', 'GET /a?otp=1 failed'],
     ['https://a.b/c?token=****&id=1#code=****', 'username=a&password=****', 'GET /a?otp=**** failed'],
   ],
+  [
+    'codes and ids of a log-in, and a list of fields',
+    [
+      { mfaCode: '1', twoFactorCode: 2, sessionId: 'S' },
+      [
+        { key: 'password', value: 'x' },
+        { name: 'city', value: 'Bath' },
+      ],
+    ],
+    [
+      { mfaCode: '****', twoFactorCode: '****', sessionId: '****' },
+      [
+        { key: 'password', value: '****' },
+        { name: 'city', value: 'Bath' },
+      ],
+    ],
+  ],
+  [
+    'JSON that broke off',
+    [
+      '{"accountSession":"S","sessionValiditySeconds":60,"loginToken":"T","customer":{"email":"a@b.c',
+      '{"id":5,"loginToken":"T\\"T',
+      '{"id":5,"pin":1234,"name":"Ada","loginTokens":{"live":"T"',
+      '{"body":"{\\"password\\":\\"a\\\\\\"b\\",\\"id\\":5}","id',
+      '[{"name":"password","value":"x"},{"name":"city","value":"Bath"}',
+    ],
+    [
+      '{"accountSession":"****","sessionValiditySeconds":60,"loginToken":"****","customer":{"email":"a@b.c',
+      '{"id":5,"loginToken":"****',
+      '{"id":5,"pin":****,"name":"Ada","loginTokens":****',
+      '{"body":"{\\"password\\":\\"****\\",\\"id\\":5}","id',
+      '[{"name":"password","value":"****"},{"name":"city","value":"Bath"}',
+    ],
+  ],
+  [
+    'sentences',
+    [
+      'Answered {"id":5,"loginToken":"T","pin":""} after 5 s',
+      'GET /a\nAuthorization: Bearer a.b\nAccept: text/plain',
+      'Sent as Bearer a.b twice',
+      "Wrong password: it's me, really",
+      "{ card_pin: '12', 'sort code': '1' }",
+    ],
+    [
+      'Answered {"id":5,"loginToken":"****","pin":""} after 5 s',
+      'GET /a\nAuthorization: ****\nAccept: text/plain',
+      'Sent as Bearer **** twice',
+      'Wrong password: ****',
+      "{ card_pin: '****', 'sort code': '****' }",
+    ],
+  ],
+  [
+    'card numbers, wherever they are',
+    { note: 'Paid with 4111 1111 1111 1111, then 3782-822463-10005.', n: 4111111111111111 },
+    { note: 'Paid with ****, then ****.', n: '****' },
+  ],
+  [
+    'no other number, path or place in the code',
+    [1700000000000, 3.3000000000000003, '4111111111111112', '0.4111111111111111', 'POST /login/token: 500', 'at f (loginToken.ts:12:34)'],
+    [1700000000000, 3.3000000000000003, '4111111111111112', '0.4111111111111111', 'POST /login/token: 500', 'at f (loginToken.ts:12:34)'],
+  ],
   ['pictures', 'data:image/png;base64,AAAA', 'data:image/png;base64,****'],
 ])('masks %s', (_, value, expected) => {
   const before = structuredClone(value);
@@ -62,4 +123,25 @@ test('cycles and errors keep their shape', () => {
   expect(masked).toBeInstanceOf(TypeError);
   expect(masked.message).toBe('GET /a?token=****');
   expect(masked.request).toEqual({ pin: '****', error: masked });
+});
+
+test('whatever is handed in, something can be reported', () => {
+  const hostile = {
+    get broken() {
+      throw new Error('No');
+    },
+    proxy: Proxy.revocable({}, {}).proxy,
+    revoked: (({ proxy, revoke }) => (revoke(), proxy))(Proxy.revocable({}, {})),
+    id: 5,
+  };
+  expect(maskSecrets(hostile)).toEqual({ broken: '****', proxy: {}, revoked: '****', id: 5 });
+
+  let deep = {};
+  for (let depth = 0; depth < 50_000; depth++) deep = { deep };
+  expect(maskSecrets(deep)).toHaveProperty('deep.deep');
+
+  const exception = maskSecrets(new DOMException('Failed at ?token=x', 'QuotaExceededError'));
+  expect([String(exception), exception instanceof Error]).toEqual(['QuotaExceededError: Failed at ?token=****', true]);
+  expect(String(maskSecrets(new URL('https://a.b/?token=x')))).toBe('https://a.b/?token=****');
+  expect(maskSecrets(new Error('a', { cause: { pin: '1' } })).cause).toEqual({ pin: '****' });
 });
