@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { Platform } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { type CalendarDate, getCalendarDateParts, toCalendarDate } from '@/core/util/calendarDate';
+import { DateWheel } from '@/platform/DateWheel';
+import { BottomActions } from '../BottomActions';
+
+type Props = {
+  selectedDate: CalendarDate;
+  minimumDate?: CalendarDate;
+  maximumDate?: CalendarDate;
+  onDateSelected: (date: CalendarDate) => void;
+};
+
+/** The wheel takes the device's days; at noon no clock change moves them. */
+function toDeviceDate(date: CalendarDate): Date {
+  const { year, month, day } = getCalendarDateParts(date);
+  return new Date(year, month - 1, day, 12);
+}
+
+/** The system's date wheel. The other system has none, and nothing is drawn there. */
+export function IOSDatePickerFlyoutContent({
+  selectedDate: initialDate,
+  minimumDate,
+  maximumDate,
+  onDateSelected,
+  close,
+}: FlyoutContentProps<Props>) {
+  const translate = useTranslate();
+  const [selectedDate, setSelectedDate] = useState(initialDate);
+  const submit = () => {
+    onDateSelected(selectedDate);
+    close();
+  };
+  if (Platform.OS !== 'ios') return null;
+  return (
+    <>
+      <DateWheel
+        value={toDeviceDate(selectedDate)}
+        minimumDate={minimumDate && toDeviceDate(minimumDate)}
+        maximumDate={maximumDate && toDeviceDate(maximumDate)}
+        onChange={(date) => setSelectedDate(toCalendarDate(date))}
+      />
+      <FlyoutFooterPortal>
+        <BottomActions primaryButton={{ text: translate('UIControls.done'), onPress: submit }} />
+      </FlyoutFooterPortal>
+    </>
+  );
+}

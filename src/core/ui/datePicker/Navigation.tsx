@@ -1,0 +1,95 @@
+import { memo } from 'react';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { type CalendarDate, getCalendarDateParts } from '@/core/util/calendarDate';
+import { capitalise } from '@/core/util/text';
+import { CoreButton } from '../CoreButton';
+import { CoreText } from '../CoreText';
+import { CoreView } from '../CoreView';
+import { Icon } from '../Icon';
+import { getFirstDayInMonth } from './months';
+
+type Props = {
+  year: number;
+  /** 0 is January. */
+  month: number;
+  /** Shows the year alone, and steps through years. */
+  isMonthlyMode: boolean;
+  minDate?: CalendarDate;
+  maxDate?: CalendarDate;
+  onPress: () => void;
+  onBackwardsPress: () => void;
+  onForwardsPress: () => void;
+  isPressDisabled?: boolean;
+};
+
+export const Navigation = memo(function Navigation({
+  year,
+  month,
+  isMonthlyMode,
+  minDate,
+  maxDate,
+  onPress,
+  onBackwardsPress,
+  onForwardsPress,
+  isPressDisabled = false,
+}: Props) {
+  const translate = useTranslate();
+  const { format } = useDateFormatter('custom', { month: 'long' });
+  const title = isMonthlyMode ? String(year) : `${capitalise(format(getFirstDayInMonth(month, year)))} ${year}`;
+
+  const shown = isMonthlyMode ? year : 12 * year + month;
+  const count = (date: CalendarDate) => {
+    const parts = getCalendarDateParts(date);
+    return isMonthlyMode ? parts.year : 12 * parts.year + parts.month - 1;
+  };
+  const button = (direction: 'back' | 'forward', label: string, isAllowed: boolean, onButtonPress: () => void) => (
+    <CoreButton.Icon
+      icon={`direction-direction-${direction}-thickness-default`}
+      iconSize={15}
+      aria-label={label}
+      testID={`date-picker-${direction}`}
+      pressDebounceDuration={0}
+      disabled={!isAllowed}
+      fadedOpacity={0.1}
+      onPress={onButtonPress}
+    />
+  );
+  return (
+    <CoreView flexDirection="row" alignItems="center" paddingLeft={5} marginBottom={10} marginRight={-5}>
+      <CoreView
+        flexDirection="row"
+        alignItems="center"
+        gap={10}
+        height={40}
+        onPress={isPressDisabled ? undefined : onPress}
+        aria-expanded={isPressDisabled ? undefined : isMonthlyMode}
+      >
+        <CoreText.ContentTitle testID="date-picker-title" selectable={false}>
+          {title}
+        </CoreText.ContentTitle>
+        {!isPressDisabled && (
+          <Icon
+            name="direction-direction-down-thickness-default"
+            size={14}
+            color="icon"
+            style={isMonthlyMode && { transform: [{ rotate: '180deg' }] }}
+          />
+        )}
+      </CoreView>
+      <CoreView flex={1} />
+      {button(
+        'back',
+        translate(isMonthlyMode ? 'Accessibility.previousYear' : 'Accessibility.previousMonth'),
+        !minDate || count(minDate) < shown,
+        onBackwardsPress,
+      )}
+      {button(
+        'forward',
+        translate(isMonthlyMode ? 'Accessibility.nextYear' : 'Accessibility.nextMonth'),
+        !maxDate || count(maxDate) > shown,
+        onForwardsPress,
+      )}
+    </CoreView>
+  );
+});
