@@ -269,6 +269,49 @@ describe('written data', () => {
   });
 });
 
+describe('what is written while a request is under way', () => {
+  const change = (usePie: UsePie) => usePie.updateData(one, (data) => void (data.count = 9));
+
+  test.each<[string, boolean, (usePie: UsePie) => void]>([
+    ['a whole value', true, (usePie) => usePie.setData(one, { count: 9, slices: [] })],
+    ['a part', true, change],
+    ['a part of what is only loading', false, change],
+  ])('outlasts the older answer: %s', async (name, hasData, write) => {
+    const usePie = declare(`raced-${name.replaceAll(' ', '-')}`, { options: { staleAfterMs: 'never' } });
+    const updated = jest.fn();
+    if (hasData) usePie.setData(one, { count: 1, slices: [] });
+    usePie.onDataUpdated((data) => updated(data.count));
+    let stored = 1;
+    const answers: (() => void)[] = [];
+    server.answer = () => {
+      const count = stored;
+      return new Promise((resolve) => answers.push(() => resolve([200, { count }])));
+    };
+    const execution = usePie.execute(one, { staleAfterMs: 0 });
+    for (const length of [1, 2]) {
+      await waitFor(() => expect(answers).toHaveLength(length));
+      if (length === 1) write(usePie);
+      stored = 9;
+      answers[length - 1]!();
+    }
+    await expect(execution).resolves.toMatchObject({ ok: true, data: { count: 9 } });
+    expect(usePie.getData(one)?.count).toBe(9);
+    expect(updated).not.toHaveBeenCalledWith(1);
+  });
+
+  test('stays when it never ends, and nobody waits for ever', async () => {
+    const usePie = declare('raced-always', { options: { staleAfterMs: 'never' } });
+    usePie.setData(one, { count: 1, slices: [] });
+    server.answer = () => {
+      usePie.updateData(one, (data) => void data.count++);
+      return [200, { count: 0 }];
+    };
+    await expect(usePie.execute(one, { staleAfterMs: 0 })).resolves.toMatchObject({ data: { count: 4 } });
+    server.answer = () => [200, { count: 7 }];
+    await expect(usePie.execute(one)).resolves.toMatchObject({ data: { count: 7 } });
+  });
+});
+
 test.each<[string, () => void, string]>([
   ['a log-in', () => changeSession({ customerId: 1, accountId: 11 }), 'dropped kept dropped kept'],
   ['a change of account', () => changeSession({ customerId: 1, accountId: 12 }), 'dropped kept dropped kept'],

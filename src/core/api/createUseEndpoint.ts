@@ -20,6 +20,7 @@ import {
   type CacheResetLevel,
   type Duration,
   type Entry,
+  type OptimisticChange,
   type StaleAfter,
   changeEntries,
   createEntryOptions,
@@ -32,6 +33,7 @@ import {
   isFetching,
   readEntry,
   subscribeToEntries,
+  writeEntry,
 } from './queryCache';
 import { type EntryUse, useEntry, useSelected, useStoreWhileFocused } from './useEntry';
 
@@ -83,11 +85,14 @@ export interface UseEndpoint<Payload extends PayloadSchemas, Response extends z.
   getData(payload: PayloadInput<Payload>): Answer<Response> | null;
   /** As if the service had just answered so. */
   setData(payload: PayloadInput<Payload>, data: Answer<Response>): void;
-  /** The recipe changes the data in place or returns other data; it isn't called where there is none. */
+  /**
+   * The recipe changes the data in place or returns other data; it isn't called where there is none. For a change that the service
+   * hasn't made yet, hand the result on to a write's `onWillExecute`.
+   */
   updateData(
     target: PayloadInput<Payload> | Predicate<ParsedPayload<Payload>>,
     recipe: (data: Answer<Response>, payload: ParsedPayload<Payload>) => Answer<Response> | void,
-  ): void;
+  ): OptimisticChange;
   /** What is on display is fetched at once, the rest when it is next used. */
   invalidate(target: PayloadInput<Payload> | Predicate<ParsedPayload<Payload>>): void;
   /** Drops answers, the persisted ones too: all without a target. */
@@ -168,11 +173,9 @@ export function createUseEndpoint<
         if (!result.ok) trace?.addData({ error: getEndpointFullErrorMessage(result.error) });
         trace?.finish(result.ok ? 'success' : 'error');
         if (!result.ok) throw result.error;
-        const data = (result.data ?? null) as Data;
-        // Nobody waits for it any more, or it would come into another account.
-        if (!signal.aborted) announce(data, payload!);
-        return data;
+        return (result.data ?? null) as Data;
       },
+      willStore: (data) => announce(data, payload!),
       getPersisted: persistence && payload ? () => persistence.getData(payload) as Data | undefined : undefined,
       staleAfterMs,
       garbageCollectAfterMs,
@@ -225,11 +228,11 @@ export function createUseEndpoint<
     setData(input, data) {
       const options = getOptions(input);
       announce(data, options.queryKey[1]!);
-      ensureEntry(options).setData(data, { manual: true });
+      writeEntry(ensureEntry(options), data);
     },
     updateData(target, recipe) {
       if (typeof target !== 'function') restoreEntry(target);
-      changeEntries<Data>(
+      return changeEntries<Data>(
         findMatches(target),
         (data, entry) => recipe(data, payloadOf(entry)),
         (data, entry) => announce(data, payloadOf(entry)),

@@ -110,6 +110,22 @@ test('a refresh begins anew; a return to what is stale brings back as many pages
   expect(result.current.data).toBe('7 6 5 4');
 });
 
+test('a page that was asked for before a record changed or went does not bring it back', async () => {
+  const result = await showPages(1);
+  const answer = server.answer;
+  server.answer = async (request) => {
+    const older = await answer(request);
+    if (stored.includes(3)) {
+      stored = stored.filter((id) => id !== 3);
+      useEntries.deleteEntity(3);
+    }
+    return older;
+  };
+  await act(() => result.current.fetchNextPage());
+  server.answer = answer;
+  expect(result.current.data).toBe('5 4 2 1');
+});
+
 test('a page of the old account never joins the list of the new one', async () => {
   const result = await showPages(1);
   act(() => {

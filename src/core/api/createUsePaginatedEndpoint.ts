@@ -15,6 +15,7 @@ import type {
 import {
   type CacheResetLevel,
   type Entry,
+  type OptimisticChange,
   type RequestKind,
   changeEntries,
   createEntryOptions,
@@ -67,11 +68,11 @@ export interface UsePaginatedEndpoint<
   prefetchFirstPage(payload: PayloadInput<Meta>): Promise<void>;
   /** Null when the list was never loaded. */
   getEntities(payload: PayloadInput<Meta>): Entity[] | null;
-  updateEntities(isMatch: (payload: ParsedPayload<Meta>) => boolean, recipe: (entities: Entity[]) => Entity[] | void): void;
+  updateEntities(isMatch: (payload: ParsedPayload<Meta>) => boolean, recipe: (entities: Entity[]) => Entity[] | void): OptimisticChange;
   /** In every loaded list. */
-  updateEntity(id: string | number, recipe: (entity: Entity) => void): void;
+  updateEntity(id: string | number, recipe: (entity: Entity) => void): OptimisticChange;
   /** From every loaded list. */
-  deleteEntity(id: string | number): void;
+  deleteEntity(id: string | number): OptimisticChange;
   /** Called for each page that arrives, with the page's whole payload. */
   onNewEntitiesFetched(listener: (entities: Entity[], payload: ParsedPayload<Pagination & Meta>) => void): () => void;
 }

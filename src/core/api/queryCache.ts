@@ -8,6 +8,7 @@ import {
   hashKey,
 } from '@tanstack/react-query';
 import { Immer } from 'immer';
+import { createListeners } from '@/core/util/createListeners';
 import { reportError } from '@/core/util/reportError';
 import type { Result } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
@@ -21,8 +22,17 @@ export const DefaultStaleAfterMs = 30 * Time.SECOND;
 export const DefaultGarbageCollectAfterMs = 5 * Time.MINUTE;
 /** A timer can't wait longer. */
 const LONGEST_WAIT = 2 ** 31 - 1;
+/** How often an answer is asked for anew that something written meanwhile has overtaken. */
+const MOST_ATTEMPTS = 3;
 
 export type Duration = number | 'never';
+
+/** What is shown before the service has made it so. */
+export type OptimisticChange = {
+  undo: () => void;
+  /** Reads what is true, and tells whether that worked. */
+  refetch: () => Promise<{ ok: boolean }>;
+};
 
 /** How long an answer counts as fresh. `dataUpdatedAt` is in server time. */
 export type StaleAfter<Payload, Data> = Duration | ((state: { data: Data | null; payload: Payload; dataUpdatedAt: number }) => Duration);
@@ -42,7 +52,8 @@ const client = new QueryClient();
 const cache = client.getQueryCache();
 const entriesByEndpoint = new Map<string, Set<Entry>>();
 /** The latest of each entry. With the cache's own signal, the last hook to leave would undo what was written meanwhile. */
-const requests = new WeakMap<Entry, { controller: AbortController; startedAt: number; isNew: boolean }>();
+const requests = new WeakMap<Entry, { controller: AbortController; startedAt: number; isNew: boolean; isOutdated: boolean }>();
+const reads = { underWay: 0, sent: 0 };
 /** How many wait for an entry's answer without a hook. */
 const waiting = new WeakMap<Entry, number>();
 const restarts = new WeakMap<QueryObserver, () => void>();
@@ -62,6 +73,7 @@ export type EntryDescription<Payload, Data> = {
   /** As parsed; null for an entry that stays empty. */
   payload: Payload | null;
   read: (signal: AbortSignal, entry: Entry) => Promise<Data>;
+  willStore?: (answer: Data) => void;
   getPersisted?: () => Data | undefined;
   staleAfterMs?: StaleAfter<Payload, Data>;
   garbageCollectAfterMs?: Duration;
@@ -74,6 +86,7 @@ export function createEntryOptions<Payload, Data>({
   endpointId,
   payload,
   read,
+  willStore,
   getPersisted,
   staleAfterMs = DefaultStaleAfterMs,
   garbageCollectAfterMs = DefaultGarbageCollectAfterMs,
@@ -87,20 +100,39 @@ export function createEntryOptions<Payload, Data>({
     queryHash,
     async queryFn(): Promise<unknown> {
       const entry = cache.get(queryHash)!;
-      const request = { controller: new AbortController(), startedAt: performance.now(), isNew: true };
+      const request = { controller: new AbortController(), startedAt: performance.now(), isNew: true, isOutdated: false };
       requests.set(entry, request);
       queueMicrotask(() => (request.isNew = false));
+      const { signal } = request.controller;
+      reads.underWay += 1;
       try {
-        return await read(request.controller.signal, entry);
+        for (let attempt = 1; ; attempt++) {
+          reads.sent += 1;
+          request.startedAt = performance.now();
+          request.isOutdated = false;
+          const answer = await read(signal, entry);
+          // Nobody waits for it any more, or it would come into another account.
+          if (signal.aborted) return answer;
+          const { isOutdated } = request;
+          if (isOutdated && attempt < MOST_ATTEMPTS) continue;
+          // It is written all the time: what is there stays, and counts as stale.
+          if (isOutdated && entry.state.data !== undefined) return entry.state.data;
+          willStore?.(answer);
+          request.isOutdated = isOutdated;
+          return answer;
+        }
       } catch (error) {
         if (!isApiError(error)) reportError(error, endpointId);
         throw toEndpointError(error, endpointId);
+      } finally {
+        reads.underWay -= 1;
       }
     },
-    staleTime({ state: { data, dataUpdatedAt } }: Entry): number {
+    staleTime(entry: Entry): number {
+      const { data, dataUpdatedAt } = entry.state;
       const now = Date.now();
       // Holds just a persisted answer; or the device's clock was set back.
-      if (dataUpdatedAt === 0 || dataUpdatedAt > now) return -Infinity;
+      if (dataUpdatedAt === 0 || dataUpdatedAt > now || requests.get(entry)?.isOutdated) return -Infinity;
       if (typeof staleAfterMs !== 'function') return toMs(staleAfterMs);
       const state = { data: (data ?? null) as Data | null, payload: payload!, dataUpdatedAt: dataUpdatedAt + ServerTime.now() - now };
       return toMs(staleAfterMs(state));
@@ -169,6 +201,12 @@ export function fetchAnew(entry: Entry, options?: EntryOptions, meta?: RequestKi
   return entry.fetch(options as never, { meta });
 }
 
+/** The returned function tells whether anything has been read since, or was being read. */
+export function watchReads(): () => boolean {
+  const { underWay, sent } = reads;
+  return () => underWay > 0 || reads.sent > sent;
+}
+
 /** How long ago the latest request was sent. */
 export const getRequestAge = (entry: Entry): number => performance.now() - (requests.get(entry)?.startedAt ?? -Infinity);
 
@@ -205,23 +243,67 @@ export async function readEntry(options: EntryOptions, isForced = false): Promis
   }
 }
 
+/** It is made once more, since its answer may be from before something that is known by now. */
+function outdateRequest(entry: Entry): void {
+  const request = requests.get(entry);
+  if (request && isFetching(entry)) request.isOutdated = true;
+}
+
+/** As if the service had just answered so: a request that is under way could only bring something older. */
+export function writeEntry(entry: Entry, data: unknown): void {
+  const request = requests.get(entry);
+  if (request) request.isOutdated = false;
+  entry.setData(data, { manual: true });
+  stopRequest(entry);
+}
+
 /** A changed part doesn't make the rest fresh: the entry's time stays. When the recipe throws, nothing has changed. */
 export function changeEntries<Data>(
   entries: Entry[],
   recipe: (data: Data, entry: Entry) => Data | void,
   willChange?: (data: Data, entry: Entry) => void,
-): void {
+): OptimisticChange {
   const changes = entries
     .filter(({ state }) => state.data !== undefined)
-    .map((entry) => ({
-      entry,
-      data: (produce(entry.state.data as Data, (draft) => recipe(draft as Data, entry) as never) ?? null) as Data,
-    }));
-  for (const { entry, data } of changes) {
-    if (data === entry.state.data) continue;
+    .map((entry) => {
+      const before = entry.state.data as Data;
+      return { entry, before, data: (produce(before, (draft) => recipe(draft as Data, entry) as never) ?? null) as Data };
+    })
+    .filter(({ before, data }) => data !== before);
+  entries.forEach(outdateRequest);
+  const write = (entry: Entry, data: Data) => {
     willChange?.(data, entry);
     entry.setState({ data });
+  };
+  for (const { entry, data } of changes) write(entry, data);
+  return {
+    undo() {
+      for (const { entry, before, data } of changes) {
+        if (entry.state.data === data) write(entry, before);
+        else invalidateEntry(entry);
+      }
+    },
+    async refetch() {
+      for (const { entry } of changes) entry.invalidate();
+      const outcomes = await Promise.all(changes.map(({ entry }) => readEntry(entry.options as EntryOptions, true)));
+      return { ok: outcomes.every(({ ok }) => ok) };
+    },
+  };
+}
+
+const doubts = createListeners<() => void>('Doubt about what is on display');
+
+/** Called when a write got no answer and the customer is told to look what became of it. */
+export const onDoubt = doubts.add;
+
+/** What is on display is read again at once, the rest when it is next used. */
+export function refetchAll(): void {
+  for (const entry of cache.getAll()) {
+    if (getMeta(entry).resetLevel === 'never') continue;
+    outdateRequest(entry);
+    entry.invalidate();
   }
+  doubts.run();
 }
 
 /** Those that a mounted hook shows are fetched at once, the others at their next use. */
