@@ -4,7 +4,9 @@ import type { z } from 'zod';
 import { attempt, createListeners } from '@/core/util/createListeners';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { spawnSafe } from '@/core/util/spawnSafe';
 import { createEndpoint } from './createEndpoint';
+import { isOutcomeUnknown } from './endpointErrors';
 import type {
   Endpoint,
   EndpointDescription,
@@ -14,6 +16,7 @@ import type {
   PayloadInput,
   PayloadSchemas,
 } from './endpointTypes';
+import { type OptimisticChange, watchReads } from './queryCache';
 import { useStoreWhileFocused } from './useEntry';
 
 export interface UseMutationEndpoint<Payload extends PayloadSchemas, Response extends z.ZodType, Errors extends ErrorDescriptors> {
@@ -25,8 +28,12 @@ export interface UseMutationEndpoint<Payload extends PayloadSchemas, Response ex
   endpoint: Endpoint<Payload, Response, Errors>;
   /** Never repeated, and always tells the true outcome. */
   execute(payload: PayloadInput<Payload>): Promise<Result<z.output<Response>, EndpointError<Errors>>>;
-  /** Called before each execution. What it returns undoes what it did, should the execution fail. */
-  onWillExecute(listener: (payload: ParsedPayload<Payload>) => void | (() => void)): () => void;
+  /**
+   * Called before each execution. A change that it makes on display for the service to follow is returned: a refusal undoes it, and
+   * when no answer comes what is true is read again. `updateData` and its like return just that:
+   * `useRenamePie.onWillExecute(({ path, body }) => usePies.updateEntity(path.id, (pie) => void (pie.name = body.name)))`
+   */
+  onWillExecute(listener: (payload: ParsedPayload<Payload>) => OptimisticChange | void): () => void;
   /** Called after each success, before the caller gets the result. */
   onDidExecute(listener: (data: z.output<Response>, payload: ParsedPayload<Payload>) => void): () => void;
   /** Whether an execution is under way: with that payload, when one is given. */
@@ -44,7 +51,7 @@ export function createUseMutationEndpoint<
   type Outcome = Result<z.output<Response>, EndpointError<Errors>>;
 
   const endpoint = createEndpoint({ ...description, access: 'write' });
-  const willListeners = createListeners<(payload: Parsed) => void | (() => void)>(`Before ${endpoint.id}`);
+  const willListeners = createListeners<(payload: Parsed) => OptimisticChange | void>(`Before ${endpoint.id}`);
   const didListeners = createListeners<(data: z.output<Response>, payload: Parsed) => void>(`After ${endpoint.id}`);
   const running = new Set<{ payload: Parsed }>();
   const runningListeners = createListeners<() => void>(`Progress of ${endpoint.id}`);
@@ -58,7 +65,8 @@ export function createUseMutationEndpoint<
       return endpoint.execute(input);
     }
     const session = getSessionStamp();
-    const undos = willListeners.run(payload);
+    const changes = willListeners.run(payload).filter((change) => change !== undefined);
+    const hasReadMeanwhile = watchReads();
     const execution = { payload };
     running.add(execution);
     runningListeners.run();
@@ -68,7 +76,17 @@ export function createUseMutationEndpoint<
     // What the listeners changed belongs to an account that is no longer on display.
     if (!isCurrentSession(session)) return outcome;
     if (outcome.ok) didListeners.run(outcome.data, payload);
-    else for (const undo of undos.reverse()) if (undo) attempt(undo, `Undoing ${endpoint.id}`);
+    const isUnknown = !outcome.ok && isOutcomeUnknown(outcome.error);
+    const undo = (change: OptimisticChange) => attempt(change.undo, `Undoing ${endpoint.id}`);
+    if (!outcome.ok && !isUnknown) changes.toReversed().forEach(undo);
+    // What was read meanwhile may be from before the write.
+    const isInDoubt = isUnknown || hasReadMeanwhile();
+    for (const change of isInDoubt ? changes : []) {
+      spawnSafe(`Refetching after ${endpoint.id}`, async () => {
+        const { ok } = await change.refetch();
+        if (isUnknown && !ok && isCurrentSession(session)) undo(change);
+      });
+    }
     return outcome;
   };
 

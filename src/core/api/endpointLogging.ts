@@ -59,6 +59,8 @@ function renderAsCurl({ method, url, headers, body }: HttpRequest): string {
 
 function submitErrorReport({ url, method, headers, body }: HttpRequest, answer: HttpAnswer): void {
   const [, domain = '', uri = ''] = /^\w+:\/\/([^/]*)(.*)/.exec(maskSecrets(url)) ?? [];
+  // Its own answer is nothing that it could report.
+  if (uri.endsWith(useSubmitErrorReportEndpoint.endpoint.route.path)) return;
   void useSubmitErrorReportEndpoint.execute({
     body: {
       originalRequestDomain: domain,

@@ -4,7 +4,7 @@ import { useFocusEffect, useIsFocusedOnMount, useIsFocusedRef } from '@/core/lay
 import { useEventCallback } from '@/core/util/hooks';
 import { onSessionRenewed } from '@/core/util/session';
 import type { EndpointError } from './endpointTypes';
-import { type EntryOptions, createObserver, getRequestAge, isAppFocused, toEndpointError } from './queryCache';
+import { type EntryOptions, createObserver, getRequestAge, isAppFocused, onDoubt, toEndpointError } from './queryCache';
 
 export type EntryUse = {
   /** Refetch a stale answer when the screen gains the focus: true when absent. */
@@ -90,7 +90,11 @@ export function useEntry(
     // A failure makes the entry stale too, and isn't repeated.
     if (refreshWhenStale && result.isStale && !observer.getCurrentResult().isError) refreshIfStale();
   }, [result.isStale]);
-  useEffect(() => onSessionRenewed(() => isFocused.current && refreshIfStale()), [isFocused, refreshIfStale]);
+  useEffect(() => {
+    const refresh = () => void (isFocused.current && refreshIfStale());
+    const removers = [onSessionRenewed(refresh), onDoubt(refresh)];
+    return () => removers.forEach((remove) => remove());
+  }, [isFocused, refreshIfStale]);
 
   const poll = () => {
     if (!pollingIntervalMs || !isEnabled) return;

@@ -7,6 +7,7 @@ import {
   NotReadyToTradeInterceptor,
   createLoggedInOnlyInterceptor,
 } from '@/core/api/interceptors';
+import { onDoubt } from '@/core/api/queryCache';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import {
   AccountResponseCfdSchema,
@@ -221,6 +222,8 @@ export function startFollowingAccountTradingData(): void {
     changedTickers.clear();
     updatesMeanwhile.clear();
   });
+
+  onDoubt(() => void fetchAccountTradingData());
 
   const hasFailed = () => useAccountTradingDataStore.getState().dataInitialStatus === 'failed';
   listenToNetwork(() => {

@@ -1,5 +1,8 @@
+import { renderHook, waitFor } from '@testing-library/react';
+import { z } from 'zod';
 import { api } from '@/core/api/api';
 import { createEndpoint } from '@/core/api/createEndpoint';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { type TestAnswer, startTestServer } from '@/core/api/testServer';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
@@ -79,6 +82,22 @@ test.each<[string, error: () => Promise<unknown>, answer: TestAnswer, alerts: st
   handleError(error);
   handleError(error);
   expect(getAlerts()).toEqual(alerts);
+});
+
+test('who is told to check what became of an order finds what is true', async () => {
+  setCustomerLoggedIn(customer);
+  const useOrders = createUseEndpoint({
+    endpoint: { route: { name: 'getOrders', method: 'GET', path: '/orders', payload: {}, response: z.number() } },
+    options: { staleAfterMs: 'never' },
+  });
+  let count = 0;
+  // The order arrives, and its answer is lost.
+  server.answer = ({ method }) => (method === 'GET' ? [200, count] : (count++, null));
+  const { result } = renderHook(() => useOrders({}));
+  await waitFor(() => expect(result.current.data).toBe(0));
+  handleError(await fail(order));
+  expect(getAlerts()).toEqual([unsure]);
+  await waitFor(() => expect(result.current.data).toBe(1));
 });
 
 test('features hear the answer of the service', () => expect(reactions).toEqual(Array(2).fill({ code: 'SellFirst', left: 3 })));

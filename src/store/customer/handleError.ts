@@ -6,6 +6,7 @@ import {
   isOutcomeUnknown,
   setCommonErrorReaction,
 } from '@/core/api/endpointErrors';
+import { refetchAll } from '@/core/api/queryCache';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { reportError } from '@/core/util/reportError';
@@ -55,6 +56,7 @@ function react({ error, text, isWrite }: Failure): void {
   if (name === 'offline') return showNoConnection();
   // Told that it failed, the customer might order or pay a second time.
   if (isWrite && isOutcomeUnknown(error) && getCustomerIsLoggedIn()) {
+    refetchAll();
     return showOnce(translate('Error.noAnswer'), translate('Error.noAnswer.check'));
   }
   if (statusCode === null && !getIsOnline()) return showNoConnection();
