@@ -3,14 +3,14 @@ import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { AppLinking } from '@/core/util/appLinking';
 import { settings } from '@/core/util/buildSettings';
 import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
-import { reportError } from '@/core/util/reportError';
+import { reportError, setErrorReporter } from '@/core/util/reportError';
 import { delay } from '@/core/util/time';
 import { connectOutsideService } from '@/platform/outsideServices';
 import { Amplitude, AmplitudeLogger, amplitudeArch } from './amplitude';
 import { AppsFlyer } from './appsFlyer';
 import { CleverTap, registerCleverTapAmplitudeHandlers } from './cleverTap';
 import { identifyCrashReportUser } from './coldStart';
-import { createTransaction, logException, startCrashReporter } from './crashReporter';
+import { createTransaction, logException, onException, startCrashReporter } from './crashReporter';
 import { initializeFirebase, logFirebaseEvent, logGtmEvent } from './firebase';
 
 const loginResponse = {
@@ -170,6 +170,19 @@ describe('the crash reporter', () => {
     expect(first.error).toBeInstanceOf(Error);
     expect(`${first.error.message}${first.error.stack}`).not.toContain('abc123');
     expect(second).toMatchObject({ severity: 'error', data: { context: 'Storage' } });
+  });
+
+  test('gets what nobody can read, and fails no one when a listener does', () => {
+    startCrashReporter('public');
+    onException((error) => void String(error));
+    logException(Object.create(null));
+    reportError(new DOMException('The disk is full', 'QuotaExceededError'), 'Storage');
+    onException(() => {});
+    expect(reportException.mock.calls.map(([{ error }]) => error?.message)).toEqual([undefined, 'The disk is full']);
+    setErrorReporter(() => {
+      throw new Error('The reporter itself');
+    });
+    reportError(new Error('Any'), 'Storage');
   });
 
   test('gets a trace once, with its children, and none that the sampling leaves out', () => {

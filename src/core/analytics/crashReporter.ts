@@ -47,7 +47,12 @@ export const onException = (listener: typeof tellListener): void => void (tellLi
 export function logException(error: unknown, { severity = 'error', ...details }: ExceptionDetails = {}): void {
   if (__DEV__) console[severity === 'error' ? 'error' : 'warn'](...maskSecrets([error, details]));
   callOutsideService('crashReports', 'reportException', { error, severity, ...details });
-  if (severity === 'error') tellListener(error, { team: details.team });
+  if (severity !== 'error') return;
+  try {
+    tellListener(error, { team: details.team });
+  } catch {
+    // The crash reporter has it.
+  }
 }
 
 /** To whom later reports belong: called after each log-in, and with null after a log-out. */

@@ -1,10 +1,16 @@
+import { maskSecrets } from './maskSecrets';
+
 export type ErrorReporter = (error: unknown, context: string) => void;
 
-let reporter: ErrorReporter = (error, context) => console.error(`${context}:`, error);
+let reporter: ErrorReporter = (error, context) => console.error(`${context}:`, maskSecrets(error));
 
-/** For the rooms beneath the crash reporter. Everything else calls `logException`. */
+/** For the rooms beneath the crash reporter. Everything else calls `logException`. Never throws. */
 export function reportError(error: unknown, context: string): void {
-  reporter(error, context);
+  try {
+    reporter(error, context);
+  } catch {
+    console.warn(`${context}: an error that can't be reported`);
+  }
 }
 
 export function setErrorReporter(next: ErrorReporter): void {
