@@ -1,5 +1,15 @@
 import Big from 'big.js';
-import { ceil, floor, getGreatestFractionalDigitsCount, getIntegerDigitsCount, round } from './rounding';
+import {
+  ceil,
+  floor,
+  getFractionDigitsCount,
+  getGreatestFractionalDigitsCount,
+  getIntegerDigitsCount,
+  getNumberWithLimitedIntegerDigitsCount,
+  getSignificantDigitsCount,
+  round,
+  roundUpToTheNearestNumber,
+} from './rounding';
 
 test.each([
   // value, digits, down, to nearest, up
@@ -54,4 +64,11 @@ test.each([
   [1000, 4],
 ])('digits before the point of %d', (value, digits) => {
   expect(getIntegerDigitsCount(value)).toBe(digits);
+});
+
+test('digits and multiples', () => {
+  expect([0.1 + 0.2, 12, 1.5e-7].map(getFractionDigitsCount)).toEqual([1, 0, 8]);
+  expect([getSignificantDigitsCount(10, 0), getSignificantDigitsCount(0.05, 2), getSignificantDigitsCount(5, 1)]).toEqual([2, 1, 2]);
+  expect([roundUpToTheNearestNumber(0.3, 0.1), roundUpToTheNearestNumber(101, 50)]).toEqual([0.3, 150]);
+  expect([1234.5, -1234, 123.4].map((value) => getNumberWithLimitedIntegerDigitsCount(value, 3))).toEqual([999, -999, 123.4]);
 });

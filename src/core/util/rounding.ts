@@ -43,3 +43,22 @@ export function getGreatestFractionalDigitsCount(numbers: readonly number[], max
 export function getIntegerDigitsCount(value: number): number {
   return String(Math.trunc(Math.abs(value))).length;
 }
+
+/** Up to twenty decimals; what a calculation leaves at the end of a number doesn't count. */
+export const getFractionDigitsCount = (value: number): number => getGreatestFractionalDigitsCount([value], 20);
+
+/** From the first digit that isn't 0 to the last decimal that the precision allows: 10 has two, and with one decimal three. */
+export function getSignificantDigitsCount(value: number, precision: number): number {
+  return round(Math.abs(value), precision).toFixed(precision).replace('.', '').replace(/^0+/, '').length;
+}
+
+/** 0.01 for two decimals. */
+export const leastNonzeroNumberWithPrecision = (precision: number): number => Number(`1e-${precision}`);
+
+export function roundUpToTheNearestNumber(value: number, step: number): number {
+  return round(ceil(value / step) * step, getFractionDigitsCount(step));
+}
+
+/** The greatest number of so many digits in place of one that has more. */
+export const getNumberWithLimitedIntegerDigitsCount = (value: number, maximum: number): number =>
+  getIntegerDigitsCount(value) > maximum ? Math.sign(value) * (10 ** maximum - 1) : value;
