@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { LocalStorageArea } from '@/core/storage/localStorageArea';
 import { setErrorReporter } from '@/core/util/reportError';
 import { EndpointPersistence, deletePersistedAnswers } from './endpointPersistence';
 
@@ -24,6 +25,18 @@ test.each<[string, z.ZodType, unknown, unknown]>([
   expect(persistence.getData({})).toEqual(expected);
   expect(reported).toHaveBeenCalledTimes(expected === undefined ? 1 : 0);
   reported.mockClear();
+});
+
+test('a damaged answer is gone, and costs nothing else', () => {
+  const persistence = new EndpointPersistence('GET /damaged', { key: 'all' });
+  const area = new LocalStorageArea('endpointAnswers', 'cache-dir');
+  void persistence.persistData({}, 'kept');
+  void area.set('GET /damaged ["all",{"query":{"page":2}}]', '{"cash":12');
+  void area.set('GET /damaged ["all",{"query":', '5');
+  expect([persistence.getData({ query: { page: 2 } }), persistence.getData({})]).toEqual([undefined, 'kept']);
+  expect(reported.mock.calls.join()).not.toContain('cash');
+  persistence.resetData(({ query }) => query !== undefined);
+  expect(area.keys().filter((key) => key.startsWith('GET /damaged'))).toEqual(['GET /damaged ["all"]']);
 });
 
 test.each(['cache-dir', 'secure'] as const)(

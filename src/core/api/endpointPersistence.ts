@@ -44,7 +44,7 @@ export class EndpointPersistence {
   persistData(payload: Payload, data: unknown): Promise<void> {
     if (this.getKey() === null) return Promise.resolve();
     const text = JSON.stringify(data);
-    if (__DEV__ && this.read(text) === undefined) {
+    if (__DEV__ && this.accept(parse(text)) === undefined) {
       reportError(new Error('The answer is kept for nothing: its own schema refuses or changes it'), this.endpointId);
     }
     return this.storage.set(this.getStorageKey(payload), text);
@@ -53,8 +53,13 @@ export class EndpointPersistence {
   getData(payload: Payload): unknown {
     // The key may still be that of the one who leaves, and the answer would stay for the next.
     if (isSessionResetting()) return undefined;
-    const text = this.storage.get(this.getStorageKey(payload));
-    return typeof text === 'string' ? this.read(text) : undefined;
+    const key = this.getStorageKey(payload);
+    const text = this.storage.get(key);
+    if (typeof text !== 'string') return undefined;
+    const stored = parse(text);
+    if (stored !== undefined) return this.accept(stored);
+    reportError(new Error('The kept answer is damaged'), this.endpointId);
+    void this.storage.delete(key);
   }
 
   /** A predicate is asked about every payload, whoever's answer it is; without an argument all go. */
@@ -63,8 +68,8 @@ export class EndpointPersistence {
     const prefix = `${this.endpointId} `;
     for (const key of this.storage.keys()) {
       if (!key.startsWith(prefix)) continue;
-      const [, payload = {}] = JSON.parse(key.slice(prefix.length)) as [unknown, Payload?];
-      if (target(payload)) void this.storage.delete(key);
+      const owner = parse(key.slice(prefix.length)) as [unknown, Payload?] | undefined;
+      if (!owner || target(owner[1] ?? {})) void this.storage.delete(key);
     }
   }
 
@@ -78,11 +83,19 @@ export class EndpointPersistence {
   }
 
   /** Nothing unless the schema still accepts the answer and leaves it as it is: one that divides by 100 would do so twice. */
-  private read(text: string): unknown {
-    const stored: unknown = JSON.parse(text);
+  private accept(stored: unknown): unknown {
     if (stored === null) return null;
     if (!this.schema) return stored;
     const result = parseSafely(this.schema, stored);
     return result.success && hashKey([result.data]) === hashKey([stored]) ? result.data : undefined;
+  }
+}
+
+/** Nothing for what was cut short. */
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
   }
 }
