@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { useContainerSafeAreaInsets } from './container';
 import { HasLayoutHeaderContext, useCloseModal, useIsInPushedLayout } from './layoutContexts';
@@ -68,7 +69,17 @@ export function ScreenHeaderCloseButton({ onPress, navigation, ...props }: Heade
 export function ScreenHeaderDefaultTitleText({ isLayoutHeader, ...props }: CoreTextProps & { isLayoutHeader?: boolean }) {
   const Title = isLayoutHeader ? CoreText.Heading : CoreText.ContentTitle;
   // Often a name that somebody has given.
-  return <Title plain numberOfLines={1} alignSelf="stretch" role="heading" {...props} lineHeight="compact" />;
+  return (
+    <Title
+      plain
+      numberOfLines={1}
+      maxFontSizeMultiplier={MostFontScaleInBars}
+      alignSelf="stretch"
+      role="heading"
+      {...props}
+      lineHeight="compact"
+    />
+  );
 }
 
 export function getHeaderVisibility(screenId: string, params: Params): HeaderVisibility {
@@ -135,7 +146,7 @@ export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; i
             </ScreenHeaderDefaultTitleText>
           ))}
         {!isNavOnly && description ? (
-          <CoreText.Caption plain numberOfLines={1} lineHeight="compact" textAlign={alignment}>
+          <CoreText.Caption plain numberOfLines={1} maxFontSizeMultiplier={MostFontScaleInBars} lineHeight="compact" textAlign={alignment}>
             {description}
           </CoreText.Caption>
         ) : null}

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
+import { useFontScale, useHeightWithText } from './fontScale';
 import { Icon, useIconLabel } from './Icon';
 import { overPreset } from './overPreset';
 import { type Palette, ThemesByName } from './palettes';
@@ -75,6 +76,7 @@ export type CoreButtonProps = Settings &
     disabled?: boolean;
     /** Drawn like a disabled one, and yet pressable: the press says what is missing. */
     faded?: boolean;
+    /** Instead of the grey in which the text can still be read. */
     fadedOpacity?: number;
     /** Corners of a card instead of a pill. */
     squared?: boolean;
@@ -94,7 +96,7 @@ function CoreButtonBase({
   TextComponent = CoreButtonLargeText,
   textColor,
   textAdjustsFontSizeToFit = true,
-  height = 52,
+  height: usualHeight = 52,
   backgroundColor,
   borderColor,
   paddingHorizontal = 20,
@@ -103,7 +105,7 @@ function CoreButtonBase({
   loaderIndicatorSize = 'small',
   disabled,
   faded,
-  fadedOpacity = 0.4,
+  fadedOpacity,
   squared,
   shadow,
   glass,
@@ -114,7 +116,13 @@ function CoreButtonBase({
   const colors = useColors();
   const iconLabel = useIconLabel(icon);
   const isLoading = usePressAction(onPress).isLoading || loading;
-  const color = textColor ?? colors.text1;
+  const isFaded = disabled || faded;
+  const isGrey = isFaded && fadedOpacity === undefined;
+  const color = isGrey ? colors.text2 : (textColor ?? colors.text1);
+  const surface = isGrey && backgroundColor && !borderColor ? colors.highlightNeutral : backgroundColor;
+  const fontScale = useFontScale();
+  const heightWithText = useHeightWithText(usualHeight);
+  const height = text ? heightWithText : usualHeight;
   const hasAction = (onPress ?? props.onPressIn) !== undefined;
   return (
     <CoreView
@@ -127,11 +135,11 @@ function CoreButtonBase({
       gap={spaceBetweenTextAndIcon}
       paddingHorizontal={text || children ? paddingHorizontal : 0}
       borderRadius={squared ? 12 : height / 2}
-      backgroundColor={glass ? colors.overlayBackground : backgroundColor}
+      backgroundColor={glass ? colors.overlayBackground : surface}
       borderWidth={borderColor ? 1 : 0}
-      borderColor={borderColor}
+      borderColor={borderColor && isGrey ? colors.stroke : borderColor}
       boxShadow={shadow ? '0 6px 20px rgba(10, 12, 30, 0.16)' : undefined}
-      opacity={disabled || faded ? fadedOpacity : 1}
+      opacity={isFaded ? fadedOpacity : 1}
       aria-label={text ?? iconLabel}
       aria-busy={isLoading}
       aria-disabled={disabled || isLoading}
@@ -139,13 +147,14 @@ function CoreButtonBase({
       onPress={onPress}
       disabled={disabled || isLoading || !hasAction}
     >
-      {icon && <Icon name={icon} size={iconSize} colorStr={iconColor ?? color} style={isLoading && styles.hidden} />}
+      {icon && <Icon name={icon} size={iconSize} colorStr={isGrey ? color : (iconColor ?? color)} style={isLoading && styles.hidden} />}
       {text && (
         <TextComponent
           color={color}
           numberOfLines={1}
           adjustsFontSizeToFit={textAdjustsFontSizeToFit}
-          minimumFontScale={0.75}
+          // A label that is long gets no smaller than it usually is.
+          minimumFontScale={0.75 / Math.max(1, fontScale)}
           flexShrink={1}
           selectable={false}
           style={isLoading && styles.hidden}

@@ -3,7 +3,7 @@ import { CoreView, type CoreViewProps, type MarginKey, fillParent } from './Core
 import { ImageBase, type ImageBaseProps } from './ImageBase';
 import { usePictureState } from './usePictureState';
 
-export type CoreImageProps = Pick<ImageBaseProps, 'resizeMode' | 'fadeInDuration' | 'onLoad' | 'onError' | 'testID'> &
+export type CoreImageProps = Pick<ImageBaseProps, 'resizeMode' | 'fadeInDuration' | 'onLoad' | 'onError' | 'testID' | 'aria-label'> &
   Pick<
     CoreViewProps,
     MarginKey | 'alignSelf' | 'backgroundColor' | 'borderColor' | 'borderRadius' | 'borderWidth' | 'flexShrink' | 'style'
@@ -47,6 +47,7 @@ export function CoreImage({
   marginTop,
   marginVertical,
   style,
+  'aria-label': label,
 }: CoreImageProps) {
   const { state, report } = usePictureState(source, fallbackTimeout);
   return (
@@ -64,7 +65,7 @@ export function CoreImage({
       {underlayColor !== undefined && state !== 'loaded' && <CoreView {...fillParent} backgroundColor={underlayColor} />}
       {source !== undefined && state !== 'failed' && (
         <ImageBase
-          {...{ source, width, height, resizeMode, fadeInDuration }}
+          {...{ source, width, height, resizeMode, fadeInDuration, 'aria-label': label }}
           onLoad={(event) => {
             report('loaded');
             onLoad?.(event);

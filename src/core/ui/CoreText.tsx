@@ -11,6 +11,7 @@ import {
   type TextStyle,
 } from 'react-native';
 import { FittingText } from '@/platform/FittingText';
+import { getFontScale, growWithFontScale } from '@/platform/fontScale';
 import { splitStyleProperties } from './CoreView';
 import { type FontWeight, getFontPropertiesForWeight, getLetterSpacingForFontSize } from './fonts';
 import { Componentify, type Converter } from './markup/Componentify';
@@ -93,7 +94,8 @@ const countLines =
   ({ onLayout, onTextLayout }: CoreTextProps, lineHeight: number) =>
   (event: LayoutChangeEvent) => {
     onLayout?.(event);
-    const lines = Array.from({ length: Math.round(event.nativeEvent.layout.height / lineHeight) }, () => ({ height: lineHeight }));
+    const height = lineHeight * getFontScale();
+    const lines = Array.from({ length: Math.round(event.nativeEvent.layout.height / height) }, () => ({ height }));
     onTextLayout?.({ nativeEvent: { lines } } as TextLayoutEvent);
   };
 
@@ -128,8 +130,9 @@ export function CoreTextBase({
   if (props.onPress) Object.assign(rest, { role: props.role ?? 'link', ...keyboardPress });
 
   const Line = props.adjustsFontSizeToFit && props.numberOfLines === 1 ? FittingText : Text;
+  const grown = props.allowFontScaling === false ? style : growWithFontScale(style, props.maxFontSizeMultiplier);
   const text = (
-    <Line {...rest} style={own ? [style, own] : style}>
+    <Line {...rest} style={own ? [grown, own] : grown}>
       {typeof children === 'string' && !children.includes('<') && !props.converters && !props.linkMatchRaw
         ? children
         : drawMarkup(children, props)}

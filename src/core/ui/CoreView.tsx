@@ -86,7 +86,7 @@ function getHitSlop({ width, height }: Pick<CoreViewProps, 'width' | 'height'>) 
 const HOVER_OPACITY = 0.8;
 
 /** The Space key presses buttons by itself; it should also turn switches and tick boxes, and not scroll. */
-const pressWithSpace =
+export const pressWithSpace =
   Platform.OS === 'web'
     ? {
         onKeyDown(event: unknown) {

@@ -88,7 +88,8 @@ export const CurrencyAmountBase = memo(function CurrencyAmountBase({
       {segments.length > 0 && (
         <FittingText>
           {segments.map(({ isSymbol, text }, index) => (
-            <CoreText.Master key={index} lineHeight="inherited" style={isSymbol ? symbolStyle : numberStyle}>
+            // It is as large as its place.
+            <CoreText.Master key={index} allowFontScaling={false} lineHeight="inherited" style={isSymbol ? symbolStyle : numberStyle}>
               {text}
             </CoreText.Master>
           ))}

@@ -23,7 +23,7 @@ export function GlassBorder({ radius, height }: { radius: number; height: number
 function HalfBorder({ radius, height }: { radius: number; height: number }) {
   const gradient = `glass${useId()}`;
   return (
-    <Svg width={radius} height={height} viewBox={`0 0 ${radius} ${height}`}>
+    <Svg aria-hidden width={radius} height={height} viewBox={`0 0 ${radius} ${height}`}>
       <Defs>
         <LinearGradient id={gradient} x1={0} y1={0} x2={0} y2={1}>
           <Stop offset={0} stopColor="white" stopOpacity={OPACITY} />

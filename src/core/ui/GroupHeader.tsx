@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { CoreText, type CoreTextProps, getLineHeight } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
+import { useHeightWithText, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
 import type { Palette } from './palettes';
 import type { PressAction } from './pressAction';
@@ -124,25 +125,27 @@ export function GroupHeader({
   const { paddingVertical, paddingHorizontal, titleContainerVerticalMargin, descriptionMarginTop, minHeight } =
     config[isCompact ? 'compact' : 'regular'];
   const Title = CoreText[TitleTextPreset];
+  const isTextLarge = useIsTextLarge();
+  const isValueBelow = isTextLarge && (rightText !== undefined || RightButton !== undefined);
   const icon = titleIcon && <Icon name={titleIcon} size={titleIconSize} color="altIcon" onPress={onTitleIconPress} />;
   return (
     <CoreView minHeight={minHeight} {...props}>
       <CoreView
-        flexDirection="row"
-        alignItems="center"
-        gap={12}
+        {...(isValueBelow
+          ? ({ alignItems: 'flex-start', gap: 4 } as const)
+          : ({ flexDirection: 'row', alignItems: 'center', gap: 12 } as const))}
         paddingVertical={paddingVertical}
         paddingLeft={disableLeftTitleSpacing ? 0 : paddingHorizontal}
         paddingRight={disableRightTitleSpacing ? 0 : paddingHorizontal}
       >
-        <CoreView flex={1} marginVertical={titleContainerVerticalMargin}>
+        <CoreView flex={isValueBelow ? 'unset' : 1} maxWidth="100%" marginVertical={titleContainerVerticalMargin}>
           <CoreView flexDirection="row" alignItems="center" gap={6}>
             <CoreView flexDirection="row" alignItems="center" gap={6} flexShrink={1} onPress={onTitlePress}>
               <Title
                 role="heading"
                 color={titleColor}
                 lineHeight={titleLineHeight}
-                numberOfLines={multilineTitle ? undefined : 1}
+                numberOfLines={multilineTitle ? undefined : isTextLarge ? 2 : 1}
                 adjustsFontSizeToFit={adjustsTitleFontSizeToFit}
                 flexShrink={1}
                 testID={titleTestID}
@@ -183,13 +186,14 @@ export function ExpanderHeader({
   bottomSeparator,
   ...props
 }: Omit<CoreViewProps, 'children'> & { title: string; topSeparator?: boolean; bottomSeparator?: boolean }) {
+  const height = useHeightWithText(50, 20);
   return (
-    <CoreView width="100%" {...props} height={50} justifyContent="center">
+    <CoreView width="100%" {...props} height={height} justifyContent="center">
       {topSeparator && <HorizontalSeparator position="absolute" top={0} left={20} right={20} />}
       <CoreText.Caption marginHorizontal={60} textAlign="center" numberOfLines={1} adjustsFontSizeToFit>
         {title}
       </CoreText.Caption>
-      <CoreView position="absolute" top={9} right={14}>
+      <CoreView position="absolute" top={0} bottom={0} right={14} justifyContent="center">
         <Icon name="direction-direction-down-thickness-default" size={14} containerSize={32} color="icon" />
       </CoreView>
       {bottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={20} right={20} />}

@@ -41,7 +41,7 @@ export const Icon = memo(function Icon({ name, size, containerSize = size, color
     alignItems: 'center',
     justifyContent: 'center',
     children: path !== undefined && (
-      <Svg width={size} height={size} viewBox={`${inset} ${inset} ${side} ${side}`}>
+      <Svg aria-hidden width={size} height={size} viewBox={`${inset} ${inset} ${side} ${side}`}>
         <Path d={iconPaths[path]} fill={color ? colors[color] : (colorStr ?? colors[ownColor])} />
       </Svg>
     ),

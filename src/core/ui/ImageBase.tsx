@@ -14,6 +14,8 @@ export type ImageBaseProps = {
   onLoad?: (event: ImageLoadEventData) => void;
   onError?: (event: ImageErrorEventData) => void;
   testID?: string;
+  /** What it shows, where nothing else says so; without it screen readers leave it out. */
+  'aria-label'?: string;
 };
 
 const CONTENT_FITS = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'none' } satisfies Record<
@@ -33,6 +35,7 @@ export function ImageBase({
   onLoad,
   onError,
   testID,
+  'aria-label': label = '',
 }: ImageBaseProps) {
   const style = useMemo(() => ({ width, height }), [width, height]);
   const request = useMemo(() => (typeof source === 'string' ? { uri: source, headers } : source), [source, headers]);
@@ -45,7 +48,8 @@ export function ImageBase({
       contentFit={CONTENT_FITS[resizeMode]}
       transition={fadeInDuration && getMotionDuration(fadeInDuration)}
       loading="eager"
-      alt=""
+      accessible={label !== ''}
+      accessibilityLabel={label}
       onLoad={onLoad}
       onError={onError}
       testID={testID}

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { copyToClipboard } from './components/copyToClipboard';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
+import { useFontScale, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
 import type { PressAction } from './pressAction';
 import { HorizontalSeparator } from './separators';
@@ -40,16 +41,19 @@ function Key({ Text, icon, onAreaPress, Left, Right, color, ...props }: KeyProps
 }
 
 /** Stands for a text on its line, so that nothing moves when the text comes. */
-const TextBone = ({
+function TextBone({
   lineHeight,
-  height,
+  height: usualHeight,
   maxWidth = 140,
-  marginLeft,
-}: Record<'lineHeight' | 'height', number> & Pick<CoreViewProps, 'maxWidth' | 'marginLeft'>) => (
-  <CoreView flex={1} maxWidth={maxWidth} height={lineHeight} justifyContent="center" marginLeft={marginLeft}>
-    <Skeleton.Bone width="100%" height={height} borderRadius={height / 2} />
-  </CoreView>
-);
+}: Record<'lineHeight' | 'height', number> & Pick<CoreViewProps, 'maxWidth'>) {
+  const scale = useFontScale();
+  const height = usualHeight * scale;
+  return (
+    <CoreView flex={1} maxWidth={maxWidth} height={lineHeight * scale} justifyContent="center">
+      <Skeleton.Bone width="100%" height={height} borderRadius={height / 2} />
+    </CoreView>
+  );
+}
 
 function Horizontal({
   keyText,
@@ -70,6 +74,7 @@ function Horizontal({
   topSeparator?: boolean;
   bottomSeparator?: boolean;
 }) {
+  const isValueBelow = useIsTextLarge();
   return (
     <CoreView paddingVertical={12} {...props}>
       {topSeparator && <HorizontalSeparator position="absolute" top={0} left={0} right={0} />}
@@ -80,7 +85,7 @@ function Horizontal({
           <Skeleton.Bone height={15} flex={4.5} />
         </CoreView>
       ) : (
-        <CoreView flexDirection="row" justifyContent="space-between" gap={16}>
+        <CoreView {...(isValueBelow ? { gap: 4 } : ({ flexDirection: 'row', justifyContent: 'space-between', gap: 16 } as const))}>
           <Key
             Text={keyVariant === 'light' ? CoreText.DescriptionLight : CoreText.Caption}
             lineHeight={20}
@@ -94,7 +99,7 @@ function Horizontal({
             Text={CoreText.DescriptionRegular}
             lineHeight={20}
             color={valueColor}
-            textAlign="right"
+            textAlign={isValueBelow ? undefined : 'right'}
             flexShrink={1}
           >
             {valueText}
@@ -150,14 +155,16 @@ function HorizontalV2({
   ...props
 }: HorizontalV2Props) {
   const { underlineNeutral } = useColors();
+  const isValueBelow = useIsTextLarge();
   const getSide = (side: 'key' | 'value') =>
-    ({ flexGrow: 1, flexShrink: side === widthPriority ? 0 : 1, maxWidth: '75%', flexDirection: 'row' }) as const;
+    isValueBelow
+      ? ({ flexDirection: 'row', alignSelf: 'stretch' } as const)
+      : ({ flexGrow: 1, flexShrink: side === widthPriority ? 0 : 1, maxWidth: '75%', flexDirection: 'row' } as const);
   return (
     <CoreView
-      flexDirection="row"
-      justifyContent="space-between"
-      alignItems={alignments[verticalAlignment]}
-      gap={10}
+      {...(isValueBelow
+        ? { gap: 4 }
+        : ({ flexDirection: 'row', justifyContent: 'space-between', alignItems: alignments[verticalAlignment], gap: 10 } as const))}
       paddingVertical={variant === 'compact' ? 5 : 10}
       {...props}
     >
@@ -179,7 +186,7 @@ function HorizontalV2({
           </Key>
         )}
       </CoreView>
-      <CoreView {...getSide('value')} justifyContent="flex-end" onPress={onValueAreaPress} hitSlop={12}>
+      <CoreView {...getSide('value')} justifyContent={isValueBelow ? undefined : 'flex-end'} onPress={onValueAreaPress} hitSlop={12}>
         {loadingValue || loading ? (
           <TextBone lineHeight={HorizontalKeyValueItemV2LineHeight} height={16} />
         ) : (
@@ -191,7 +198,7 @@ function HorizontalV2({
             numberOfLines={valueNumberOfLines}
             underline={valueUnderline}
             textDecorationColor={underlineNeutral}
-            textAlign="right"
+            textAlign={isValueBelow ? 'left' : 'right'}
             flexShrink={1}
             testID={valueTestID}
           >

@@ -6,10 +6,12 @@ import { CoreButton, type CoreButtonProps } from './CoreButton';
 import { CoreCheckBox } from './CoreCheckBox';
 import { CoreSwitch } from './CoreSwitch';
 import { CoreText, CoreTextPresetConfigs, type CoreTextProps } from './CoreText';
-import { CoreView, type CoreViewProps } from './CoreView';
+import { CoreView, type CoreViewProps, fillParent } from './CoreView';
 import type { FontWeight } from './fonts';
+import { useIsTextLarge } from './fontScale';
 import { Icon, type IconProps } from './Icon';
 import { Loader } from './Loader';
+import { PressableCard, PressableCardTitle } from './PressableCard';
 import type { PressAction } from './pressAction';
 import { DefaultScrollViewPadding } from './scrollInsets';
 import { HorizontalSeparator } from './separators';
@@ -20,7 +22,10 @@ type ButtonComponent = ComponentType<CoreButtonProps>;
 
 export type ListItemProps = {
   title: string;
-  /** Title and description are the app's own texts, and their tags are read. Else they are shown as they are: they may be people's words. */
+  /**
+   * Title and description are the app's own texts, and their tags are read, as they are where links in them can be pressed. Else they are
+   * shown as they are: they may be people's words.
+   */
   markup?: boolean;
   titleWeight?: FontWeight;
   titleColor?: string;
@@ -106,11 +111,11 @@ export const SelectedIcon = (margins: Pick<IconProps, 'marginLeft' | 'marginRigh
 
 const ListItemBase = memo(function ListItemBase({
   title,
-  markup = false,
+  onTitleLinkPress,
+  markup = onTitleLinkPress !== undefined,
   titleWeight,
   titleColor,
   titleNumberOfLines,
-  onTitleLinkPress,
   description,
   descriptionColor,
   small,
@@ -162,18 +167,54 @@ const ListItemBase = memo(function ListItemBase({
   const isLoading = useDebouncedLoader(loading || (typeof onPress === 'object' && onPress.isLoading));
 
   const background = highlightColor ?? backgroundColor;
-  const opacity = faded ? 0.4 : undefined;
+  const opacity = faded ? 0.5 : undefined;
+  const fadedColor = faded ? colors.text2 : undefined;
+  const isValueBelow = useIsTextLarge();
   const isChoice = leftColumn && !LeftContent && !leftIcon;
   const isMarked = selected && !hasSwitch && !hasCheckbox;
   const role = hasSwitch ? 'switch' : hasCheckbox ? 'checkbox' : isChoice ? 'radio' : undefined;
+  const control = action && role && ({ role, 'aria-checked': selected } as const);
+  const hasRightButton = Boolean(rightButtonIcon || rightButtonText);
+  const holdsButtons = hasRightButton || bottomButtonText || LeftContent || onTitleLinkPress;
+  const Row = holdsButtons ? PressableCard : CoreView;
 
   let left: ReactNode = null;
   if (LeftContent) left = <LeftContent />;
   else if (leftIcon) left = <Icon name={leftIcon} size={leftIconSize} colorStr={leftIconColor ?? colors.icon} />;
   else if (isChoice) left = isMarked ? <SelectedIcon /> : <CoreView width={32} />;
 
+  const value = rightText ? (
+    <ValueText
+      Text={small ? SmallText : ListItemText}
+      color={fadedColor ?? rightTextColor ?? colors.text2}
+      monospacedDigits={rightTextMonospacedDigits}
+      {...(isValueBelow ? { marginTop: 2 } : ({ maxWidth: '60%', textAlign: 'right' } as const))}
+    >
+      {rightText}
+    </ValueText>
+  ) : null;
+
+  const texts = (
+    <>
+      <ListItemText
+        plain={!markup}
+        small={small}
+        weight={titleWeight}
+        color={fadedColor ?? titleColor ?? colors.text1}
+        numberOfLines={titleNumberOfLines}
+        onLinkPress={onTitleLinkPress}
+      >
+        {title}
+      </ListItemText>
+      {description ? (
+        <ListItemDescription plain={!markup} description={description} small={small} color={fadedColor ?? descriptionColor} />
+      ) : null}
+      {isValueBelow && value}
+    </>
+  );
+
   return (
-    <CoreView
+    <Row
       testID={testID}
       backgroundColor={background}
       borderRadius={borderRadius}
@@ -186,7 +227,7 @@ const ListItemBase = memo(function ListItemBase({
       aria-disabled={disabled}
       aria-busy={loading}
       style={[styles.row, style]}
-      {...(action && role && { role, 'aria-checked': selected })}
+      {...(!holdsButtons && control)}
     >
       <CoreView flexDirection="row" alignItems="center" paddingLeft={DefaultScrollViewPadding} style={contentContainerStyle}>
         {left && (
@@ -202,38 +243,29 @@ const ListItemBase = memo(function ListItemBase({
             gap={12}
             minHeight={small ? 44 : 56}
             paddingRight={DefaultScrollViewPadding}
-            opacity={opacity}
           >
             <CoreView flex={1} alignItems="flex-start" paddingVertical={small ? 10 : 14}>
-              <ListItemText
-                plain={!markup}
-                small={small}
-                weight={titleWeight}
-                color={titleColor ?? colors.text1}
-                numberOfLines={titleNumberOfLines}
-                onLinkPress={onTitleLinkPress}
-              >
-                {title}
-              </ListItemText>
-              {description ? (
-                <ListItemDescription plain={!markup} description={description} small={small} color={descriptionColor} />
-              ) : null}
+              {!holdsButtons ? (
+                texts
+              ) : onTitleLinkPress ? (
+                // A link can't lie within a button either.
+                <CoreView alignItems="flex-start">
+                  {action && (
+                    <PressableCardTitle {...fillParent} pointerEvents="none" aria-label={title.replace(/<[^>]*>/g, '')} {...control} />
+                  )}
+                  {texts}
+                </CoreView>
+              ) : (
+                <PressableCardTitle alignItems="flex-start" {...control}>
+                  {texts}
+                </PressableCardTitle>
+              )}
               {bottomButtonText ? (
                 <BottomButton text={bottomButtonText} onPress={onBottomButtonPress} marginTop={10} alignSelf="flex-start" />
               ) : null}
             </CoreView>
-            {rightText ? (
-              <ValueText
-                Text={small ? SmallText : ListItemText}
-                maxWidth="60%"
-                textAlign="right"
-                color={rightTextColor ?? colors.text2}
-                monospacedDigits={rightTextMonospacedDigits}
-              >
-                {rightText}
-              </ValueText>
-            ) : null}
-            {(rightButtonIcon || rightButtonText) && (
+            {!isValueBelow && value}
+            {hasRightButton && (
               <RightButton
                 icon={rightButtonIcon}
                 iconSize={rightButtonIconSize}
@@ -250,8 +282,8 @@ const ListItemBase = memo(function ListItemBase({
               rightIcon && <Icon name={rightIcon} size={rightIconSize} colorStr={rightIconColor ?? colors.altIcon} />
             )}
             {isMarked && !isChoice && <SelectedIcon />}
-            {hasCheckbox && <CoreCheckBox state={selected ? 'checked' : 'unchecked'} centerCheckBoxVertically />}
-            {hasSwitch && <CoreSwitch active={selected} size={small ? 'small' : 'default'} />}
+            {hasCheckbox && <CoreCheckBox state={selected ? 'checked' : 'unchecked'} faded={faded} centerCheckBoxVertically />}
+            {hasSwitch && <CoreSwitch active={selected} size={small ? 'small' : 'default'} opacity={opacity} />}
           </CoreView>
           {topSeparator && <HorizontalSeparator position="absolute" top={0} left={0} right={0} />}
           {bottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
@@ -259,7 +291,7 @@ const ListItemBase = memo(function ListItemBase({
       </CoreView>
       {topSeparatorWider && <HorizontalSeparator position="absolute" top={0} left={0} right={0} />}
       {bottomSeparatorWider && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
-    </CoreView>
+    </Row>
   );
 });
 

@@ -9,7 +9,7 @@ export const ProgressBarConfigByThickness = {
   chunky: { height: 40, borderRadius: 10 },
 };
 
-type TrackProps = Pick<CoreViewProps, MarginKey | FlexKey | 'width' | 'onLayout' | 'testID'> & {
+type TrackProps = Pick<CoreViewProps, MarginKey | FlexKey | 'width' | 'onLayout' | 'testID' | 'aria-label' | 'aria-valuetext'> & {
   thickness?: keyof typeof ProgressBarConfigByThickness;
   backgroundColor?: string;
 };
@@ -18,6 +18,7 @@ function Track({ thickness = 'thick', backgroundColor, progress, ...props }: Tra
   const { altBackground } = useColors();
   return (
     <CoreView
+      accessible
       role="progressbar"
       aria-valuemin={0}
       aria-valuemax={100}

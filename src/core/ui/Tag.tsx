@@ -1,8 +1,9 @@
 import type { ComponentType, ReactNode } from 'react';
-import { ActivityIndicator, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { ActivityIndicator, Platform, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useDebouncedLoader } from '@/core/util/hooks';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from './CoreView';
+import { useHeightWithText } from './fontScale';
 import { Icon } from './Icon';
 import { overPreset } from './overPreset';
 import { usePressAction } from './pressAction';
@@ -63,13 +64,16 @@ export type TagProps = Pick<
   contentContainerStyle?: StyleProp<ViewStyle>;
 };
 
+/** A browser's buttons can be pressed in, those of phones be selected. */
+const getChosen = (selected: boolean) => (Platform.OS === 'web' ? { 'aria-pressed': selected } : { 'aria-selected': selected });
+
 function TagBase({
   text,
   TextComponent = TagLargeText,
   textColor,
   textStyle,
-  height = 40,
-  borderRadius = height / 2,
+  height: usualHeight = 40,
+  borderRadius,
   backgroundColor,
   selected = false,
   selectedTextColor,
@@ -94,6 +98,7 @@ function TagBase({
   ...props
 }: TagProps) {
   const colors = useColors();
+  const height = useHeightWithText(usualHeight);
   const isBusy = useDebouncedLoader(usePressAction(onPress).isLoading || loading);
   const surface = backgroundColor ?? (stroke ? colors.transparent : colors.altBackground);
   const color = selected ? (selectedTextColor ?? colors.brand) : (textColor ?? colors.text1);
@@ -101,13 +106,13 @@ function TagBase({
   const hasLeft = LeftContent !== undefined || leftIcon !== undefined;
   return (
     <CoreView
-      aria-selected={onPress ? selected : undefined}
+      {...(onPress && getChosen(selected))}
       aria-busy={isBusy || undefined}
       maxWidth="100%"
       {...props}
       onPress={onPress}
       height={height}
-      borderRadius={borderRadius}
+      borderRadius={borderRadius ?? height / 2}
       borderWidth={stroke ? 1 : 0}
       borderColor={selected ? color : colors.underlineNeutral}
       backgroundColor={selected ? (selectedBackgroundColor ?? colors.highlightBrand) : surface}

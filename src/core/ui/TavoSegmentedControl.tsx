@@ -3,6 +3,7 @@ import Animated from 'react-native-reanimated';
 import { getMotionDuration } from './animations/motion';
 import { CoreText } from './CoreText';
 import { CoreView } from './CoreView';
+import { useFontScale, useHeightWithText } from './fontScale';
 import { useColors } from './theme';
 
 type Props<Id extends string> = {
@@ -27,12 +28,14 @@ export function TavoSegmentedControl<Id extends string>({
 }: Props<Id>) {
   const colors = useColors();
   const selectedIndex = segments.findIndex(({ id }) => id === selectedSegmentId);
+  const fontScale = useFontScale();
+  const height = useHeightWithText(41, 20);
   const share = 100 / segments.length;
   return (
     <CoreView
       role="radiogroup"
       flexDirection="row"
-      height={41}
+      height={height}
       padding={3}
       borderRadius={12}
       backgroundColor={colors.altBackground}
@@ -74,7 +77,7 @@ export function TavoSegmentedControl<Id extends string>({
                 lineHeight="compact"
                 numberOfLines={1}
                 adjustsFontSizeToFit
-                minimumFontScale={0.75}
+                minimumFontScale={0.75 / Math.max(1, fontScale)}
                 selectable={false}
               >
                 {value}

@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { logException } from '@/core/analytics/crashReporter';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { useColors } from '@/core/ui/theme';
 import { useBackPressHandler } from '../backPress';
 import { ContainerProvider } from '../container';
@@ -8,7 +9,8 @@ import { type LayerProps, LAYER_ANIMATION_DURATION, setLayerStealsFocus, useLaye
 import { ModalInfoContext } from '../layoutContexts';
 import type { ModalContentStyle, ModalPresentation } from '../layoutModel';
 import { type ModalContentProps, getResolvedModalPresentationOptions } from '../modals';
-import { canGoBack, closePlace, getTopLayout } from '../places';
+import { type Place, canGoBack, closePlace, getTopLayout } from '../places';
+import { registry } from '../registry';
 import { useIsFocused } from '../screenFocus';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '../windowMetrics';
 import { ModalWidth } from '../windowThresholds';
@@ -32,6 +34,13 @@ export function getLayoutModalContentStyle(presentation: ModalPresentation): Mod
         borderRadius: 20,
       };
   }
+}
+
+/** Of the screen on top. */
+function useTitle(place: Place): string | undefined {
+  const translate = useTranslate();
+  const screen = place.layouts().routes.at(-1)?.screens().routes.at(-1);
+  return screen && registry.getScreen(screen.screenId)?.header.getTitle?.(translate, screen.params);
 }
 
 export function ModalLayer({
@@ -103,6 +112,7 @@ export function ModalLayer({
     <Animated.View
       role="dialog"
       aria-modal
+      aria-label={useTitle(place)}
       style={[
         {
           position: 'absolute',

@@ -142,7 +142,7 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
     <Animated.View
       role="dialog"
       aria-modal={type !== 'anchored'}
-      aria-label={headerContent?.title?.text}
+      aria-label={headerContent?.title?.text ?? registration.getLabel?.(translate, contentProps) ?? getTitle(contentProps)}
       onAccessibilityEscape={close}
       onLayout={measure}
       testID={`flyout-${registration.id}`}
@@ -213,6 +213,9 @@ export function FlyoutPanel({ registration, contentProps, shouldAvoidKeyboard, a
     </>
   );
 }
+
+/** Many a content draws its title itself. */
+const getTitle = (props: object): string | undefined => ('title' in props && typeof props.title === 'string' ? props.title : undefined);
 
 /** Where the browser's own scrolling and selecting would fight with the drag, only the edge of the sheet can be drawn. */
 const DragZone = ({ gesture, children }: { gesture?: PanGesture; children: ReactNode }) =>

@@ -1,5 +1,6 @@
 import { type ComponentType, useMemo, useRef, useState } from 'react';
 import type { GestureResponderEvent, ViewInstance } from 'react-native';
+import type { Translate } from '@/core/l10n/translate';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { askGate } from '../askGate';
@@ -20,6 +21,8 @@ export type FlyoutRegistration<P extends object = {}, Answer = unknown> = {
   content: ComponentType<FlyoutContentProps<P, Answer>>;
   shouldAvoidKeyboard: boolean;
   header?: FlyoutHeaderOptions<FlyoutContentProps<P, Answer>>;
+  /** Names it for screen readers, where it shows no title and gets none. */
+  getLabel?: (translate: Translate, props: P) => string | undefined;
   layout?: FlyoutPresentationOptions;
   /** False for content that doesn't scroll, or that scrolls itself in a `FlyoutScrollView` or `FlyoutFlatList`. */
   scrollable?: boolean;

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { ScrollView } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBackPressHandler } from '@/core/layout/backPress';
 import type { LayerProps } from '@/core/layout/layers';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
@@ -22,6 +23,7 @@ type Props = { options: ActionSheetOptions; choose: (index: number) => void };
 export function ActionSheet({ options, choose, close, maskOpacity }: Props & LayerProps) {
   const { title, message, cancelButtonIndex } = options;
   const theme = useTheme();
+  const translate = useTranslate();
   const window = useWindowDimensions();
   const insets = useWindowSafeAreaInsets();
   const isWide = getWindowSupportsTabletLayout(window);
@@ -64,7 +66,7 @@ export function ActionSheet({ options, choose, close, maskOpacity }: Props & Lay
       <Animated.View
         role="dialog"
         aria-modal
-        aria-label={title}
+        aria-label={title ?? message ?? translate('Accessibility.more')}
         testID="action-sheet"
         onLayout={({ nativeEvent }) => (height.value = nativeEvent.layout.height)}
         style={[

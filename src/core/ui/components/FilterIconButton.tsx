@@ -24,7 +24,7 @@ export const FilterIconButton = memo(function FilterIconButton({ hasSelection, .
       borderRadius={FilterIconContainerSize / 2}
     >
       {hasSelection ? (
-        <Svg width={FilterIconContainerSize} height={FilterIconContainerSize} viewBox="0 0 32 32">
+        <Svg aria-hidden width={FilterIconContainerSize} height={FilterIconContainerSize} viewBox="0 0 32 32">
           <Path d={ACTIVE} fill={brand} fillRule="evenodd" />
         </Svg>
       ) : (

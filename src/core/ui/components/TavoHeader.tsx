@@ -6,6 +6,7 @@ import { LayoutUIConstants, ScreenHeaderCloseButton, useScreenHeaderHeight } fro
 import { CoreButtonPresetConfigs } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
+import { MostFontScaleInBars, useHeightWithText } from '../fontScale';
 import { Icon, type IconProps } from '../Icon';
 
 const heights = { section: 60, flyout: 60, small: 50, group: 50 };
@@ -48,7 +49,14 @@ function TavoHeaderFlyoutVariant({ title, onClose, renderLeftContent, renderRigh
         {isModal && <ScreenHeaderCloseButton onPress={onClose} />}
         {left}
       </CoreView>
-      <CoreText.ContentTitle flex={1} textAlign="center" numberOfLines={1} role="heading" testID={titleTestID}>
+      <CoreText.ContentTitle
+        flex={1}
+        textAlign="center"
+        numberOfLines={1}
+        maxFontSizeMultiplier={MostFontScaleInBars}
+        role="heading"
+        testID={titleTestID}
+      >
         {title}
       </CoreText.ContentTitle>
       <CoreView width={sideWidth} flexDirection="row" justifyContent="flex-end">
@@ -60,6 +68,7 @@ function TavoHeaderFlyoutVariant({ title, onClose, renderLeftContent, renderRigh
 
 export function TavoHeader(props: TavoHeaderProps) {
   const { variant, title, rightIcon, iconProps, style } = props;
+  const height = useHeightWithText(heights[variant]);
   if (variant === 'flyout') return <TavoHeaderFlyoutVariant {...props} />;
   const Title = variant === 'section' ? CoreText.ContentTitle : variant === 'group' ? CoreText.ContentStrong : CoreText.DescriptionStrong;
   return (
@@ -68,7 +77,7 @@ export function TavoHeader(props: TavoHeaderProps) {
       alignItems="center"
       justifyContent="space-between"
       gap={12}
-      height={heights[variant]}
+      height={height}
       paddingHorizontal={20}
       style={style}
     >

@@ -12,7 +12,7 @@ const noSideBorders = { borderTopWidth: 0, borderRightWidth: 0, borderLeftWidth:
 const padding = { paddingTop: 10, paddingRight: 14, paddingBottom: 10, paddingLeft: 15 };
 
 export const CoreInputPresetConfigs = {
-  Outlined: ({ transparent, stroke, brand } = ThemesByName.light.colors) => ({
+  Outlined: ({ transparent, strongStroke, brand } = ThemesByName.light.colors) => ({
     ...padding,
     height: 60,
     borderRadius: 15,
@@ -22,7 +22,7 @@ export const CoreInputPresetConfigs = {
     borderLeftWidth: 1,
     backgroundColor: transparent,
     focusedBackgroundColor: transparent,
-    borderColor: stroke,
+    borderColor: strongStroke,
     focusedBorderColor: brand,
   }),
   Filled: ({ altBackground, highlightBrand } = ThemesByName.light.colors) => ({
@@ -34,7 +34,7 @@ export const CoreInputPresetConfigs = {
     backgroundColor: altBackground,
     focusedBackgroundColor: highlightBrand,
   }),
-  Underlined: ({ transparent, stroke, brand } = ThemesByName.light.colors) => ({
+  Underlined: ({ transparent, strongStroke, brand } = ThemesByName.light.colors) => ({
     height: 70,
     borderRadius: 0,
     ...noSideBorders,
@@ -45,7 +45,7 @@ export const CoreInputPresetConfigs = {
     paddingLeft: 0,
     backgroundColor: transparent,
     focusedBackgroundColor: transparent,
-    borderColor: stroke,
+    borderColor: strongStroke,
     focusedBorderColor: brand,
   }),
 } satisfies Record<string, Config>;

@@ -1,7 +1,9 @@
 import { type Ref, useImperativeHandle } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 import type { z } from 'zod';
+import { growWithFontScale } from '@/platform/fontScale';
 import { splitStyleProperties } from '../CoreView';
+import { useFontScale } from '../fontScale';
 import { Icon } from '../Icon';
 import { getAutofillProps } from './autofill';
 import { ClearButton } from './ClearButton';
@@ -85,6 +87,7 @@ export function CoreInputBase({
     elementToScrollTo,
     focusAtFirst: editable && (autoFocus || (autoFocusWhenEmpty && !value)),
   });
+  const fontScale = useFontScale();
   const focus = () => field.input.current?.focus();
   useImperativeHandle(ref, () => ({ focus, validate: ({ scrollIntoView } = {}) => field.validate(scrollIntoView) }));
 
@@ -128,8 +131,8 @@ export function CoreInputBase({
           }}
           style={[
             textStyle,
-            multiline && { lineHeight: LINE_HEIGHT, textAlignVertical: 'top' },
-            multiline && maxNumberOfLines !== undefined && { maxHeight: maxNumberOfLines * LINE_HEIGHT + 32 },
+            multiline && growWithFontScale({ lineHeight: LINE_HEIGHT, textAlignVertical: 'top' }),
+            multiline && maxNumberOfLines !== undefined && { maxHeight: maxNumberOfLines * LINE_HEIGHT * fontScale + 32 },
             style,
           ]}
         />

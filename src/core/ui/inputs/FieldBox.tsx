@@ -1,10 +1,12 @@
 import { type ReactNode, useState } from 'react';
 import type { TextStyle } from 'react-native';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { growWithFontScale } from '@/platform/fontScale';
 import { Shakeable } from '../animations/Shakeable';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps, type FlexKey, type MarginKey } from '../CoreView';
 import { getFontPropertiesForSizeAndWeight } from '../fonts';
+import { useFontScale, useHeightWithText } from '../fontScale';
 import type { ColorName } from '../palettes';
 import { useColors } from '../theme';
 import { InputLabel } from './InputLabel';
@@ -59,7 +61,7 @@ export function FieldBox({
   style,
   right,
   children,
-  height = 60,
+  height: usualHeight = 60,
   paddingTop = 10,
   paddingRight = 0,
   paddingBottom = 10,
@@ -72,6 +74,9 @@ export function FieldBox({
 }: Props) {
   const colors = useColors();
   const languageCode = useTranslationLanguageCode();
+  const fontScale = useFontScale();
+  // A line for the label, and one for the value.
+  const height = useHeightWithText(usualHeight, 16 + 24);
   const { isFocused, error, shakeable, box } = field;
   const isInvalid = error !== undefined;
   // While the text is being mended, its message leaves its place free: nothing moves under the finger.
@@ -83,12 +88,12 @@ export function FieldBox({
   for (const [name, value] of Object.entries(props)) (/^(flex|margin)/.test(name) ? outerStyle : innerStyle)[name] = value;
 
   const textStyle: TextStyle = {
-    ...getFontPropertiesForSizeAndWeight(17, 350, false, languageCode),
+    ...growWithFontScale(getFontPropertiesForSizeAndWeight(17, 350, false, languageCode)),
     flex: 1,
     alignSelf: 'stretch',
     minWidth: 0,
     paddingHorizontal: 0,
-    paddingTop: label ? paddingTop + (multiline ? 14 : 8) : multiline ? paddingTop : 0,
+    paddingTop: label ? (multiline ? paddingTop - 4 + 18 * fontScale : (paddingTop + 8) * fontScale) : multiline ? paddingTop : 0,
     paddingBottom: multiline ? paddingBottom - 4 : 0,
     color: colors[textColor],
     opacity: disabled ? 0.5 : 1,

@@ -4,6 +4,7 @@ import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
 import type { CoreViewProps } from '../CoreView';
+import { useFontScale } from '../fontScale';
 import type { ColorName } from '../palettes';
 import { AmountInput, type AmountInputHandle, type AmountInputProps } from './AmountInput';
 import { getAutofillProps } from './autofill';
@@ -109,6 +110,7 @@ export function FormField({
   ...props
 }: InnerProps) {
   const translate = useTranslate();
+  const fontScale = useFontScale();
   const text = String(value ?? '');
   const onChange = props.onChange as (value: FieldValue) => void;
   const getError = () => getFormError(value, props, translate);
@@ -181,9 +183,9 @@ export function FormField({
             onBlur={field.onBlur}
             editable={editable}
             color={textColor ?? 'text1'}
-            fontSize={17}
+            fontSize={17 * fontScale}
             fontWeight={350}
-            height={24}
+            height={24 * fontScale}
             controlledWhileFocused
             style={{
               flex: 1,

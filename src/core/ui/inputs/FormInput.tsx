@@ -3,8 +3,8 @@ import { FormField, type FormFieldProps } from './FormField';
 
 /** The older outlined field for texts, with a list of rules. */
 export function FormInput(props: FormFieldProps) {
-  const { stroke, brand } = useColors();
-  return <FormField {...props} boxStyle={getOutline(10, stroke, brand)} />;
+  const { strongStroke, brand } = useColors();
+  return <FormField {...props} boxStyle={getOutline(10, strongStroke, brand)} />;
 }
 
 export const getOutline = (borderRadius: number, borderColor: string, focusedBorderColor: string) => ({

@@ -15,7 +15,7 @@ export function SkeletonContainer({ children, ...props }: Props) {
   const { altBackground } = useColors();
   const id = useId();
   return (
-    <Svg width="100%" height="100%" {...props}>
+    <Svg aria-hidden width="100%" height="100%" {...props}>
       <Defs>
         <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1="0%" y1="0" x2="100%" y2="0">
           <Stop offset="0" stopColor={altBackground} />

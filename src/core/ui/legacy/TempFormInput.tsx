@@ -22,7 +22,7 @@ export type TempFormInputProps = Look &
 /** An outlined field for a text or an amount. */
 export function TempFormInput({ customColors, borderOpacity = 1, ...props }: TempFormInputProps) {
   const colors = useColors();
-  const border = Color(colors[customColors?.border ?? 'stroke']);
+  const border = Color(colors[customColors?.border ?? 'strongStroke']);
   return (
     <FormField
       {...props}

@@ -11,7 +11,7 @@ export const ZelvioBackground = memo(function ZelvioBackground() {
   const gradient = `glow${useId()}`;
   return (
     <CoreView {...fillParent} backgroundColor="black">
-      <Svg width={width} height={height}>
+      <Svg aria-hidden width={width} height={height}>
         <Defs>
           <RadialGradient id={gradient} cx="85.51%" cy="0%" r="50.26%" gradientTransform={`scale(1 ${60.62 / 50.26})`}>
             <Stop offset={0} stopColor={ZelvioAppBackgroundGradientColor} stopOpacity={0.3} />

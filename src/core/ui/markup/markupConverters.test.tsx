@@ -19,8 +19,8 @@ function read(text: string, props: CoreTextProps = {}) {
     return [
       color !== 'inherit' && (colorName ?? color),
       /\d+/.exec(fontFamily)?.[0],
-      fontSize !== 'inherit' && fontSize,
-      lineHeight !== 'inherit' && lineHeight,
+      fontSize !== 'inherit' && toPixels(fontSize),
+      lineHeight !== 'inherit' && toPixels(lineHeight),
       textDecorationLine !== 'none' && textDecorationLine,
     ]
       .filter(Boolean)
@@ -30,6 +30,7 @@ function read(text: string, props: CoreTextProps = {}) {
   return [shown, ...looks];
 }
 
+const toPixels = (length: string) => (length.endsWith('rem') ? `${parseFloat(length) * 16}px` : length);
 const toRgb = (hex: string) => `rgb(${[1, 3, 5].map((start) => Number.parseInt(hex.slice(start, start + 2), 16)).join(', ')})`;
 
 test.each<[text: string, shown: string, ...looks: string[]]>([

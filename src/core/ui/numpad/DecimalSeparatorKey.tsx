@@ -9,7 +9,7 @@ export function DecimalSeparatorKey({ ref }: { ref?: Ref<CustomKeyHandle> }) {
   const separator = useNumberDecimalSeparator();
   useImperativeHandle(ref, () => ({ getValue: () => separator }), [separator]);
   return (
-    <CoreText.Master fontSize={40} lineHeight={40} weight={400}>
+    <CoreText.Master allowFontScaling={false} fontSize={40} lineHeight={40} weight={400}>
       {separator}
     </CoreText.Master>
   );

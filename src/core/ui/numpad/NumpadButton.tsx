@@ -89,7 +89,7 @@ export function NumpadButton({ value, mode, heldKey, disabled, onPress, onLongPr
       ) : value === 'delete' ? (
         <Icon name="backspace" size={mode === 'keylock' ? 36 : 30} color="text1" />
       ) : (
-        <CoreText.Master fontSize={mode === 'keylock' ? 34 : 28} weight={400} lineHeight={size} selectable={false}>
+        <CoreText.Master allowFontScaling={false} fontSize={mode === 'keylock' ? 34 : 28} weight={400} lineHeight={size} selectable={false}>
           {value}
         </CoreText.Master>
       )}

@@ -1,6 +1,7 @@
 import { CoreAnimations } from '../CoreAnimations';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
+import { MostFontScaleInBars } from '../fontScale';
 import { Skeleton } from '../Skeleton';
 import { useColors } from '../theme';
 import { ValueText } from '../ValueText';
@@ -67,7 +68,14 @@ function NumpadSuggestion<Value>({
       onPress={() => onPress(suggestion)}
       testID={`numpad-suggestion-${suggestion.label}`}
     >
-      <ValueText Text={CoreText.CaptionStrong} color={colors.text1} textTransform="none" numberOfLines={1} selectable={false}>
+      <ValueText
+        maxFontSizeMultiplier={MostFontScaleInBars}
+        Text={CoreText.CaptionStrong}
+        color={colors.text1}
+        textTransform="none"
+        numberOfLines={1}
+        selectable={false}
+      >
         {suggestion.label}
       </ValueText>
     </CoreView>

@@ -35,7 +35,7 @@ export function BrandLine({ width, scale }: { width: number; scale: number }) {
   const bendWidth = BEND_END - LEFT;
   return (
     <>
-      <Svg width={bendWidth * scale} height={MarkSize.height * scale} viewBox={`${LEFT} 42 ${bendWidth} ${MarkSize.height}`}>
+      <Svg aria-hidden width={bendWidth * scale} height={MarkSize.height * scale} viewBox={`${LEFT} 42 ${bendWidth} ${MarkSize.height}`}>
         <Defs>
           <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={194} y1={60} x2={62} y2={196}>
             {colors.map((color, index) => (

@@ -11,7 +11,7 @@ export function BrandLogo({ height = natural.height, ...props }: { height?: numb
   const { brand, text1 } = useColors();
   return (
     <CoreView {...props} role="img" aria-label="Zelvio">
-      <Svg width={(height * natural.width) / natural.height} height={height} viewBox={`0 0 ${natural.width} ${natural.height}`}>
+      <Svg aria-hidden width={(height * natural.width) / natural.height} height={height} viewBox={`0 0 ${natural.width} ${natural.height}`}>
         <G transform="scale(0.1744) translate(-44 -42)">
           <Path {...line} d="M116 60H194C194 132 62 124 62 196H194" stroke={brand} strokeWidth={36} />
           <Circle cx={64} cy={62} r={20} fill="#FFA93D" />

@@ -5,7 +5,7 @@ import Svg, { Circle, Defs, LinearGradient, Stop } from 'react-native-svg';
 export function Coin({ size }: { size: number }) {
   const id = useId();
   return (
-    <Svg width={size} height={size} viewBox="0 0 2 2">
+    <Svg aria-hidden width={size} height={size} viewBox="0 0 2 2">
       <Defs>
         <LinearGradient id={id}>
           <Stop offset={0} stopColor="#FFC35E" />
