@@ -6,17 +6,26 @@ let store: UseStore | undefined;
 /** The page's own files, by URI: what `files.web.ts` keeps in place of a disk. Texts stay texts. */
 export const browserFiles = (): UseStore => (store ??= createStore('files', 'files'));
 
-/** Also reads what the page only holds for now (blob: and data: URIs). Rejects when there is no such file. */
+/** Nothing when there is no such file; rejects when that can't be said. Also reads what the page only holds for now (blob: and data: URIs). */
+async function findContent(uri: string): Promise<Content | undefined> {
+  if (uri.startsWith('file:')) return get<Content>(uri, browserFiles());
+  const response = await fetch(uri).catch(() => undefined);
+  return response?.blob();
+}
+
 export async function readContent(uri: string): Promise<Content> {
-  if (!uri.startsWith('file:')) return (await fetch(uri)).blob();
-  const content = await get<Content>(uri, browserFiles());
+  const content = await findContent(uri);
   if (content === undefined) throw new Error(`There is no file ${uri}`);
   return content;
 }
 
-export async function readBrowserFile(uri: string): Promise<Blob> {
-  const content = await readContent(uri);
-  return typeof content === 'string' ? new Blob([content]) : content;
+const toBlob = (content: Content): Blob => (typeof content === 'string' ? new Blob([content]) : content);
+
+export const readBrowserFile = async (uri: string): Promise<Blob> => toBlob(await readContent(uri));
+
+export async function getBrowserFileSize(uri: string): Promise<number | undefined> {
+  const content = await findContent(uri);
+  return content === undefined ? undefined : toBlob(content).size;
 }
 
 /** Of the files that lie directly in the directory. */

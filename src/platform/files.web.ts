@@ -1,15 +1,14 @@
 import { del, set } from 'idb-keyval';
 import { fromBase64, toBase64 } from '@/platform/base64';
-import { browserFiles, readBrowserFile, readContent, readTexts } from '@/platform/browserFiles';
+import { browserFiles, getBrowserFileSize, readBrowserFile, readContent, readTexts } from '@/platform/browserFiles';
 import type * as phone from '@/platform/files';
 
 export const FileSystemDirectories: typeof phone.FileSystemDirectories = { document: 'file:///document/', cache: 'file:///cache/' };
 
-export const getFileInfo: typeof phone.getFileInfo = (uri) =>
-  readBrowserFile(uri).then(
-    ({ size }) => ({ exists: true, size }),
-    () => ({ exists: false }),
-  );
+export const getFileInfo: typeof phone.getFileInfo = async (uri) => {
+  const size = await getBrowserFileSize(uri);
+  return { exists: size !== undefined, size };
+};
 
 /** A file's URI is all that there is of its directory. */
 export const mkdir: typeof phone.mkdir = async () => {};

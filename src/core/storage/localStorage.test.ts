@@ -1,7 +1,9 @@
 import { readFileSync, readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { waitFor } from '@testing-library/react';
 import { z } from 'zod';
 import { setErrorReporter } from '@/core/util/reportError';
+import { hurryTimers } from '@/core/util/testing';
 import * as browserFiles from '@/platform/files';
 import { openSecureStore } from '@/platform/secureStore';
 import { LocalStorageArea } from './localStorageArea';
@@ -9,6 +11,7 @@ import { LocalStorageClient, createLocalStorageEntry as entry, migrateLocalStora
 import { LocalStorageEngine, type StorageDevice } from './localStorageEngine';
 import { createDisk, removeDisks } from './testing';
 
+hurryTimers();
 afterAll(removeDisks);
 
 const NumbersSchema = z.record(z.string(), z.number());
@@ -233,6 +236,77 @@ test('what a locked phone withholds arrives when the app comes to the front, and
   await Promise.all([client.update('token', () => {}), client.update('counts', () => {})]);
   const again = await start(disk);
   expect([again.get('token'), again.get('counts')]).toEqual(['T!', { mine: 2, other: 5 }]);
+});
+
+describe('a log-out deletes the token', () => {
+  let failure: Error | undefined;
+  /** Fails as long as there is a failure. */
+  const breakable = <Args extends unknown[]>(call: (...args: Args) => Promise<void>) =>
+    jest.fn((...args: Args) => (failure ? Promise.reject(failure) : call(...args)));
+  const createBreakableDisk = () => {
+    const disk = createDisk(openSecureStore);
+    return { ...disk, writeFileAsString: breakable(disk.writeFileAsString), deleteFile: breakable(disk.deleteFile) };
+  };
+  afterEach(() => {
+    failure = undefined;
+    jest.restoreAllMocks();
+  });
+
+  test('after a write that failed, and whose report did too', async () => {
+    const disk = createBreakableDisk();
+    const client = await start(disk);
+    await client.set('token', 'T');
+    setErrorReporter(() => {
+      throw new Error('The report');
+    });
+    jest.spyOn(console, 'warn').mockImplementation();
+    failure = new DOMException('The disk is full', 'QuotaExceededError');
+    await expect(client.set('token', 'T2')).rejects.toThrow('The disk is full');
+    failure = undefined;
+    await client.resetToDefault('token');
+    expect((await start(disk)).get('token')).toBeUndefined();
+  });
+
+  test.each([
+    ['a disk', createBreakableDisk()],
+    ["the browser's database", { ...browserFiles, openSecureStore }],
+  ])('later, when %s refuses it at first, and says so', async (_, device) => {
+    const client = await start(device);
+    await client.set('token', 'T');
+    failure = new Error('Busy');
+    const get = jest.spyOn(IDBObjectStore.prototype, 'get').mockImplementation(() => {
+      throw failure;
+    });
+    await expect(client.resetToDefault('token')).rejects.toThrow('Busy');
+    failure = undefined;
+    get.mockRestore();
+    await waitFor(async () => expect((await start(device)).get('token')).toBeUndefined(), { timeout: 5000 });
+    expect(reports).toHaveBeenCalledTimes(1);
+  });
+
+  test('though nothing could be read at the start', async () => {
+    const disk = createDisk(openSecureStore);
+    await (await start(disk)).set('token', 'T');
+    const client = await start({ ...disk, openSecureStore: () => Promise.reject(new Error('No key')) });
+    await client.resetToDefault('token');
+    expect((await start(disk)).get('token')).toBeUndefined();
+  });
+});
+
+test('a device that never answers holds up neither the start nor who waits for a value; what it answers late is taken over', async () => {
+  const disk = createDisk(openSecureStore);
+  await (await start(disk)).set('counts', { mine: 1, other: 5 });
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  const client = await start({ ...disk, readDirectory: (uri) => answered.then(() => disk.readDirectory(uri)) });
+  expect(client.get('counts')).toEqual({});
+  await client.reload('counts');
+  await expect(client.update('counts', ({ value }) => void (value.mine = 2))).rejects.toThrow("doesn't answer");
+
+  answer();
+  await waitFor(() => expect(client.get('counts')).toEqual({ mine: 2, other: 5 }));
+  await client.update('counts', () => {});
+  expect((await start(disk)).get('counts')).toEqual({ mine: 2, other: 5 });
 });
 
 test('a stored value moves to its new key, and stays where it is when that fails', async () => {

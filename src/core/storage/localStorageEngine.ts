@@ -1,6 +1,7 @@
 import { createListeners } from '@/core/util/createListeners';
 import { reportError } from '@/core/util/reportError';
 import { isSessionStopped } from '@/core/util/session';
+import { Time, delay } from '@/core/util/time';
 import { listenToPlatformAppState } from '@/platform/appState';
 import * as files from '@/platform/files';
 import { openSecureStore } from '@/platform/secureStore';
@@ -15,11 +16,20 @@ type Change = (state: State) => State;
 
 type Place = {
   texts: StoredTexts;
-  /** Rejects while the place can't be read, and nothing is written there. */
+  /** Rejects while the place can't be read, and nothing is written there: only deletions are made all the same. */
   loading: Promise<void>;
   /** What no entry has asked for yet; absent until the place is read. */
   unclaimed?: Map<string, string>;
 };
+
+/** How long anybody waits for a device that may never answer. */
+const PATIENCE = 4 * Time.SECOND;
+
+/** Before a deletion that failed is made again. */
+const FIRST_PAUSE: number = Time.SECOND;
+
+const inTime = <Value>(answer: Promise<Value>): Promise<Value> =>
+  Promise.race([answer, delay(PATIENCE).then(() => Promise.reject(new Error("The device doesn't answer")))]);
 
 type Slot = {
   key: string;
@@ -121,10 +131,12 @@ export class LocalStorageEngine {
   /** Takes over what another tab of the browser has stored since. What can't be read leaves the value as it is. */
   async reload(key: string): Promise<void> {
     const slot = this.slot(key);
+    // What is stored arrives by itself.
+    if (!slot.place.unclaimed) return;
     try {
-      await slot.lastWrite;
+      await inTime(slot.lastWrite);
       const { state } = slot;
-      const text = await slot.place.texts.read(key);
+      const text = await inTime(slot.place.texts.read(key));
       // What was changed here meanwhile, or couldn't be written, is newer.
       if (slot.state !== state || slot.isUnwritten) return;
       const stored = text === undefined ? { value: slot.entry.defaultValue, isDefault: true } : parse(slot, text);
@@ -152,11 +164,13 @@ export class LocalStorageEngine {
   }
 
   private async load(place: Place): Promise<void> {
-    let texts: Map<string, string>;
-    try {
-      texts = await place.texts.load();
-    } catch (error) {
-      reportError(error, 'Reading stored values');
+    const read: Promise<void> = place.texts.load().then((texts) => {
+      // Perhaps later than anybody waited.
+      place.loading = read;
+      for (const slot of this.slots.values()) if (slot.place === place) this.takeStored(slot, texts);
+      place.unclaimed = texts;
+    });
+    read.catch(() => {
       // Much can't be read before the phone is first unlocked.
       const stop = listenToPlatformAppState((status) => {
         if (status !== 'active') return;
@@ -164,10 +178,13 @@ export class LocalStorageEngine {
         place.loading = this.load(place);
         place.loading.catch(() => {});
       });
+    });
+    try {
+      await inTime(read);
+    } catch (error) {
+      reportError(error, 'Reading stored values');
       throw error;
     }
-    for (const slot of this.slots.values()) if (slot.place === place) this.takeStored(slot, texts);
-    place.unclaimed = texts;
   }
 
   private takeStored(slot: Slot, texts: Map<string, string>): void {
@@ -180,14 +197,23 @@ export class LocalStorageEngine {
   }
 
   /** Calls made before a write begins share it. Rejects when it fails; who doesn't care needn't catch that. */
-  private store(slot: Slot): Promise<void> {
+  private store(slot: Slot, pause = FIRST_PAUSE): Promise<void> {
     if (slot.nextWrite) return slot.nextWrite;
     const written = slot.lastWrite
       .then(() => slot.place.loading)
+      .catch((error: unknown) => {
+        if (!slot.state.isDefault) throw error;
+      })
       .finally(() => (slot.nextWrite = undefined))
       .then(() => write(slot));
     slot.nextWrite = written;
-    slot.lastWrite = written.catch((error: unknown) => reportError(error, `Storing "${slot.key}"`));
+    slot.lastWrite = written.catch((error: unknown) => {
+      if (pause === FIRST_PAUSE) reportError(error, `Storing "${slot.key}"`);
+      // Somebody who logged out must not be logged in by the next start.
+      setTimeout(() => {
+        if (slot.isUnwritten && slot.state.isDefault) void this.store(slot, Math.min(2 * pause, Time.MINUTE));
+      }, pause);
+    });
     return written;
   }
 }
