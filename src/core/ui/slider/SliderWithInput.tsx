@@ -1,0 +1,212 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { useEventCallback, useOnce } from '@/core/util/hooks';
+import { type SliderStep, getSliderRawValue } from '@/core/util/sliderSteps';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { CoreAnimations } from '../CoreAnimations';
+import { CoreText } from '../CoreText';
+import { CoreView } from '../CoreView';
+import type { AmountInputHandle } from '../inputs/AmountInput';
+import { LegacyAmountInput, type LegacyAmountInputProps } from '../legacy/LegacyAmountInput';
+import type { ScalingThresholds } from '../scaleFontSize';
+import { useColors } from '../theme';
+import { CoreSlider } from './CoreSlider';
+
+export type SliderWithInputHandle = Pick<AmountInputHandle, 'focus' | 'blur' | 'isFocused'>;
+
+export type SliderWithInputProps = {
+  ref?: Ref<SliderWithInputHandle>;
+  /** Ascending. Keep the list while its limits stay: another one counts as a change. */
+  steps: readonly SliderStep[];
+  value?: number | null;
+  /** "input" was typed; "slider" was chosen there, or follows new steps. */
+  onChange: (value: number | undefined, source: 'input' | 'slider') => void;
+  amountInputProps: Omit<LegacyAmountInputProps, 'ref' | 'value' | 'onChange' | 'valueWhenEmptyOnBlur'> & {
+    align?: 'left' | 'center' | 'right';
+  };
+  /** "vertical" has the amount above the slider, else it stands to its right. */
+  layout?: 'vertical' | 'horizontal';
+  /** "min" is the first step. */
+  valueWhenEmptyOnBlur?: 'min' | 'zero' | 'none' | number;
+  /** What becomes of an amount that the slider chose once there are other steps. */
+  valueUpdateModeOnStepsChanged?: 'keep-slider-index' | 'snap-to-closest-value' | 'none';
+  parentScrollViewRef?: LegacyAmountInputProps['parentScrollViewRef'];
+  renderVerticalLayoutLeftContent?: () => ReactNode;
+  renderVerticalLayoutRightContent?: () => ReactNode;
+  verticalFinePrint?: string;
+  verticalFinePrintMarginTop?: number;
+  isSliderCollapsed?: boolean;
+  noCollapseAnimation?: boolean;
+  sliderContainerMarginTop?: number;
+  sliderContainerHeight?: number;
+  sliderPaddingTop?: number;
+  sliderPaddingBottom?: number;
+  sliderMaxFillableTrackPercent?: number;
+  onSlidingStart?: () => void;
+  onSlidingComplete?: () => void;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+};
+
+const horizontalThresholds: ScalingThresholds = [
+  [6, 0.9],
+  [7, 0.85],
+];
+const alignments = { left: 'flex-start', center: 'center', right: 'flex-end' } as const;
+
+/** An amount to type or to choose from a scale; each follows the other. */
+export function SliderWithInput({
+  ref,
+  steps,
+  value,
+  onChange,
+  amountInputProps: { align = 'center', ...amountInputProps },
+  layout,
+  valueWhenEmptyOnBlur,
+  parentScrollViewRef,
+  isSliderCollapsed = false,
+  noCollapseAnimation,
+  sliderContainerMarginTop,
+  style,
+  testID = 'slider-with-input',
+  ...props
+}: SliderWithInputProps) {
+  const { text2 } = useColors();
+  const input = useRef<AmountInputHandle>(null);
+  useImperativeHandle(ref, () => ({
+    focus: () => input.current?.focus(),
+    blur: () => input.current?.blur(),
+    isFocused: () => input.current?.isFocused() ?? false,
+  }));
+  const selection = useSelectedStep(steps, value, props.valueUpdateModeOnStepsChanged, (next) => onChange(next, 'slider'));
+
+  const isVertical = layout === 'vertical';
+  const isDisabled = steps.length < 2;
+  const [left, right] = isVertical ? [props.renderVerticalLayoutLeftContent?.(), props.renderVerticalLayoutRightContent?.()] : [];
+
+  const slider = (
+    <CoreSlider
+      value={getSliderRawValue(steps, value)}
+      maxValue={Math.max(0, steps.length - 1)}
+      disabled={isDisabled}
+      onChange={useEventCallback((index) => {
+        dismissKeyboard();
+        const step = steps[index];
+        if (!step || step.value === value) return;
+        selection.current = index;
+        onChange(step.value, 'slider');
+      })}
+      onSlidingStart={props.onSlidingStart}
+      onSlidingComplete={props.onSlidingComplete}
+      containerHeight={props.sliderContainerHeight}
+      paddingTop={props.sliderPaddingTop}
+      paddingBottom={props.sliderPaddingBottom}
+      maxFillableTrackPercent={props.sliderMaxFillableTrackPercent}
+      aria-label={amountInputProps['aria-label']}
+      aria-valuetext={String(value ?? 0)}
+      testID={`${testID}-core-slider`}
+    />
+  );
+  return (
+    <CoreView
+      flexDirection={isVertical ? 'column' : 'row-reverse'}
+      alignItems={isVertical ? undefined : 'center'}
+      gap={isVertical ? undefined : 10}
+      style={style}
+      testID={testID}
+    >
+      <CoreView
+        flexDirection="row"
+        alignItems="center"
+        justifyContent={left || right ? 'space-between' : alignments[align]}
+        height={amountInputProps.height}
+        opacity={isDisabled ? 0.5 : 1}
+        pointerEvents={isDisabled ? 'none' : 'auto'}
+        {...(!isVertical && { width: 55, overflow: 'hidden' })}
+      >
+        {left}
+        <LegacyAmountInput
+          scalingThresholds={layout === 'horizontal' ? horizontalThresholds : undefined}
+          {...amountInputProps}
+          minimumFractionDigits={getMinimumFractionDigits(steps[selection.current ?? -1], value, amountInputProps)}
+          ref={input}
+          value={value}
+          onChange={(next) => {
+            selection.current = undefined;
+            onChange(next, 'input');
+          }}
+          valueWhenEmptyOnBlur={valueWhenEmptyOnBlur === 'min' ? (steps[0]?.value ?? 0) : valueWhenEmptyOnBlur}
+          parentScrollViewRef={parentScrollViewRef}
+        />
+        {right}
+      </CoreView>
+      {isVertical && props.verticalFinePrint ? (
+        <CoreText.FinePrint
+          monospacedDigits
+          lineHeight="compact"
+          textAlign="center"
+          color={text2}
+          marginTop={props.verticalFinePrintMarginTop}
+          paddingVertical={5}
+        >
+          {props.verticalFinePrint}
+        </CoreText.FinePrint>
+      ) : null}
+      {noCollapseAnimation ? (
+        !isSliderCollapsed && <CoreView flex={isVertical ? undefined : 1}>{slider}</CoreView>
+      ) : (
+        <CoreAnimations.Collapsible collapsed={isSliderCollapsed} marginTop={sliderContainerMarginTop} flex={isVertical ? undefined : 1}>
+          {slider}
+        </CoreAnimations.Collapsible>
+      )}
+    </CoreView>
+  );
+}
+
+/** A chosen step is shown as it was offered: 12.50, and not 12.5. */
+function getMinimumFractionDigits(
+  step: SliderStep | undefined,
+  value: number | null | undefined,
+  { minimumFractionDigits: minimum, maximumFractionDigits: maximum = 0 }: Partial<LegacyAmountInputProps>,
+): number | undefined {
+  const precision = step?.value === value ? step?.precision : undefined;
+  return precision !== undefined && minimum !== undefined && precision > minimum && precision <= maximum ? precision : minimum;
+}
+
+/** The step that the slider chose last, as long as the amount is its own. */
+function useSelectedStep(
+  steps: SliderWithInputProps['steps'],
+  value: SliderWithInputProps['value'],
+  mode: SliderWithInputProps['valueUpdateModeOnStepsChanged'] = 'keep-slider-index',
+  choose: (value: number) => void,
+) {
+  const findIndex = (wanted: number | null | undefined) => {
+    const index = steps.findIndex((step) => step.value === wanted);
+    return index === -1 ? undefined : index;
+  };
+  const selection = useRef(useOnce(findIndex(value)));
+  const previous = useRef({ steps, value });
+
+  useEffect(() => {
+    const before = previous.current;
+    previous.current = { steps, value };
+    const index = selection.current;
+    if (index === undefined) return;
+    if (steps === before.steps) {
+      if (value !== before.value && value && steps[index]?.value !== value) selection.current = undefined;
+    } else if (mode === 'keep-slider-index') {
+      const [step, stepBefore] = [steps[index], before.steps[index]];
+      if (step && stepBefore && step.value !== stepBefore.value) choose(step.value);
+    } else if (mode === 'none') {
+      selection.current = findIndex(value) ?? index;
+    } else if (value) {
+      const closest = Math.round(getSliderRawValue(steps, value));
+      const step = steps[closest];
+      if (!step?.value) return;
+      selection.current = closest;
+      choose(step.value);
+    }
+    // oxlint-disable-next-line react/exhaustive-deps -- what the owner changed
+  }, [steps, value]);
+  return selection;
+}
