@@ -3,7 +3,12 @@ import type { Task } from 'redux-saga';
 import { call, cancel, fork, take } from 'redux-saga/effects';
 import { logException } from '@/core/analytics/crashReporter';
 
-type Trigger<Triggered extends Action> = { type: string; match: (action: Action) => action is Triggered };
+type Trigger = { type: string; match: (action: never) => boolean };
+export type TriggeredBy<On> = On extends readonly (infer One)[]
+  ? TriggeredBy<One>
+  : On extends { match: (action: any) => action is infer Triggered }
+    ? Triggered
+    : never;
 
 /**
  * What happens when the trigger comes again while its handler runs:
@@ -14,8 +19,8 @@ type Trigger<Triggered extends Action> = { type: string; match: (action: Action)
  */
 type Policy = 'latest' | 'latest-per-id' | 'first-only' | 'every';
 
-type Options<Triggered extends Action> = {
-  on: Trigger<Triggered> | readonly Trigger<Triggered>[];
+type Options<On, Triggered> = {
+  on: On;
   policy: Policy;
   getId?: (action: Triggered) => string | number;
 } & (
@@ -43,8 +48,15 @@ export function cancelAccountTasks(): void {
 }
 
 /** A watcher for the life of the app. A handler that throws is reported, and the watcher goes on. */
-export function createWorkflow<Triggered extends Action>({ on, policy, getId, load, scope = 'account' }: Options<Triggered>): Workflow {
-  const triggers = [on].flat() as Trigger<Triggered>[];
+export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
+  on,
+  policy,
+  getId,
+  load,
+  scope = 'account',
+}: Options<On, TriggeredBy<On>>): Workflow {
+  type Triggered = TriggeredBy<On> & Action;
+  const triggers = [on].flat() as Trigger[];
 
   function* run(action: Triggered, onEnd: () => void) {
     try {

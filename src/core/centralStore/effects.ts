@@ -2,6 +2,7 @@ import type { Action, PayloadAction } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 import * as effects from 'redux-saga/effects';
 import type { Selector } from './centralStore';
+import type { TriggeredBy } from './createWorkflow';
 import { loadersSlice } from './loaders';
 
 // The workflow runner's effects with the types of their results: `const account = yield* select(selectAccount)`.
@@ -36,10 +37,10 @@ export function* pause(milliseconds: number): Step<void> {
 }
 
 /** The next of these actions. */
-export function* take<Triggered extends Action>(
-  ...triggers: readonly { type: string; match: (action: Action) => action is Triggered }[]
-): Step<Triggered> {
-  return (yield effects.take(triggers.map(({ type }) => type))) as Triggered;
+export function* take<const Triggers extends readonly { type: string; match: (action: never) => boolean }[]>(
+  ...triggers: Triggers
+): Step<TriggeredBy<Triggers>> {
+  return (yield effects.take(triggers.map(({ type }) => type))) as TriggeredBy<Triggers>;
 }
 
 /** Runs steps side by side until the first has ended, and cancels the others: `{ answer }` or `{ isTooLate }`. */

@@ -52,6 +52,7 @@ export function openLayoutInNewLayer({
   onLayerWillClose,
   onLayerDidClose,
   navigationStackPersister,
+  setClose = () => {},
 }: {
   layoutId: string;
   params?: Params;
@@ -61,6 +62,8 @@ export function openLayoutInNewLayer({
   onLayerWillClose?: () => void;
   onLayerDidClose?: () => void;
   navigationStackPersister?: LocalStorageNavigationStackPersister;
+  /** Gets what closes the modal, or withdraws it while it waits for its turn. */
+  setClose?: (close: () => void) => void;
 }): Promise<Result<Place, 'NavigationFailed'>> {
   const layout = registry.getLayout(layoutId);
   if (!layout || !ModalContent) {
@@ -75,6 +78,7 @@ export function openLayoutInNewLayer({
     const modal: Modal = { layout, close: () => {} };
     let stopPersisting: (() => void) | undefined;
     modals.add(modal);
+    setClose(() => modal.close());
     modal.close = addLayer<ModalContentProps>({
       component,
       props: {

@@ -162,6 +162,21 @@ export function enterStack(
   return route;
 }
 
+/**
+ * For a stack that follows a list of somebody else's, as a flow's steps: one screen for each entry, the last on top. Those
+ * whose entries stay are kept; `id` names the parameter that tells them apart.
+ */
+export function setStackedScreens(target: LayoutRoute, screenId: string, entries: readonly Params[], id: string): void {
+  const { routes } = target.screens.getState();
+  const next = entries.map((params, index) => {
+    const isPushed = index === entries.length - 1 && routes.some((route) => route.params[id] !== undefined);
+    return routes.find((route) => route.params[id] === params[id]) ?? createScreenRoute(screenId, params, false, isPushed);
+  });
+  if (next.length === routes.length && next.every((route, index) => route === routes[index])) return;
+  dismissKeyboard(screenId);
+  setRoutes(target, next);
+}
+
 function setLayouts(place: Place, routes: readonly LayoutRoute[]): void {
   Keyboard.dismiss();
   const removed = place.layouts.getState().routes.filter((route) => !routes.includes(route));

@@ -1,6 +1,83 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { z } from 'zod';
+import { logException } from '@/core/analytics/crashReporter';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import type { LayerPriority } from '@/core/layout/layers';
+import { DefaultScreenLayoutId, buildLayoutId } from '@/core/layout/layoutModel';
+import { openLayoutInNewLayer } from '@/core/layout/modals';
+import { type LayoutRoute, getTopLayout, setStackedScreens } from '@/core/layout/places';
+import { appArch } from '@/core/util/appArch';
+import { FlowSchema, generateUniqueFlowId, hasFlowStep } from './flowDefinitions';
+import { flowsSlice, getOpenFlow } from './flowsSlice';
+import type { FlowStartParams } from './flowState';
+import { flowStepScreen } from './flowStepScreen';
 
-export const getIsFlowOpen = (): boolean => notBuilt('multi-step flows', false);
+export const DefaultFlowLayerPriority: LayerPriority = { schedule: false, importance: 'high' };
+
+/** They may come from the service. */
+const StartParamsSchema = z
+  .looseObject({
+    flow: FlowSchema,
+    sessionId: z.string(),
+    sourceUI: z.string(),
+    firstStep: z.string(),
+    lastStep: z.string(),
+    displaysProgress: z.boolean(),
+    isUserInitiated: z.boolean(),
+    customFlowData: z.looseObject({}),
+    customFlowSaveableData: z.looseObject({}),
+  })
+  .refine(({ flow, firstStep, lastStep }) => hasFlowStep(flow, firstStep) && hasFlowStep(flow, lastStep), 'Steps of another flow');
+
+/** What closes or withdraws each run that is on display or waits for its turn. */
+const closers = new Map<string, () => void>();
+/** The run on display, and where its steps are drawn. */
+let shown: { id: string; target: LayoutRoute } | undefined;
+
+/** Opens a flow, and gives what closes or withdraws it. While another is open it waits for its turn. */
+export function openFlow({ layerDescriptor, ...params }: FlowStartParams & { layerDescriptor?: { priority?: LayerPriority } }): () => void {
+  const { success, error } = StartParamsSchema.safeParse(params);
+  if (!success) {
+    logException(error, { team: 'shared', data: { flow: params.flow } });
+    return () => {};
+  }
+  const id = generateUniqueFlowId(params.flow, params.sessionId);
+  const { priority } = layerDescriptor ?? {};
+  const forget = () => {
+    closers.delete(id);
+    if (shown?.id !== id) return;
+    shown = undefined;
+    // Whoever closes a flow waits for it, whatever took the layer away.
+    dispatch(flowsSlice.actions.resetState());
+  };
+  const opened = openLayoutInNewLayer({
+    layoutId: buildLayoutId(flowStepScreen.id, DefaultScreenLayoutId),
+    priority: closers.size > 0 ? { ...priority, schedule: true, importance: 'normal' } : (priority ?? DefaultFlowLayerPriority),
+    setClose: (close) => void closers.set(id, close),
+    onLayerWillClose: () => appArch.emit('flowWillClose', {}),
+    onLayerDidClose: forget,
+  });
+  void opened.then((place) => {
+    if (!place.ok) return forget();
+    shown = { id, target: getTopLayout(place.data) };
+    dispatch(flowsSlice.actions.requestStart(params as FlowStartParams));
+  });
+  return () => closeFlow(id);
+}
+
+export const closeFlow = (uniqueFlowId: string): void => closers.get(uniqueFlowId)?.();
+
+/** Brings the screens in line with the steps on the customer's way. */
+export function showGraphPath(): void {
+  const flow = getReduxState(getOpenFlow);
+  if (!shown || !flow || flow.graphPath.length === 0) return;
+  const steps = flow.graphPath.map(({ step, input }) => ({ step, input }));
+  setStackedScreens(shown.target, flowStepScreen.id, steps, 'step');
+}
+
+export const getIsFlowOpen = (): boolean => getReduxState(getOpenFlow) !== undefined;
 
 /** Without asking the customer. "flowWillClose" comes on the app's bus before it is gone. */
-export const forceCloseFlow = (): void => notBuilt('multi-step flows');
+export const forceCloseFlow = (): void => dispatch(flowsSlice.actions.forceClose());
+
+/** For whoever opens something else once the flow has gone. */
+export const waitForFlowWillClose = (): Promise<unknown> => appArch.waitFor('flowWillClose');

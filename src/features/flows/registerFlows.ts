@@ -1,3 +1,52 @@
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { flowsSlice } from './flowsSlice';
+import { getIsFlowOpen, showGraphPath } from './openFlow';
+import { startForgettingProgress } from './savedProgress';
 
-export const flows: Feature = {};
+const driver = () => import('./workflows/flowDriver');
+const {
+  backfillSteps,
+  close,
+  completeFlow,
+  deleteAllStepsExcept,
+  deleteSteps,
+  forceClose,
+  insertStepBeforeIndex,
+  opened,
+  popStep,
+  pushStep,
+  requestInsertStepBeforeIndexIfNotExists,
+  requestStart,
+  stepCompleted,
+} = flowsSlice.actions;
+
+export const flows: Feature = {
+  slices: [flowsSlice],
+  workflows: [
+    createWorkflow({ on: requestStart, policy: 'latest', load: async () => (await driver()).startFlow }),
+    // The driver itself lets no step complete twice: the next one may come before the last has ended its work.
+    createWorkflow({ on: stepCompleted, policy: 'every', load: async () => (await driver()).onStepCompleted }),
+    createWorkflow({
+      on: requestInsertStepBeforeIndexIfNotExists,
+      policy: 'latest',
+      load: async () => (await driver()).onInsertRequested,
+    }),
+    createWorkflow({ on: popStep, policy: 'latest', load: async () => (await driver()).onStepPopped }),
+    createWorkflow({ on: backfillSteps, policy: 'latest', load: async () => (await driver()).onBackfillRequested }),
+    createWorkflow({ on: close, policy: 'latest', load: async () => (await driver()).onCloseRequested }),
+    createWorkflow({ on: completeFlow, policy: 'first-only', load: async () => (await driver()).onFlowCompleted }),
+    createWorkflow({ on: forceClose, policy: 'latest', load: async () => (await driver()).onForcedClose }),
+    createWorkflow({
+      on: [opened, pushStep, popStep, insertStepBeforeIndex, deleteSteps, deleteAllStepsExcept],
+      policy: 'every',
+      scope: 'app',
+      load: async () => showGraphPath,
+    }),
+  ],
+  start() {
+    setCustomerHooks({ getIsFlowOpen });
+    startForgettingProgress();
+  },
+};

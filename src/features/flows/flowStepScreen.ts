@@ -1,0 +1,29 @@
+import { getReduxState } from '@/core/centralStore/centralStore';
+import type { Translate } from '@/core/l10n/translate';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { FlowStepBehaviourById } from './flowBehaviour';
+import type { FlowStepId } from './flowDefinitions';
+import { getOpenFlow } from './flowsSlice';
+
+/** An empty title that keeps the title bar. */
+export const SimulatedFlowEmptyTitle = ' ';
+
+export function getFlowStepTitle(translate: Translate, step: FlowStepId | undefined): string | undefined {
+  const title = step && FlowStepBehaviourById[step]?.screenHeaderTitle;
+  if (typeof title !== 'function') return title?.trim() ? (translate(title) ?? title) : title;
+  const entry = getReduxState(getOpenFlow)?.graphPath.find((other) => other.step === step);
+  return entry && title(entry);
+}
+
+/** Any step of any flow. Without one, the flow is starting. */
+export const flowStepScreen = registerScreen<{ step?: FlowStepId; input?: unknown }>({
+  id: 'flowStep',
+  header: {
+    getTitle: (translate, { step }) => getFlowStepTitle(translate, step),
+    HeaderComponent: lazy(() => import('./screens/FlowNavigationHeader').then((module) => module.FlowNavigationHeader)),
+  },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./screens/FlowStepScreen').then((module) => module.FlowStepScreen)),
+});

@@ -1,0 +1,17 @@
+import { dispatch, useReduxAction } from '@/core/centralStore/centralStore';
+import { prepareFlowStepLoader, withLoader } from '@/core/centralStore/loaders';
+import type { FlowStepId } from './flowDefinitions';
+import { flowsSlice } from './flowsSlice';
+
+// What the screen of a step needs of the flow.
+
+/** The customer is done with the step. */
+export const completeFlowStep = (step: FlowStepId): void => dispatch(flowsSlice.actions.stepCompleted(step));
+
+export function useFlowStepCompleted(step: FlowStepId): () => void {
+  const complete = useReduxAction(flowsSlice.actions.stepCompleted);
+  return () => complete(step);
+}
+
+/** Shows on the step's button that something is under way. */
+export const withPrepareFlowStepLoader = <Result>(work: () => Promise<Result>): Promise<Result> => withLoader(prepareFlowStepLoader, work);

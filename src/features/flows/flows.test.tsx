@@ -1,0 +1,182 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { spawn } from '@/core/centralStore/effects';
+import { addRootLayer } from '@/core/layout/layers';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { appArch } from '@/core/util/appArch';
+import { delay } from '@/core/util/time';
+import { renderInApp, setUpSession } from '@/store/testing';
+import type { FlowStepBehaviour, FlowStepBehaviours } from './flowBehaviour';
+import { type FlowStepId, getLikelyPathLength, registerFlow } from './flowDefinitions';
+import { flowsSlice, getFlow, getOpenFlow, setStepStateCreator } from './flowsSlice';
+import { FlowStepContent } from './FlowStepContent';
+import { completeFlowStep } from './flowSteps';
+import { forceCloseFlow, openFlow } from './openFlow';
+import { flows } from './registerFlows';
+import { removeAllButLastStepFromGraphPathAfterNextPush } from './trimGraphPath';
+
+const step = (name: string) => `deposit-funds-step-${name}` as FlowStepId;
+const told: string[] = [];
+let answer: 'ok' | 'stay' | Error = 'ok';
+let saved = false;
+
+const behave = (name: string, next?: string, rest: Partial<FlowStepBehaviour> = {}): FlowStepBehaviours => ({
+  [step(name)]: {
+    screenHeaderTitle: '',
+    screenComponent: ({ route }) => (
+      <FlowStepContent route={route} contentType="freeform" onNextPress={() => completeFlowStep(route.name)}>
+        <p>{`This is ${name}`}</p>
+      </FlowStepContent>
+    ),
+    prepareData: () => ({ step: step(name), state: { amount: 1 } }),
+    getNextStep: () => next && { [step(next)]: true },
+    async getOutputFromInputAndState({ state }: { state: { amount: number } }) {
+      told.push(`send ${name} ${state.amount}`);
+      await delay(20);
+      if (answer instanceof Error) throw answer;
+      return answer === 'ok' ? { step: step(name), output: state } : undefined;
+    },
+    ...rest,
+  } as FlowStepBehaviour,
+});
+
+registerFlow({
+  id: 'deposit-funds',
+  steps: ['amount', 'extra', 'unseen', 'card', 'done'].map(step),
+  connections: {
+    [step('amount')]: [step('unseen'), step('extra')],
+    [step('extra')]: [step('unseen')],
+    [step('unseen')]: [step('card')],
+    [step('card')]: [step('done')],
+  },
+  load: async () => ({
+    behaviour: {
+      canUseStoredState: () => saved,
+      shouldClose: () => (saved ? 'close-and-save' : 'close-and-clear-storage'),
+      onWillClose: (_state, { isForced }) => void told.push(isForced ? 'forced' : 'will close'),
+      onDidClose: () => void told.push(`closed ${getReduxState(getFlow).flow}`),
+    },
+    steps: {
+      ...behave('amount', 'unseen'),
+      ...behave('unseen', 'card', { canCompleteWithoutUserInput: () => true, shouldBackfillNavigationStackAfterAutoComplete: () => true }),
+      ...behave('card', 'done', {
+        // What was sent can't be taken back.
+        *onDidComplete() {
+          yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
+        },
+      }),
+      ...behave('done'),
+    },
+  }),
+});
+
+setUpSession({ features: [flows] });
+beforeEach(() => {
+  told.length = 0;
+  answer = 'ok';
+  renderInApp(<></>);
+});
+
+let sessionId = 0;
+const open = () =>
+  openFlow({
+    flow: 'deposit-funds',
+    sessionId: String(++sessionId),
+    sourceUI: 'test',
+    firstStep: step('amount'),
+    lastStep: step('done'),
+    displaysProgress: true,
+    isUserInitiated: true,
+    customFlowData: {},
+    customFlowSaveableData: {},
+  });
+const getPath = () => getReduxState(getOpenFlow)?.graphPath.map((entry) => entry.step.split('-').at(-1));
+const see = (name: string) => screen.findByText(`This is ${name}`);
+const pressNext = () => fireEvent.click(screen.getAllByRole('button', { name: 'Next' }).at(-1)!);
+const hasClosed = () => waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
+
+test('a customer goes through a flow and back, and sends nothing twice', async () => {
+  open();
+  await see('amount');
+  dispatch(setStepStateCreator(step('amount'))({ amount: 7 }));
+  pressNext();
+  pressNext();
+  await see('card');
+  expect([told, getPath()]).toEqual([
+    ['send amount 7', 'send unseen 1'],
+    ['amount', 'card'],
+  ]);
+
+  dispatch(flowsSlice.actions.backfillSteps());
+  await waitFor(() => expect(getPath()).toEqual(['amount', 'unseen', 'card']));
+  dispatch(flowsSlice.actions.popStep());
+  expect([getPath(), getReduxState(getOpenFlow)?.visitedSteps[step('amount')]?.state]).toEqual([['amount', 'unseen'], { amount: 7 }]);
+
+  dispatch(flowsSlice.actions.popStep());
+  dispatch(flowsSlice.actions.popStep());
+  await hasClosed();
+  await waitFor(() => expect(told.slice(2)).toEqual(['will close', 'closed undefined']));
+});
+
+test('what keeps a step from being completed is told, and the step can be pressed again', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  open();
+  await see('amount');
+  for (const next of ['stay', new Error('declined')] as const) {
+    answer = next;
+    completeFlowStep(step('amount'));
+    await delay(60);
+    expect(getPath()).toEqual(['amount']);
+  }
+  expect(await screen.findByText(/went wrong/)).toBeTruthy();
+  answer = 'ok';
+  closeAllAlerts();
+  await waitFor(pressNext);
+  await see('card');
+  forceCloseFlow();
+  await hasClosed();
+  expect(told).toContain('forced');
+});
+
+test('a flow goes on where the customer stopped, and is forgotten once it is done', async () => {
+  saved = true;
+  open();
+  await see('amount');
+  pressNext();
+  await see('card');
+  dispatch(flowsSlice.actions.close(undefined));
+  await hasClosed();
+
+  open();
+  await waitFor(() => expect(getPath()).toEqual(['amount', 'card']));
+  await see('card');
+  pressNext();
+  await see('done');
+  await waitFor(() => expect(getPath()).toEqual(['done']));
+  pressNext();
+  await hasClosed();
+
+  open();
+  await waitFor(() => expect(getPath()).toEqual(['amount']));
+  saved = false;
+  forceCloseFlow();
+  await hasClosed();
+});
+
+test('a second flow waits for the first', async () => {
+  open();
+  const withdraw = open();
+  await see('amount');
+  const closing = appArch.waitFor('flowWillClose');
+  forceCloseFlow();
+  await closing;
+  await waitFor(() => expect(getReduxState(getOpenFlow)?.sessionId).toBe(String(sessionId)));
+  withdraw();
+  await hasClosed();
+});
+
+test('the probable length lies between the shortest way and the longest', () => {
+  const length = (from: string, to: string) => getLikelyPathLength('deposit-funds', step(from), step(to));
+  expect([length('card', 'done'), length('amount', 'done'), length('done', 'amount'), length('amount', 'amount')]).toEqual([2, 3, 0, 0]);
+});
+addRootLayer(() => null);

@@ -1,0 +1,30 @@
+import { useEffect } from 'react';
+import { useReduxAction } from '@/core/centralStore/centralStore';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { FlowStepBehaviourById } from '../flowBehaviour';
+import type { FlowStepId } from '../flowDefinitions';
+import { flowsSlice } from '../flowsSlice';
+
+/** Draws the step's own screen. The way back leads through the flow, which knows what may be left. */
+export function FlowStepScreen({ step, input, navigation }: ScreenProps<{ step?: FlowStepId; input?: unknown }>) {
+  const close = useReduxAction(flowsSlice.actions.close);
+  const popStep = useReduxAction(flowsSlice.actions.popStep);
+  useEffect(
+    () =>
+      navigation?.addBackHandler(({ isClosingWholeGroup, abort }) => {
+        abort();
+        if (isClosingWholeGroup) close(undefined);
+        else popStep();
+      }),
+    [navigation, close, popStep],
+  );
+  const Step = step && FlowStepBehaviourById[step]?.screenComponent;
+  if (Step) return <Step route={{ name: step, params: input as never }} />;
+  return (
+    <CoreView flex={1} alignItems="center" justifyContent="center" minHeight={200}>
+      <Loader />
+    </CoreView>
+  );
+}

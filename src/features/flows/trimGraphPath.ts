@@ -1,0 +1,39 @@
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { pause, put, take } from '@/core/centralStore/effects';
+import type { FlowStepId } from './flowDefinitions';
+import { flowsSlice, getOpenFlow } from './flowsSlice';
+
+// Workflows that a step starts detached, once what it sent has succeeded: when the next step has come on screen, they take
+// steps from the way back. They end with that push, or when it doesn't come.
+
+const { deleteAllStepsExcept, deleteSteps, popStep, pushStep, resetState, stepStayed } = flowsSlice.actions;
+
+/** Until the next screen has covered the last. */
+const ANIMATION = 350;
+
+function* waitForPush({ orPop = false, waitForAnimation = true } = {}) {
+  const { type } = yield* take(pushStep, resetState, stepStayed, ...(orPop ? [popStep] : []));
+  if (type !== pushStep.type && type !== popStep.type) return false;
+  if (waitForAnimation) yield* pause(ANIMATION);
+  return getReduxState(getOpenFlow) !== undefined;
+}
+
+export const removeAllButLastStepFromGraphPathAfterNextPush = (preserveStateAndOutput = true, waitForAnimation = true) =>
+  function* trim() {
+    if (!(yield* waitForPush({ waitForAnimation }))) return;
+    const top = getReduxState(getOpenFlow)?.graphPath.at(-1);
+    if (top) yield* put(deleteAllStepsExcept({ steps: [top.step], preserveStateAndOutput }));
+  };
+
+export const removeAllStepsFromGraphPathExceptStepsAfterNextPush = (steps: readonly FlowStepId[], preserveStateAndOutput = true) =>
+  function* trim() {
+    if (yield* waitForPush()) yield* put(deleteAllStepsExcept({ steps, preserveStateAndOutput }));
+  };
+
+export const removeStepsFromGraphPathAfterNextPush = (steps: readonly FlowStepId[], preserveStateAndOutput = true) =>
+  function* trim() {
+    if (yield* waitForPush({ orPop: true })) yield* put(deleteSteps({ steps, preserveStateAndOutput }));
+  };
+
+/** After what can't be undone: nothing leads back from the next step. */
+export const setCannotGoBackFromStepAfterNextPush = removeAllButLastStepFromGraphPathAfterNextPush();
