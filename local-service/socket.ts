@@ -33,6 +33,7 @@ export function createSocketService<Session extends { customer: { id: number } }
 ) {
   const io = new Server(httpServer, { transports: ['websocket'], serveClient: false });
   const connections = new Set<Connection<Session>>();
+  const connectListeners: ((connection: Connection<Session>) => void)[] = [];
   const joinListeners: { prefix: string; call: (connection: Connection<Session>, keys: string[]) => void }[] = [];
 
   for (const subSystem of ['LIVE', 'DEMO'] as const) {
@@ -53,6 +54,7 @@ export function createSocketService<Session extends { customer: { id: number } }
         close: () => void socket.disconnect(true),
       };
       connections.add(connection);
+      for (const tell of connectListeners) tell(connection);
       socket.on('disconnect', () => connections.delete(connection));
 
       // "s-qs" [keys] or "s" "/EQP" [keys] to join, "us" to leave.
@@ -98,6 +100,9 @@ export function createSocketService<Session extends { customer: { id: number } }
         if (connection.session.customer.id === customerId) connection.emit(client, event, payload);
       }
     },
+
+    /** To send what every connection begins with. */
+    onConnect: (tell: (connection: Connection<Session>) => void): void => void connectListeners.push(tell),
 
     /** Called with the keys of every join, to send what the room starts with. */
     onJoin(room: { prefix: string }, call: (connection: Connection<Session>, keys: string[]) => void): void {
