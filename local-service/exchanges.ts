@@ -80,6 +80,12 @@ function getOffset(timeZone: string, day: number): number {
   return Number(`${sign}1`) * (Number(hours) * Time.HOUR + Number(minutes) * Time.MINUTE);
 }
 
+/** The start of that moment's day there. */
+export function getMidnight(timeZone: string, time: number): number {
+  const day = Math.floor((time + getOffset(timeZone, Math.floor(time / Time.DAY))) / Time.DAY);
+  return day * Time.DAY - getOffset(timeZone, day);
+}
+
 /** The timetables, as they stand at a service's start. */
 export function createSchedules(startedAt: number) {
   const today = Math.floor(startedAt / Time.DAY);

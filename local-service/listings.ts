@@ -78,8 +78,9 @@ function createSmallCompanies(count: number): Listing[] {
 /** Enough for the longest portfolio. */
 export const smallCompanies = createSmallCompanies(500);
 
-const now = Date.now();
-const toDate = (days: number) => new Date(now + days * Time.DAY).toISOString();
+/** On the full hour, so that a service that starts again tells the same. */
+const toDate = (hours: number) => new Date((Math.floor(Date.now() / Time.HOUR) + hours) * Time.HOUR).toISOString();
+const toExpiry = (days: number) => new Date((Math.floor(Date.now() / Time.DAY) + days) * Time.DAY + 20 * Time.HOUR).toISOString();
 
 /** What journeys and customers know by name. All of it is traded at any hour, but for what says otherwise. */
 const known: Listing[] = [
@@ -107,8 +108,8 @@ const known: Listing[] = [
   share('MOSS', 'Mossbank Paper', 1.26, { suspension: 'suspended' }),
   share('NETL', 'Nettleton Stores', 5.31, { suspension: 'closeOnly' }),
   share('OLDB', 'Old Bridge Canals', 0.84, { tradable: false }),
-  share('PLMR', 'Palmer & Quill', 15, { ipoTime: toDate(6), tradable: false, initialPrice: 15 }),
-  share('QNCE', 'Quince Orchard', 22, { ipoTime: toDate(-0.1), initialPrice: 22 }),
+  share('PLMR', 'Palmer & Quill', 15, { ipoTime: toDate(150), tradable: false, initialPrice: 15 }),
+  share('QNCE', 'Quince Orchard', 22, { ipoTime: toDate(-2), initialPrice: 22 }),
   share('PLMW', 'Palmer & Quill Warrants 2029', 0.62, { type: 'WARRANT', quantityPrecision: 0 }),
   fund('CDN3', 'Cadence Robotics 3x Daily Long', 31.5, { volatility: 0.08, isaIneligible: true }),
   fund('MER3', 'Meridian 100 3x Daily Short', 8.42, { volatility: 0.03, isaIneligible: true }),
@@ -121,9 +122,9 @@ const known: Listing[] = [
     type: 'FUTURES',
     volatility: 0.02,
     leverage: { retail: 10, professional: 100 },
-    expiryDate: toDate(24),
+    expiryDate: toExpiry(24),
   }),
-  cfd('OLDOIL', 'Northern Crude, last month', 70.9, { type: 'FUTURES', tradable: false, expiryDate: toDate(-4) }),
+  cfd('OLDOIL', 'Northern Crude, last month', 70.9, { type: 'FUTURES', tradable: false, expiryDate: toExpiry(-4) }),
 ];
 
 const regions = ['World', 'Europe', 'Germany', 'Nordic', 'America', 'Japan', 'Emerging Markets', 'Asia'];
@@ -194,7 +195,7 @@ const otherCfds = [
       type: 'FUTURES',
       currency: 'USD',
       leverage: { retail: 10, professional: 100 },
-      expiryDate: toDate(12 + 9 * index),
+      expiryDate: toExpiry(12 + 9 * index),
     }),
   ),
   // Of these companies the price alone can be traded too.

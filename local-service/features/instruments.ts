@@ -1,18 +1,32 @@
 import { createHash } from 'node:crypto';
+import type { TradingType } from '@/core/schemas/accountKinds';
 import { quotesExtendedWsClient, quotesRegularWsClient } from '@/core/socket/quotes';
+import { Time } from '@/core/util/time';
+import { getCandles } from '@/features/instruments/candleEndpoints';
+import { ChartPeriodSchema } from '@/features/instruments/candles';
+import { deviationsWsClient, useGetDeviationEndpoint, useGetPreviewChartEndpoint } from '@/features/instruments/deviations';
+import { type CashtagConfig, getCashtagsConfigEndpoint } from '@/features/instruments/fetchCashtags';
+import { getExchangesEndpoint } from '@/features/instruments/getExchanges';
 import type { Instrument } from '@/features/instruments/instrument';
-import { useGetInstrumentsByTickers } from '@/features/instruments/instrumentEndpoints';
-import { getInstrumentUpdates } from '@/features/instruments/instrumentUpdates';
+import {
+  getInstrumentUpdates,
+  useGetInstrumentTradingStatuses,
+  useGetInstrumentTwinInstruments,
+  useGetInstrumentsByTickers,
+  useGetSummarySupportedInstruments,
+} from '@/features/instruments/instrumentEndpoints';
+import { useGetWorkingScheduleOpenCloseInfo } from '@/features/instruments/tradingHours';
+import { workingSchedulesWsClient } from '@/features/instruments/workingSchedules';
+import { exchangesResponse, getMidnight } from '../exchanges';
 import { type Listing, getListing, listings } from '../listings';
 import type { Price } from '../market';
 import type { Service } from '../service';
 
-const PAGE_SIZE = 500;
+const PAGE_SIZE = 250;
 
 const sessionLetters = { OPEN: 'R', PRE_MARKET: 'P', AFTER_HOURS: 'A', OVERNIGHT: 'O' } as const;
 
 export function answerInstruments(service: Service): void {
-  const { market, socket } = service;
   const toRecord = ({ price: _price, volatility: _volatility, suspension: _suspension, ...record }: Listing): Instrument => record;
   service.answerAnyone(useGetInstrumentsByTickers, ({ body }) =>
     body
@@ -21,10 +35,10 @@ export function answerInstruments(service: Service): void {
       .map(toRecord),
   );
 
-  // Who has records of another edition gets them all anew. Dates lie around the start, and don't make one.
+  // Who has records of another edition gets them all anew. What was listed this hour doesn't make one.
   const edition =
     createHash('sha256')
-      .update(JSON.stringify(listings, (key, value) => (/Time|Date/.test(key) ? undefined : value)))
+      .update(JSON.stringify(listings, (key, value) => (key === 'ipoTime' ? undefined : value)))
       .digest()
       .readUInt32BE() * 1_000_000;
   service.answerAnyone(getInstrumentUpdates, ({ path }) => {
@@ -34,6 +48,40 @@ export function answerInstruments(service: Service): void {
     return { version: edition + from + instruments.length, instruments, hasMore: from + PAGE_SIZE < listings.length };
   });
 
+  service.answer(useGetInstrumentTradingStatuses, ({ query }) => {
+    const suspension = getListing(query.get('ticker') ?? '')?.suspension;
+    return { suspended: suspension === 'suspended', closeOnly: suspension === 'closeOnly' };
+  });
+  service.answer(useGetInstrumentTwinInstruments, ({ query, customer }) => {
+    const name = getListing(query.get('ticker') ?? '')?.fullName;
+    const twins = listings.filter((listing) => listing.fullName === name && !listing.dealerExclusions?.includes(customer.dealer));
+    return { twinInstruments: twins.flatMap((twin) => getTradingTypes(twin).map((tradingType) => ({ ticker: twin.ticker, tradingType }))) };
+  });
+  service.answerAnyone(getCashtagsConfigEndpoint, ({ path }) => (path.timestamp === '0' ? cashtags : []));
+  service.answerAnyone(useGetSummarySupportedInstruments, () => listings.slice(0, 40).map(({ ticker }) => ticker));
+  answerPrices(service);
+  answerTimetables(service);
+}
+
+const getTradingTypes = ({ category, isaIneligible, sippIneligible }: Listing): TradingType[] =>
+  category === 'EQUITY' ? ['EQUITY', ...(isaIneligible ? [] : ['ISA' as const]), ...(sippIneligible ? [] : ['SIPP' as const])] : [category];
+
+/** Every company with a page of its own has a name for posts. */
+const cashtags = [...new Set(listings.slice(0, 40).map(({ fullName }) => fullName))].map((name, id): CashtagConfig => {
+  const own = listings.filter(({ fullName }) => fullName === name);
+  const getPrimary = (category: Listing['category']) => own.find((listing) => listing.category === category)?.ticker;
+  return {
+    id,
+    cashtag: own[0]!.shortName,
+    primaryEquityTicker: getPrimary('EQUITY'),
+    primaryCfdTicker: getPrimary('CFD'),
+    primaryCryptoTicker: getPrimary('CRYPTO'),
+    associatedTickers: own.map(({ ticker }) => ticker),
+  };
+});
+
+function answerPrices(service: Service): void {
+  const { market, socket } = service;
   const toQuote = ({ ticker, bid, ask, at, session }: Price) => `Q${sessionLetters[session]}|${ticker}|${bid}|${ask}|${at}`;
   market.onPrice((price) => {
     if (price.session === 'OPEN') socket.emitToRoom(quotesRegularWsClient, price.ticker, 'qs', toQuote(price));
@@ -47,4 +95,74 @@ export function answerInstruments(service: Service): void {
       }
     });
   }
+
+  socket.onJoin(deviationsWsClient, (connection, tickers) => {
+    for (const ticker of tickers) {
+      const reference = market.getReferencePrice(ticker);
+      if (reference) connection.emit(deviationsWsClient, 'dvn', `${ticker}|${reference.price}|${reference.at}`);
+    }
+  });
+
+  const getReference = ({ path, query }: { path: { session: string }; query: URLSearchParams }) =>
+    market.getReferencePrice(query.get('ticker') ?? '', { isExtended: path.session === 'extended' });
+  service.answer(useGetDeviationEndpoint, (request) => {
+    const reference = getReference(request);
+    return reference ? { close: reference.price } : '';
+  });
+  service.answer(useGetPreviewChartEndpoint, (request) => {
+    const reference = getReference(request);
+    if (!reference) return [null];
+    const from = reference.at / Time.SECOND;
+    const isExtended = request.path.session === 'extended';
+    const candles = market.getCandles(request.query.get('ticker') ?? '', { period: 'FIVE_MINUTES', from, isExtended });
+    return [[from, reference.price], ...candles.map(({ timestamp, close, session }) => [timestamp, close, session])];
+  });
+  service.answer(getCandles, ({ path, query }) => {
+    const getNumber = (name: string) => (query.has(name) ? Number(query.get(name)) : undefined);
+    const candles = market.getCandles(query.get('ticker') ?? '', {
+      period: ChartPeriodSchema.parse(query.get('period')),
+      side: query.get('priceType') === 'ask' ? 'ask' : 'bid',
+      from: getNumber('from'),
+      to: getNumber('to'),
+      size: getNumber('size'),
+      isExtended: query.get('extHours') === 'true',
+    });
+    return candles.map(({ timestamp, open, high, low, close, volume, session }) =>
+      path.candleType === 'closes' ? [timestamp, close, session] : [timestamp, open, high, low, close, volume, session],
+    );
+  });
+}
+
+const DAYS_AHEAD = 7;
+
+function answerTimetables({ market: { schedules }, socket, now, ...service }: Service): void {
+  service.answerAnyone(getExchangesEndpoint, () => exchangesResponse);
+  service.answerAnyone(useGetWorkingScheduleOpenCloseInfo, ({ path, query }) => {
+    const timeZone = query.get('zoneId') ?? 'UTC';
+    const [from, to] = [0, DAYS_AHEAD].map((days) => getMidnight(timeZone, now() + days * Time.DAY)) as [number, number];
+    const toText = (time: number) => new Date(time).toISOString();
+    const sessions = schedules.getSessions(Number(path.workingScheduleId), from, to);
+    return {
+      from: toText(from),
+      to: toText(to),
+      sessions: sessions.map(({ start, end, type }) => ({ start: toText(start), end: toText(end), type })),
+    };
+  });
+
+  const ids = exchangesResponse.items.flatMap(({ workingSchedules }) => workingSchedules.map(({ id }) => id));
+  const getStatuses = () => ids.map((id) => schedules.getStatus(id, now()));
+  socket.onConnect((connection) => connection.emit(workingSchedulesWsClient, 'working-schedule-sync', getStatuses()));
+  let told = getStatuses();
+  const tellChanges = () => {
+    const next = getStatuses();
+    for (const [index, schedule] of next.entries()) {
+      const previousStatus = told[index]!.status;
+      if (schedule.status === previousStatus) continue;
+      for (const connection of socket.connections) {
+        connection.emit(workingSchedulesWsClient, 'working-schedule', { ...schedule, previousStatus });
+      }
+    }
+    told = next;
+  };
+  setInterval(tellChanges, Time.SECOND).unref();
 }

@@ -41,6 +41,24 @@ export const ChartPeriodNumerical: Readonly<Record<ChartPeriod, number>> = {
 export const getIsChartPeriodDisplayedInUtc = (period: ChartPeriod): boolean => ChartPeriodNumerical[period] >= Time.DAY / Time.SECOND;
 export const getChartPeriodSupportsEomh = (period: ChartPeriod): boolean => !getIsChartPeriodDisplayedInUtc(period);
 
+/** The spans of history that a chart offers, in seconds, and the candles with which each begins. */
+export const ChartIntervalSchema = z.enum(['day', 'week', 'month', 'three-months', 'year', 'all']);
+export type ChartInterval = z.infer<typeof ChartIntervalSchema>;
+export const ChartIntervalProperties: Readonly<Record<ChartInterval, { defaultPeriod: ChartPeriod; duration: number }>> = {
+  day: { defaultPeriod: 'TEN_MINUTES', duration: Time.DAY / Time.SECOND },
+  week: { defaultPeriod: 'ONE_HOUR', duration: Time.WEEK / Time.SECOND },
+  month: { defaultPeriod: 'FOUR_HOURS', duration: Time.MONTH / Time.SECOND },
+  'three-months': { defaultPeriod: 'ONE_DAY', duration: (3 * Time.MONTH) / Time.SECOND },
+  year: { defaultPeriod: 'ONE_WEEK', duration: Time.YEAR / Time.SECOND },
+  all: { defaultPeriod: 'ONE_MONTH', duration: (20 * Time.YEAR) / Time.SECOND },
+};
+/** None for the shortest, which show no span of their own. */
+export const ChartIntervalByChartPeriod: Readonly<Partial<Record<ChartPeriod, ChartInterval>>> = {
+  ...Object.fromEntries(ChartIntervalSchema.options.map((interval) => [ChartIntervalProperties[interval].defaultPeriod, interval])),
+  FIFTEEN_MINUTES: 'day',
+  THIRTY_MINUTES: 'week',
+};
+
 export type CandleType = 'closes' | 'ohlc';
 export type ChartType = 'AreaChart' | 'CandleStick' | 'PerformanceChart' | 'TotalValueChart';
 export const ChartTypeToCandleType: Readonly<Record<ChartType, CandleType>> = {
@@ -124,17 +142,41 @@ export function mutateCandlesWithQuote({
   candles.push({ timestamp, open, high: Math.max(open, price), low: Math.min(open, price), close: price, volume: 1, session });
 }
 
+/** What was asked of the service: the newest candles, those since a held one, or a page before `to`. */
+export type CandlePageRequest = { size?: number; from?: number; to?: number };
+
 /**
- * Puts a fetched page among the candles that are held: it replaces those of its own span and, when it is the newest that there is,
- * whatever quotes have built since.
+ * Puts a fetched page among the candles that are held, in whatever order pages arrive. It replaces what quotes have built in its span.
+ * A page that doesn't reach to what is held takes its place, if it is newer, and is left out if it is older.
  */
-export function mergeCandles(held: readonly Candle[], page: readonly Candle[], latestFetchedCandleTimestamp = -Infinity): Candle[] {
+export function mergeCandlePage(
+  held: ChartCandlesState | undefined,
+  page: readonly Candle[],
+  { size = Infinity, from, to }: CandlePageRequest,
+): ChartCandlesState | undefined {
+  const isOlderPage = to !== undefined;
+  const isNewestPage = !isOlderPage && from === undefined;
+  const [first, latest] = [page[0], last(page)];
+  const hasReachedEnd = from === undefined && page.length < size;
+  const create = () => ({ candles: [...page], latestFetchedCandleTimestamp: latest?.timestamp ?? 0, hasReachedEnd });
+  if (!held || held.candles.length === 0) return isNewestPage ? create() : held;
+  if (isOlderPage && held.candles[0]!.timestamp > to) return held;
+  if (!first || !latest) return { ...held, hasReachedEnd: held.hasReachedEnd || (isOlderPage && hasReachedEnd) };
+
+  const isFiner = getAreCandlesWithClosePricesOnly(held.candles) && !isCandleWithClosePriceOnly(first);
+  if (isNewestPage && (isFiner || first.timestamp > held.latestFetchedCandleTimestamp)) return create();
+
   const byTime = new Map<number, Candle>();
-  const newest = last(page)?.timestamp ?? -Infinity;
-  const isBuiltFromQuotes = ({ timestamp }: Candle) => timestamp > latestFetchedCandleTimestamp;
-  for (const candle of held) if (!(isBuiltFromQuotes(candle) && candle.timestamp <= newest)) byTime.set(candle.timestamp, candle);
+  for (const candle of held.candles) {
+    const isBuiltFromQuotes = candle.timestamp > held.latestFetchedCandleTimestamp;
+    if (!isBuiltFromQuotes || candle.timestamp > latest.timestamp) byTime.set(candle.timestamp, candle);
+  }
   for (const candle of page) byTime.set(candle.timestamp, candle);
-  return [...byTime.values()].sort((a, b) => a.timestamp - b.timestamp);
+  return {
+    candles: [...byTime.values()].sort((a, b) => a.timestamp - b.timestamp),
+    latestFetchedCandleTimestamp: Math.max(held.latestFetchedCandleTimestamp, latest.timestamp),
+    hasReachedEnd: held.hasReachedEnd || hasReachedEnd,
+  };
 }
 
 /** Some candle isn't later than the one before it. */

@@ -4,4 +4,6 @@ export const computedTexts = {
   'instrument.type.{}': types,
   // What is also traded itself.
   'instrument.type.{}.{}': ['STOCK', 'ETF', 'CRYPTO'].map((type) => ['CFD', type]),
+  'instrument.view-only.item.description.{}': ['EQUITY', 'ISA', 'CASH_ISA', 'CRYPTO', 'CFD', 'SIPP'],
+  'market.status.{}': ['OPEN', 'PRE_MARKET', 'AFTER_HOURS', 'OVERNIGHT', 'CLOSED'],
 };

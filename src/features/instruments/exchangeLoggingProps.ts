@@ -1,11 +1,18 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { getUsesExtendedQuotesRoom } from '@/core/socket/quotes';
+import { type ExchangesRoot, getExchange } from './exchangesSlice';
+import { getInstrument } from './instrumentsStore';
+import { extractMarketStatusForExchange } from './marketStatus';
+import type { MarketStatus } from './workingSchedules';
 
-type ExchangeBaseLoggingProps = { marketStatus?: 'OPEN' | 'PRE_MARKET' | 'AFTER_HOURS' | 'OVERNIGHT' | 'CLOSED' };
+type ExchangeBaseLoggingProps = { marketStatus?: MarketStatus };
 
 /** What events about an exchange's instruments carry: its market status, with the account's extended-hours prices setting. */
-export const createExchangeBaseLoggingProps = (_exchangeId: number): ExchangeBaseLoggingProps =>
-  notBuilt('the market status of an exchange', {});
+export function createExchangeBaseLoggingProps(exchangeId: number | undefined): ExchangeBaseLoggingProps {
+  const exchange = getReduxState((state: ExchangesRoot) => getExchange(state, exchangeId));
+  return { marketStatus: exchange && extractMarketStatusForExchange(exchange, getUsesExtendedQuotesRoom()) };
+}
 
 /** Without a status for a ticker that isn't in the catalogue. */
-export const createExchangeBaseLoggingPropsForInstrument = (_ticker: string): ExchangeBaseLoggingProps =>
-  notBuilt("the market status of an instrument's exchange", {});
+export const createExchangeBaseLoggingPropsForInstrument = (ticker: string): ExchangeBaseLoggingProps =>
+  createExchangeBaseLoggingProps(getInstrument(ticker)?.exchangeId);

@@ -1,53 +1,85 @@
-import { z } from 'zod';
-import { createEndpoint } from '@/core/api/createEndpoint';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { reportError } from '@/core/util/reportError';
 import { delay } from '@/core/util/time';
-import { type Instrument, InstrumentSchema } from './instrument';
-import { getHasInstruments, parseInstruments, setInstruments, updateInstruments } from './instrumentsStore';
+import { FileSystemDirectories, deleteFile, readFileAsString, writeFileAsString } from '@/platform/files';
+import { readShippedFile } from '@/platform/shippedFile';
+import type { Instrument } from './instrument';
+import { getInstrumentUpdates, readInstruments } from './instrumentEndpoints';
+import { getHasInstruments, getInstrumentsByTicker, parseInstruments, setInstruments, updateInstruments } from './instrumentsStore';
 
-let isReported = false;
+/**
+ * The catalogue as the device last had it. A line is one JSON value: first the version, then lists of records, each short enough to be
+ * read in one go.
+ */
+const COPY = `${FileSystemDirectories.cache}instruments`;
+const RECORDS_A_LINE = 250;
 
-/** A record that can't be read costs itself, not the catalogue. */
-export const readInstruments = (records: readonly unknown[]): Instrument[] =>
-  records.flatMap((record) => {
-    const result = InstrumentSchema.safeParse(record);
-    if (result.success) return [result.data];
-    if (!isReported) reportError(result.error, 'Record of the catalogue');
-    isReported = true;
-    return [];
-  });
+/** Other work gets its turn after each line. */
+async function readCatalogue(text: string): Promise<{ version: number; records: Instrument[] }> {
+  const [version = '', ...lines] = text.split('\n');
+  const records: Instrument[] = [];
+  for (const line of lines) {
+    records.push(...readInstruments(JSON.parse(line) as unknown[]));
+    await delay(0);
+  }
+  if (records.length === 0) throw new Error('The catalogue is empty');
+  return { version: Number(version), records };
+}
 
-/** What has changed since a version of the catalogue, a page at a time. */
-export const getInstrumentUpdates = createEndpoint({
-  access: 'read',
-  route: {
-    name: 'getInstrumentUpdates',
-    method: 'GET',
-    path: '/instrumentarium/v2/instruments/updates/:version',
-    payload: { path: { version: z.number() } },
-    response: z.object({
-      /** With this page. */
-      version: z.number(),
-      instruments: z.array(z.unknown()).transform(readInstruments),
-      hasMore: z.boolean(),
-    }),
-  },
-  options: { isForEverybody: true },
-});
+async function writeCopy(): Promise<void> {
+  const records = Object.values(getInstrumentsByTicker());
+  const lines = [String(version)];
+  for (let start = 0; start < records.length; start += RECORDS_A_LINE) {
+    lines.push(JSON.stringify(records.slice(start, start + RECORDS_A_LINE)));
+    await delay(0);
+  }
+  await writeFileAsString(COPY, lines.join('\n'));
+}
+
+/** What came with the app is the live environment's. */
+const readShipped = async (): Promise<string> =>
+  (appLocalStorage.get('featureAppDevOptions').backendEnv ?? 'live') === 'live' ? readShippedFile(require('~/assets/instruments.db')) : '';
 
 let version = 0;
-let running: Promise<void> | undefined;
+
+async function fill(): Promise<void> {
+  for (const read of [() => readFileAsString(COPY), readShipped]) {
+    try {
+      const catalogue = await readCatalogue(await read());
+      version = catalogue.version;
+      return setInstruments(parseInstruments(catalogue.records));
+    } catch {
+      // There is none yet, or it is unreadable: the service has it all.
+    }
+  }
+}
 
 async function update(): Promise<void> {
+  if (!getHasInstruments()) await fill();
   const changed: Instrument[] = [];
+  let reached = version;
   for (let hasMore = true; hasMore; await delay(0)) {
-    const page = await getInstrumentUpdates.execute({ path: { version } });
+    const page = await getInstrumentUpdates.execute({ path: { version: reached } });
     if (!page.ok) throw page.error;
     changed.push(...page.data.instruments);
-    ({ version, hasMore } = page.data);
+    ({ version: reached, hasMore } = page.data);
   }
-  if (changed.length > 0) (getHasInstruments() ? updateInstruments : setInstruments)(parseInstruments(changed));
+  if (reached === version) return;
+  version = reached;
+  updateInstruments(parseInstruments(changed));
+  writeCopy().catch((error: unknown) => reportError(error, 'Keeping the catalogue'));
 }
+
+let running: Promise<void> | undefined;
 
 /** Fills the catalogue and brings it up to date. Who asks while that goes on waits for the same. */
 export const fetchAndSetInstrumentUpdatesOrThrow = (): Promise<void> => (running ??= update().finally(() => (running = undefined)));
+
+/** For another environment, which has a catalogue of its own. */
+export async function resetInstrumentsState(): Promise<void> {
+  await running?.catch(() => {});
+  version = 0;
+  setInstruments(parseInstruments([]));
+  await deleteFile(COPY).catch(() => {});
+  await fetchAndSetInstrumentUpdatesOrThrow();
+}

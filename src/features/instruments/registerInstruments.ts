@@ -1,28 +1,55 @@
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { accountTradingDataArch } from '@/store/account/accountTradingData';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
+import { startRefreshingDeviations } from './deviations';
+import { deviationsSlice } from './deviationsSlice';
+import { exchangesSlice } from './exchangesSlice';
+import { extendedMarketHoursSlice } from './extendedMarketHoursSlice';
 import { fetchInstrumentsByTickers, startCollectingInstruments } from './fetchInstrumentsByTickers';
+import { getExchanges, startFollowingWorkingSchedules } from './getExchanges';
+import { useGetSummarySupportedInstruments } from './instrumentEndpoints';
 import { instrumentScreen } from './instrumentScreen';
+import { instrumentsSlice } from './instrumentsSlice';
 import { onNewInstrumentsReceived, setFuturesExpiryReferenceMs } from './instrumentsStore';
 import { fetchAndSetInstrumentUpdatesOrThrow } from './instrumentUpdates';
+import './instrumentViewOnlyFlyout';
+import './marketClosedFlyout';
 import { syncInstrumentInitialPrice } from './syncInstrumentInitialPrice';
+import { startRefreshingTradingHours } from './tradingHours';
 
 export const instruments: Feature = {
+  slices: [exchangesSlice],
+  accountSlices: [deviationsSlice, extendedMarketHoursSlice, instrumentsSlice],
+  workflows: [
+    createWorkflow({
+      on: instrumentsSlice.actions.group.fetchCandles,
+      policy: 'every',
+      load: async () => (await import('./workflows/fetchCandles')).onFetchCandles,
+    }),
+    createWorkflow({
+      on: instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout,
+      policy: 'latest',
+      load: async () => (await import('./workflows/explainViewOnlyInstrument')).explainViewOnlyInstrument,
+    }),
+  ],
   start() {
     setCustomerHooks({ openInstrument: (params) => void instrumentScreen.open({ mode: 'trading', ...params }, { strategy: 'modal' }) });
     startCollectingInstruments();
+    startFollowingWorkingSchedules();
+    startRefreshingTradingHours();
+    startRefreshingDeviations();
     onNewInstrumentsReceived(syncInstrumentInitialPrice);
     registerAppStatusChangeListener((status) => status === 'active' && setFuturesExpiryReferenceMs(Date.now()));
-    // What the customer holds must be on display, also what the catalogue has dropped.
+    // What the customer holds must be on display, also what the catalogue lacks.
     accountTradingDataArch.on('tickersReceived', ({ tickers }) => void fetchInstrumentsByTickers(tickers));
 
+    onAfterLogIn(getExchanges);
     onAfterLogIn(fetchAndSetInstrumentUpdatesOrThrow);
     onReturnToApp(fetchAndSetInstrumentUpdatesOrThrow);
-    onAfterLogIn(async () => {
-      const { fetchCashtags, fetchSummarySupportedInstruments } = await import('./fetchCashtags');
-      await Promise.all([fetchCashtags(), fetchSummarySupportedInstruments()]);
-    });
+    onAfterLogIn(async () => (await import('./fetchCashtags')).fetchCashtags());
+    onAfterLogIn(() => useGetSummarySupportedInstruments.execute({}));
   },
 };

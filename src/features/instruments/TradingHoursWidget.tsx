@@ -1,0 +1,195 @@
+import { Fragment } from 'react';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { Loader } from '@/core/ui/Loader';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { isToday } from '@/core/util/calendarDate';
+import { range, uniq } from '@/core/util/collections';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
+import { getMinutesSinceDayStart } from '@/core/util/timestamps';
+import { useInstrument } from './instrumentsStore';
+import { getMarketStatusColorName, getMarketStatusLocalizationKey, useIsInstrumentEligibleForExtendedHoursPrices } from './marketStatus';
+import { MarketStatusIcon } from './MarketStatusIcon';
+import {
+  type TradingHoursDay,
+  type TradingHoursPiece,
+  getExchangeTradingHoursDistribution,
+  useOpenCloseInfoForInstrument,
+} from './tradingHours';
+import { AllExchangeWorkingStatuses } from './workingSchedules';
+
+export const ExchangeTradingHoursWeekdayItemConfig = { textWidth: 50, textMarginRight: 10, paddingRight: 10, height: 50, lineHeight: 4 };
+const { textWidth, textMarginRight, height: rowHeight, lineHeight } = ExchangeTradingHoursWeekdayItemConfig;
+
+const TRACK_START = textWidth + textMarginRight;
+/** What lies beside the line of a day: the page's margins, the day's name, and room for the last hour's text. */
+const TRACK_MARGINS = 154;
+const LAST_MINUTE = 1439;
+const DAYS = 7;
+
+const TIME_WIDTH = 60;
+const useTrackWidth = () => Math.max(0, useContainerDimensions().width - TRACK_MARGINS);
+
+/** Points down at the present minute of a day's line. */
+function NowIndicator({ height, text }: { height: number; text: string }) {
+  useUpdateOnInterval(Time.MINUTE);
+  const width = useTrackWidth();
+  const { text1 } = useColors();
+  const center = TRACK_START + (getMinutesSinceDayStart(ServerTime.date()) / LAST_MINUTE) * width;
+  return (
+    <CoreView
+      position="absolute"
+      left={center - TIME_WIDTH / 2}
+      width={TIME_WIDTH}
+      height={height}
+      alignItems="center"
+      pointerEvents="none"
+    >
+      <Icon name="arrow-indicator" size={14} color="icon" marginTop={8} />
+      <CoreText.TinyCaption color={text1} textAlign="center" lineHeight="compact" marginTop={8} monospacedDigits>
+        {text}
+      </CoreText.TinyCaption>
+    </CoreView>
+  );
+}
+
+/** When the market begins and ends to work, unless that is when the day does. */
+function BoundaryTimes({ day: { date, sessions }, width }: { day: TradingHoursDay; width: number }) {
+  const format = useDateFormatter('00:00');
+  const isNow = isToday(date);
+  const getPosition = (minutes: number) => (minutes / LAST_MINUTE) * width;
+  const now = getPosition(getMinutesSinceDayStart(ServerTime.date()));
+  const minutes = sessions
+    .filter(({ type }) => type === 'OPEN')
+    .flatMap(({ start, end }) => [start, end])
+    .filter((boundary) => boundary.isNatural && boundary.minutes > 0 && boundary.minutes < LAST_MINUTE)
+    .map((boundary) => boundary.minutes)
+    // The present time stands on the same line.
+    .filter((each) => !isNow || Math.abs(getPosition(each) - now) > 40);
+  return minutes.map((each) => (
+    <CoreView key={each} position="absolute" top={30} left={getPosition(each) - TIME_WIDTH / 2} width={TIME_WIDTH}>
+      <CoreText.TinyCaption lineHeight="compact" textAlign="center" monospacedDigits>
+        {format(new Date(date).setMinutes(each))}
+      </CoreText.TinyCaption>
+    </CoreView>
+  ));
+}
+
+function DayRow({ day }: { day: TradingHoursDay }) {
+  const colors = useColors();
+  const translate = useTranslate();
+  const width = useTrackWidth();
+  const formatTime = useDateFormatter('00:00');
+  const { format: formatDay } = useDateFormatter('custom', { weekday: 'short' });
+  const isNow = isToday(day.date);
+  const DayName = isNow ? CoreText.DescriptionStrong : CoreText.DescriptionLight;
+  return (
+    <CoreView height={rowHeight} flexDirection="row" alignItems="center">
+      <DayName width={textWidth} marginRight={textMarginRight} numberOfLines={1}>
+        {formatDay(day.date)}
+      </DayName>
+      <CoreView width={width} height={rowHeight} justifyContent="center">
+        <CoreView height={lineHeight} borderRadius={lineHeight / 2} backgroundColor={colors.stroke} />
+        {day.sessions.map((piece) => (
+          <Piece key={`${piece.type} ${piece.start.minutes}`} piece={piece} width={width} />
+        ))}
+        {day.sessions.length > 0 ? (
+          <BoundaryTimes day={day} width={width} />
+        ) : (
+          <CoreText.TinyCaption position="absolute" top={30} lineHeight="compact">
+            {translate('market.status.CLOSED')}
+          </CoreText.TinyCaption>
+        )}
+      </CoreView>
+      {isNow && <NowIndicator height={rowHeight} text={formatTime(ServerTime.now())} />}
+    </CoreView>
+  );
+}
+
+const Piece = ({ piece: { start, end, type }, width }: { piece: TradingHoursPiece; width: number }) => (
+  <CoreView
+    position="absolute"
+    top={(rowHeight - lineHeight) / 2}
+    left={(start.minutes / LAST_MINUTE) * width}
+    width={((end.minutes - start.minutes) / LAST_MINUTE) * width}
+    height={lineHeight}
+    borderRadius={lineHeight / 2}
+    backgroundColor={useColors()[getMarketStatusColorName(type)]}
+  />
+);
+
+/** Says what the colours mean, where there are several. */
+function Legend({ days }: { days: readonly TradingHoursDay[] }) {
+  const translate = useTranslate();
+  const shown = uniq(days.flatMap(({ sessions }) => sessions.map(({ type }) => type)));
+  if (shown.length < 2) return null;
+  return (
+    <CoreView flexDirection="row" flexWrap="wrap" columnGap={16} rowGap={4} marginTop={10}>
+      {AllExchangeWorkingStatuses.filter((status) => shown.includes(status)).map((status) => (
+        <CoreView key={status} flexDirection="row" alignItems="center" gap={4}>
+          <MarketStatusIcon status={status} />
+          <CoreText.Caption>{translate(getMarketStatusLocalizationKey(status))}</CoreText.Caption>
+        </CoreView>
+      ))}
+    </CoreView>
+  );
+}
+
+const LoadingRows = ({ count }: { count: number }) =>
+  range(0, count).map((index) => (
+    <Skeleton.Row key={index} height={rowHeight} paddingHorizontal={15} gap={15}>
+      <Skeleton.Bone flex={1} height={12} borderRadius={15} />
+      <Skeleton.Bone flex={8.5} height={12} borderRadius={15} />
+      <Skeleton.Bone flex={0.5} height={12} borderRadius={15} />
+    </Skeleton.Row>
+  ));
+
+function RetryButton({ retry, isLoading }: { retry: () => Promise<void>; isLoading: boolean }) {
+  const translate = useTranslate();
+  return (
+    <CoreView flexDirection="row" alignItems="center" justifyContent="center" gap={8} height={rowHeight} onPress={() => void retry()}>
+      {isLoading ? (
+        <Loader flex="unset" indicatorSize="small" />
+      ) : (
+        <Icon name="navigation-direction-reset-size-small" size={16} color="icon" />
+      )}
+      <CoreText.DescriptionRegular lineHeight="compact">{translate('UIControls.missingData')}</CoreText.DescriptionRegular>
+    </CoreView>
+  );
+}
+
+/** The hours of the instrument's exchange in the coming days, in the device's time. */
+export function TradingHoursWidget({ ticker, testID }: { ticker: string; testID?: string }) {
+  const instrument = useInstrument(ticker);
+  const showsAllHours = useIsInstrumentEligibleForExtendedHoursPrices(instrument);
+  const { data, isLoading, error, refresh } = useOpenCloseInfoForInstrument(instrument);
+  const days = data
+    ? getExchangeTradingHoursDistribution({
+        ...data,
+        sessions: data.sessions.filter(({ type }) => showsAllHours || type === 'OPEN'),
+      })
+    : undefined;
+  return (
+    <CoreView paddingHorizontal={20} testID={testID}>
+      {days ? (
+        <Fragment>
+          {days.map((day) => (
+            <DayRow key={day.date.getTime()} day={day} />
+          ))}
+          <Legend days={days} />
+        </Fragment>
+      ) : error ? (
+        <RetryButton retry={refresh} isLoading={isLoading} />
+      ) : (
+        <LoadingRows count={DAYS} />
+      )}
+    </CoreView>
+  );
+}

@@ -1,0 +1,57 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { TradingType } from '@/core/schemas/accountKinds';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { TradingTypeLogo } from '@/features/accounts/TradingTypeLogo';
+import type { TwinInstrument } from '../instrumentEndpoints';
+import { useInstrument } from '../instrumentsStore';
+
+type OnPress = (tradingType: TradingType, ticker: string) => void;
+
+export const InstrumentViewOnlyTwinList = ({
+  title,
+  items,
+  onPress,
+}: {
+  title: string;
+  items: readonly TwinInstrument[];
+  onPress: OnPress;
+}) => (
+  <CoreView gap={10}>
+    <CoreText.ContentTitle role="heading">{title}</CoreText.ContentTitle>
+    {items.map(({ ticker, tradingType }) => (
+      <InstrumentViewOnlyTwinListItem key={`${ticker} ${tradingType}`} ticker={ticker} tradingType={tradingType} onPress={onPress} />
+    ))}
+  </CoreView>
+);
+
+function InstrumentViewOnlyTwinListItem({ ticker, tradingType, onPress }: TwinInstrument & { onPress: OnPress }) {
+  const instrument = useInstrument(ticker);
+  const translate = useTranslate();
+  const { stroke, text2, hover } = useColors();
+  if (!instrument) return null;
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={12}
+      padding={18}
+      borderWidth={1}
+      borderRadius={20}
+      borderColor={stroke}
+      hoverPressBaseColor={hover}
+      onPress={() => onPress(tradingType, ticker)}
+      testID={`view-only-twin-${tradingType}`}
+    >
+      <CoreView flex={1} gap={8} alignItems="flex-start">
+        <TradingTypeLogo tradingType={tradingType} type="horizontal-small" />
+        <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+          {translate(`instrument.view-only.item.description.${tradingType}`, { instrument: instrument.shortName })}
+        </CoreText.DescriptionLight>
+      </CoreView>
+      <Icon name="direction-direction-forward-thickness-default" size={14} color="icon" />
+    </CoreView>
+  );
+}

@@ -1,0 +1,18 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { lazy } from '@/core/layout/lazy';
+
+/** When the market opens again, and its hours. Closes by itself when it does. */
+export const marketClosedFlyout = registerFlyout<{ ticker: string | undefined }>({
+  id: 'marketClosed',
+  header: { getTitle: (translate) => translate('SelectQuantityView.marketClosed') },
+  content: lazy(() => import('./flyouts/MarketClosedFlyoutContent').then((module) => module.MarketClosedFlyoutContent)),
+  shouldAvoidKeyboard: false,
+  onDidOpen: () => AmplitudeLogger.logEvent('market-closed-flyout-open'),
+});
+
+registerNamedFlyout<{ ticker: string }>('exchangeTradingHours', {
+  header: { getTitle: (translate) => translate('market.trading-hours.title') },
+  content: lazy(() => import('./flyouts/MarketClosedFlyoutContent').then((module) => module.TradingHoursFlyoutContent)),
+});
