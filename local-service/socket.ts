@@ -29,9 +29,12 @@ const fullSetRooms = new Set(['/EQP', '/POS', '/CRP']);
 /** The realtime socket of the service: who is connected, what they joined, and sending to just those. */
 export function createSocketService<Session extends { customer: { id: number } }>(
   httpServer: HttpServer,
-  { identify }: { identify: (cookieHeader: string | undefined, subSystem: SubSystem) => Session | undefined },
+  {
+    identify,
+  }: { identify: (cookieHeader: string | undefined, subSystem: SubSystem, accountId: number | undefined) => Session | undefined },
 ) {
-  const io = new Server(httpServer, { transports: ['websocket'], serveClient: false });
+  // Who hears no ping knows soon that the connection is dead, and that prices may have changed.
+  const io = new Server(httpServer, { transports: ['websocket'], serveClient: false, pingInterval: 5000, pingTimeout: 8000 });
   const connections = new Set<Connection<Session>>();
   const connectListeners: ((connection: Connection<Session>) => void)[] = [];
   const joinListeners: { prefix: string; call: (connection: Connection<Session>, keys: string[]) => void }[] = [];
@@ -39,7 +42,8 @@ export function createSocketService<Session extends { customer: { id: number } }
   for (const subSystem of ['LIVE', 'DEMO'] as const) {
     const space = io.of(`/${subSystem.toLowerCase()}`);
     space.use((socket, next) => {
-      socket.data.session = identify(socket.handshake.headers.cookie, subSystem);
+      const { accountId } = socket.handshake.auth as { accountId?: string };
+      socket.data.session = identify(socket.handshake.headers.cookie, subSystem, accountId ? Number(accountId) : undefined);
       next(socket.data.session ? undefined : new Error('NotLoggedIn'));
     });
     space.on('connection', (socket) => {

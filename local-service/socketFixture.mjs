@@ -18,7 +18,11 @@ service.onJoin(describeRoom('eqs'), (connection, tickers) => {
   for (const ticker of tickers) connection.emit({ events }, 'eqs', `QR|${ticker}|1.5|1.6|1`);
 });
 
+let isInTrouble = false;
+
 const orders = {
+  /** Every connection is accepted, and closed. */
+  setInTrouble: (value) => (isInTrouble = value),
   emitToRoom: (prefix, ...rest) => service.emitToRoom(describeRoom(prefix), ...rest),
   emitToCustomer: (id, ...rest) => service.emitToCustomer(id, { events }, ...rest),
   closeConnections: service.closeConnections,
@@ -37,6 +41,7 @@ for (const name of ['/live', '/demo']) {
     const { customer, subSystem } = socket.data.session;
     process.send(['connected', customer.id, subSystem, socket.handshake.auth.dUUID, socket.request.url]);
     socket.onAny((...message) => process.send(message));
+    if (isInTrouble) socket.conn.close(true);
   });
 }
 server.listen(0, () => process.send(['listening', server.address().port]));

@@ -1,6 +1,7 @@
 import { type Socket, io } from 'socket.io-client';
 import { getBaseUrlOfAccount } from '@/core/api/apiConfiguration';
 import { createArch } from '@/core/util/arch';
+import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { getSessionStamp, onAccountReset, onSessionRenewed } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 
@@ -11,18 +12,30 @@ export type WebSocketConnectionOptions = { auth: Record<string, string> };
 /** Every event that arrives, with its raw payload; mock events take the same way. */
 export const incomingEvents = createArch<Record<string, unknown>>();
 
-/** "connected" comes before the status listeners hear of it, so that what they join isn't sent twice. */
-export const socketLayerEvents = createArch<{ connected: void; statusChanged: WebSocketStatus; resetRoomEventDataCache: void }>();
+export const socketLayerEvents = createArch<{
+  /** Before the status listeners hear of it, so that what they join isn't sent twice. */
+  connected: void;
+  /** A little later, for what is asked only of a connection that holds. */
+  settled: void;
+  statusChanged: WebSocketStatus;
+  resetRoomEventDataCache: void;
+}>();
 
-/** After a refusal or a server's goodbye the library doesn't try again by itself. */
-const RETRY_DELAY = 2 * Time.SECOND;
+/** Between two attempts. It doubles until a connection has lasted: a service in trouble isn't asked by everyone each second. */
+const FIRST_PAUSE = Time.SECOND;
+const LONGEST_PAUSE = 30 * Time.SECOND;
+const LASTING = 10 * Time.SECOND;
+const SETTLING = Time.SECOND;
 
 const suspensions = new Set<string>();
 let options: WebSocketConnectionOptions | null = { auth: {} };
 let isWanted = false;
 let socket: Socket | undefined;
 let retry: ReturnType<typeof setTimeout> | undefined;
+let settling: ReturnType<typeof setTimeout> | undefined;
 let status: WebSocketStatus = 'disconnected';
+let pause: number = FIRST_PAUSE;
+let getOutageDuration: GetElapsed | undefined;
 
 /** Opens the connection of the current session, and keeps it open until `disconnectWebSocket`. */
 export function connectWebSocket(): void {
@@ -48,6 +61,9 @@ export function unsuspendWebSocket(reason: string): void {
 }
 
 export const getWebSocketStatus = (): WebSocketStatus => status;
+
+/** Since a connection that held was lost; nothing once there is another one. */
+export const getWebSocketOutageDuration = (): GetElapsed | undefined => getOutageDuration;
 
 export const addWebSocketStatusListener = (listener: (status: WebSocketStatus) => void): (() => void) =>
   socketLayerEvents.on('statusChanged', listener);
@@ -75,6 +91,7 @@ export function emitMockWebSocketEvent(event: string, rawPayload: unknown): void
 onAccountReset(() => {
   // Nothing that the old session's connection still carries may reach what the new one shows.
   close();
+  getOutageDuration = undefined;
   resetWebSocketCache();
   if (getSessionStamp().customerId === null) isWanted = false;
   // Once everything else was reset, too.
@@ -94,17 +111,34 @@ function openOrClose(): void {
 }
 
 function open(): void {
-  const opened = io(getBaseUrlOfAccount(), { ...options, transports: ['websocket'], withCredentials: true, forceNew: true });
+  const opened = io(getBaseUrlOfAccount(), {
+    ...options,
+    transports: ['websocket'],
+    withCredentials: true,
+    forceNew: true,
+    reconnection: false,
+  });
   const tryAgain = () => {
     setStatus('connecting');
-    if (!opened.active) retry = setTimeout(() => opened.connect(), RETRY_DELAY);
+    // Not everybody at the same moment.
+    retry = setTimeout(() => opened.connect(), pause * (0.5 + Math.random() / 2));
+    pause = Math.min(2 * pause, LONGEST_PAUSE);
   };
+  let getDuration: GetElapsed;
   opened.on('connect', () => {
+    getDuration = startTiming();
+    settling = setTimeout(() => {
+      getOutageDuration = undefined;
+      socketLayerEvents.emit('settled');
+    }, SETTLING);
     status = 'connected';
     socketLayerEvents.emit('connected');
     socketLayerEvents.emit('statusChanged', status);
   });
-  opened.on('disconnect', tryAgain);
+  opened.on('disconnect', () => {
+    if (getDuration() > LASTING) pause = FIRST_PAUSE;
+    tryAgain();
+  });
   opened.on('connect_error', tryAgain);
   opened.onAny((event: string, payload: unknown) => incomingEvents.emit(event, payload));
   socket = opened;
@@ -122,6 +156,8 @@ function close(): void {
 
 function setStatus(next: WebSocketStatus): void {
   if (next === status) return;
+  if (status === 'connected') getOutageDuration ??= startTiming();
+  clearTimeout(settling);
   status = next;
   socketLayerEvents.emit('statusChanged', next);
 }

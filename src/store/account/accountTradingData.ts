@@ -16,13 +16,13 @@ import {
   type AccountSummary,
   type Cash,
 } from '@/core/schemas/accountSummaries';
-import { type WebSocketStatus, addWebSocketStatusListener } from '@/core/socket/connection';
+import { type WebSocketStatus, addWebSocketStatusListener, socketLayerEvents } from '@/core/socket/connection';
 import { type PortfolioUpdate, subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { pendingOrdersCreatedWsClient, positionsOpenCloseWsClient } from '@/core/socket/tradeEvents';
 import { createArch } from '@/core/util/arch';
 import { uniq } from '@/core/util/collections';
 import { debounce } from '@/core/util/debounce';
-import { ServerTime } from '@/core/util/serverTime';
+import { type GetElapsed, startTiming, useOldSince } from '@/core/util/elapsed';
 import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { createAccountStore, createReader } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
@@ -73,8 +73,8 @@ export const getEndpointFromTradingType = (): SummaryEndpoint | undefined => end
 type State = {
   /** Of the current account's first load. */
   dataInitialStatus: 'not-fetched' | 'loading' | 'fetched' | 'failed';
-  /** When the figures were last known to be true, in server time. */
-  updatedAt?: number;
+  /** Since the figures were last known to be true. */
+  getAge?: GetElapsed;
   /** Messages come whenever a figure changes. */
   isLive: boolean;
 };
@@ -86,8 +86,9 @@ const { setState } = useAccountTradingDataStore;
 export const [, useAccountTradingDataIsInitiallyLoading] = read(({ dataInitialStatus }) => dataInitialStatus === 'loading');
 export const [getHasAccountTradingData, useAccountTradingDataHasData] = read(({ dataInitialStatus }) => dataInitialStatus === 'fetched');
 export const [, useAccountTradingDataFailedWithNoData] = read(({ dataInitialStatus }) => dataInitialStatus === 'failed');
-/** For telling the customer: since when the figures on display may have changed unseen. Nothing while they are live. */
-export const [, useFiguresAreOldSince] = read(({ isLive, updatedAt }) => (isLive ? undefined : updatedAt));
+const [, useAge] = read(({ isLive, getAge }) => (isLive ? undefined : getAge));
+/** Since when the figures on display may have changed unseen: see `useAsOf`. Nothing while they are live. */
+export const useFiguresAreOldSince = (): number | undefined => useOldSince(useAge());
 
 const acceptAny = () => true;
 /** Also while the figures on display are refreshed. */
@@ -148,7 +149,7 @@ function writeSummary(summary: Summary, tickers: readonly string[]): void {
   if (summary.category) setPositions(summary.open.items, tickers, summary.open.unreadable);
   else setPositions([], tickers);
   setPendingOrdersFromAccountResponse(summary, tickers);
-  if (summary.category) setState({ updatedAt: ServerTime.now() });
+  if (summary.category) setState({ getAge: startTiming() });
 
   const added = getTickers().filter((ticker) => !known.has(ticker));
   if (added.length > 0) events.emit('tickersReceived', { tickers: added });
@@ -212,7 +213,7 @@ export function startFollowingAccountTradingData(): void {
   subscribeToPortfolioUpdates((update) => {
     for (const updates of updatesMeanwhile.values()) updates.push(update);
     writeUpdate(update);
-    setState({ updatedAt: ServerTime.now(), isLive: true });
+    setState({ isLive: true });
   });
 
   positionsOpenCloseWsClient.subscribe('opened-position', ({ payload }) => fetchTickerSoon(payload.ticker));
@@ -234,10 +235,13 @@ export function startFollowingAccountTradingData(): void {
   let previous: WebSocketStatus = 'disconnected';
   addWebSocketStatusListener((status) => {
     // Until now a change would have been told, however long ago the last one was.
-    if (status !== 'connected' && useAccountTradingDataStore.getState().isLive) setState({ isLive: false, updatedAt: ServerTime.now() });
-    // What was opened or closed in between was told to nobody.
-    else if (isLost) void fetchAccountTradingData();
-    isLost = status === 'connecting' && (isLost || previous === 'connected');
+    if (status !== 'connected' && useAccountTradingDataStore.getState().isLive) setState({ isLive: false, getAge: startTiming() });
+    if (status !== 'connected') isLost = status === 'connecting' && (isLost || previous === 'connected');
     previous = status;
+  });
+  socketLayerEvents.on('settled', () => {
+    // What was opened or closed in between was told to nobody.
+    if (isLost) void fetchAccountTradingData();
+    isLost = false;
   });
 }
