@@ -1,6 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { z } from 'zod';
 import type { CandleSession, QuoteSessionShort } from '@/core/schemas/priceSessions';
+import { useOldSince } from '@/core/util/elapsed';
+import { getWebSocketOutageDuration, socketLayerEvents } from './connection';
 import { createRoomClient } from './createRoomClient';
 import { emitPrefixedLists } from './joinProtocols';
 
@@ -81,6 +83,14 @@ function useQuote<Selected>(ticker: string | null | undefined, select: (quote: Q
   const client = getClient(useUsesExtendedQuotesRoom());
   return client.useEventDataSelector(ticker ? client.prefix : null, select, ticker ?? '', options)?.payload;
 }
+
+const followOutage = (read: () => void) => {
+  const removers = [socketLayerEvents.on('statusChanged', read), socketLayerEvents.on('settled', read)];
+  return () => removers.forEach((remove) => remove());
+};
+
+/** Since when, without a connection, prices may have changed unseen: see `useAsOf`. */
+export const usePricesAreOldSince = (): number | undefined => useOldSince(useSyncExternalStore(followOutage, getWebSocketOutageDuration));
 
 const getSelf = (quote: Quote) => quote;
 const getBuy = (quote: Quote) => quote.buy;

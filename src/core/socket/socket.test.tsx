@@ -7,9 +7,10 @@ import { logException } from '@/core/analytics/crashReporter';
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { settings } from '@/core/util/buildSettings';
 import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
+import { ServerTime } from '@/core/util/serverTime';
 import { announceSessionRenewal, changeSession } from '@/core/util/session';
 import { hurryTimers } from '@/core/util/testing';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import {
   addWebSocketStatusListener,
   connectWebSocket,
@@ -17,13 +18,14 @@ import {
   emitMockWebSocketEvent,
   getWebSocketStatus,
   setWebSocketConnectionOptions,
+  socketLayerEvents,
   suspendWebSocket,
 } from './connection';
 import { createDirectClient } from './createDirectClient';
 import { type EmitJoinOrLeave, createRoomClient } from './createRoomClient';
 import { emitOnePerKey, emitPrefixedLists, emitWholeRoom } from './joinProtocols';
 import { joinPositionsRoom, leavePositionsRoom, useJoinPositionsRoom } from './portfolioRooms';
-import { setExtendedPricesSetting, useInstrumentPrice, useJoinQuotesRooms } from './quotes';
+import { setExtendedPricesSetting, useInstrumentPrice, useJoinQuotesRooms, usePricesAreOldSince } from './quotes';
 
 jest.mock('@/core/analytics/crashReporter', () => ({ logException: jest.fn() }));
 
@@ -103,6 +105,28 @@ test('comes back after the network broke off, the service said goodbye, or refus
   document.cookie = 'customer=7';
   announceSessionRenewal();
   expect(await takeMessages(1)).toEqual([connected]);
+}, 15_000);
+
+test('gives a service in trouble ever more time, until a connection has lasted', async () => {
+  const settled = jest.fn();
+  const stopListening = socketLayerEvents.on('settled', settled);
+  tell('setInTrouble', true);
+  tell('drop');
+  await delay(15_000);
+  expect(messages.splice(0).length).toBeLessThan(6);
+  expect(settled).not.toHaveBeenCalled();
+  tell('setInTrouble', false);
+  // As when the customer comes back to the app.
+  suspendWebSocket('app-in-background')();
+  await takeMessages(1);
+  await waitFor(() => expect(settled).toHaveBeenCalledTimes(1));
+  stopListening();
+
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + Time.MINUTE);
+  tell('drop');
+  await delay(4000);
+  now.mockRestore();
+  expect(messages).toEqual([connected]);
 }, 15_000);
 
 test('stays with the account on display while a log-in to the other sub-system is under way', async () => {
@@ -264,6 +288,23 @@ test('a quote draws the rows of its ticker alone, from the room that the account
     ['s-qs', ['A', 'B']],
     ['us-eqs', ['A', 'B']],
   ]);
+});
+
+test('prices are old some seconds after the connection was lost, until there is one that holds', async () => {
+  const { result, rerender } = renderHook(usePricesAreOldSince);
+  await act(() => delay(1500));
+  let resume = () => {};
+  const lostAt = ServerTime.now();
+  act(() => void (resume = suspendWebSocket('app-in-background')));
+  expect(result.current).toBeUndefined();
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + Time.MINUTE);
+  rerender();
+  expect(result.current).toBeGreaterThanOrEqual(lostAt);
+  expect(result.current).toBeLessThan(lostAt + Time.SECOND);
+  now.mockRestore();
+  act(resume);
+  await act(() => delay(2000));
+  expect(result.current).toBeUndefined();
 });
 
 test('follows the positions of the current account in the room of its type, once it may trade', async () => {

@@ -1,9 +1,8 @@
-import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { useTimeReached } from '@/core/util/timers';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { useAccountTotalValue } from './useAccountTotalValue';
 
@@ -12,10 +11,7 @@ export function AccountValue({ textAlign = 'right' }: { textAlign?: 'left' | 'ri
   const colors = useColors();
   const translate = useTranslate();
   const total = useAccountTotalValue();
-  const lastAt = useFiguresAreOldSince();
-  // A connection that comes back at once is no news.
-  const oldSince = useTimeReached(lastAt && lastAt + 5000) ? lastAt : undefined;
-  const formatTime = useDateFormatter('1 Jan, 00:00');
+  const asOf = useAsOf(useFiguresAreOldSince());
   if (!total) return null;
   return (
     <CoreView marginHorizontal={10} flexShrink={1}>
@@ -24,9 +20,9 @@ export function AccountValue({ textAlign = 'right' }: { textAlign?: 'left' | 'ri
         lineHeight="compact"
         numberOfLines={1}
         adjustsFontSizeToFit
-        color={oldSince ? colors.warning : colors.text2}
+        color={asOf ? colors.warning : colors.text2}
       >
-        {oldSince ? translate('Account.valueAsOf', { time: formatTime(oldSince) }) : translate('Account.value')}
+        {asOf ?? translate('Account.value')}
       </CoreText.TinyCaption>
       <CoreText.ContentStrong
         textAlign={textAlign}

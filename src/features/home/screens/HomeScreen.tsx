@@ -1,7 +1,8 @@
 import { memo } from 'react';
 import { FlatList } from 'react-native';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
-import { useInstrumentPrice } from '@/core/socket/quotes';
+import { useAsOf } from '@/core/l10n/useAsOf';
+import { useInstrumentPrice, usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
@@ -48,10 +49,19 @@ const InstrumentRow = memo(function InstrumentRow({ instrument }: { instrument: 
         </CoreText.ContentRegular>
         <CoreText.FinePrint color={text2}>{instrument.shortName}</CoreText.FinePrint>
       </CoreView>
-      <InstrumentPrice instrument={instrument} />
+      <CoreView alignItems="flex-end">
+        <InstrumentPrice instrument={instrument} />
+        <PriceAge />
+      </CoreView>
     </CoreView>
   );
 });
+
+function PriceAge() {
+  const { warning } = useColors();
+  const asOf = useAsOf(usePricesAreOldSince());
+  return asOf && <CoreText.FinePrint color={warning}>{asOf}</CoreText.FinePrint>;
+}
 
 /** Apart from its row, so that a quote draws nothing else. */
 function InstrumentPrice({ instrument: { ticker, currency, digitsPrecision } }: { instrument: Instrument }) {
