@@ -16,7 +16,7 @@ import { getEquityPortfolioWsTickerId, joinPositionsRoom } from '@/core/socket/p
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { settings } from '@/core/util/buildSettings';
 import { ServerTime } from '@/core/util/serverTime';
-import { delay } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { startTellingCustomerFacts } from '@/store/customer/customer';
 import { heavyLoaderSlice } from '@/store/session/heavyLoader';
 import { forgetCustomer, logIn, logInWithPassword } from '@/store/session/session';
@@ -148,10 +148,13 @@ test('the figures follow the prices, and say when they no longer do', async () =
   await waitFor(() => expect(getCashTotal()).not.toBe(first), { timeout: 5000 });
   expect([readOldSince(), countRecords()]).toEqual([undefined, [500, 0]]);
   // Where nothing is traded, no message comes for hours.
-  useAccountTradingDataStore.setState({ updatedAt: 0 });
+  useAccountTradingDataStore.setState({ getAge: () => Time.HOUR });
   const before = ServerTime.now();
   disconnectWebSocket();
+  expect(readOldSince()).toBeUndefined();
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + Time.MINUTE);
   expect(readOldSince()).toBeGreaterThanOrEqual(before);
+  jest.mocked(Date.now).mockRestore();
 });
 
 test('a slow summary takes back nothing that was told meanwhile', async () => {
@@ -175,10 +178,17 @@ test('a slow summary takes back nothing that was told meanwhile', async () => {
 
 test('after a lost connection the account is fetched anew', async () => {
   await open('bruno');
-  const pass = (...statuses: WebSocketStatus[]) => statuses.forEach((status) => socketLayerEvents.emit('statusChanged', status));
-  pass('connecting', 'connected', 'disconnected', 'connecting', 'connected');
+  const pass = (...statuses: (WebSocketStatus | 'settled')[]) => {
+    for (const status of statuses) {
+      if (status === 'settled') socketLayerEvents.emit(status);
+      else socketLayerEvents.emit('statusChanged', status);
+    }
+  };
+  pass('connecting', 'connected', 'settled', 'disconnected', 'connecting', 'connected', 'settled');
+  // A service in trouble, which closes what it accepted.
+  pass('connecting', 'connected', 'connecting', 'connected');
   expect(requests).toEqual([]);
-  pass('connecting', 'connected');
+  pass('settled', 'settled');
   await waitFor(() => expect(getHasAccountTradingData()).toBe(true));
   expect(requests).toEqual([[]]);
 });
