@@ -2,6 +2,7 @@ import { answerAccounts } from './features/accounts';
 import { answerCaptcha } from './features/captcha';
 import { answerControls } from './features/controls';
 import { answerCustomerDetails } from './features/customerDetails';
+import { answerDocuments } from './features/documents';
 import { answerInstruments } from './features/instruments';
 import { answerLinks } from './features/links';
 import { answerPortfolio } from './features/portfolio';
@@ -18,6 +19,7 @@ for (const answer of [
   answerCaptcha,
   answerSession,
   answerLinks,
+  answerDocuments,
   answerAccounts,
   answerControls,
   answerCustomerDetails,

@@ -21,13 +21,12 @@ export async function shareMessage(text: string, { title }: { title?: string }):
   return { type: 'copied' };
 }
 
-export async function shareAddress(url: string): Promise<phone.ShareAnswer> {
-  if (!url.startsWith('file:')) {
+export async function shareAddress(url: string, name = url.slice(url.lastIndexOf('/') + 1)): Promise<phone.ShareAnswer> {
+  if (!/^(file|blob):/.test(url)) {
     if (canShare({ url })) return share({ url });
     await copyText(url);
     return { type: 'copied' };
   }
-  const name = url.slice(url.lastIndexOf('/') + 1);
   const file = new File([await readBrowserFile(url)], name);
   if (canShare({ files: [file] })) return share({ files: [file] });
   const link = Object.assign(document.createElement('a'), { href: URL.createObjectURL(file), download: name });

@@ -19,6 +19,7 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   Rows: () => import('./RowsSection').then((module) => module.RowsSection),
   Amounts: () => import('./AmountsSection').then((module) => module.AmountsSection),
   Inputs: () => import('./InputsSection').then((module) => module.InputsSection),
+  Documents: () => import('./DocumentsSection').then((module) => module.DocumentsSection),
   Sliders: () => import('./SlidersSection').then((module) => module.SlidersSection),
   Dates: () => import('./DatesSection').then((module) => module.DatesSection),
   Numpad: () => import('./NumpadSection').then((module) => module.NumpadSection),

@@ -1,6 +1,7 @@
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import { type AppVariant, settings } from '@/core/util/buildSettings';
 import { getCustomerFacts } from '@/core/util/customerFacts';
+import { getUrlObject } from '@/core/util/urls';
 import { BaseUrlPresets } from './baseUrlPresets';
 
 let variant: AppVariant = 'public';
@@ -33,6 +34,10 @@ export const getFlippedBaseUrl = (): string => getUrlOf(getOtherSubSystem());
 export function flipBaseURLSubSystem(): void {
   subSystem = getOtherSubSystem();
 }
+
+/** Whether the session may travel there: any other host never learns of it. */
+export const isServiceUrl = (url: string): boolean =>
+  [getBaseURL(), getFlippedBaseUrl()].some((base) => getUrlObject(base)?.origin === getUrlObject(url)?.origin);
 
 export const getLiveBaseUrl = (): string => getUrlOf('LIVE');
 

@@ -39,7 +39,7 @@ export const getSafeFilename = (name: string): string => decodeURIComponent(name
 
 /** Rejects unless the whole file arrived; `target` is then as it was. */
 export async function downloadFile(url: string, target: string, options: DownloadFileOptions = {}): Promise<{ uri: string }> {
-  const content = await fetchContent(url, options);
+  const content = await fetchFile(url, readContent, options);
   const partial = `${target}.partial`;
   try {
     await writeFileAsBytes(partial, content);
@@ -51,8 +51,14 @@ export async function downloadFile(url: string, target: string, options: Downloa
   return { uri: target };
 }
 
-/** The platform's own download knows no session. */
-async function fetchContent(url: string, options: DownloadFileOptions): Promise<Uint8Array<ArrayBuffer>> {
+/** Rejects an answer that isn't the file. */
+export async function readContent(response: Response): Promise<Uint8Array<ArrayBuffer>> {
+  if (!response.ok) throw new Error(`The download was answered with the status ${response.status}`);
+  return new Uint8Array(await response.arrayBuffer());
+}
+
+/** Asks with the session, which the platform's own download doesn't know. `read` gets the answer, whatever its status. */
+export async function fetchFile<T>(url: string, read: (response: Response) => Promise<T>, options: DownloadFileOptions = {}): Promise<T> {
   const defaults = await getDownloadFileOptions(url);
   const controller = new AbortController();
   // Phones wait for ever.
@@ -65,8 +71,7 @@ async function fetchContent(url: string, options: DownloadFileOptions): Promise<
       headers: { ...defaults.headers, ...options.headers },
       signal: controller.signal,
     });
-    if (!response.ok) throw new Error(`The download was answered with the status ${response.status}`);
-    return new Uint8Array(await response.arrayBuffer());
+    return await read(response);
   } finally {
     clearTimeout(timer);
   }

@@ -1,5 +1,4 @@
-import { downloadFile } from '@/core/storage/files';
-import { copyFile } from '@/platform/files';
+import { fetchFile } from '@/core/storage/files';
 import type { ShareAnswer } from '@/platform/share';
 import { shareFile, shareText, shareUrl } from './share';
 
@@ -11,8 +10,11 @@ const mockShare = async (what: string) => {
   return mockAnswer;
 };
 jest.mock('@/platform/share', () => ({ shareAddress: (url: string) => mockShare(url), shareMessage: (text: string) => mockShare(text) }));
-jest.mock('@/platform/files', () => ({ FileSystemDirectories: { cache: 'file:///cache/' }, copyFile: jest.fn() }));
-jest.mock('@/core/storage/files', () => ({ ...jest.requireActual('@/core/storage/files'), downloadFile: jest.fn() }));
+jest.mock('@/platform/privateFiles', () => ({
+  writePrivateFile: async (_owner: string, name: string) => `file:///private/${name}`,
+  copyPrivateFile: async (_owner: string, name: string, from: string) => `file:///private/${name} of ${from}`,
+}));
+jest.mock('@/core/storage/files', () => ({ ...jest.requireActual('@/core/storage/files'), fetchFile: jest.fn() }));
 
 beforeEach(() => {
   mockAnswer = { type: 'shared' };
@@ -36,15 +38,15 @@ test.each([
   ['https://zelvio.com/', undefined, 'file'],
 ])('%s is downloaded, then shared under a safe name', async (url, sharedFileName, name) => {
   await shareFile(url, { sharedFileName });
-  expect(downloadFile).toHaveBeenLastCalledWith(expect.stringMatching(/^https:\/\//), `file:///cache/${name}`);
-  expect(mockShared).toEqual([`file:///cache/${name}`]);
+  expect(fetchFile).toHaveBeenLastCalledWith(expect.stringMatching(/^https:\/\//), expect.anything());
+  expect(mockShared).toEqual([`file:///private/${name}`]);
 });
 
 test('a file here is copied, other data isn’t shared, and a failed download says so after its end', async () => {
   await shareFile('file:///document/a.pdf');
-  expect(copyFile).toHaveBeenCalledWith({ from: 'file:///document/a.pdf', to: 'file:///cache/a.pdf' });
+  expect(mockShared).toEqual(['file:///private/a.pdf of file:///document/a.pdf']);
   await expect(shareFile('data:text/plain,hi')).resolves.toEqual({ shareSheetOpened: false });
-  jest.mocked(downloadFile).mockRejectedValueOnce(new Error('404'));
+  jest.mocked(fetchFile).mockRejectedValueOnce(new Error('404'));
   const onDownloadDidFinish = jest.fn();
   await expect(shareFile('https://zelvio.com/a.pdf', { onDownloadDidFinish })).rejects.toThrow('404');
   expect(onDownloadDidFinish).toHaveBeenCalledTimes(1);

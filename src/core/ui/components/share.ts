@@ -1,8 +1,8 @@
 import { translate } from '@/core/l10n/translate';
-import { downloadFile, getSafeFilename } from '@/core/storage/files';
+import { fetchFile, readContent } from '@/core/storage/files';
+import { PrivateFiles } from '@/core/storage/privateFiles';
 import { reportError } from '@/core/util/reportError';
 import { addSchemeToUrlIfNeeded, getUrlPathLastPart } from '@/core/util/urls';
-import { FileSystemDirectories, copyFile } from '@/platform/files';
 import { type ShareAnswer, shareAddress, shareMessage } from '@/platform/share';
 import { showToast } from './showToast';
 
@@ -38,18 +38,17 @@ export async function shareFile(
 ): Promise<ShareResult> {
   const source = addSchemeToUrlIfNeeded(url);
   const name = sharedFileName ?? getUrlPathLastPart(source) ?? 'file';
-  const target = FileSystemDirectories.cache + getSafeFilename(name);
+  let content: Parameters<typeof PrivateFiles.keep>[2] = source;
   if (source.startsWith('http')) {
     onDownloadDidStart?.();
     try {
-      await downloadFile(source, target);
+      content = await fetchFile(source, readContent);
     } finally {
       onDownloadDidFinish?.();
     }
-  } else if (source.startsWith('file://')) {
-    await copyFile({ from: source, to: target });
-  } else {
+  } else if (!/^(file|blob):/.test(source)) {
     return { shareSheetOpened: false };
   }
-  return shareUrl(target);
+  // Whoever takes it reads it later.
+  return toResult(shareAddress(await PrivateFiles.keep('shared', name, content), name));
 }

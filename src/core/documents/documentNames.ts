@@ -1,0 +1,12 @@
+import type { Translate } from '@/core/l10n/translate';
+import { getSafeFilename } from '@/core/storage/files';
+
+/** A document that the service names by a text. */
+type NamedDocument = { name: { key: string; params?: Record<string, string> } };
+
+export const getDocumentTitle = ({ name }: NamedDocument, translate: Translate): string => translate(name.key, name.params) ?? '';
+
+export const extractFileNameFromDocumentNameKey = ({ name }: NamedDocument): string => getSafeFilename(`${name.key.split('.').at(-1)}.pdf`);
+
+/** Of a category or tab of the document centre. */
+export const getDocumentCentralLocalizationKey = (categoryName: string): string => `documents.categories.${categoryName}`;

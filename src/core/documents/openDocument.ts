@@ -1,0 +1,18 @@
+import { appArch } from '@/core/util/appArch';
+import { isUrlToPdfFile } from '@/core/util/urls';
+import type { DocumentFlyoutParams } from './documentFlyout';
+import { pdfPreviewScreen } from './pdfPreviewScreen';
+
+export type DocumentRequest = DocumentFlyoutParams & { shouldAvoidKeyboard?: boolean };
+
+/** Shows a page, a PDF file or a text that the app has. */
+export function openDocument(request: DocumentRequest): void {
+  if (request.type === 'webview' && isUrlToPdfFile(request.url)) {
+    const { url, title, hideHeaderRightContent, renderFooter, fileName } = request;
+    void pdfPreviewScreen.open({ source: url, title, hideHeaderRightContent, renderFooter, fileName }, { strategy: 'modal' });
+  } else {
+    appArch.emit('openFlyout', { name: 'document', params: { shouldAvoidKeyboard: false, ...request } });
+  }
+}
+
+export const openWebViewDocument = (url: string): void => openDocument({ type: 'webview', url });

@@ -1,0 +1,51 @@
+import { useRef } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { WebView } from 'react-native-webview';
+import { isSafePageUrl, useIsSafePage } from './addressPageUrls';
+
+export type AddressPageProps = {
+  url: string;
+  /** For the service's own pages: others never get it. */
+  hasSession?: boolean;
+  onLoad?: () => void;
+  onError?: () => void;
+  /** Where the page goes; false keeps it where it is. A browser doesn't tell. */
+  onNavigate?: (url: string) => boolean;
+  'aria-label'?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A page at an address. It can't speak to the app, and goes nowhere without encryption. */
+export function AddressPage({ url, hasSession = false, onLoad, onError, onNavigate, style, ...props }: AddressPageProps) {
+  const hasFailed = useRef(false);
+  const fail = () => {
+    hasFailed.current = true;
+    onError?.();
+  };
+  if (!useIsSafePage(url, onError)) return null;
+  return (
+    <WebView<object>
+      {...props}
+      source={{ uri: url }}
+      // Whatever isn't in this list would open in the browser: the decision is made below.
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={({ url: next, isTopFrame }) => {
+        if (isTopFrame === false || next === url) return isSafePageUrl(next);
+        return (onNavigate?.(next) ?? true) && isSafePageUrl(next);
+      }}
+      onLoadStart={() => (hasFailed.current = false)}
+      onLoad={() => hasFailed.current || onLoad?.()}
+      onError={fail}
+      onHttpError={fail}
+      onContentProcessDidTerminate={fail}
+      onRenderProcessGone={fail}
+      sharedCookiesEnabled={hasSession}
+      thirdPartyCookiesEnabled={false}
+      allowFileAccess={false}
+      setSupportMultipleWindows={false}
+      webviewDebuggingEnabled={false}
+      nestedScrollEnabled
+      style={style}
+    />
+  );
+}
