@@ -5,6 +5,7 @@ import type {
   AccountResponseEquityRawSchema,
 } from '@/core/schemas/accountSummaries';
 import type { OpenPositionSchema } from '@/core/schemas/openPosition';
+import type { WalletsByCurrencySchema } from '@/core/schemas/wallets';
 import { round } from '@/core/util/rounding';
 import { convert } from './currencies';
 import type { Account } from './customers';
@@ -30,6 +31,31 @@ const add = (amounts: readonly (number | null | undefined)[]) =>
 const toText = (time: number) => new Date(time).toISOString();
 
 type Wanted = Pick<Service, 'ledger' | 'market' | 'pendingOrders'>;
+
+const walletsOf = ({ ledger }: Pick<Service, 'ledger'>, { id, currencyCode }: Account) =>
+  Object.entries(ledger.wallets(id)).map(([currency, pots]) => {
+    const toAccount = (amount: number) => round(convert(amount, currency, currencyCode), 2);
+    return { currency, pots, converted: { investPot: toAccount(pots.investPot), spendingPot: toAccount(pots.spendingPot) } };
+  });
+
+/** All that it holds, in its own currency. */
+export const getCash = (service: Pick<Service, 'ledger'>, account: Account): number =>
+  add(walletsOf(service, account).flatMap(({ converted }) => [converted.investPot, converted.spendingPot]));
+
+const getSpendingPot = (service: Pick<Service, 'ledger'>, account: Account): number =>
+  add(walletsOf(service, account).map(({ converted }) => converted.spendingPot));
+
+/** Of an account that holds several currencies; its own is always there. */
+export function getWallets(service: Pick<Service, 'ledger'>, account: Account): z.input<typeof WalletsByCurrencySchema> {
+  const { currencyCode } = account;
+  const empty = { investPot: 0, spendingPot: 0 };
+  const own = { [currencyCode]: { ...empty, primary: true, converted: { currencyCode, ...empty } } };
+  const held = walletsOf(service, account).map(({ currency, pots, converted }) => [
+    currency,
+    { ...pots, primary: currency === currencyCode, converted: { currencyCode, ...converted } },
+  ]);
+  return { ...own, ...Object.fromEntries(held) };
+}
 
 const getOrders = ({ pendingOrders }: Wanted, account: Account, tickers?: Tickers) =>
   pendingOrders.filter(({ accountId, ticker }) => accountId === account.id && (!tickers || tickers.includes(ticker)));
@@ -82,7 +108,8 @@ export function getInvestSummary(service: Wanted, account: Account, tickers?: Ti
   const blockedForStocks = add(getOrders(service, account).map((order) => getReserved(service, account, order)));
   const stockInvestment = add(positions.map(({ investment }) => investment));
   const ppl = add(positions.map((position) => position.ppl));
-  const cash = ledger.cash(account.id);
+  const cash = getCash(service, account);
+  const spendingPot = getSpendingPot(service, account);
   const netDeposit = ledger.netDeposit(account.id);
   const orders = getOrders(service, account, tickers).map(({ id, ticker, createdAt, filledQuantity = 0, ...order }) => ({
     ...order,
@@ -102,8 +129,8 @@ export function getInvestSummary(service: Wanted, account: Account, tickers?: Ti
       blockedForStocks,
       pieCash: 0,
       stockInvestment,
-      investPot: add([cash, -blockedForStocks]),
-      spendingPot: 0,
+      investPot: add([cash, -spendingPot, -blockedForStocks]),
+      spendingPot,
       netDeposit,
     },
     open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },
@@ -118,7 +145,7 @@ export const getCryptoSummary = (service: Wanted, account: Account, tickers?: Ti
 export function getCfdSummary(service: Wanted, account: Account, tickers?: Tickers): z.input<typeof AccountResponseCfdSchema> {
   const { ledger } = service;
   const positions = getPositions(service, account);
-  const total = ledger.cash(account.id);
+  const total = getCash(service, account);
   const ppl = add(positions.map((position) => position.ppl));
   const margin = add(positions.map((position) => position.margin));
   const free = add([total, ppl, -margin]);

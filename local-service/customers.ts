@@ -15,6 +15,8 @@ export type Account = {
     deposit: number;
     /** Bought a while ago; sold, where the quantity is negative. */
     holdings?: Record<string, number>;
+    /** Cash in other currencies, taken from its own. */
+    exchanged?: Record<string, number>;
     orders?: Omit<PendingOrder, 'id' | 'accountId' | 'createdAt'>[];
   };
 };
@@ -100,6 +102,10 @@ export function createCustomers(): Customer[] {
         deposit: 150000,
         holdings: Object.fromEntries(smallCompanies.map(({ ticker }, index) => [ticker, 1 + (index % 9)])),
       }),
+    ]),
+    customer(8, 'Hana', 'Brandt', {}, [
+      account('EQUITY', { deposit: 9000, holdings: { ALDR_EQ: 60 }, exchanged: { USD: 2400, EUR: -85.4 } }),
+      account('ISA', { deposit: 0 }),
     ]),
     customer(6, 'Finn', 'Okafor', {}, [account('EQUITY', { deposit: 50000, holdings: { ALDR_EQ: 100 } }, { type: 'DEMO' })]),
   ];

@@ -5,10 +5,12 @@ export type LedgerEntry = {
   id: number;
   accountId: number;
   at: number;
-  kind: 'deposit' | 'withdrawal' | 'buy' | 'sell' | 'dividend' | 'interest';
+  kind: 'deposit' | 'withdrawal' | 'buy' | 'sell' | 'dividend' | 'interest' | 'exchange' | 'transfer' | 'card';
   currency: string;
   /** Whole hundredths, signed as the account's cash moves. */
   cents: number;
+  /** What the card spends lies apart. */
+  pot?: 'spending';
   ticker?: string;
   /** Signed as the holding moves. */
   quantity?: number;
@@ -28,6 +30,11 @@ export type Holding = {
   openedAt: number;
 };
 
+export type Pots = { investPot: number; spendingPot: number };
+
+const mapValues = <From, To>(record: Record<string, From>, map: (value: From) => To): Record<string, To> =>
+  Object.fromEntries(Object.entries(record).map(([key, value]) => [key, map(value)]));
+
 export function createLedger() {
   let entries: LedgerEntry[] = [];
   let lastId = 0;
@@ -45,9 +52,14 @@ export function createLedger() {
     entries: of,
     /** For a practice account that starts anew. */
     clear: (accountId: number): void => void (entries = entries.filter((entry) => entry.accountId !== accountId)),
-    /** An amount as the service sends it. */
-    cash(accountId: number): number {
-      return of(accountId).reduce((sum, entry) => sum + entry.cents, 0) / 100;
+    /** What it holds in each currency, as the service sends amounts. */
+    wallets(accountId: number): Record<string, Pots> {
+      const cents: Record<string, Pots> = {};
+      for (const { currency, pot, cents: amount } of of(accountId)) {
+        const wallet = (cents[currency] ??= { investPot: 0, spendingPot: 0 });
+        wallet[pot === 'spending' ? 'spendingPot' : 'investPot'] += amount;
+      }
+      return mapValues(cents, ({ investPot, spendingPot }) => ({ investPot: investPot / 100, spendingPot: spendingPot / 100 }));
     },
     /** What the customer paid in, less what they took out. */
     netDeposit(accountId: number): number {

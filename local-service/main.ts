@@ -9,6 +9,7 @@ import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerSession } from './features/session';
 import { answerTexts } from './features/texts';
+import { answerWallets } from './features/wallets';
 import { createService } from './service';
 
 const port = Number(process.env.PORT ?? 4010);
@@ -26,6 +27,7 @@ for (const answer of [
   answerPreferences,
   answerInstruments,
   answerPortfolio,
+  answerWallets,
 ])
   answer(service);
 

@@ -1,4 +1,4 @@
-import { getInvestSummary } from './accountSummaries';
+import { getCash, getInvestSummary } from './accountSummaries';
 import type { Account } from './customers';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
@@ -32,7 +32,7 @@ afterEach(() => jest.useRealTimers());
 test('an order by value costs just that value, and selling all of it closes the position', async () => {
   const { service, told, place, getState } = start();
   await place({ ticker: 'ALDR_EQ', type: 'MARKET', value: 250 });
-  expect([service.ledger.cash(1), getState().pending]).toEqual([750, 0]);
+  expect([getCash(service, account), getState().pending]).toEqual([750, 0]);
   await place({ ticker: 'ALDR_EQ', type: 'MARKET', quantity: -getState().held[0]! });
   expect([getState().held, told]).toEqual([[], ['po', 'opened-position', 'po', 'closed-position']]);
 });

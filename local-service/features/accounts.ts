@@ -7,6 +7,7 @@ import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { useCloseAccount } from '@/store/session/useCloseAccount';
+import { getCash } from '../accountSummaries';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service } from '../service';
 
@@ -69,7 +70,7 @@ export function answerAccounts(service: Service): void {
 
   // Somebody who still holds something has to sell it first.
   service.answer(useCloseAccount, ({ customer }) => {
-    if (customer.accounts.some(({ id }) => service.ledger.cash(id) !== 0 || service.ledger.holdings(id).length > 0)) {
+    if (customer.accounts.some((account) => getCash(service, account) !== 0 || service.ledger.holdings(account.id).length > 0)) {
       throw new Refusal(409, { code: 'DeactivationException', context: { type: 'DeactivationNotPossible' } });
     }
     service.customers = service.customers.filter((other) => other !== customer);

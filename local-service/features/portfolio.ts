@@ -13,7 +13,7 @@ import {
   useGetCryptoAccountTradingData,
   useGetEquityAccountTradingData,
 } from '@/store/account/accountTradingData';
-import { type Tickers, getCfdSummary, getCryptoSummary, getInstrumentCurrency, getInvestSummary } from '../accountSummaries';
+import { type Tickers, getCfdSummary, getCryptoSummary, getInstrumentCurrency, getInvestSummary, getWallets } from '../accountSummaries';
 import { convert, getRate } from '../currencies';
 import type { Account } from '../customers';
 import { followPrices } from '../orders';
@@ -57,9 +57,10 @@ export function answerPortfolio(service: Service): void {
         acc: getCryptoSummary(service, account, tickers),
       });
     } else {
+      const hasWallets = connection.getJoined(equityPortfolioWsClient)?.has('w');
       connection.emit(equityPortfolioWsClient, isAnswer ? 'eqp-sync' : 'eqp', {
-        request,
-        acc: getInvestSummary(service, account, tickers),
+        request: hasWallets ? [...request, 'w'] : request,
+        acc: { ...getInvestSummary(service, account, tickers), wallets: hasWallets ? getWallets(service, account) : undefined },
       });
     }
   }
@@ -108,11 +109,16 @@ function openAccounts({ customers, ledger, market, pendingOrders, now }: Service
   const random = createRandom(1);
   for (const account of customers.flatMap((customer) => customer.accounts)) {
     const { id: accountId, currencyCode: currency, tradingType } = account;
-    const { deposit, holdings = {}, orders = [] } = account.start;
+    const { deposit, holdings = {}, orders = [], exchanged = {} } = account.start;
     const at = now() - 90 * Time.DAY;
     if (deposit > 0) {
       ledger.write({ accountId, currency, at, kind: 'deposit', cents: deposit * 100 });
       ledger.write({ accountId, currency, at: at + 30 * Time.DAY, kind: 'interest', cents: round(deposit * 0.15) });
+    }
+    for (const [target, amount] of Object.entries(exchanged)) {
+      const exchange = { accountId, at: at + 31 * Time.DAY, kind: 'exchange' } as const;
+      ledger.write({ ...exchange, currency: target, cents: round(amount * 100) });
+      ledger.write({ ...exchange, currency, cents: -round(convert(amount, target, currency) * 100) });
     }
     for (const [index, [ticker, quantity]] of Object.entries(holdings).entries()) {
       const price = round((market.getPrice(ticker)?.ask ?? 0) * (0.85 + random() * 0.2), 4);

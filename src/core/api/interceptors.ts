@@ -2,7 +2,7 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import { getCustomerFacts, useCustomerFact } from '@/core/util/customerFacts';
 import type { Interceptor, LocalError } from './endpointTypes';
 
-const createRefusal = (statusCode: number, code: string): LocalError => ({ type: 'unknown', statusCode, info: { code } });
+export const createRefusal = (statusCode: number, code: string): LocalError => ({ type: 'unknown', statusCode, info: { code } });
 
 export const WrongReadyToTradeState = 'WrongReadyToTradeState';
 export const NotLoggedInError = createRefusal(401, 'NotLoggedIn');
@@ -21,10 +21,11 @@ export const NotReadyToTradeAccountCash = Object.freeze({
 
 export const createGenericInterceptor = (interceptor: Interceptor): Interceptor => interceptor;
 
-const allowWhen =
-  (isAllowed: () => boolean, refusal: LocalError): Interceptor =>
+/** A refusal may name what the account is at the time of the request. */
+export const allowWhen =
+  (isAllowed: () => boolean, refusal: LocalError | (() => LocalError)): Interceptor =>
   async (_, context) =>
-    isAllowed() ? context.continue() : context.err(refusal);
+    isAllowed() ? context.continue() : context.err(typeof refusal === 'function' ? refusal() : refusal);
 
 export const createLoggedInOnlyInterceptor = (): Interceptor => allowWhen(() => getCustomerFacts().isLoggedIn, NotLoggedInError);
 

@@ -1,23 +1,50 @@
+import { waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { createCentralStore } from '@/core/centralStore/createCentralStore';
-import { changeSession } from '@/core/util/session';
-import { getWalletsByCurrency, waitForWalletsToHaveData, walletsSlice } from './walletsSlice';
+import type { Wallet } from '@/core/schemas/wallets';
+import { Customer } from '@/store/customer/customerActions';
+import { setUpSession } from '@/store/testing';
+import { wallets } from './registerWallets';
+import { joinWalletsRoom } from './walletHooks';
+import { sortCurrencies } from './wallets';
+import { useGetWalletsEndpoint } from './walletsEndpoint';
+import { getPrimaryWallet, getWalletsByCurrency, waitForWalletsToHaveData, walletsSlice } from './walletsSlice';
 
-test('who needs the wallets waits for them, but not for long', async () => {
-  createCentralStore({ accountSlices: [walletsSlice] });
-  const start = performance.now();
+setUpSession({ features: [wallets], email: 'hana@example.com' });
+
+const getWallets = () => getReduxState(getWalletsByCurrency);
+
+test('wallets come when somebody needs them, follow the portfolio, and go with their account', async () => {
   await waitForWalletsToHaveData();
-  expect(performance.now() - start).toBeGreaterThan(900);
-  const waiting = waitForWalletsToHaveData();
-  dispatch(walletsSlice.actions.setWallets({ EUR: { currencyCode: 'EUR', primary: true, investPot: 1, spendingPot: 0 } }));
-  await waiting;
-  await waitForWalletsToHaveData();
-  expect(performance.now() - start).toBeLessThan(1900);
+  expect([getWallets().EUR?.investPot, getReduxState(getPrimaryWallet)?.currencyCode]).toEqual([-85.4, 'GBP']);
+
+  dispatch(walletsSlice.actions.resetWallets());
+  const leave = joinWalletsRoom();
+  await waitFor(() => expect(getWallets().USD?.investPot).toBe(2400));
+  leave();
+
+  Customer.actions.switchAccount({ type: 'by-trading-type', tradingType: 'ISA', subSystem: 'LIVE', sourceUI: 'more' });
+  await waitFor(() => expect(getWallets()).toEqual({}));
+  expect(await useGetWalletsEndpoint.execute({ query: {} })).toMatchObject({ error: { info: { code: 'NotEligibleForWallets' } } });
+  dispatch(walletsSlice.actions.seedWallets({ forceFetchForIsa: true }));
+  await waitFor(() => expect(getWallets()).toMatchObject({ GBP: { primary: true, investPot: 0 } }));
 });
 
-test('another account starts without the wallets of the last one', () => {
-  createCentralStore({ accountSlices: [walletsSlice] });
-  dispatch(walletsSlice.actions.setWallets({ EUR: { currencyCode: 'EUR', primary: true, investPot: 1, spendingPot: 0 } }));
-  changeSession({ customerId: 1, accountId: 2 });
-  expect(getReduxState(getWalletsByCurrency)).toEqual({});
+const wallet = (currencyCode: string, investPot: number, rest: Partial<Wallet> = {}): Wallet => ({
+  currencyCode,
+  investPot,
+  spendingPot: 0,
+  primary: false,
+  ...rest,
+});
+const converted = { currencyCode: 'GBP', investPot: 80, spendingPot: 0 };
+
+test.each([
+  [[wallet('EUR', 0), wallet('USD', 0), wallet('GBP', 0), wallet('XYZ', 0)], {}, 'USD EUR GBP XYZ'],
+  [[wallet('EUR', 0), wallet('USD', 0), wallet('GBP', 0, { primary: true })], {}, 'GBP USD EUR'],
+  [[wallet('EUR', -5), wallet('USD', -50), wallet('GBP', 100, { primary: true })], { prioritizeNegativeWallets: true }, 'USD EUR GBP'],
+  [[wallet('EUR', -5), wallet('USD', 3), wallet('GBP', 100, { primary: true })], {}, 'GBP USD EUR'],
+  [[wallet('USD', 100, { converted }), wallet('GBP', 90)], {}, 'GBP USD'],
+])('wallets %# stand in their order', (list, options, expected) => {
+  const byCurrency = Object.fromEntries(list.map((entry) => [entry.currencyCode, entry]));
+  expect(sortCurrencies(Object.keys(byCurrency), byCurrency, options).join(' ')).toBe(expected);
 });

@@ -1,16 +1,34 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { waitForAction } from '@/core/centralStore/waitForAction';
-import type { WalletsByCurrency } from '@/core/schemas/wallets';
+import type { PotType, Wallet, WalletsByCurrency } from '@/core/schemas/wallets';
 import { Time, delay } from '@/core/util/time';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { getWalletBalance } from './wallets';
+
+export type SeedWalletsOptions = {
+  /** All without them. */
+  currencies?: readonly string[];
+  shouldFetchInterestRates?: boolean;
+  /** Also when there are some already. */
+  forceUpdateWallets?: boolean;
+  loader?: string;
+  /** An ISA has no wallets: its cash stands for one. */
+  forceFetchForIsa?: boolean;
+};
 
 /** The cash of the current account in each currency. */
 export const walletsSlice = createSlice({
   name: 'wallets',
   initialState: { walletsByCurrency: {} as WalletsByCurrency },
   reducers: {
+    fetchWallets(
+      _state,
+      _action: PayloadAction<{ currencies?: readonly string[]; shouldFetchInterestRates: boolean; shouldShowError: boolean }>,
+    ) {},
+    createNotReadyToTradeWallets() {},
     /** Asks the workflow for them. */
-    seedWallets(_state, _action: PayloadAction<Record<string, never>>) {},
+    seedWallets(_state, _action: PayloadAction<SeedWalletsOptions & { handleError?: boolean }>) {},
     /** Currencies that aren't given keep their wallets. */
     setWallets(state, { payload }: PayloadAction<WalletsByCurrency>) {
       Object.assign(state.walletsByCurrency, payload);
@@ -18,14 +36,31 @@ export const walletsSlice = createSlice({
     resetWallets(state) {
       state.walletsByCurrency = {};
     },
+    resetState(state) {
+      state.walletsByCurrency = {};
+    },
   },
-  selectors: { getWalletsByCurrency: (state) => state.walletsByCurrency },
+  selectors: {
+    getWalletsByCurrency: (state) => state.walletsByCurrency,
+    getWallet: (state, currencyCode: string): Wallet | undefined => state.walletsByCurrency[currencyCode],
+    getPrimaryWallet: (state) => Object.values(state.walletsByCurrency).find(({ primary }) => primary),
+    getAreWalletsFetched: (state) => Object.keys(state.walletsByCurrency).length > 0,
+    getHasSomeWalletWithPotBalance: (state, excludedCurrencies: readonly string[], pot: PotType) =>
+      Object.values(state.walletsByCurrency).some(
+        (wallet) => !excludedCurrencies.includes(wallet.currencyCode) && getWalletBalance(wallet, pot) > 0,
+      ),
+  },
 });
-export const { getWalletsByCurrency } = walletsSlice.selectors;
+export const { getWalletsByCurrency, getWallet, getPrimaryWallet, getAreWalletsFetched, getHasSomeWalletWithPotBalance } =
+  walletsSlice.selectors;
+
+/** Only these accounts hold cash in several currencies. */
+export const getIsEligibleForWalletsStateless = (): boolean => ['EQUITY', 'SIPP'].includes(getAccountTradingType() ?? '');
+export const getIsEligibleForWallets = (_state: object): boolean => getIsEligibleForWalletsStateless();
 
 /** For a second at most: whoever needs them goes on without. */
 export async function waitForWalletsToHaveData(): Promise<void> {
   dispatch(walletsSlice.actions.seedWallets({}));
-  if (Object.keys(getReduxState(getWalletsByCurrency)).length > 0) return;
+  if (getReduxState(getAreWalletsFetched)) return;
   await Promise.race([waitForAction(walletsSlice.actions.setWallets), delay(Time.SECOND)]);
 }

@@ -1,0 +1,23 @@
+import { notBuilt } from '@/core/util/notBuilt';
+import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
+
+export type PotItemType = 'invest' | 'spending' | 'get-card';
+
+/** What the account's cash is shown as: to invest, and to spend with a card or how to get one. */
+export function usePotItems(): { data: readonly PotItemType[]; error: unknown } {
+  const { data: hasHadCard, error } = useGetAccountHasEverHadCard({});
+  const areCardsOffered = notBuilt('whether this customer may have a card', false);
+  return { data: ['invest', ...(hasHadCard ? ['spending' as const] : areCardsOffered ? ['get-card' as const] : [])], error };
+}
+
+export const getPotItemProperty = <Value>({
+  type,
+  investPotProp,
+  spendingPotProp,
+  getCardProp,
+}: {
+  type: PotItemType;
+  investPotProp: Value;
+  spendingPotProp: Value;
+  getCardProp: Value;
+}): Value => ({ invest: investPotProp, spending: spendingPotProp, 'get-card': getCardProp })[type];
