@@ -1,0 +1,55 @@
+import { z } from 'zod';
+
+export const RecurringIntervalPeriodSchema = z.enum(['DAY', 'WEEK', 'TWO_WEEKS', 'MONTH', 'TWO_MONTHS', 'SIX_MONTHS']);
+export type RecurringIntervalPeriod = z.infer<typeof RecurringIntervalPeriodSchema>;
+
+/** From Monday, index 0. */
+export const RecurringIntervalWeekDaySchema = z.enum(['MONDAY', 'TUESDAY', 'WEDNESDAY', 'THURSDAY', 'FRIDAY', 'SATURDAY', 'SUNDAY']);
+export type RecurringIntervalWeekDay = z.infer<typeof RecurringIntervalWeekDaySchema>;
+
+export const RecurringIntervalDaySchema = z.object({ paymentPeriodicity: z.literal('DAY') });
+export const RecurringIntervalWeekSchema = z.object({
+  paymentPeriodicity: z.enum(['WEEK', 'TWO_WEEKS']),
+  executionDayOfWeek: RecurringIntervalWeekDaySchema,
+});
+export const RecurringIntervalMonthSchema = z.object({
+  paymentPeriodicity: z.enum(['MONTH', 'TWO_MONTHS', 'SIX_MONTHS']),
+  executionDayOfMonth: z.number(),
+});
+/** How often money is paid in, and on which day. Some records of the service call the period `periodicity`. */
+export const RecurringIntervalBaseSchema = z.preprocess(
+  (value) =>
+    typeof value === 'object' && value !== null && 'periodicity' in value ? { paymentPeriodicity: value.periodicity, ...value } : value,
+  z.discriminatedUnion('paymentPeriodicity', [RecurringIntervalDaySchema, RecurringIntervalWeekSchema, RecurringIntervalMonthSchema]),
+);
+export type RecurringInterval = z.infer<typeof RecurringIntervalBaseSchema>;
+
+/** For requests that call the period so. */
+export const toPeriodicity = ({ paymentPeriodicity, ...day }: RecurringInterval) => ({ periodicity: paymentPeriodicity, ...day });
+
+/** What all recurring payments have in common; a pie's adds the pie. */
+export const RecurringPaymentBaseSchema = z
+  .object({
+    amount: z.number(),
+    currency: z.string().optional(),
+    active: z.boolean(),
+    paymentMethodId: z.string().nullish(),
+    paymentProviderId: z.number().nullish(),
+  })
+  .and(RecurringIntervalBaseSchema);
+
+/** Kept by the service, and paid from a saved method. */
+export const RecurringPaymentSchema = z
+  .object({
+    id: z.number(),
+    amount: z.number(),
+    currency: z.string(),
+    active: z.boolean(),
+    paymentMethodId: z.string(),
+    paymentProviderId: z.number(),
+    paymentProvider: z.string().nullish(),
+    /** The last one failed, and why. */
+    lastPaymentError: z.string().nullish(),
+  })
+  .and(RecurringIntervalBaseSchema);
+export type RecurringPayment = z.infer<typeof RecurringPaymentSchema>;
