@@ -54,8 +54,12 @@ export function answerInstruments(service: Service): void {
   });
   service.answer(useGetInstrumentTwinInstruments, ({ query, customer }) => {
     const name = getListing(query.get('ticker') ?? '')?.fullName;
-    const twins = listings.filter((listing) => listing.fullName === name && !listing.dealerExclusions?.includes(customer.dealer));
-    return { twinInstruments: twins.flatMap((twin) => getTradingTypes(twin).map((tradingType) => ({ ticker: twin.ticker, tradingType }))) };
+    const twins = new Map<TradingType, string>();
+    for (const listing of listings) {
+      if (listing.fullName !== name || listing.dealerExclusions?.includes(customer.dealer)) continue;
+      for (const type of getTradingTypes(listing)) if (!twins.has(type)) twins.set(type, listing.ticker);
+    }
+    return { twinInstruments: [...twins].map(([tradingType, ticker]) => ({ ticker, tradingType })) };
   });
   service.answerAnyone(getCashtagsConfigEndpoint, ({ path }) => (path.timestamp === '0' ? cashtags : []));
   service.answerAnyone(useGetSummarySupportedInstruments, () => listings.slice(0, 40).map(({ ticker }) => ticker));

@@ -64,7 +64,9 @@ function getPeriodDeviation({ candles }: ChartCandlesState, period: ChartPeriod)
 
 export function* onFetchCandles({ groupId: ticker, payload: options }: { groupId: string; payload: FetchCandlesOptions }) {
   const { direction, period, chartType, completion } = options;
-  const candleType = ChartTypeToCandleType[chartType];
+  const candles = getHeld(ticker, options)?.candles ?? [];
+  // Whole candles stay whole, though this chart would do with less.
+  const candleType = candles[0] && !getAreCandlesWithClosePricesOnly(candles) ? 'ohlc' : ChartTypeToCandleType[chartType];
   const { startedFetchingCandles, stoppedFetchingCandles, addCandles } = instrumentsSlice.actions.group;
   const query = getCandlesRequestQueryParams(ticker, candleType, options);
   if (!query) return void completion?.();

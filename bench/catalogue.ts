@@ -1,0 +1,68 @@
+import { execFileSync } from 'node:child_process';
+import { type Browser, type Page, chromium } from 'playwright-core';
+import { findChromium, servePage } from '../journeys/browser';
+import { startLocalService } from '../local-service/testing';
+
+const STARTS = 9;
+/** The processor of a cheap phone. */
+const SLOW_PROCESSOR = 4;
+
+/** Somebody who has logged in before, and whose device has the whole catalogue. */
+async function open(size: number, url: string): Promise<{ page: Page; close: () => Promise<void> }> {
+  process.env.CATALOGUE = String(size);
+  const service = await startLocalService();
+  const browser: Browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 ${new URL(service.url).host}`],
+  });
+  const page = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage();
+  await page.goto(url);
+  await page.getByLabel('E-mail').fill('ada@example.com');
+  await page.getByLabel('Password').fill('Practice-1');
+  const isComplete = page.waitForResponse(
+    async (response) => response.url().includes('/instruments/updates/') && !(await response.json()).hasMore,
+  );
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await isComplete;
+  // It is written down in slices.
+  await page.waitForTimeout(3000);
+  const chrome = await page.context().newCDPSession(page);
+  await chrome.send('Emulation.setCPUThrottlingRate', { rate: SLOW_PROCESSOR });
+  const close = async () => {
+    await browser.close();
+    service.stop();
+  };
+  return { page, close };
+}
+
+/** From the start to the last price on the first screen, in milliseconds. */
+async function start(page: Page): Promise<number> {
+  await page.reload({ waitUntil: 'commit' });
+  const shownAt = await page.waitForFunction(
+    () => {
+      const prices = [...document.querySelectorAll('[data-testid^="price-"]')];
+      return prices.length > 5 && prices.every(({ textContent }) => /\d/.test(textContent)) && performance.now();
+    },
+    null,
+    { polling: 'raf' },
+  );
+  return Number(await shownAt.jsonValue());
+}
+
+const median = (times: number[]) => times.toSorted((a, b) => a - b)[times.length >> 1] as number;
+
+export async function run() {
+  execFileSync('npm', ['run', 'build:browser'], {
+    env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
+    stdio: 'ignore',
+  });
+  const url = await servePage();
+  const apps = [await open(20_000, url), await open(0, url)];
+  const times: number[][] = [[], []];
+  for (let round = 0; round < STARTS; round++) {
+    for (const [index, { page }] of apps.entries()) times[index]!.push(await start(page));
+  }
+  for (const { close } of apps) await close();
+  const [large, small] = times.map(median) as [number, number];
+  return { name: `a start with 20,000 instruments (${Math.round(large)} ms), against one with 630`, value: large / small, aim: 1.2 };
+}

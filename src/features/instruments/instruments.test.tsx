@@ -1,0 +1,104 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { holdGroup } from '@/core/centralStore/useGroup';
+import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { type ChartPeriod, getHasWrongCandles } from './candles';
+import { selectDeviationForPeriod } from './deviationsSlice';
+import { DeviationPercentText } from './DeviationText';
+import { type ExchangesRoot, getExchangeForInstrument } from './exchangesSlice';
+import { InstrumentDeviationPercentText } from './InstrumentDeviationPercentText';
+import { InstrumentItem } from './InstrumentItem';
+import {
+  type FetchCandlesOptions,
+  getInstrumentChartDataByPeriod,
+  getInstrumentLightweightChartCandles,
+  getInstrumentsGroupInitialState,
+  instrumentsSlice,
+} from './instrumentsSlice';
+import { getInstrument, getInstrumentsByTicker, getTickerForCashtag } from './instrumentsStore';
+import { marketClosedFlyout } from './marketClosedFlyout';
+import { instruments } from './registerInstruments';
+import { getIsInstrumentViewOnly } from './viewOnly';
+
+setUpSession({ features: [instruments] });
+
+type Chart = Parameters<typeof getInstrumentLightweightChartCandles>[0];
+const { fetchCandles, updateCandlesWithQuote } = instrumentsSlice.actions.group;
+
+const fetchPage = (ticker: string, options: Partial<FetchCandlesOptions> & { period: ChartPeriod }) =>
+  new Promise<void>((completion) => {
+    dispatch(fetchCandles(ticker, { direction: 'buy', chartType: 'AreaChart', count: 500, extendedHours: true, completion, ...options }));
+  });
+
+test('a log-in brings the catalogue, the markets and the names for posts', () => {
+  expect(Object.keys(getInstrumentsByTicker()).length).toBeGreaterThan(600);
+  const getStatus = (ticker: string) =>
+    getReduxState((state: ExchangesRoot) => getExchangeForInstrument(state, getInstrument(ticker)))?.status;
+  expect(['ALDR_EQ', 'LNTN_EQ'].map(getStatus)).toEqual(['OPEN', 'CLOSED']);
+  expect(getTickerForCashtag('ALDR')).toBe('ALDR_EQ');
+  expect(['ALDR_EQ', 'JADE_EQ', 'MERI100', 'NONE'].map(getIsInstrumentViewOnly)).toEqual([false, true, true, true]);
+});
+
+test('a chart pages back through candles that rise in time, and quotes move only what is on display', async () => {
+  const ticker = 'ALDR_EQ';
+  const release = holdGroup(instrumentsSlice, ticker, { state: getInstrumentsGroupInitialState() });
+  const read = (period: ChartPeriod) =>
+    getReduxState((state: Chart) => getInstrumentLightweightChartCandles(state, ticker, period, 'AreaChart'));
+  await fetchPage(ticker, { period: 'ONE_DAY' });
+  const first = read('ONE_DAY')!;
+  expect(first).toHaveLength(500);
+  // Two that ask for the same page.
+  await Promise.all([1, 2].map(() => fetchPage(ticker, { period: 'ONE_DAY', to: first[0]!.timestamp })));
+  expect([read('ONE_DAY')!.length, getHasWrongCandles(read('ONE_DAY')!)]).toEqual([1000, false]);
+  expect(getReduxState((state: never) => selectDeviationForPeriod(state, ticker, 'ONE_DAY'))?.to).toBe(first.at(-1)!.close);
+
+  // An area chart's candles won't do for one with highs and lows.
+  const readSticks = () => getReduxState((state: Chart) => getInstrumentLightweightChartCandles(state, ticker, 'ONE_DAY', 'CandleStick'));
+  expect(readSticks()).toBeUndefined();
+  await fetchPage(ticker, { period: 'ONE_DAY', chartType: 'CandleStick' });
+  expect(readSticks()?.at(-1)?.high).toBeGreaterThan(0);
+
+  await fetchPage(ticker, { period: 'ONE_MINUTE' });
+  const daily = read('ONE_DAY');
+  dispatch(updateCandlesWithQuote(ticker, { quote: { ticker, buy: 999, sell: 1000, timestamp: Date.now(), session: 'regular' } }));
+  expect([read('ONE_MINUTE')?.at(-1)?.close, read('ONE_DAY')]).toEqual([999, daily]);
+
+  release();
+  expect(getReduxState((state: Chart) => getInstrumentChartDataByPeriod(state, ticker))).toBeUndefined();
+  // Nothing to fetch for, and the chart isn't left waiting.
+  await fetchPage('NONE', { period: 'ONE_DAY' });
+});
+
+test('a row shows a held instrument that the catalogue gets late, with its change of the day', async () => {
+  renderInApp(<InstrumentItem ticker="DUNE_EQ" showMarketStatus />);
+  expect(await screen.findByText('Dunemere Hotels')).toBeTruthy();
+  renderInApp(
+    <InstrumentDeviationPercentText
+      instrument={getInstrument('DUNE_EQ')}
+      DeviationPercentTextComponent={DeviationPercentText.CaptionStrong}
+      testID="change"
+    />,
+  );
+  expect((await screen.findByTestId('change')).textContent).toMatch(/^\d+\.\d\d%$/);
+});
+
+test('what the account can only look at leads to the account that trades it', async () => {
+  renderInApp(null as never);
+  dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout('LARK_EQ'));
+  dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout('ALDR'));
+  expect(getAccountTradingType()).toBe('EQUITY');
+  fireEvent.click(await screen.findByTestId('view-only-twin-ISA'));
+  await waitFor(() => expect(getAccountTradingType()).toBe('ISA'), { timeout: 5000 });
+});
+
+test('the notice of a closed market closes when it opens', async () => {
+  renderInApp(null as never);
+  await marketClosedFlyout.open({ ticker: 'LNTN_EQ' });
+  expect(await screen.findByText(/^It opens on/)).toBeTruthy();
+  expect((await screen.findByTestId('market-status-chip-text')).textContent).toBe('Closed');
+  await waitFor(() => expect(screen.getAllByText(/^(Mon|Tue|Wed|Thu|Fri|Sat|Sun)$/)).toHaveLength(7));
+  act(() => emitMockWebSocketEvent('working-schedule', { id: 70, status: 'OPEN', previousStatus: 'CLOSED' }));
+  await waitFor(() => expect(screen.queryByTestId('market-status-chip-text')).toBeNull());
+});
