@@ -1,6 +1,7 @@
-import { type ComponentType, useRef, useState } from 'react';
+import { type ComponentType, type Ref, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { z } from 'zod';
+import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -8,9 +9,12 @@ import { AmountInput, type AmountInputProps } from '@/core/ui/inputs/AmountInput
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import type { CoreInputHandle, CoreInputProps } from '@/core/ui/inputs/CoreInputBase';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
+import { PickerField } from '@/core/ui/inputs/PickerField';
 import { LegacyFormInput } from '@/core/ui/legacy/LegacyFormInput';
 import { TempFormInput } from '@/core/ui/legacy/TempFormInput';
 
+const noop = () => {};
+const required = z.string().min(1);
 const name = z.string().min(2, 'Please enter at least two letters').max(40);
 
 type Given = Partial<CoreInputProps> & { Input: ComponentType<CoreInputProps>; text?: string };
@@ -25,9 +29,23 @@ function Amount({ amount, ...props }: Partial<AmountInputProps> & { amount?: num
   return <AmountInput placeholder="0" minimumFractionDigits={0} maximumFractionDigits={2} {...props} value={value} onChange={setValue} />;
 }
 
+const countries = ['Germany', 'Ireland', 'Spain', 'United Kingdom'].map((title) => ({ id: title, title }));
+
+function Country({ ref }: { ref: Ref<CoreInputHandle> }) {
+  const [country, setCountry] = useState('');
+  const list = selectableList.useOpen(() => ({
+    title: 'Country',
+    items: countries,
+    initialSelectedItemId: country,
+    onItemSelect: setCountry,
+  }));
+  return <PickerField ref={ref} label="Country" value={country} validation={required} onPress={list} marginBottom={14} />;
+}
+
 export function InputsSection() {
   const first = useRef<CoreInputHandle>(null);
   const second = useRef<CoreInputHandle>(null);
+  const country = useRef<CoreInputHandle>(null);
   const scrollView = useRef<ScrollViewInstance>(null);
   const email = useRef<FormFieldHandle>(null);
   const sum = useRef<FormFieldHandle>(null);
@@ -38,7 +56,10 @@ export function InputsSection() {
     <CoreScrollView ref={scrollView} contentContainerStyle={{ padding: 20 }}>
       <Text ref={first} Input={CoreInput.Outlined} label="First name" validation={name} nextInputRef={second} textContentType="givenName" />
       <Text ref={second} Input={CoreInput.Outlined} label="Last name" text="Lovelace" validation={name} textContentType="familyName" />
-      <Text Input={CoreInput.Outlined} label="Country" text="Ireland" editable={false} rightIcon="direction-down" rightIconSize={20} />
+      <Country ref={country} />
+      <PickerField label="Investment goal" value="Saving for a home, and for what comes after" onPress={noop} marginBottom={14} />
+      <PickerField label="Tax residence" value="Ireland" disabled onPress={noop} marginBottom={14} />
+      <Text Input={CoreInput.Outlined} label="Account number" text="12345678" editable={false} />
       <Text Input={CoreInput.Filled} label="Nickname" />
       <Text Input={CoreInput.Underlined} label="Pie name" text="Rainy days" />
       <Text Input={CoreInput.Outlined} label="Note" multiline maxNumberOfLines={3} text={'Two lines\nof text'} />
@@ -81,6 +102,7 @@ export function InputsSection() {
         marginBottom={20}
         onPress={() => {
           first.current?.validate({ scrollIntoView: false });
+          country.current?.validate({ scrollIntoView: false });
           email.current?.validate(false);
           sum.current?.validate(false);
         }}

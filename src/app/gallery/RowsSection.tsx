@@ -65,10 +65,19 @@ export function RowsSection() {
       <ListItem.Master
         title="Statement, May"
         leftIcon="pdf"
+        onPress={noop}
         rightButtonIcon="download-file"
         onRightButtonPress={noop}
         bottomButtonText="Open"
         onBottomButtonPress={noop}
+        bottomSeparator
+      />
+      <ListItem.Master
+        title={'I agree to the <a id="terms">terms</a> and the <a id="risks">risks</a>'}
+        onTitleLinkPress={noop}
+        checkbox
+        selected={isOn}
+        onPress={toggle}
         bottomSeparator
       />
       <ListItem.Master title="The step that you are at" highlightColor={colors.highlightBrand} onPress={noop} selected />

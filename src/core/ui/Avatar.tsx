@@ -4,34 +4,48 @@ import { round } from '@/core/util/rounding';
 import { CoreImage, type CoreImageProps } from './CoreImage';
 import { CoreText } from './CoreText';
 import { CoreView } from './CoreView';
-import type { ColorName } from './palettes';
+import type { ColorName, Palette } from './palettes';
 import { useColors } from './theme';
 
 export const AvatarBorderRadius = (isRound: boolean | undefined, size: number): number => round(isRound ? size / 2 : size / 3);
 
-const TINTS = ['brand', 'overnight', 'positive', 'dusk', 'warning'] satisfies ColorName[];
+export const AvatarTints = ['brand', 'overnight', 'positive', 'dusk', 'warning'] satisfies ColorName[];
 
 /** The same letters always have the same tint. */
 function getTint(text: string): ColorName {
   let sum = 0;
   for (const letter of text) sum = (sum * 31 + letter.charCodeAt(0)) % 9973;
-  return TINTS[sum % TINTS.length]!;
+  return AvatarTints[sum % AvatarTints.length]!;
 }
+
+/** Light enough for letters in the tint itself. */
+export const getTintBackground = (tint: string, { mainBackground }: Palette): string => {
+  const background = Color(mainBackground);
+  return background.mix(Color(tint), background.isDark() ? 0.2 : 0.12).hex();
+};
+
+/** The first two letters or digits. */
+const getInitials = (text: string): string =>
+  Array.from(text.replace(/[^\dA-Za-z\u00C0-\uFFFF]/g, ''))
+    .slice(0, 2)
+    .join('');
 
 export function AvatarFallback({ fallbackString, size }: { fallbackString: string; size: number }) {
   const colors = useColors();
-  const backgroundColor = useMemo(() => {
-    const share = Color(colors.mainBackground).isDark() ? 0.2 : 0.1;
-    return Color(colors.mainBackground)
-      .mix(Color(colors[getTint(fallbackString)]), share)
-      .hex();
-  }, [colors, fallbackString]);
-  // A pair of currencies fits in too.
-  const fontSize = round(size / (fallbackString.length > 5 ? 6 : 4));
+  const tint = colors[getTint(fallbackString)];
+  const backgroundColor = useMemo(() => getTintBackground(tint, colors), [tint, colors]);
   return (
     <CoreView alignSelf="stretch" flex={1} alignItems="center" justifyContent="center" backgroundColor={backgroundColor}>
-      <CoreText.Master fontSize={fontSize} lineHeight={round(size / 3)} weight={500} color={colors.text2} numberOfLines={1} plain>
-        {fallbackString}
+      <CoreText.Master
+        plain
+        allowFontScaling={false}
+        fontSize={round((size * 3) / 8)}
+        lineHeight={round(size / 2)}
+        weight={600}
+        color={tint}
+        numberOfLines={1}
+      >
+        {getInitials(fallbackString)}
       </CoreText.Master>
     </CoreView>
   );

@@ -4,6 +4,7 @@ import { CoreText, type CoreTextProps } from './CoreText';
 import type { CoreViewProps } from './CoreView';
 import { CoreView } from './CoreView';
 import { EdgeFade } from './EdgeFade';
+import { useIsTextLarge } from './fontScale';
 import { getFooterBottomOffset } from './getFooterBottomOffset';
 import { useColors } from './theme';
 
@@ -56,7 +57,8 @@ export function BottomActions({
   const colors = useColors();
   const insets = useContainerSafeAreaInsets();
   const background = backgroundColor ?? colors.mainBackground;
-  const flex = horizontal ? 1 : undefined;
+  const isRow = horizontal && !useIsTextLarge();
+  const flex = isRow ? 1 : undefined;
   return (
     <CoreView onLayout={onLayout} testID={testID} paddingTop={backgroundGradient ? FADE_HEIGHT : 0} pointerEvents="box-none">
       {backgroundGradient && <EdgeFade color={background} top={0} left={0} right={0} height={FADE_HEIGHT} />}
@@ -79,7 +81,7 @@ export function BottomActions({
             </CoreText.DescriptionLight>
           ) : null}
           {(primaryButton || secondaryButton) && (
-            <CoreView flexDirection={horizontal ? 'row-reverse' : 'column'} gap={10}>
+            <CoreView flexDirection={isRow ? 'row-reverse' : 'column'} gap={10}>
               {primaryButton && <CoreButton.Primary flex={flex} {...primaryButton} />}
               {secondaryButton && <CoreButton.Secondary flex={flex} {...secondaryButton} />}
             </CoreView>

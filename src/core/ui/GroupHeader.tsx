@@ -172,7 +172,11 @@ export function GroupHeader({
             {rightIcon && <Icon name={rightIcon} size={rightIconSize} color="altIcon" />}
           </CoreView>
         )}
-        {RightButton && <RightButton text={rightButtonText} onPress={onRightButtonPress} testID={rightButtonTestID} />}
+        {RightButton && (
+          <CoreView flexDirection="row">
+            <RightButton text={rightButtonText} onPress={onRightButtonPress} testID={rightButtonTestID} />
+          </CoreView>
+        )}
       </CoreView>
       {bottomSeparator && <HorizontalSeparator />}
     </CoreView>

@@ -40,6 +40,30 @@ test('a press hands over the id of the row, which says what it turns on', () => 
   expect(onPress).toHaveBeenCalledTimes(1);
 });
 
+test('no button of a row lies within another, and each does its own', () => {
+  const pressed: string[] = [];
+  const press = (name: string) => () => pressed.push(name);
+  const { container } = render(
+    <>
+      <ListItem.Master
+        title="Statement"
+        onPress={press('row')}
+        rightButtonIcon="copy"
+        onRightButtonPress={press('copy')}
+        bottomButtonText="Open"
+        onBottomButtonPress={press('open')}
+      />
+      <ListItem.Master title={'I know the <a id="risks">risks</a>'} checkbox onPress={press('box')} onTitleLinkPress={press('link')} />
+    </>,
+  );
+  expect(container.querySelectorAll(':is([role=button], [role=checkbox]) :is([role=button], [role=link])')).toHaveLength(0);
+  fireEvent.click(screen.getByText('Statement'));
+  for (const name of ['Copy', 'Open']) fireEvent.click(screen.getByRole('button', { name }));
+  fireEvent.click(screen.getByRole('checkbox', { name: 'I know the risks' }));
+  fireEvent.click(screen.getByRole('link'));
+  expect(pressed).toEqual(['row', 'copy', 'open', 'box', 'link']);
+});
+
 test.each([
   ['', {}, ['box', 'text']],
   [' with links beside it', { additionalContentHasInnerPressables: true }, ['box']],

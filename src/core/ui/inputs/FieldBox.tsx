@@ -38,6 +38,8 @@ type Props = FieldBoxStyle & {
   textColor?: ColorName;
   style?: CoreViewProps['style'];
   right?: ReactNode;
+  /** Makes one button of the box. */
+  press?: Pick<CoreViewProps, 'onPress' | 'disabled' | 'aria-label' | 'testID'>;
   /** Takes the style of its text, which leaves room for the label. */
   children: (textStyle: TextStyle) => ReactNode;
 };
@@ -60,6 +62,7 @@ export function FieldBox({
   textColor = 'text1',
   style,
   right,
+  press,
   children,
   height: usualHeight = 60,
   paddingTop = 10,
@@ -108,6 +111,7 @@ export function FieldBox({
         <CoreView
           ref={box}
           {...innerStyle}
+          {...press}
           {...(multiline ? { minHeight: height } : { height })}
           {...{ paddingLeft, paddingRight, style }}
           flexDirection="row"

@@ -25,8 +25,8 @@ export const LinkConverterContext = createContext<LinkProps>({});
 /** A text with link settings of its own heeds none from outside. */
 export function wrapWithContextIfNeeded(props: LinkProps, children: ReactNode): ReactNode {
   const { linkColor, linkTextDecorationColor, linkUnderline, linkStripSchema, linkShortening, onLinkPress } = props;
-  if (!(linkColor ?? linkTextDecorationColor ?? linkUnderline ?? linkStripSchema ?? linkShortening ?? onLinkPress)) return children;
   const settings = { linkColor, linkTextDecorationColor, linkUnderline, linkStripSchema, linkShortening, onLinkPress };
+  if (Object.values(settings).every((setting) => setting === undefined)) return children;
   return <LinkConverterContext.Provider value={settings}>{children}</LinkConverterContext.Provider>;
 }
 

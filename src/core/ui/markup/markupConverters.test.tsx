@@ -96,8 +96,9 @@ describe('a link', () => {
 
   test('is for the screen first', () => {
     const onLinkPress = jest.fn(({ type }) => type === 'external');
-    expect(press('<a id="terms">Terms</a>', { onLinkPress })).toEqual(['Terms', undefined]);
-    expect(press('<a href="https://a.example">A</a>', { onLinkPress })).toEqual(['A', undefined]);
+    const settings = { onLinkPress, linkUnderline: false };
+    expect(press('<a id="terms">Terms</a>', settings)).toEqual(['Terms', undefined]);
+    expect(press('<a href="https://a.example">A</a>', settings)).toEqual(['A', undefined]);
     expect(onLinkPress.mock.calls).toEqual([
       [{ type: 'internal', id: 'terms', text: 'Terms' }],
       [{ type: 'external', url: 'https://a.example' }],

@@ -1,0 +1,91 @@
+import { useImperativeHandle } from 'react';
+import { useDebouncedLoader } from '@/core/util/hooks';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { CoreText } from '../CoreText';
+import { useFontScale } from '../fontScale';
+import { Icon } from '../Icon';
+import { Loader } from '../Loader';
+import { type PressAction, usePressAction } from '../pressAction';
+import { useColors } from '../theme';
+import { CoreInputPresetConfigs } from './CoreInput';
+import { type CoreInputProps, getValidationError } from './CoreInputBase';
+import { FieldBox, type FieldBoxStyle } from './FieldBox';
+import { useField } from './useField';
+
+export type PickerFieldProps = FieldBoxStyle &
+  Pick<CoreInputProps, 'ref' | 'validation' | 'onIsValidChange' | 'scrollViewRef' | 'elementToScrollTo' | 'testID'> & {
+    label: string;
+    /** As the customer reads it; empty while nothing is chosen. */
+    value: string;
+    /** Opens what there is to choose from: a list, a screen, a calendar. */
+    onPress: PressAction;
+    icon?: string;
+    disabled?: boolean;
+  };
+
+/** A field for a value that is chosen and not typed. It stands among fields for texts, and is validated with them. */
+export function PickerField({
+  ref,
+  label,
+  value,
+  onPress,
+  validation,
+  onIsValidChange,
+  scrollViewRef,
+  elementToScrollTo,
+  icon = 'direction-direction-down-thickness-default',
+  disabled,
+  testID,
+  ...style
+}: PickerFieldProps) {
+  const colors = useColors();
+  const fontScale = useFontScale();
+  const isLoading = useDebouncedLoader(usePressAction(onPress).isLoading);
+  const field = useField({
+    value,
+    getError: () => getValidationError(validation, value),
+    onIsValidChange,
+    scrollViewRef,
+    elementToScrollTo,
+  });
+  useImperativeHandle(ref, () => ({
+    focus() {
+      // The field before may have it open, with nothing left to type into.
+      dismissKeyboard();
+      field.box.current?.focus();
+    },
+    validate: ({ scrollIntoView } = {}) => field.validate(scrollIntoView),
+  }));
+  return (
+    <FieldBox
+      {...CoreInputPresetConfigs.Outlined(colors)}
+      {...style}
+      {...{ field, label, disabled }}
+      multiline
+      hasValue={value !== ''}
+      press={{ onPress, disabled, 'aria-label': value ? `${label}, ${value}` : label, testID }}
+      right={
+        isLoading ? (
+          <Loader flex="unset" indicatorSize="small" indicatorColor={colors.text2} />
+        ) : (
+          <Icon name={icon} size={16} color="altIcon" />
+        )
+      }
+    >
+      {({ opacity }) => (
+        <CoreText.ContentLight
+          plain
+          flex={1}
+          lineHeight="compact"
+          selectable={false}
+          opacity={opacity as number}
+          marginTop={10 + 17 * fontScale}
+          marginBottom={9}
+          marginRight={12}
+        >
+          {value}
+        </CoreText.ContentLight>
+      )}
+    </FieldBox>
+  );
+}
