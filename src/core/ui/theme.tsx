@@ -1,17 +1,25 @@
-import { type ReactNode, createContext, useContext } from 'react';
-import { Appearance, useColorScheme } from 'react-native';
+import { type ReactNode, createContext, useContext, useSyncExternalStore } from 'react';
+import { Appearance } from 'react-native';
 import { type ColorName, type Palette, type Theme, type ThemeName, ThemesByName } from './palettes';
 
 const ThemeOverrideContext = createContext<ThemeName | null>(null);
 
-const getThemeOfDevice = (scheme: ReturnType<typeof Appearance.getColorScheme>): Theme =>
-  ThemesByName[scheme === 'dark' ? 'dark' : 'light'];
-
 /** The theme of the device, for code outside components. */
-export const getCurrentTheme = (): Theme => getThemeOfDevice(Appearance.getColorScheme());
+export const getCurrentTheme = (): Theme => ThemesByName[Appearance.getColorScheme() === 'dark' ? 'dark' : 'light'];
+
+const followers = new Set<() => void>();
+let isFollowing = false;
+
+/** One listener for all components: in a browser, lists spent more time on those of their rows than on drawing them. */
+function followDevice(follow: () => void): () => void {
+  if (!isFollowing) Appearance.addChangeListener(() => [...followers].forEach((call) => call()));
+  isFollowing = true;
+  followers.add(follow);
+  return () => void followers.delete(follow);
+}
 
 export function useTheme(): Theme {
-  const ofDevice = getThemeOfDevice(useColorScheme());
+  const ofDevice = useSyncExternalStore(followDevice, getCurrentTheme);
   const override = useContext(ThemeOverrideContext);
   return override ? ThemesByName[override] : ofDevice;
 }
