@@ -16,10 +16,16 @@ module.exports = class extends TestEnvironment {
       'TextEncoder',
       'TextDecoder',
       'structuredClone',
-      'BroadcastChannel',
     ]) {
       global[name] = globalThis[name];
     }
+    // Keeps no test run from ending.
+    global.BroadcastChannel = class extends BroadcastChannel {
+      constructor(name) {
+        super(name);
+        this.unref();
+      }
+    };
     Object.defineProperty(global, 'crypto', { value: globalThis.crypto, configurable: true });
     // Node's fetch refuses signals of another realm.
     global.AbortController = globalThis.AbortController;
