@@ -32,7 +32,8 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
 
   const ours = await (async () => {
     const { LayerHost } = await import('@/core/layout/LayerHost');
-    const { TabsContentOutlet, startLayout } = await import('@/core/layout/RootLayer');
+    const { startLayout } = await import('@/core/layout/RootLayer');
+    const { TabsContentOutlet } = await import('@/core/layout/TabsContentOutlet');
     const { handleBackPress } = await import('@/core/layout/backPress');
     const { LayoutPresets } = await import('@/core/layout/layoutModel');
     const { registerScreen } = await import('@/core/layout/registerScreen');

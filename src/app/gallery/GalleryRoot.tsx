@@ -1,6 +1,6 @@
 import { registerTabsFrame } from '@/core/layout/registry';
-import { TabsContentOutlet } from '@/core/layout/RootLayer';
 import { showTabs } from '@/core/layout/tabs';
+import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { ThemeNameSchema } from '@/core/ui/palettes';
 import { SkeletonColorRoot } from '@/core/ui/Skeleton';
 import { ThemeOverride } from '@/core/ui/theme';

@@ -2,7 +2,7 @@ import { useLayoutEffect, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { AppHeaderHeight, ShowTabsInAppHeaderWidthThreshold, useAppHeaderStore } from '@/core/layout/appHeader';
 import { ContainerProvider } from '@/core/layout/container';
-import { TabsContentOutlet } from '@/core/layout/RootLayer';
+import { TabsContentOutlet } from '@/core/layout/TabsContentOutlet';
 import { useWindowDimensions, useWindowSafeAreaInsets, useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';

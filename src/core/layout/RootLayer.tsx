@@ -1,14 +1,11 @@
 import { useState } from 'react';
 import { FadeInOut } from '@/core/ui/animations/FadeInOut';
-import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useTheme } from '@/core/ui/theme';
 import { ModalLayer } from './drawing/ModalLayer';
-import { PlaceView } from './drawing/PlaceView';
-import { unseen } from './drawing/unseen';
 import { addRootLayer } from './layers';
 import { setModalContent } from './modals';
 import { registry } from './registry';
-import { FocusExtensionProvider, useIsFocused } from './screenFocus';
+import { useIsFocused } from './screenFocus';
 import { StatusNavBar } from './StatusNavBar';
 import { useTabsStore } from './tabs';
 
@@ -53,24 +50,6 @@ function RootBars() {
       />
       <StatusNavBar isFocused={useIsFocused()} debugID="root-layer-underlay" androidNavBarUnderlayColor={colors.overlayBackground} />
     </>
-  );
-}
-
-/** The content of the main tabs. Those left are kept as they were. */
-export function TabsContentOutlet() {
-  const currentTab = useTabsStore((store) => store.currentTab);
-  const placesByTabId = useTabsStore((store) => store.placesByTabId);
-  const current = currentTab && placesByTabId[currentTab.id];
-  return (
-    <CoreView flex={1}>
-      {Object.values(placesByTabId).map((place) => (
-        <CoreView key={place.key} {...fillParent} {...(place !== current && { 'aria-hidden': true, pointerEvents: 'none', style: unseen })}>
-          <FocusExtensionProvider isFocused={place === current}>
-            <PlaceView place={place} />
-          </FocusExtensionProvider>
-        </CoreView>
-      ))}
-    </CoreView>
   );
 }
 

@@ -4,6 +4,7 @@ import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { askGate } from './askGate';
+import { DrawnPlace } from './drawing/DrawnPlace';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
 import { loadContent } from './loadContent';
 import { closeModalsOf, getTopmostModal, openLayoutInNewLayer } from './modals';
@@ -101,7 +102,7 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
   // Side by side: the code is there by the time that the screen's own checks agree.
   const [mayOpen, isLoaded] = await Promise.all([
     askGate(screen, params, info),
-    loadContent(screen.content, screen.header.HeaderComponent, screen.guard),
+    loadContent(DrawnPlace, screen.content, screen.header.HeaderComponent, screen.guard),
   ]);
   starting.delete(opening);
   // Nobody gets a screen of the account that they have left.

@@ -8,10 +8,11 @@ import { LayoutPresets } from './layoutModel';
 import { getOpenScreens } from './places';
 import { registerScreen } from './registerScreen';
 import { registerTabsFrame } from './registry';
-import { TabsContentOutlet, startLayout } from './RootLayer';
+import { startLayout } from './RootLayer';
 import { useFocusEffect } from './screenFocus';
 import { type ScreenNavigation, useScreenContext } from './screenProps';
 import { registerTab, showTabs, startFollowingTabs } from './tabs';
+import { TabsContentOutlet } from './TabsContentOutlet';
 import { useWindowMetricsStore } from './windowMetrics';
 
 const heard: string[] = [];

@@ -8,8 +8,9 @@ import { useBoundScreenOpener } from './layoutContexts';
 import type { Cell, LayoutDescriptor, Side } from './layoutModel';
 import { registerScreen } from './registerScreen';
 import { registerTabsFrame } from './registry';
-import { TabsContentOutlet, startLayout } from './RootLayer';
+import { startLayout } from './RootLayer';
 import { registerTab, showTabs, startFollowingTabs } from './tabs';
+import { TabsContentOutlet } from './TabsContentOutlet';
 import { useWindowMetricsStore } from './windowMetrics';
 
 const twoColumns = (list: string): Record<'default', LayoutDescriptor> => ({

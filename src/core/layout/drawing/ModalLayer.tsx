@@ -14,8 +14,8 @@ import { registry } from '../registry';
 import { useIsFocused } from '../screenFocus';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '../windowMetrics';
 import { ModalWidth } from '../windowThresholds';
+import { DrawnPlace } from './DrawnPlace';
 import { getModalBox } from './getModalBox';
-import { PlaceView } from './PlaceView';
 
 export function getLayoutModalContentStyle(presentation: ModalPresentation): ModalContentStyle {
   switch (presentation.type) {
@@ -127,7 +127,7 @@ export function ModalLayer({
     >
       <ModalInfoContext.Provider value={modalInfo}>
         <ContainerProvider value={box}>
-          <PlaceView place={place} />
+          <DrawnPlace place={place} />
         </ContainerProvider>
       </ModalInfoContext.Provider>
     </Animated.View>

@@ -5,11 +5,13 @@ import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { askGate } from '../askGate';
 import { type LayerDescriptor, type LayerPriority, type LayerZIndex, addLayer, closeLayer, useLayersStore } from '../layers';
+import { lazy } from '../lazy';
 import { loadContent } from '../loadContent';
 import type { AnchorOptions } from './anchoredPlacement';
-import { Flyout } from './Flyout';
 import type { FlyoutHeaderOptions } from './FlyoutHeader';
 import type { FlyoutPresentationOptions } from './flyoutPresentation';
+
+const Flyout = lazy(() => import('./Flyout').then((module) => module.Flyout));
 
 /** `close` may take the answer to what the flyout asked. */
 export type FlyoutContentProps<P extends object = {}, Answer = unknown> = P & { close: (answer?: Answer) => void };
@@ -99,7 +101,7 @@ export async function openFlyout<P extends object>(
   const { id, content } = registration;
   const stamp = getSessionStamp();
   // Side by side: the code is there by the time that the flyout's own checks agree.
-  const [mayOpen, isLoaded] = await Promise.all([askGate(registration, props), loadContent(content)]);
+  const [mayOpen, isLoaded] = await Promise.all([askGate(registration, props), loadContent(Flyout, content)]);
   if (!mayOpen || !isLoaded || !isCurrentSession(stamp)) return false;
 
   return new Promise((resolve) => {
