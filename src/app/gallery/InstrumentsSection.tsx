@@ -16,6 +16,7 @@ import { InstrumentDeviationPercentText } from '@/features/instruments/Instrumen
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { InstrumentItem, InstrumentItemSkeleton } from '@/features/instruments/InstrumentItem';
 import { parseInstruments, updateInstruments, useInstrument } from '@/features/instruments/instrumentsStore';
+import { InstrumentViewOnlyTwinList } from '@/features/instruments/InstrumentViewOnlyTwinList';
 import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
 import { MarketStatusChip } from '@/features/instruments/MarketStatusIcon';
 import { getWorkingScheduleOpenCloseInfoEndpointPayload, useGetWorkingScheduleOpenCloseInfo } from '@/features/instruments/tradingHours';
@@ -130,7 +131,15 @@ export function InstrumentsSection() {
         ))}
       </CoreView>
       <TradingHoursWidget ticker={closed} />
-      <CoreView paddingHorizontal={20}>
+      <CoreView paddingHorizontal={20} gap={20}>
+        <InstrumentViewOnlyTwinList
+          title="In your accounts"
+          items={[
+            { ticker: closed, tradingType: 'EQUITY' },
+            { ticker: closed, tradingType: 'CFD' },
+          ]}
+          onPress={() => {}}
+        />
         <CoreButton.Secondary text="Closed market" onPress={() => marketClosedFlyout.open({ ticker: closed })} />
       </CoreView>
     </CoreScrollView>

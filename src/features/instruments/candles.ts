@@ -142,6 +142,16 @@ export function mutateCandlesWithQuote({
   candles.push({ timestamp, open, high: Math.max(open, price), low: Math.min(open, price), close: price, volume: 1, session });
 }
 
+/** Some candle isn't later than the one before it. */
+export const getHasWrongCandles = (candles: readonly Candle[]): boolean =>
+  candles.some(({ timestamp }, index) => index > 0 && timestamp <= candles[index - 1]!.timestamp);
+
+/** In order, and of two for one time the later one. */
+function toRisingCandles(candles: readonly Candle[]): Candle[] {
+  const byTime = new Map(candles.map((candle) => [candle.timestamp, candle]));
+  return [...byTime.values()].sort((a, b) => a.timestamp - b.timestamp);
+}
+
 /** What was asked of the service: the newest candles, those since a held one, or a page before `to`. */
 export type CandlePageRequest = { size?: number; from?: number; to?: number };
 
@@ -151,13 +161,14 @@ export type CandlePageRequest = { size?: number; from?: number; to?: number };
  */
 export function mergeCandlePage(
   held: ChartCandlesState | undefined,
-  page: readonly Candle[],
+  received: readonly Candle[],
   { size = Infinity, from, to }: CandlePageRequest,
 ): ChartCandlesState | undefined {
+  const page = getHasWrongCandles(received) ? toRisingCandles(received) : received;
   const isOlderPage = to !== undefined;
   const isNewestPage = !isOlderPage && from === undefined;
   const [first, latest] = [page[0], last(page)];
-  const hasReachedEnd = from === undefined && page.length < size;
+  const hasReachedEnd = from === undefined && received.length < size;
   const create = () => ({ candles: [...page], latestFetchedCandleTimestamp: latest?.timestamp ?? 0, hasReachedEnd });
   if (!held || held.candles.length === 0) return isNewestPage ? create() : held;
   if (isOlderPage && held.candles[0]!.timestamp > to) return held;
@@ -166,22 +177,13 @@ export function mergeCandlePage(
   const isFiner = getAreCandlesWithClosePricesOnly(held.candles) && !isCandleWithClosePriceOnly(first);
   if (isNewestPage && (isFiner || first.timestamp > held.latestFetchedCandleTimestamp)) return create();
 
-  const byTime = new Map<number, Candle>();
-  for (const candle of held.candles) {
-    const isBuiltFromQuotes = candle.timestamp > held.latestFetchedCandleTimestamp;
-    if (!isBuiltFromQuotes || candle.timestamp > latest.timestamp) byTime.set(candle.timestamp, candle);
-  }
-  for (const candle of page) byTime.set(candle.timestamp, candle);
+  const kept = held.candles.filter(({ timestamp }) => timestamp <= held.latestFetchedCandleTimestamp || timestamp > latest.timestamp);
   return {
-    candles: [...byTime.values()].sort((a, b) => a.timestamp - b.timestamp),
+    candles: toRisingCandles([...kept, ...page]),
     latestFetchedCandleTimestamp: Math.max(held.latestFetchedCandleTimestamp, latest.timestamp),
     hasReachedEnd: held.hasReachedEnd || hasReachedEnd,
   };
 }
-
-/** Some candle isn't later than the one before it. */
-export const getHasWrongCandles = (candles: readonly Candle[]): boolean =>
-  candles.some(({ timestamp }, index) => index > 0 && timestamp <= candles[index - 1]!.timestamp);
 
 type Held = { period: ChartPeriod; latestFetchedCandleTimestamp: number };
 

@@ -49,8 +49,8 @@ test.each<[string, unknown, unknown]>([
     [true, false, false, false],
   ],
   [
-    'a tenth of a pip is drawn small',
-    [5, 4, 3].map((digitsPrecision) => extractInstrumentInsignificantDigits(make({ type: 'FOREX', digitsPrecision }))),
+    'a tenth of the usual step is drawn small',
+    [5, 2, 3].map((digitsPrecision) => extractInstrumentInsignificantDigits(make({ digitsPrecision }))),
     [1, 0, 1],
   ],
   [

@@ -2,6 +2,7 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import type { InstrumentCategory } from '@/core/schemas/instrumentCategory';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import type { Quote } from '@/core/socket/quotes';
+import { readMoment } from '@/core/util/calendarDate';
 import { Time } from '@/core/util/time';
 import type { Instrument, InstrumentsByTicker } from './instrument';
 
@@ -30,8 +31,10 @@ export const extractVisibleTickers = (tickers: readonly string[], instrumentsByT
 /** The reference time may be as old as the last return to the app, and trading ends a little before the expiry. */
 export const FuturesInstrumentExpiryThreshold = Time.HOUR;
 
-export const hasInstrumentExpired = (instrument: Maybe<Instrument>, referenceMs: number): boolean =>
-  !!instrument?.expiryDate && Date.parse(instrument.expiryDate) - FuturesInstrumentExpiryThreshold <= referenceMs;
+export function hasInstrumentExpired(instrument: Maybe<Instrument>, referenceMs: number): boolean {
+  const expiry = readMoment(instrument?.expiryDate);
+  return !!expiry && expiry.getTime() - FuturesInstrumentExpiryThreshold <= referenceMs;
+}
 
 export const extractInstrumentIsEligibleForExtendedHoursTrading = (instrument: Maybe<Instrument>): boolean =>
   (instrument?.enabledTradingSessions ?? 'REGULAR') !== 'REGULAR';
@@ -39,9 +42,11 @@ export const extractInstrumentIsEligibleForExtendedHoursTrading = (instrument: M
 /** Its reference price comes through the room of deviations, not by request. */
 export const extractInstrumentUsesWebSocketDeviation = (instrument: Maybe<Instrument>): boolean => instrument?.category === 'CRYPTO';
 
-/** Currencies are quoted to a tenth of their usual smallest step (1.08312, 156.204): that last digit is drawn small. */
-export const extractInstrumentInsignificantDigits = ({ type, digitsPrecision }: Instrument): number =>
-  type === 'FOREX' && digitsPrecision % 2 === 1 ? 1 : 0;
+/** Of a price that is quoted to a tenth of its usual smallest step (7.365, 1.08312) the last digit is drawn small. */
+export const extractInstrumentInsignificantDigits = ({ digitsPrecision }: Instrument): number => digitsPrecision % 2;
+
+/** What is traded around the clock has none. */
+export const extractShowInstrumentDetailsWorkingHours = ({ category }: Instrument): boolean => category !== 'CRYPTO';
 
 /** "1:20"; nothing for what isn't traded with leverage. */
 export function getInstrumentLeverage({ leverage }: Instrument, isProCfdAccount: boolean): string | undefined {

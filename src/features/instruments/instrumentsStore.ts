@@ -132,6 +132,10 @@ export const [, useTickersByCashtag] = read((state) => state.tickersByCashtag);
 /** Each once, as they first come. */
 export const getMissingTickers = (tickers: readonly string[]): string[] => uniq(tickers).filter(getIsInstrumentMissingByTicker);
 
+/** Of a change to a watchlist, what can be listed. */
+export const getTickersForVisibleInstrumentsFromWatchlistUpdate = ({ instrumentCodes }: { instrumentCodes: readonly string[] }): string[] =>
+  instrumentCodes.filter(getIsInstrumentVisibleByTicker);
+
 export function ensureHasInstruments(): Promise<void> {
   if (getHasInstruments()) return Promise.resolve();
   return new Promise((resolve) => {

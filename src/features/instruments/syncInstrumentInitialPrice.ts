@@ -1,4 +1,5 @@
 import { syncQuoteExternal } from '@/core/socket/quotes';
+import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
 import type { Instrument } from './instrument';
@@ -18,10 +19,9 @@ export async function syncInstrumentInitialPrice({
   for (const instrument of Object.values(instruments)) {
     if (count > 0 && count % AT_ONCE === 0) await delay(0);
     count++;
-    if (!instrument.ipoTime || instrument.initialPrice === undefined) continue;
-    const { ticker, initialPrice } = instrument;
-    const timestamp = Date.parse(instrument.ipoTime);
-    if (timestamp + LISTING_HOURS > ServerTime.now()) {
+    const { ticker, initialPrice, ipoTime } = instrument;
+    const timestamp = readMoment(ipoTime)?.getTime();
+    if (timestamp !== undefined && initialPrice !== undefined && timestamp + LISTING_HOURS > ServerTime.now()) {
       syncQuoteExternal({ ticker, buy: initialPrice, sell: initialPrice, session: 'regular', timestamp });
     }
   }

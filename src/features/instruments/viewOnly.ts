@@ -53,3 +53,7 @@ export function useIsInstrumentViewOnly(instrument: Instrument | undefined): boo
     selectIsInstrumentViewOnly(instrument, hasPositions, dealer, currentAccount?.tradingType, countryOfResidence),
   );
 }
+
+/** A share or a fund, while an Invest, ISA or pension account is on display. */
+export const getIsEquityInstrumentInEquityAccount = (instrument: Instrument | undefined): boolean =>
+  instrument?.category === 'EQUITY' && getTradedCategory(getCustomerState().currentAccount?.tradingType) === 'EQUITY';

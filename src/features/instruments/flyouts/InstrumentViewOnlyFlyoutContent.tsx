@@ -9,7 +9,7 @@ import { Customer } from '@/store/customer/customerActions';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { useGetInstrumentTwinInstruments } from '../instrumentEndpoints';
-import { InstrumentViewOnlyTwinList } from './InstrumentViewOnlyTwinList';
+import { InstrumentViewOnlyTwinList } from '../InstrumentViewOnlyTwinList';
 
 /** Where the customer can trade the same instrument: first in the accounts that they have, then in those that they may open. */
 export function InstrumentViewOnlyFlyoutContent({ ticker, close }: { ticker: string; close: () => void }) {

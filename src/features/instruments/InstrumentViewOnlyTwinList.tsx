@@ -5,8 +5,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import { TradingTypeLogo } from '@/features/accounts/TradingTypeLogo';
-import type { TwinInstrument } from '../instrumentEndpoints';
-import { useInstrument } from '../instrumentsStore';
+import type { TwinInstrument } from './instrumentEndpoints';
+import { useInstrument } from './instrumentsStore';
 
 type OnPress = (tradingType: TradingType, ticker: string) => void;
 
