@@ -30,10 +30,29 @@ export function setWebSocketDebugLog(isOn: boolean): void {
   isDebugLogOn = isOn;
 }
 
-/** What direct and room clients share: events read by their schemas, the last payload of each, listeners. */
+const changedSlots = new Set<Slot>();
+
+/** However many events come, what they changed is drawn once a frame, all together. */
+function drawSoon(slot: Slot): void {
+  if (slot.readers.size === 0) return;
+  if (changedSlots.size === 0) requestAnimationFrame(drawChanges);
+  changedSlots.add(slot);
+}
+
+function drawChanges(): void {
+  const readers = [...changedSlots].flatMap((slot) => [...slot.readers]);
+  changedSlots.clear();
+  for (const read of readers) read();
+}
+
+/**
+ * What direct and room clients share: events read by their schemas, the last payload of each, listeners. What is out of date
+ * when it comes is dropped.
+ */
 export function createEventClient<Events extends EventSchemas>(
   schemas: Events,
   getKey?: (record: EventRecord<Events>) => string | undefined,
+  isOutOfDate?: (record: EventRecord<Events>) => boolean,
 ) {
   type Name = EventName<Events>;
   type Payload<Event extends Name> = EventPayload<Events, Event>;
@@ -49,10 +68,10 @@ export function createEventClient<Events extends EventSchemas>(
     return slot;
   }
 
-  function write(event: string, key: string, data: EventData<unknown> | undefined): void {
+  function write(event: string, key: string, data: EventData<unknown>): void {
     const slot = getSlot(event, key);
     slot.data = data;
-    for (const read of [...slot.readers]) read();
+    drawSoon(slot);
   }
 
   /** Stores the payload as if it had been received. Listeners aren't called. */
@@ -77,6 +96,7 @@ export function createEventClient<Events extends EventSchemas>(
     }
     const stamp = getSessionStamp();
     const record = { event, payload } as never;
+    if (isOutOfDate?.(record)) return;
     // Before the listeners, so that none of them reads the payload before this one.
     const key = setEventData(event, payload);
     const notify = (of: string, withKey: string) => {
@@ -102,7 +122,12 @@ export function createEventClient<Events extends EventSchemas>(
   for (const event in schemas) incomingEvents.on(event, (rawPayload) => receive(event, rawPayload));
 
   socketLayerEvents.on('resetRoomEventDataCache', () => {
-    for (const [event, keys] of slots) for (const [key, slot] of keys) if (slot.data) write(event, key, undefined);
+    for (const slot of [...slots.values()].flatMap((keys) => [...keys.values()])) {
+      if (!slot.data) continue;
+      slot.data = undefined;
+      // At once: it was somebody else's.
+      for (const read of [...slot.readers]) read();
+    }
   });
 
   /** "*" hears every event of the client; with keys, only what concerns one of them. */

@@ -27,6 +27,8 @@ export type RoomDeclaration<Events extends EventSchemas> = {
     emitJoinOrLeave: EmitJoinOrLeave;
     /** The key that an event concerns, by which it is kept and handed on. */
     extractSuffixFromEventData?: (record: EventRecord<Events>) => string | undefined;
+    /** Of two events of a key, the one that comes later and is older is dropped. 0 means that the time isn't known. */
+    getTimestamp?: (payload: EventPayload<Events, EventName<Events>>) => number;
     /** The ids that an event answers, where one event covers several. */
     getAnsweredIds?: (record: EventRecord<Events>) => readonly string[];
   };
@@ -62,8 +64,15 @@ function useHeldRoom(joinRoom: JoinRoom, keys: Keys): void {
 
 /** Events that the service sends only to those who joined their room. Joins are counted, and sent anew at every connect. */
 export function createRoomClient<Events extends EventSchemas>({ events, room }: RoomDeclaration<Events>) {
-  const { prefix = '', emitJoinOrLeave, extractSuffixFromEventData, getAnsweredIds } = room;
-  const client = createEventClient(events.incoming, extractSuffixFromEventData);
+  const { prefix = '', emitJoinOrLeave, extractSuffixFromEventData, getTimestamp, getAnsweredIds } = room;
+
+  /** What a new connection begins with counts, whatever its time: the service may have corrected it. */
+  const isOutOfDate = (record: EventRecord<Events>): boolean => {
+    const key = extractSuffixFromEventData?.(record);
+    const last = getTimestamp && key && answered.has(key) && client.getEventData(record.event, key);
+    return !!last && getTimestamp(record.payload) > 0 && getTimestamp(record.payload) < getTimestamp(last.payload);
+  };
+  const client = createEventClient(events.incoming, extractSuffixFromEventData, getTimestamp && isOutOfDate);
 
   const counts = new Map<Key, number>();
   const pendingJoins = new Set<Key>();

@@ -2,6 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { z } from 'zod';
 import type { CandleSession, QuoteSessionShort } from '@/core/schemas/priceSessions';
 import { useOldSince } from '@/core/util/elapsed';
+import { readNumber, readPrice } from '@/core/util/readNumber';
 import { getWebSocketOutageDuration, socketLayerEvents } from './connection';
 import { createRoomClient } from './createRoomClient';
 import { emitPrefixedLists } from './joinProtocols';
@@ -32,16 +33,17 @@ export function parseQuote(text: string): Quote {
   const isAskBid = kind.startsWith('Q');
   if (fields.length < 4 || !(isAskBid || kind.startsWith('L'))) throw new Error(`Missing field in the parsed quote: ${fields.join(',')}`);
 
-  const read = (field: string) => {
-    const number = Number.parseFloat(field);
-    if (!Number.isFinite(number)) throw new Error(`Could not parse quote: ${text}. [${field}] is not a number.`);
+  const read = (field: string, readField = readNumber) => {
+    const number = readField(field);
+    if (number === undefined)
+      throw new Error(`Could not parse quote: ${text}. [${field}] is not a ${readNumber(field) === undefined ? 'number' : 'price'}.`);
     return number;
   };
-  const buy = read(first);
+  const buy = read(first, readPrice);
   return {
     ticker,
     buy,
-    sell: isAskBid ? read(second) : buy,
+    sell: isAskBid ? read(second, readPrice) : buy,
     timestamp: read(isAskBid ? third : second),
     session: QuoteShortSessionToSession[kind.charAt(1) as QuoteSessionShort] ?? 'UNKNOWN',
   };
@@ -51,7 +53,12 @@ export function parseQuote(text: string): Quote {
 const createQuotesClient = (name: string) =>
   createRoomClient({
     events: { incoming: { [name]: { schema: z.string().transform(parseQuote) } } },
-    room: { prefix: name, emitJoinOrLeave: emitPrefixedLists, extractSuffixFromEventData: ({ payload }) => payload.ticker },
+    room: {
+      prefix: name,
+      emitJoinOrLeave: emitPrefixedLists,
+      extractSuffixFromEventData: ({ payload }) => payload.ticker,
+      getTimestamp: ({ timestamp }) => timestamp,
+    },
   });
 
 export const quotesRegularWsClient = createQuotesClient('qs');
