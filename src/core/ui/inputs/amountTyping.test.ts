@@ -1,4 +1,5 @@
 import { getNumberDecimalSeparator, getNumberGroupSeparator, getNumberFormatter } from '@/core/l10n/numberFormatters';
+import { floor } from '@/core/util/rounding';
 import { type AmountRules, type TypedText, editAmount, followField, formatAmount, getNumberValueFromText } from './amountTyping';
 
 const languages = 'en bg cs da de el es et fi fr hr hu it lt lv nb nl pl pt ro ru sk sl sv tr uk de_ch ar'.split(' ');
@@ -36,20 +37,49 @@ test.each([
   expect([show(typed), getNumberValueFromText(typed.text, languageCode)]).toEqual([shown, value]);
 });
 
+/** What is pasted may also be refused: it is taken whole or not at all. */
+test.each<[keys: string, english: number, german: number, refusedIn: string]>([
+  ['10,000', 10000, 10, ''],
+  ['10.000', 10, 10000, ''],
+  ['1,250.00', 1250, 1.25, 'de'],
+  ['1.250,00', 1.25, 1250, 'en'],
+  ['12,5', 12.5, 12.5, ''],
+  ['12.5', 12.5, 12.5, ''],
+  ['12,50', 12.5, 12.5, ''],
+  ['12.50', 12.5, 12.5, ''],
+  ['0,125', 0.125, 0.125, ''],
+  ['0.125', 0.125, 0.125, ''],
+  ['1,234,567.8', 1234567.8, 1.2345678, 'de'],
+  ['1.234.567,8', 1.2345678, 1234567.8, 'en'],
+])('%s is %d in English and %d in German, typed or pasted', (keys, english, german, refusedIn) => {
+  for (const [languageCode, value] of [
+    ['en', english],
+    ['de', german],
+  ] as const) {
+    const read = ({ text }: TypedText) => getNumberValueFromText(text, languageCode);
+    for (const maximumFractionDigits of [0, 1, 2, 8]) {
+      const rules = { languageCode, maximumFractionDigits };
+      const shown = floor(value, maximumFractionDigits);
+      const pasted = languageCode === refusedIn || shown !== value ? undefined : value;
+      expect([rules, read(typeKeys(keys, rules)), read(enter(empty, keys, rules))]).toEqual([rules, shown, pasted]);
+    }
+  }
+});
+
 const en: AmountRules = { ...money, languageCode: 'en', symbols: ['GBP', '£'] };
 const de: AmountRules = { ...money, languageCode: 'de', symbols: ['EUR', '€'] };
 const quantity = { maximumFractionDigits: 8 };
 
 test.each<[string, AmountRules, string | null]>([
   ['1,234.56', en, '1,234.56'],
-  ['1.234,56', en, '1,234.56'],
+  ['1.234,56', en, null],
   [' £1,234 ', en, '1,234'],
   ['1.234', en, null],
   ['1.234', de, '1.234'],
-  ['1,234', { ...en, ...quantity }, null],
+  ['1,234', { ...en, ...quantity }, '1,234'],
   ['0.123', { ...de, ...quantity }, '0,123'],
-  ['12.3456', { ...de, ...quantity }, '12,3456'],
-  ['1.234.567', en, '1,234,567'],
+  ['12.3456', { ...de, ...quantity }, null],
+  ['1.234.567', en, null],
   ['1 234 567,8 €', de, '1.234.567,8'],
   ['1’234.50', en, '1,234.50'],
   ['€20', en, null],
@@ -90,9 +120,17 @@ function createRandom(seed: number) {
   };
 }
 
-/** A person's idea of the field: digits, at most one point, a caret. */
-function typeIntoPlainModel(model: { plain: string; caret: number }, key: string): void {
+/** A person's idea of the field: digits, at most one point, a caret. A foreign point is one between thousands once three digits follow. */
+type PlainModel = { plain: string; caret: number; isForeign: boolean };
+
+function typeIntoPlainModel(model: PlainModel, key: string, decimal: string): void {
   const { plain, caret } = model;
+  const [whole = '', decimals = ''] = plain.split('.');
+  if (model.isForeign && /\d/.test(key) && caret === plain.length && decimals.length === 2) {
+    if (Number(whole) === 0) model.isForeign = false;
+    else if (whole.length <= 5) Object.assign(model, { plain: whole + decimals + key, caret, isForeign: false });
+    if (Number(whole) > 0) return;
+  }
   const replace = (start: number, inserted: string) => {
     let next = plain.slice(0, start) + inserted + plain.slice(caret);
     let at = start + inserted.length;
@@ -102,17 +140,19 @@ function typeIntoPlainModel(model: { plain: string; caret: number }, key: string
         next = `0${next}`;
         if (at > 0) at++;
       }
-      const [integer = '', decimals = ''] = next.split('.');
+      const [integer = '', fraction = ''] = next.split('.');
       if (next.split('.').length > 2 || integer.replace(/^0+/, '').length > 8) return;
-      const excess = decimals.slice(2);
+      const excess = fraction.slice(2);
       if (/[1-9]/.test(excess)) return;
       next = next.slice(0, next.length - excess.length);
     }
     Object.assign(model, { plain: next, caret: Math.min(at, next.length) });
   };
-  if (key !== '<') replace(caret, key === ',' ? '.' : key);
+  if (key !== '<') replace(caret, /[.,]/.test(key) ? '.' : key);
   else if (caret > 0 && plain[caret - 1] === '.' && caret < plain.length) model.caret--;
   else if (caret > 0) replace(caret - 1, '');
+  if (key === decimal || !model.plain.includes('.')) model.isForeign = false;
+  else if (/[.,]/.test(key) && !plain.includes('.')) model.isForeign = true;
 }
 
 test.each(languages)('in %s, whatever is typed anywhere reads as it would without separators', (languageCode) => {
@@ -125,7 +165,7 @@ test.each(languages)('in %s, whatever is typed anywhere reads as it would withou
 
   for (let round = 0; round < 12; round++) {
     let typed = empty;
-    const model = { plain: '', caret: 0 };
+    const model = { plain: '', caret: 0, isForeign: false };
     for (let step = 0; step < 25; step++) {
       if (random(6) === 0) {
         model.caret = random(model.plain.length + 1);
@@ -135,7 +175,7 @@ test.each(languages)('in %s, whatever is typed anywhere reads as it would withou
       const key = '0123456789000.,<<<'[random(18)]!;
       const before = show(typed);
       typed = key === '<' ? backspace(typed, rules) : enter(typed, key, rules);
-      typeIntoPlainModel(model, key);
+      typeIntoPlainModel(model, key, decimal);
       const value = getNumberValueFromText(typed.text, languageCode);
       const isWhole = /^[1-9]\d*$/.test(model.plain);
       expect({

@@ -23,6 +23,8 @@ export type TypedText = {
   caret: number;
   /** False while it is a formatted amount that nobody has edited. */
   isTyped: boolean;
+  /** What was typed behind the other sign than the language's, which stands for a decimal one until a third digit comes. */
+  guessed?: string;
   /** What a phone's field held when it last reported; it may go on from there before our text reaches it. */
   reported?: { text: string; caret: number };
 };
@@ -84,8 +86,30 @@ export function followCaller(typed: TypedText, value: number | null | undefined,
   return typed.isTyped && fits && read(typed) === read(formatted) ? typed : formatted;
 }
 
-/** Nothing when the edit is refused: what breaks a limit isn't cut, since that would be another amount. */
-export function editAmount(typed: TypedText, { start, end, inserted }: TextEdit, rules: AmountRules): TypedText | undefined {
+/**
+ * Nothing when the edit is refused: what breaks a limit isn't cut, since that would be another amount. The language's decimal sign
+ * always is one. The other is one until a third digit follows it: then it stood between thousands, as in "10,000", unless the
+ * amount begins with a zero.
+ */
+export function editAmount(typed: TypedText, edit: TextEdit, rules: AmountRules): TypedText | undefined {
+  const { guessed, text } = typed;
+  const decimal = getNumberDecimalSeparator(rules.languageCode);
+  if (guessed !== undefined && edit.start === text.length && /^\d+$/.test(edit.inserted)) {
+    const digits = guessed + edit.inserted;
+    const start = text.indexOf(decimal);
+    const isDecided = digits.length > 2;
+    if (isDecided && /[1-9]/.test(text.slice(0, start))) return replace(typed, { start, end: text.length, inserted: digits }, rules);
+    return { ...(replace(typed, edit, rules) ?? { ...typed, caret: edit.end }), guessed: isDecided ? undefined : digits };
+  }
+  const isOwnSign = edit.inserted.includes(decimal);
+  const next = replace(typed, edit, rules) ?? (isOwnSign && guessed !== undefined ? { ...typed, caret: edit.end } : undefined);
+  if (!next) return undefined;
+  const decimals = next.text.split(decimal)[1];
+  const isGuess = !isOwnSign && (guessed !== undefined || /[.,]/.test(edit.inserted));
+  return { ...next, guessed: isGuess && decimals !== undefined && decimals.length < 3 ? decimals : undefined };
+}
+
+function replace(typed: TypedText, { start, end, inserted }: TextEdit, rules: AmountRules): TypedText | undefined {
   const { languageCode, maximumFractionDigits = MOST_DIGITS, maximumIntegerDigits = MOST_DIGITS } = rules;
   const before = toPlain(typed.text, languageCode);
   let head = toPlain(typed.text.slice(0, start), languageCode);
@@ -113,12 +137,12 @@ export function editAmount(typed: TypedText, { start, end, inserted }: TextEdit,
   }
   let fraction = decimals;
   while (fraction.length > maximumFractionDigits && fraction.endsWith('0')) fraction = fraction.slice(0, -1);
-  const hasPoint = point && (maximumFractionDigits > 0 || added === '.');
+  // Digits behind it count for nothing in a field of whole numbers: without it, 12.50 would be 1,250.
+  const hasPoint = point && (maximumFractionDigits > 0 || added.length === 1);
 
   const plain = sign + integer + (hasPoint ? point + fraction : '');
   const isTooLong = added
     ? fraction.length > maximumFractionDigits ||
-      (hasPoint && maximumFractionDigits === 0) ||
       integer.length > maximumIntegerDigits ||
       (integer + fraction).replace(/^0+/, '').length > MOST_DIGITS
     : // The caller's amount may be larger, and gets shorter digit by digit.
@@ -135,23 +159,17 @@ function readInserted(inserted: string, rules: AmountRules): string | undefined 
   return readPasted(inserted, rules);
 }
 
-/** Takes a number in any language's form, unless it could be two: "1,234" may be over a thousand, or a little over one. */
-function readPasted(text: string, { languageCode, maximumFractionDigits = MOST_DIGITS, canBeNegative, symbols = [] }: AmountRules) {
+/** Reads a number as if it had been typed, but takes it whole or not at all. */
+function readPasted(text: string, { languageCode, canBeNegative, symbols = [] }: AmountRules): string | undefined {
   const bare = symbols.reduce((rest, symbol) => rest.replace(symbol, ' '), text);
   const [, minus = '', number = ''] = /^([-\u2212]?) ?(.*)$/.exec(bare.replace(/\s+/g, ' ').replaceAll('’', "'").trim()) ?? [];
   if (minus && !canBeNegative) return undefined;
-  const sign = minus && MinusSign;
-  if (/^\d+$/.test(number)) return sign + number;
-
-  const [, integer, separator, fraction] = /^(\d*)([.,])(\d*)$/.exec(number) ?? [];
-  if (integer !== undefined) {
-    const mayBeGrouped = /^[1-9]\d{0,2}$/.test(integer) && fraction!.length === 3;
-    if (!mayBeGrouped) return `${sign}${integer}.${fraction}`;
-    // This language's thousands, in a field that takes no thousandths.
-    return separator === getNumberGroupSeparator(languageCode) && maximumFractionDigits < 3 ? sign + integer + fraction : undefined;
-  }
-  const [, thousands, , decimals] = /^(\d{1,3}([ .,'])\d{3}(?:\2\d{3})*)(?:(?!\2)[.,](\d*))?$/.exec(number) ?? [];
-  return thousands && sign + thousands.replace(/\D/g, '') + (decimals === undefined ? '' : `.${decimals}`);
+  const decimal = getNumberDecimalSeparator(languageCode);
+  const plain = number
+    .replace(/[^\d ']/g, (sign) => (sign === decimal ? '.' : sign === '.' ? ',' : sign))
+    .replace(/^[1-9]\d{0,2}([ ,'])\d{3}(?:\1\d{3})*(?=[.,]|$)/, (thousands) => thousands.replace(/\D/g, ''))
+    .replace(/^(0*|\d*(?=,\d{0,2}$)),/, '$1.');
+  return /^(?:\d+\.?\d*|\.\d+)$/.test(plain) ? (minus && MinusSign) + plain : undefined;
 }
 
 /** The edit that turned one text into the other, and left the caret there. */
