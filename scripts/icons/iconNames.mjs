@@ -150,6 +150,9 @@ export const iconNames = {
 
   // Money
   'bank-account-icon-type-bank-account': 'bank',
+  bank: 'bank',
+  lightning: 'lightning-fill',
+  wallet: 'wallet',
   card: 'credit-card',
   limits: 'gauge',
   freeze: 'snowflake',

@@ -42,5 +42,7 @@ export const settings = {
   searchAdsAttributionUrl: process.env.EXPO_PUBLIC_SEARCH_ADS_ATTRIBUTION_URL ?? '',
   financeAdsKey: process.env.EXPO_PUBLIC_FINANCE_ADS_KEY ?? '',
   appStoreAppId: process.env.EXPO_PUBLIC_APP_STORE_APP_ID ?? '',
+  /** Pictures of the banks that open banking connects. */
+  openBankingAssetsUrl: process.env.EXPO_PUBLIC_OPEN_BANKING_ASSETS_URL ?? '',
   helpCentreRequestUrl: process.env.EXPO_PUBLIC_HELP_CENTRE_REQUEST_URL ?? 'https://help.zelvio.example/requests/new',
 };

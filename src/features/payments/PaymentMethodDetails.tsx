@@ -1,0 +1,102 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { AnyPaymentMethodType } from '@/core/schemas/paymentMethods';
+import { CoreImage } from '@/core/ui/CoreImage';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { PaymentMethodMark, getIsBrandMark } from './PaymentMethodMark';
+import { getFormattedPaymentMethodName } from './paymentMethodNames';
+
+type Size = { width: number; height: number };
+type Place = 'row' | 'button';
+const brandSizes: Record<Place, Size> = { row: { width: 48, height: 32 }, button: { width: 75, height: 50 } };
+
+/** Brands have the shape of a card, the others that of an icon. */
+export const getPaymentMethodLogoSize = (type: AnyPaymentMethodType, place: Place = 'row'): Size =>
+  getIsBrandMark(type) ? brandSizes[place] : { width: 32, height: 32 };
+
+export const PaymentMethodLogo = ({ paymentMethodType, place }: { paymentMethodType: AnyPaymentMethodType; place?: Place }) => (
+  <PaymentMethodMark type={paymentMethodType} {...getPaymentMethodLogoSize(paymentMethodType, place)} />
+);
+
+/** In the title of a debit card. */
+export const CardBrandLogo = ({ paymentMethodType, width = 42 }: { paymentMethodType: AnyPaymentMethodType; width?: number }) => (
+  <PaymentMethodMark type={paymentMethodType} width={width} height={(width * 2) / 3} />
+);
+
+type DetailsProps = {
+  paymentMethodType: AnyPaymentMethodType;
+  paymentMethodName: string;
+  paymentMethodProviderLogoUrl?: string | null;
+  paymentMethodExpired?: boolean;
+  faded?: boolean;
+  noLogo?: boolean;
+};
+
+/** A payment method in one line. */
+export function PaymentMethodDetails({
+  paymentMethodType,
+  paymentMethodName,
+  paymentMethodProviderLogoUrl: logoUrl,
+  paymentMethodExpired,
+  faded,
+  noLogo,
+}: DetailsProps) {
+  const colors = useColors();
+  const translate = useTranslate();
+  const Logo = () => <PaymentMethodLogo paymentMethodType={paymentMethodType} />;
+  return (
+    <CoreView minHeight={60} flexDirection="row" alignItems="center" gap={12} opacity={faded ? 0.5 : 1}>
+      {!noLogo && (
+        <CoreView width={48} alignItems="center">
+          {logoUrl ? <CoreImage source={logoUrl} width={32} height={32} resizeMode="contain" Fallback={Logo} /> : <Logo />}
+        </CoreView>
+      )}
+      <CoreView flex={1} gap={2} alignItems="flex-start">
+        <CoreText.DescriptionRegular plain monospacedDigits numberOfLines={1} ellipsizeMode="middle" lineHeight="compact">
+          {getFormattedPaymentMethodName(paymentMethodType, paymentMethodName, translate)}
+        </CoreText.DescriptionRegular>
+        {paymentMethodExpired && (
+          <CoreView backgroundColor={colors.warning} borderRadius={10} paddingHorizontal={8}>
+            <CoreText.Caption color={colors.black}>{translate('SavedPaymentMethods.expired')}</CoreText.Caption>
+          </CoreView>
+        )}
+      </CoreView>
+    </CoreView>
+  );
+}
+
+type TileProps = {
+  type: AnyPaymentMethodType;
+  name: string;
+  logoUrl?: string | null;
+  expired?: boolean;
+  selected?: boolean;
+  onPress: () => void;
+};
+
+/** One of several saved methods to choose from. */
+export function DepositMethodTile({ type, name, logoUrl, expired, selected, onPress }: TileProps) {
+  const colors = useColors();
+  return (
+    <CoreView
+      role="radio"
+      aria-checked={selected}
+      borderWidth={1}
+      borderRadius={10}
+      paddingHorizontal={12}
+      borderColor={selected ? colors.brand : colors.stroke}
+      backgroundColor={selected ? colors.highlightBrand : colors.mainBackground}
+      disabled={selected || expired}
+      onPress={onPress}
+    >
+      <PaymentMethodDetails
+        paymentMethodType={type}
+        paymentMethodName={name}
+        paymentMethodProviderLogoUrl={logoUrl}
+        paymentMethodExpired={expired}
+        faded={expired}
+      />
+    </CoreView>
+  );
+}
