@@ -1,7 +1,10 @@
 export type Texts = Readonly<Record<string, string>>;
 
-/** One line a file of assets/texts/en, in its order. Each is loaded when the first of its texts is asked for. */
-const namespaces: Readonly<Record<string, () => Texts>> = {
+/**
+ * One line a file of assets/texts/en, in its order. Each is loaded when the first of its texts is asked for.
+ * A page is built without this list: there the modules bring the texts that they name (scripts/babel/bringTexts.js).
+ */
+const namespaces: Record<string, () => Texts> = {
   accessibility: () => require('~/assets/texts/en/accessibility.json'),
   account: () => require('~/assets/texts/en/account.json'),
   applicationmanager: () => require('~/assets/texts/en/applicationmanager.json'),
@@ -15,8 +18,10 @@ const namespaces: Readonly<Record<string, () => Texts>> = {
   'document-central-generating': () => require('~/assets/texts/en/document-central-generating.json'),
   error: () => require('~/assets/texts/en/error.json'),
   exchange: () => require('~/assets/texts/en/exchange.json'),
+  'feature-list': () => require('~/assets/texts/en/feature-list.json'),
   'fx-fee': () => require('~/assets/texts/en/fx-fee.json'),
   heavyloader: () => require('~/assets/texts/en/heavyloader.json'),
+  hints: () => require('~/assets/texts/en/hints.json'),
   instrument: () => require('~/assets/texts/en/instrument.json'),
   instrumenttrade: () => require('~/assets/texts/en/instrumenttrade.json'),
   label: () => require('~/assets/texts/en/label.json'),
@@ -26,9 +31,11 @@ const namespaces: Readonly<Record<string, () => Texts>> = {
   market: () => require('~/assets/texts/en/market.json'),
   menu: () => require('~/assets/texts/en/menu.json'),
   moreviewcontroller: () => require('~/assets/texts/en/moreviewcontroller.json'),
+  payments: () => require('~/assets/texts/en/payments.json'),
   'ready-to-trade': () => require('~/assets/texts/en/ready-to-trade.json'),
   'relative-date': () => require('~/assets/texts/en/relative-date.json'),
   'reset-account': () => require('~/assets/texts/en/reset-account.json'),
+  savedpaymentmethods: () => require('~/assets/texts/en/savedpaymentmethods.json'),
   search: () => require('~/assets/texts/en/search.json'),
   searchview: () => require('~/assets/texts/en/searchview.json'),
   selectquantityview: () => require('~/assets/texts/en/selectquantityview.json'),
@@ -47,6 +54,11 @@ const namespaces: Readonly<Record<string, () => Texts>> = {
 
 /** By the namespace as keys write it, so that a look-up spares itself the lower case. */
 const loaded = new Map<string, Texts>();
+
+export function addShippedTexts(namespace: string, load: () => Texts): void {
+  namespaces[namespace] = load;
+  loaded.clear();
+}
 
 /** The English text that came with the app. A key's namespace is what stands before its first dot. */
 export function getShippedText(key: string): string | undefined {

@@ -5,7 +5,7 @@ import { type Hints, TradeHintIdSchema } from '@/core/schemas/hints';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 
 export type HintCategory = keyof Hints;
-type HintIdentity = { [Category in HintCategory]: { category: Category; id: keyof NonNullable<Hints[Category]> } }[HintCategory];
+export type HintIdentity = { [Category in HintCategory]: { category: Category; id: keyof NonNullable<Hints[Category]> } }[HintCategory];
 
 /** Every hint that there is. */
 export const AllHiddenHintsByCategory: Required<Hints> = {

@@ -1,0 +1,78 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { DismissableContainer, type DismissableContainerProps, useDismissableContainerContext } from './DismissableContainer';
+import { dismissContainerById, getIsContainerDismissedInLocalStorage, recoverContainerById } from './dismissals';
+
+const records: unknown[] = [];
+const onDidDismiss = jest.fn();
+
+function Cross() {
+  const dismiss = useDismissableContainerContext();
+  return <button onClick={() => records.push(dismiss()?.totalDismissals)}>Close</button>;
+}
+const show = (props: Partial<DismissableContainerProps>) =>
+  render(
+    <DismissableContainer id="offer" dismissible onDidDismiss={onDidDismiss} {...props}>
+      <Cross />
+    </DismissableContainer>,
+  );
+const press = () => fireEvent.click(screen.getByText('Close'));
+const isCollapsed = () => screen.getByText('Close').closest('[aria-hidden=true]') !== null;
+const settle = () => act(() => jest.advanceTimersByTimeAsync(500));
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: 1000 });
+  records.length = 0;
+  onDidDismiss.mockClear();
+});
+afterEach(() => jest.useRealTimers());
+
+test('what was dismissed collapses, counts once, and is gone from then on', async () => {
+  const { unmount } = show({ id: 'once' });
+  press();
+  press();
+  await settle();
+  expect([records, isCollapsed(), onDidDismiss.mock.calls.length]).toEqual([[1, undefined], true, 1]);
+  unmount();
+  show({ id: 'once' });
+  expect(screen.queryByText('Close')).toBeNull();
+  expect(onDidDismiss).toHaveBeenCalledTimes(1);
+});
+
+test('its owner may bring it back, with its history', async () => {
+  dismissContainerById('again');
+  const strategy = jest.fn(({ lastDismissedAt }: { lastDismissedAt: number }) => Date.now() - lastDismissedAt >= 500);
+  show({ id: 'again', dismissRecoveryStrategy: strategy }).unmount();
+  expect(getIsContainerDismissedInLocalStorage('again')).toBe(true);
+  await settle();
+  show({ id: 'again', dismissRecoveryStrategy: strategy });
+  await settle();
+  expect(getIsContainerDismissedInLocalStorage('again')).toBe(false);
+  expect(strategy).toHaveBeenCalledWith({ dismissed: true, totalDismissals: 1, lastDismissedAt: 1000 });
+  press();
+  expect(records).toEqual([2]);
+});
+
+test('every copy on display follows', async () => {
+  show({ id: 'shared' });
+  act(() => void dismissContainerById('shared'));
+  await settle();
+  expect(isCollapsed()).toBe(true);
+  act(() => void recoverContainerById('shared'));
+  expect(isCollapsed()).toBe(true);
+});
+
+test('without the storage it comes back with the next visit', async () => {
+  const { unmount } = show({ id: 'brief', disableLocalStorage: true });
+  press();
+  await settle();
+  expect([records, isCollapsed(), getIsContainerDismissedInLocalStorage('brief')]).toEqual([[undefined], true, false]);
+  unmount();
+  show({ id: 'brief', disableLocalStorage: true });
+  expect(isCollapsed()).toBe(false);
+});
+
+test('what can’t be dismissed stays', () => {
+  show({ id: 'fixed', dismissible: false });
+  press();
+  expect([records, getIsContainerDismissedInLocalStorage('fixed')]).toEqual([[undefined], false]);
+});

@@ -1,0 +1,56 @@
+import type { ComponentType } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBackPressHandler } from '@/core/layout/backPress';
+import type { LayerProps } from '@/core/layout/layers';
+import { useWindowDimensions, useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
+import { CoreButton } from '../CoreButton';
+import { CoreImage } from '../CoreImage';
+import { CoreView } from '../CoreView';
+import { useColors } from '../theme';
+import { getScaledImageDimensions } from './getScaledImageDimensions';
+import { Zoomable } from './Zoomable';
+
+export type FullScreenImageViewerProps = {
+  url: string;
+  /** Of the picture itself. */
+  width: number;
+  height: number;
+  /** Over the picture; without it there is a button that closes. */
+  HeaderComponent?: ComponentType<{ imageUrl: string; close: () => void }>;
+};
+
+export function FullScreenImageViewer({ url, width, height, HeaderComponent, close }: FullScreenImageViewerProps & LayerProps) {
+  const window = useWindowDimensions();
+  const insets = useWindowSafeAreaInsets();
+  const { white } = useColors();
+  const translate = useTranslate();
+  const size = getScaledImageDimensions(width, height, window.width, window.height);
+  useBackPressHandler(() => {
+    close();
+    return true;
+  });
+  return (
+    <CoreView flex={1} role="dialog" aria-modal testID="image-viewer">
+      <Zoomable width={window.width} height={window.height} content={size} minZoom={1} maxZoom={5} doubleTapZoom={2.5}>
+        <CoreView flex={1} alignItems="center" justifyContent="center">
+          <CoreImage source={url} {...size} />
+        </CoreView>
+      </Zoomable>
+      <CoreView position="absolute" top={insets.top} left={0} right={0} pointerEvents="box-none">
+        {HeaderComponent ? (
+          <HeaderComponent imageUrl={url} close={() => close()} />
+        ) : (
+          <CoreButton.Icon
+            icon="ic_close"
+            iconSize={32}
+            iconColor={white}
+            alignSelf="flex-start"
+            margin={10}
+            aria-label={translate('Accessibility.close')}
+            onPress={() => close()}
+          />
+        )}
+      </CoreView>
+    </CoreView>
+  );
+}

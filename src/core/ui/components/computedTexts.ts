@@ -1,0 +1,8 @@
+import { TradeHintIdSchema } from '@/core/schemas/hints';
+
+export const computedTexts = {
+  'hints.{}.{}': [...TradeHintIdSchema.options.map((id) => ['trade', id]), ['pie', 'rebalance']],
+  // Their rows are counted until one has no title.
+  'feature-list.{}.items.{}.title': [],
+  'feature-list.{}.items.{}.description': [],
+};

@@ -1,0 +1,47 @@
+import { getLayersInOrder } from '@/core/layout/layers';
+import { getImageDimensions } from '@/platform/images';
+import { getScaledImageDimensions } from './getScaledImageDimensions';
+import { useGlobalLoaderStore } from './globalLoader';
+import { openFullScreenImageViewer } from './openFullScreenImageViewer';
+import { getZoomLimit, keepUnderFingers, withExponentialBackoff } from './Zoomable';
+
+jest.mock('@/platform/images', () => ({ getImageDimensions: jest.fn() }));
+
+test.each([
+  [1000, 500, 375, 667, 375, 188],
+  [200, 100, 375, 667, 375, 188],
+  [300, 600, 375, 300, 150, 300],
+])('%d × %d fits into %d × %d', (width, height, maxWidth, maxHeight, ...size) => {
+  expect(Object.values(getScaledImageDimensions(width, height, maxWidth, maxHeight))).toEqual(size);
+});
+
+test('zooming resists beyond its bounds', () => {
+  const zoom = (requestedValue: number) => withExponentialBackoff({ requestedValue, minValue: 1, maxValue: 4 });
+  expect([zoom(1), zoom(2.5), zoom(4)]).toEqual([1, 2.5, 4]);
+  const beyond = [5, 8, 100].map(zoom);
+  expect(beyond).toEqual([...beyond].sort((a, b) => a - b));
+  expect([beyond[0]! < 5, beyond[2]! <= 6, zoom(0) > 0.5, zoom(0) < 1]).toEqual([true, true, true, true]);
+});
+
+test('the point under the fingers stays there', () => {
+  // 40 from the middle, of a picture that was moved by 10 and shown at twice its size.
+  const moved = keepUnderFingers(40, 10, 2, 3);
+  const point = (40 - 10) / 2;
+  expect(moved + 3 * point).toBe(40);
+  expect([getZoomLimit(2, 390, 390), getZoomLimit(2, 844, 260)]).toEqual([195, 0]);
+});
+
+test('a picture without a size is measured first', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const countViewers = () => getLayersInOrder().filter(({ props }) => props && 'url' in props).length;
+  jest.mocked(getImageDimensions).mockImplementation(async () => {
+    expect(useGlobalLoaderStore.getState()['with-mask']).toBe(true);
+    return { width: 300, height: 200 };
+  });
+  await openFullScreenImageViewer({ url: 'https://zelvio.example/a.png', width: 800, height: 0 });
+  expect([countViewers(), useGlobalLoaderStore.getState()['with-mask']]).toEqual([1, false]);
+  jest.mocked(getImageDimensions).mockRejectedValue(new Error('no picture'));
+  await openFullScreenImageViewer({ url: 'https://zelvio.example/b.png' });
+  expect([countViewers(), useGlobalLoaderStore.getState()['with-mask']]).toEqual([1, false]);
+  expect(getLayersInOrder().some(({ props }) => props && 'title' in props)).toBe(true);
+});

@@ -1,0 +1,29 @@
+import { logException } from '@/core/analytics/crashReporter';
+import { addLayer } from '@/core/layout/layers';
+import { getImageDimensions } from '@/platform/images';
+import { getIsOnline } from '@/platform/network';
+import { showSomethingWentWrongAlert } from './alerts';
+import { FullScreenImageViewer, type FullScreenImageViewerProps } from './FullScreenImageViewer';
+import { startGlobalLoader, stopGlobalLoader } from './globalLoader';
+
+type Options = Pick<FullScreenImageViewerProps, 'url' | 'HeaderComponent'> & { width?: number | null; height?: number | null };
+
+/** Shows a picture on black. Without its size it has to be loaded first. */
+export async function openFullScreenImageViewer({ url, width, height, HeaderComponent }: Options): Promise<void> {
+  const size = width && height ? { width, height } : await readSize(url);
+  if (!size?.width || !size.height) return;
+  addLayer({ component: FullScreenImageViewer, props: { url, ...size, HeaderComponent }, getMaskColor: ({ black }) => black });
+}
+
+async function readSize(url: string) {
+  startGlobalLoader('with-mask');
+  try {
+    return await getImageDimensions(url);
+  } catch (error) {
+    if (getIsOnline() && (error instanceof Error || typeof error === 'string')) logException(error);
+    showSomethingWentWrongAlert();
+    return undefined;
+  } finally {
+    stopGlobalLoader('with-mask');
+  }
+}

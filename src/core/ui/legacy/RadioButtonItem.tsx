@@ -1,0 +1,59 @@
+import { type ReactNode, useMemo } from 'react';
+import { useEventCallback } from '@/core/util/hooks';
+import { CoreView, type CoreViewProps, type MarginKey } from '../CoreView';
+import { ListItem } from '../ListItem';
+import { useColors } from '../theme';
+
+type RadioButtonProps = { selected: boolean; outerCircleSize?: number; innerCircleSize?: number; onSelect?: CoreViewProps['onPress'] };
+
+/** A ring, with a dot in the one that is chosen. */
+export function TavoRadioButton({ selected, outerCircleSize = 28, innerCircleSize = 12, onSelect }: RadioButtonProps) {
+  const { strongStroke, brand } = useColors();
+  return (
+    <CoreView
+      width={outerCircleSize}
+      height={outerCircleSize}
+      margin={2}
+      borderRadius={outerCircleSize / 2}
+      borderWidth={1}
+      borderColor={strongStroke}
+      alignItems="center"
+      justifyContent="center"
+      onPress={onSelect}
+      {...(onSelect && { role: 'radio', 'aria-checked': selected })}
+    >
+      {selected && <CoreView width={innerCircleSize} height={innerCircleSize} borderRadius={innerCircleSize / 2} backgroundColor={brand} />}
+    </CoreView>
+  );
+}
+
+type Props = Pick<CoreViewProps, MarginKey> & {
+  id: string;
+  title: string;
+  description?: string;
+  selected: boolean;
+  onPress: (id: string) => void;
+  small?: boolean;
+  /** Beneath the chosen one. */
+  children?: ReactNode;
+};
+
+export function RadioButtonItem({ id, title, description, selected, onPress, small, children, ...margins }: Props) {
+  const { transparent, hover } = useColors();
+  const Button = useMemo(() => () => <TavoRadioButton selected={selected} />, [selected]);
+  return (
+    <CoreView {...margins}>
+      <CoreView
+        role="radio"
+        aria-checked={selected}
+        aria-label={title}
+        hoverPressBaseColor={hover}
+        onPress={useEventCallback(() => onPress(id))}
+        testID={id}
+      >
+        <ListItem.Master {...{ title, description, small }} backgroundColor={transparent} LeftColumnContentComponent={Button} />
+      </CoreView>
+      {selected && children}
+    </CoreView>
+  );
+}
