@@ -256,7 +256,7 @@ const ListItemBase = memo(function ListItemBase({
                   {texts}
                 </CoreView>
               ) : (
-                <PressableCardTitle alignItems="flex-start" {...control}>
+                <PressableCardTitle alignItems="flex-start" maxWidth="100%" {...control}>
                   {texts}
                 </PressableCardTitle>
               )}
