@@ -10,7 +10,15 @@ import { createMarket } from './market';
 import type { PendingOrder } from './pendingOrders';
 import { createSocketService } from './socket';
 
-export type Session = { id: string; customer: Customer; account: Account };
+export type Session = {
+  id: string;
+  customer: Customer;
+  account: Account;
+  /** Which device it was opened on, where that said so. */
+  deviceId?: string;
+  /** "Stay logged in" was on. */
+  isRemembered: boolean;
+};
 
 type Texts<Schemas> = { [Name in keyof Schemas]: string };
 
@@ -90,19 +98,26 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
       add(endpoint as never, true, answer as never);
     },
 
-    openSession(customer: Customer, account: Account, respond: ServerResponse): Session {
-      const session = { id: randomUUID(), customer, account };
+    openSession(description: Omit<Session, 'id'>, respond: ServerResponse): Session {
+      const session = { ...description, id: randomUUID() };
       sessions.set(session.id, session);
-      respond.appendHeader('Set-Cookie', `${getCookieName(account.type)}=${session.id}; Path=/; HttpOnly; SameSite=Lax`);
+      respond.appendHeader('Set-Cookie', `${getCookieName(session.account.type)}=${session.id}; Path=/; HttpOnly; SameSite=Lax`);
       return session;
     },
     closeSession({ id, account }: Session, respond: ServerResponse): void {
       sessions.delete(id);
       respond.appendHeader('Set-Cookie', `${getCookieName(account.type)}=; Path=/; Max-Age=0`);
     },
-    findSession(cookieHeader: string | undefined, subSystem: SubSystem): Session | undefined {
-      const id = new RegExp(`(?:^|; *)${getCookieName(subSystem)}=([^;]+)`).exec(cookieHeader ?? '')?.[1];
-      return id === undefined ? undefined : sessions.get(id);
+    /** There is one cookie for each sub-system, and either session speaks for the customer in both. */
+    findSessions(cookieHeader: string | undefined, subSystem: SubSystem): Session[] {
+      return [subSystem, subSystem === 'LIVE' ? 'DEMO' : 'LIVE'].flatMap((name) => {
+        const id = new RegExp(`(?:^|; *)${getCookieName(name as SubSystem)}=([^;]+)`).exec(cookieHeader ?? '')?.[1];
+        return sessions.get(id ?? '') ?? [];
+      });
+    },
+    /** Whoever names an account is answered for that one, or not at all: another tab may have changed the session. */
+    findSession(cookieHeader: string | undefined, subSystem: SubSystem, accountId: number | undefined): Session | undefined {
+      return service.findSessions(cookieHeader, subSystem).find(({ account }) => accountId === undefined || account.id === accountId);
     },
   };
 
@@ -131,10 +146,8 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     const found = subSystem && findRoute(routes, incoming.method ?? 'GET', segments);
     if (!found) throw new Refusal(404, { code: 'NotFound' });
 
-    // One session speaks for the customer in both sub-systems.
-    const other = subSystem === 'LIVE' ? 'DEMO' : 'LIVE';
-    const session = service.findSession(incoming.headers.cookie, subSystem) ?? service.findSession(incoming.headers.cookie, other);
-    if (!session && !found.route.isPublic) throw new Refusal(401, { code: 'NotLoggedIn' });
+    const session = service.findSession(incoming.headers.cookie, subSystem, readClient(incoming.headers).accountId);
+    if (!session && !found.route.isPublic) throw new Refusal(401, { code: 'InvalidSession' });
 
     const isForm = incoming.headers['content-type']?.startsWith('application/x-www-form-urlencoded');
     const text = await readText(incoming);
@@ -160,6 +173,16 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
 }
 
 export type Service = ReturnType<typeof createService>;
+
+/** What the client says of itself with every request. */
+export function readClient(headers: IncomingMessage['headers']): { accountId?: number; deviceId?: string } {
+  const client = Object.fromEntries(
+    String(headers['x-reriva-client'] ?? '')
+      .split(',')
+      .map((part) => part.split('=')),
+  ) as Record<string, string>;
+  return { accountId: client.accountId ? Number(client.accountId) : undefined, deviceId: client.dUUID };
+}
 
 const getCookieName = (subSystem: SubSystem) => `ZELVIO_SESSION_${subSystem}`;
 

@@ -2,29 +2,34 @@ import type { z } from 'zod';
 import { getMaintenanceStatus, logInWithPassword, logInWithToken, validateSession } from '@/core/api/sessionCalls';
 import { useGetDefaultLayoutPrefs } from '@/core/api/useGetDefaultLayoutPrefs';
 import { useGetServerTimestamp } from '@/core/api/useGetServerTimestamp';
-import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { LoginResponseSchema } from '@/core/schemas/login';
 import { useCreateLiveAccount } from '@/store/session/useCreateLiveAccount';
 import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
-import type { Account, Customer } from '../customers';
-import { Refusal, type Request, type Service } from '../service';
+import type { Account } from '../customers';
+import { Refusal, type Request, type Service, type Session, readClient } from '../service';
 import { acceptCaptchaToken } from './captcha';
 
 const VALIDITY_SECONDS = 60 * 60;
 
 export function answerSession(service: Service): void {
-  const customersByToken = new Map<string, Customer>();
+  /** By the token that lets a device log in once more, which brings the next one. */
+  const remembered = new Map<string, Pick<Session, 'customer' | 'deviceId'>>();
 
-  const logIn = (customer: Customer, { subSystem, respond }: Request, accountId?: number): z.input<typeof LoginResponseSchema> => {
+  const logIn = (
+    { customer, isRemembered }: Pick<Session, 'customer' | 'isRemembered'>,
+    { subSystem, headers, respond }: Request,
+    accountId?: number,
+  ): z.input<typeof LoginResponseSchema> => {
     const accounts = customer.accounts.filter((account) => account.type === subSystem);
     const find = (id: number | undefined) => accounts.find((candidate) => candidate.id === id);
     // Never another one than was asked for.
     const account = accountId === undefined ? (find(customer.lastAccountId) ?? accounts[0]) : find(accountId);
     if (!account) throw new Refusal(403, { code: 'NoAccountForSubBrand' });
     customer.lastAccountId = account.id;
-    const session = service.openSession(customer, account, respond);
-    const loginToken = `token-${session.id}`;
-    customersByToken.set(loginToken, customer);
+    const { deviceId } = readClient(headers);
+    const session = service.openSession({ customer, account, deviceId, isRemembered }, respond);
+    const loginToken = isRemembered ? `token-${session.id}` : null;
+    if (loginToken) remembered.set(loginToken, { customer, deviceId });
     return {
       accountSession: session.id,
       customerSession: session.id,
@@ -50,20 +55,25 @@ export function answerSession(service: Service): void {
     if (!acceptCaptchaToken(request.headers['x-reriva-tst-token'], request.subSystem)) throw new Refusal(403, { code: 'CaptchaFailed' });
     const customer = service.customers.find(({ email }) => email === username.trim().toLowerCase());
     if (customer?.password !== password) throw new Refusal(401, { code: 'InvalidCredentials' });
-    const answer = logIn(customer, request);
-    return rememberMe ? answer : { ...answer, loginToken: null };
+    return logIn({ customer, isRemembered: rememberMe }, request);
   });
 
   service.answerAnyone(logInWithToken, (request) => {
     const { token, accountId } = request.body;
-    const customer = customersByToken.get(token);
-    if (customer) return logIn(customer, request, accountId);
-    // Who isn't remembered can still change account while they are here.
-    const session = token === '' && (findSession(request, 'LIVE') ?? findSession(request, 'DEMO'));
-    if (!session) throw new Refusal(401, { code: 'InvalidToken' });
-    return { ...logIn(session.customer, request, accountId), loginToken: null };
+    const owner = remembered.get(token);
+    if (owner) {
+      const answer = logIn({ customer: owner.customer, isRemembered: true }, request, accountId);
+      remembered.delete(token);
+      return answer;
+    }
+    // Without a token the session speaks for its customer, in whichever of their accounts.
+    const current = readClient(request.headers).accountId;
+    const session = service
+      .findSessions(request.headers.cookie, request.subSystem)
+      .find(({ customer }) => current === undefined || customer.accounts.some(({ id }) => id === current));
+    if (token !== '' || !session) throw new Refusal(401, { code: 'InvalidToken' });
+    return logIn(session, request, accountId);
   });
-  const findSession = ({ headers }: Request, subSystem: SubSystem) => service.findSession(headers.cookie, subSystem);
 
   service.answer(useCreateLiveAccount, (request) => {
     const { customer, body } = request;
@@ -82,15 +92,15 @@ export function answerSession(service: Service): void {
       start: { deposit: 0 },
     };
     customer.accounts.push(account);
-    return logIn(customer, request, account.id);
+    return logIn(request.session, request, account.id);
   });
 
-  service.answer(useLogoutDeviceById, (request) => {
-    for (const subSystem of ['LIVE', 'DEMO'] as const) {
-      const session = findSession(request, subSystem);
-      if (!session) continue;
-      customersByToken.delete(`token-${session.id}`);
-      service.closeSession(session, request.respond);
+  service.answer(useLogoutDeviceById, ({ headers, subSystem, respond, path: { id: deviceId } }) => {
+    const current = service.findSessions(headers.cookie, subSystem);
+    for (const session of current) {
+      const isHere = (other: Pick<Session, 'customer' | 'deviceId'>) => other.customer === session.customer && other.deviceId === deviceId;
+      for (const [token, owner] of remembered) if (isHere(owner) || token === `token-${session.id}`) remembered.delete(token);
+      for (const other of service.sessions.values()) if (isHere(other) || other === session) service.closeSession(other, respond);
     }
   });
 

@@ -26,6 +26,13 @@ module.exports = class extends TestEnvironment {
         this.unref();
       }
     };
+    global.BroadcastChannel = class extends BroadcastChannel {
+      constructor(name) {
+        super(name);
+        // Else the run would never end.
+        this.unref();
+      }
+    };
     Object.defineProperty(global, 'crypto', { value: globalThis.crypto, configurable: true });
     // Node's fetch refuses signals of another realm.
     global.AbortController = globalThis.AbortController;

@@ -1,3 +1,6 @@
+/** Whether something else may change what this app has stored. */
+export const hasOtherTabs: boolean = false;
+
 /** Reports what the app's other tabs tell, and returns what tells them something. A phone has none. */
 export const openTabChannel =
   <Message>(_onMessage: (message: Message) => void): ((message: Message) => void) =>

@@ -1,5 +1,7 @@
 import type * as phone from './otherTabs';
 
+export const hasOtherTabs: typeof phone.hasOtherTabs = true;
+
 export const openTabChannel: typeof phone.openTabChannel = <Message>(onMessage: (message: Message) => void) => {
   const channel = new BroadcastChannel('tabs');
   channel.onmessage = ({ data }: MessageEvent<Message>) => onMessage(data);

@@ -8,8 +8,9 @@ import { selectIsLoading } from '@/core/centralStore/loaders';
 import { registerTab, showTabs } from '@/core/layout/tabs';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { delay } from '@/core/util/time';
+import { logOut, onLogOut } from './session/logOut';
 import { prefetchWithTab } from './session/prefetchSelectedMainTabRelatedData';
-import { logIn, logOut, onLogOut } from './session/session';
+import { logIn } from './session/session';
 import { onAfterLogIn, onReturnToApp, runReturnSteps } from './session/sessionSteps';
 import { setUpSession } from './testing';
 

@@ -3,14 +3,12 @@ import { MobileLogger } from '@/core/analytics/mobileLogger';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { leavePositionsRoom } from '@/core/socket/portfolioRooms';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
-import { clearCookies } from '@/platform/cookies';
 import { AppNativeModule } from '@/platform/shell';
 import { appSlice } from '@/store/customer/appSlice';
-import { onLogOut } from '@/store/session/session';
+import { onLogOut } from '@/store/session/logOut';
 
 /** What follows a log-out, side by side. The stores of the customer have emptied themselves by now. Called once at start-up. */
 export function startCleaningUpAfterLogOut(): void {
-  onLogOut(clearCookies);
   onLogOut(leavePositionsRoom);
   onLogOut(() => {
     MobileLogger.clearSession();

@@ -1,4 +1,5 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { renewSession } from '@/store/session/session';
 import { runAfterLogInSteps } from '@/store/session/sessionSteps';
 import { validateSession } from './validateSession';
@@ -6,6 +7,7 @@ import { validateSession } from './validateSession';
 /** Loads anew what a log-in loads, with a new session if the old one has ended. False when the customer had to be logged out. */
 export async function refreshSession(): Promise<boolean> {
   const isSessionValid = await validateSession();
+  if (!getCustomerIsLoggedIn()) return false;
   AmplitudeLogger.logEvent('refresh-data-after-inactivity', { isSessionValid });
   if (!isSessionValid) return renewSession('logInWithTokenAfterBackground');
   void runAfterLogInSteps();

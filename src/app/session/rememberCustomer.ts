@@ -1,26 +1,25 @@
+import type { CachedLoginResponse } from '@/core/schemas/login';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { AppNativeModule } from '@/platform/shell';
 import { accountTradingDataArch } from '@/store/account/accountTradingData';
 import { getManualPendingOrders } from '@/store/account/pendingOrders';
 import { getManualPositions } from '@/store/account/positions';
-import { customerStateArch, getAccountId, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { customerStateArch, getAccountId, getCustomerState, getIsAccountReadyToTrade, useCustomerStore } from '@/store/customer/customer';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
+import { changeStoredLogIn } from '@/store/customer/storedLogIn';
 
 /** Keeps what the next start shows before the service answers, and what the shell needs. Called once at start-up. */
 export function startRememberingCustomer(): void {
-  customerStateArch.on('countryOfResidenceChanged', ({ value: country }) => {
-    if (!country) return;
-    void appLocalStorage.update('cachedLoginResponse', ({ value }) => {
-      if (value) value.loginResponse.residencyCode = country;
-    });
-    useGetEligibleTradingTypesEndpoint.invalidate({});
+  useCustomerStore.subscribe((customer, previous) => {
+    // A log-in stores what it brings.
+    if (customer.accountSession !== previous.accountSession) return;
+    if (remembered.some((field) => customer[field] !== previous[field])) void changeStoredLogIn(describeCustomer);
   });
-  customerStateArch.on('currencyCodeChanged', ({ value: currencyCode }) => {
-    if (!currencyCode) return;
-    void appLocalStorage.update('cachedLoginResponse', ({ value }) => {
-      if (value) value.loginResponse.account.currencyCode = currencyCode;
-    });
-    AppNativeModule.setCurrencyCode(currencyCode);
+  customerStateArch.on('countryOfResidenceChanged', ({ value }) => {
+    if (value) useGetEligibleTradingTypesEndpoint.invalidate({});
+  });
+  customerStateArch.on('currencyCodeChanged', ({ value }) => {
+    if (value) AppNativeModule.setCurrencyCode(value);
   });
 
   accountTradingDataArch.on('accountTradingDataFetched', () => {
@@ -30,4 +29,15 @@ export function startRememberingCustomer(): void {
       value[getAccountId() ?? 0] = hasManualInvestments;
     });
   });
+}
+
+const remembered = ['countryOfResidence', 'currencyCode', 'activationStatus', 'isReadyToTrade'] as const;
+
+function describeCustomer(stored: NonNullable<CachedLoginResponse>): CachedLoginResponse {
+  const customer = getCustomerState();
+  if (!customer.isLoggedIn) return stored;
+  const { countryOfResidence: residencyCode, currencyCode, activationStatus: status, isReadyToTrade: readyToTrade } = customer;
+  const { loginResponse } = stored;
+  const account = { ...loginResponse.account, currencyCode, status, readyToTrade };
+  return { ...stored, loginResponse: { ...loginResponse, residencyCode, account } };
 }

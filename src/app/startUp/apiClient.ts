@@ -7,7 +7,7 @@ import { getUrlObject } from '@/core/util/urls';
 import { Versioning } from '@/core/util/versioning';
 import { getDeviceName, isTablet } from '@/platform/device';
 import { selectNativeConfig } from '@/store/customer/appSlice';
-import { getAccountId } from '@/store/customer/customer';
+import { getAccountId, useCustomerStore } from '@/store/customer/customer';
 
 /** Called once at start-up, when the device is known. */
 export function provideApiHeaders(): void {
@@ -25,7 +25,12 @@ export function provideApiHeaders(): void {
       accountId: getAccountId(),
     }),
   );
-  setWebSocketConnectionOptions((options) => options && { ...options, auth: { ...options.auth, dUUID: deviceId } });
+  const introduceSocket = () =>
+    setWebSocketConnectionOptions(
+      (options) => options && { ...options, auth: { ...options.auth, dUUID: deviceId, accountId: String(getAccountId() ?? '') } },
+    );
+  introduceSocket();
+  useCustomerStore.subscribe(introduceSocket);
 }
 
 /** Files of the service's own hosts come with the session; any other host never learns of it. */

@@ -11,7 +11,8 @@ import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
 import * as pushNavigation from '@/features/notifications/executePushNotificationNavigation';
 import { selectApp, selectNativeConfig } from '@/store/customer/appSlice';
-import { logInWithPassword, logOut, renewSession } from '@/store/session/session';
+import { logOut } from '@/store/session/logOut';
+import { logInWithPassword, renewSession } from '@/store/session/session';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { start } from './start';
 

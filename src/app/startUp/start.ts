@@ -31,17 +31,17 @@ import { reportError } from '@/core/util/reportError';
 import { onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { type NativeConfig, appSlice } from '@/store/customer/appSlice';
-import { getCustomerIsLoggedIn, setCustomerLoggedIn, startTellingCustomerFacts } from '@/store/customer/customer';
+import { getCustomerIsLoggedIn, startTellingCustomerFacts } from '@/store/customer/customer';
 import { startHandlingErrors } from '@/store/customer/handleError';
-import { setLogInHooks, toCustomerRecord } from '@/store/session/logIn';
+import { setLogInHooks } from '@/store/session/logIn';
 import { getHasLoginToken } from '@/store/session/loginToken';
-import { renewSession, setAfterLogIn } from '@/store/session/session';
+import { restoreSession, setAfterLogIn } from '@/store/session/session';
 import { startFollowingAppStatus } from '../background/followAppStatus';
 import { startFollowingNetwork } from '../background/followNetwork';
 import { features } from '../registrations';
 import { afterLogIn } from '../session/afterLogIn';
 import { startCleaningUpAfterLogOut } from '../session/afterLogOut';
-import { startFollowingOtherTabs } from '../session/followOtherTabs';
+import { startLeavingToOtherTabs } from '../session/followOtherTabs';
 import { startFollowingTappedPushes } from '../session/followTappedPush';
 import { startNoticingRefusals } from '../session/noticeRefusals';
 import { startRememberingCustomer } from '../session/rememberCustomer';
@@ -80,7 +80,7 @@ const listeners: (() => unknown)[] = [
   () => onAccountReset(removeAllScheduledLayers),
   startNoticingRefusals,
   startRememberingCustomer,
-  startFollowingOtherTabs,
+  startLeavingToOtherTabs,
   startFollowingTappedPushes,
   startCleaningUpAfterLogOut,
   () => setAfterLogIn(afterLogIn),
@@ -151,15 +151,4 @@ async function takeStoredData(migrationData: NativeMigrationData | undefined): P
   initHints();
   await migrateInstrumentSectionsOrderTo_2025_06_05();
   await migrateInstrumentSectionsOrderTo_2025_07_24();
-}
-
-/** The session of the last visit while it lasts, else a new one with the stored token. */
-async function restoreSession(): Promise<void> {
-  const cached = appLocalStorage.get('cachedLoginResponse');
-  if (cached && cached.validUntil > Date.now()) {
-    const hasAccountChanged = setCustomerLoggedIn(toCustomerRecord(cached.loginResponse, 'with-token'));
-    spawnSafe('After the log-in', () => afterLogIn({ hasAccountChanged }));
-  } else if (getHasLoginToken()) {
-    await renewSession('start');
-  }
 }

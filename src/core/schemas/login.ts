@@ -50,6 +50,8 @@ export const CachedLoginResponseSchema = z
   .object({
     /** Milliseconds since the epoch. */
     validUntil: z.number(),
+    /** Of a customer who doesn't stay logged in. */
+    visitId: z.string().optional(),
     /** The token and the backup code are never kept here. */
     loginResponse: LoginResponseSchema.omit({ loginToken: true, backupCode: true }),
   })

@@ -11,7 +11,7 @@ import { appSlice } from '@/store/customer/appSlice';
 import { getCustomerEmail } from '@/store/customer/customer';
 import { startHandlingErrors } from '@/store/customer/handleError';
 import { getHasLoginToken } from '@/store/session/loginToken';
-import { forgetCustomer } from '@/store/session/session';
+import { forgetCustomer } from '@/store/session/logOut';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { getEnvironmentText } from './welcome/FeatureAppDevOptions';
 import { WelcomeScreen } from './WelcomeScreen';

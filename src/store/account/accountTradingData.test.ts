@@ -19,7 +19,8 @@ import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
 import { startTellingCustomerFacts } from '@/store/customer/customer';
 import { heavyLoaderSlice } from '@/store/session/heavyLoader';
-import { forgetCustomer, logIn, logInWithPassword } from '@/store/session/session';
+import { forgetCustomer } from '@/store/session/logOut';
+import { logIn, logInWithPassword } from '@/store/session/session';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { getCurrentResult, getFreeForStocks, getFundsReservedForOrders, getPortfolioValue } from './accountFigures';
 import {

@@ -34,9 +34,6 @@ export function startFollowingActivationState(): void {
   useGetCustomerActivationState.onDataUpdated((state) => {
     if (!state) return;
     setCustomerActivationStatus({ activationStatus: state.status });
-    void appLocalStorage.update('cachedLoginResponse', ({ value }) => {
-      if (value) value.loginResponse.account.status = state.status;
-    });
   });
 
   const apply = debounce(

@@ -24,7 +24,6 @@ const isReadyQuietly = (tradingType: TradingType | undefined): boolean => tradin
 /** The service has made the current account ready to trade. */
 export async function onAccountDidBecomeReadyToTrade(): Promise<void> {
   const stamp = getSessionStamp();
-  void appLocalStorage.resetToDefault('cachedLoginResponse');
   takePreviewAccount();
   const isQuiet = customerHooks.takeIsReadyThroughPie() || isReadyQuietly(getAccountTradingType());
   // The steps of a flow go by what the account was when it began.

@@ -4,7 +4,7 @@ import { suspendWebSocket } from '@/core/socket/connection';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getAccountType } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
-import { logOut } from './session';
+import { logOut } from './logOut';
 import { useCloseAccount } from './useCloseAccount';
 
 const showAndWait = (title: string | undefined, message: string): Promise<void> =>

@@ -159,7 +159,7 @@ test('who logs out leaves no session behind', async () => {
   await waitFor(() => expect(getOnDisplay()).toHaveLength(1));
   Customer.actions.logOut({ askForConfirmation: false, removeDeviceTrust: true });
   await waitFor(() => expect(getCustomerIsLoggedIn()).toBe(false));
-  await expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 });
+  await waitFor(() => expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 }));
   await logIn('ada');
 });
 

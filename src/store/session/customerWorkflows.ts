@@ -5,7 +5,8 @@ import { fetchEligibleTradingTypesLoader } from '@/core/centralStore/loaders';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { customerActions } from '@/store/customer/customerActions';
 import { fetchOrReuseEligibleTradingTypes } from '@/store/customer/fetchOrReuseEligibleTradingTypes';
-import { logInWithPassword, logOut, reLogIn } from './session';
+import { logOut } from './logOut';
+import { logInWithPassword, reLogIn } from './session';
 
 const {
   accountDidBecomeReadyToTrade,

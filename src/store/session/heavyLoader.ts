@@ -68,7 +68,7 @@ async function waitForRetry(error: unknown): Promise<void> {
 }
 
 /** Ends early when the network returns. */
-function pause(ms: number): Promise<void> {
+export function pause(ms: number): Promise<void> {
   return new Promise((resolve) => {
     const end = () => {
       stopListening();

@@ -5,15 +5,14 @@ import { getFrontendStringForBackend } from '@/core/api/backendFrontend';
 import { getHashedHeaderForBruteForceMitigation } from '@/core/api/bruteForceMitigation';
 import { getLogInAndInitEssentialDataLoader, withLoader } from '@/core/centralStore/loaders';
 import type { TradingType } from '@/core/schemas/accountKinds';
-import type { LogInType, LoginResponse } from '@/core/schemas/login';
+import type { LoginResponse } from '@/core/schemas/login';
 import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
-import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { notBuilt } from '@/core/util/notBuilt';
 import { type Result, err } from '@/core/util/result';
-import { Time } from '@/core/util/time';
-import { type CustomerRecord, getAccountId } from '@/store/customer/customer';
+import { getAccountId } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
-import { getLoginToken, setLoginToken } from './loginToken';
+import { getLoginToken } from './loginToken';
+import type { OpenedSession } from './openSession';
 import { useCreateLiveAccount } from './useCreateLiveAccount';
 
 export type TwoFactorAuth = { authenticationCode?: string; backupCode?: string; rememberDevice?: boolean };
@@ -74,6 +73,9 @@ let hooks: Hooks = {
 /** The screens of the second factor and the captcha stand above the store. */
 export const setLogInHooks = (next: Partial<Hooks>): void => void (hooks = { ...hooks, ...next });
 
+/** Sends what it is given in a session turn: see `openSession`. */
+type Open = (send: () => Promise<LoginResponse>) => Promise<OpenedSession | undefined>;
+
 /** A customer without an account in the one sub-system may have theirs in the other. */
 async function withOtherSubSystem<Answer>(request: () => Promise<Answer>): Promise<Answer> {
   try {
@@ -85,30 +87,35 @@ async function withOtherSubSystem<Answer>(request: () => Promise<Answer>): Promi
   }
 }
 
-const executeLogInRequest = (config: LogInConfig): Promise<LoginResponse> =>
+const executeLogInRequest = (config: LogInConfig, open: Open): Promise<OpenedSession | undefined> =>
   withLoader(getLogInAndInitEssentialDataLoader(config.type), async () => {
     try {
-      return await sendLogInRequest(config, { skipVersionCheck: false });
+      return await sendLogInRequest(config, open, { skipVersionCheck: false });
     } catch (error) {
       if (!isTavoException(error) || !oldVersions.includes(error.type)) throw error;
       await hooks.explainOldVersion(error);
-      return sendLogInRequest(config, { skipVersionCheck: true });
+      return sendLogInRequest(config, open, { skipVersionCheck: true });
     }
   });
 
 const oldVersions = ['UnsupportedAppVersion', 'UnsupportedOSVersion'];
 
-async function sendLogInRequest(config: LogInConfig, query: { skipVersionCheck: boolean }): Promise<LoginResponse> {
+async function sendLogInRequest(config: LogInConfig, open: Open, query: { skipVersionCheck: boolean }): Promise<OpenedSession | undefined> {
   if (config.type === 'create-live-account') {
     const { tradingType } = config.body;
-    const result = await useCreateLiveAccount.execute({ body: { tradingType } });
-    if (result.ok) return result.data;
-    throw result.error;
+    return open(async () => {
+      const result = await useCreateLiveAccount.execute({ body: { tradingType } });
+      if (result.ok) return result.data;
+      throw result.error;
+    });
   }
   if (config.type !== 'with-password') {
-    const accountId = config.type === 'with-token' ? getAccountId() : undefined;
-    const body = { token: getLoginToken() ?? '', frontend: getFrontendStringForBackend(), accountId, ...config.body };
-    return withOtherSubSystem(() => api('logInWithToken', { query, body }));
+    return open(() => {
+      // Read in the turn: another tab may have used the token of before.
+      const accountId = config.type === 'with-token' ? getAccountId() : undefined;
+      const body = { frontend: getFrontendStringForBackend(), accountId, ...config.body };
+      return withSession((token) => withOtherSubSystem(() => api('logInWithToken', { query, body: { token, ...body } })));
+    });
   }
   const { body } = config;
   const headers = Object.assign(
@@ -116,10 +123,21 @@ async function sendLogInRequest(config: LogInConfig, query: { skipVersionCheck: 
     ...(await Promise.all([getHashedHeaderForBruteForceMitigation(body.username), hooks.getCaptchaHeader()])),
   );
   try {
-    return await withOtherSubSystem(() => api('logInWithPassword', { query, body, headers }));
+    return await open(() => withOtherSubSystem(() => api('logInWithPassword', { query, body, headers })));
   } finally {
     // Each attempt needs one of its own.
     hooks.resetCaptcha();
+  }
+}
+
+/** The present session speaks for who has no token, or one that was used up when its answer was lost. */
+async function withSession<Answer>(request: (token: string) => Promise<Answer>): Promise<Answer> {
+  const token = getLoginToken() ?? '';
+  try {
+    return await request(token);
+  } catch (error) {
+    if (!token || !isTavoException(error) || error.type !== 'InvalidToken') throw error;
+    return request('');
   }
 }
 
@@ -127,8 +145,12 @@ let leaveProcedure = () => {};
 /** Ends the questions of an earlier log-in. */
 export const leaveTwoFactorProcedure = (): void => leaveProcedure();
 
-/** The answer of a log-in, or nothing when the customer left the second factor. */
-async function answerTwoFactorDemand(demand: TwoFactorAuthError['context'], config: LogInConfig): Promise<LoginResponse | undefined> {
+/** Nothing when the customer left the second factor. */
+async function answerTwoFactorDemand(
+  demand: TwoFactorAuthError['context'],
+  config: LogInConfig,
+  open: Open,
+): Promise<OpenedSession | undefined> {
   const messages: TwoFactorMessage[] = [];
   let wake = () => {};
   const onMessage = (message: TwoFactorMessage) => {
@@ -158,14 +180,15 @@ async function answerTwoFactorDemand(demand: TwoFactorAuthError['context'], conf
       };
       try {
         const body = { ...config.body, twoFactorAuth: data.type === 'two-factor-auth' ? given : undefined };
-        const answer = await executeLogInRequest({ ...config, body } as LogInConfig);
+        const session = await executeLogInRequest({ ...config, body } as LogInConfig, open);
+        if (!session) return undefined;
         AmplitudeLogger.logEvent('customer-2fa-login', properties);
-        if (answer.backupCode) await hooks.showNewBackupCode(answer.backupCode);
+        if (session.backupCode) await hooks.showNewBackupCode(session.backupCode);
         if (demand.shouldAskToTrustDevice) hooks.offerToTrustDevice();
-        return answer;
+        return session;
       } catch (error) {
         AmplitudeLogger.logEvent('customer-2fa-login-failed', { ...properties, failReason: (error as Error).message });
-        if (isTavoException(error) && (error.type === 'InvalidToken' || error.type === 'InvalidPassword')) throw error;
+        if (isTavoException(error) && error.type === 'InvalidPassword') throw error;
         handleError(error);
       }
     }
@@ -178,47 +201,14 @@ const getDemand = (error: unknown): TwoFactorAuthError['context'] | undefined =>
   isTavoException(error) ? TwoFactorAuthErrorSchema.safeParse((error as TavoException).info).data?.context : undefined;
 
 /** Asks the service to log in, with whatever it demands on the way. Nothing when the customer left. */
-export async function requestLogIn(config: LogInConfig, isOvertaken: () => boolean): Promise<LoginResponse | undefined> {
+export async function requestLogIn(config: LogInConfig, open: Open, isOvertaken: () => boolean): Promise<OpenedSession | undefined> {
   try {
-    return await executeLogInRequest(config);
+    return await executeLogInRequest(config, open);
   } catch (error) {
     const demand = getDemand(error);
     if (!demand) throw error;
-    // The next log-in waits for this one, and this one would wait for the customer.
+    // A newer log-in has taken its place.
     if (isOvertaken()) return undefined;
-    return answerTwoFactorDemand(demand, config);
+    return answerTwoFactorDemand(demand, config, open);
   }
 }
-
-/** Until when the answer may bring the session back after a restart: a quarter of an hour less than the session lives. */
-export const getCustomerSessionValidUntil = ({ sessionValiditySeconds }: Pick<LoginResponse, 'sessionValiditySeconds'>): number =>
-  Date.now() + sessionValiditySeconds * Time.SECOND - 15 * Time.MINUTE;
-
-/** Keeps what the next start needs. Settles once that would find its way back in, or can't: a failure is reported where it happens. */
-export async function storeLogIn({ loginToken, backupCode: _shownOnce, ...loginResponse }: LoginResponse): Promise<void> {
-  void appLocalStorage.set('lastLogInSubSystem', loginResponse.account.type);
-  void appLocalStorage.set('lastLogInAccountId', loginResponse.account.id);
-  await Promise.allSettled([
-    loginToken && setLoginToken(loginToken),
-    appLocalStorage.set('cachedLoginResponse', { validUntil: getCustomerSessionValidUntil(loginResponse), loginResponse }),
-  ]);
-}
-
-export const toCustomerRecord = (
-  { customer, account, residencyCode, accountSession }: Omit<LoginResponse, 'loginToken' | 'backupCode'>,
-  loginType: LogInType,
-): CustomerRecord => ({
-  customerId: customer.id,
-  customerUuid: customer.uuid,
-  email: customer.email,
-  dealer: customer.dealer,
-  language: customer.lang,
-  loginType,
-  registerDate: customer.registerDate,
-  countryOfResidence: residencyCode,
-  currencyCode: account.currencyCode,
-  activationStatus: account.status,
-  isReadyToTrade: account.readyToTrade,
-  accountSession,
-  currentAccount: { id: account.id, type: account.type, tradingType: account.tradingType, createdDate: account.createdDate },
-});

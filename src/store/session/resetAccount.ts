@@ -6,7 +6,6 @@ import { translate } from '@/core/l10n/translate';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import type { Currency } from '@/core/schemas/customer';
 import { suspendWebSocket } from '@/core/socket/connection';
-import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import { delay } from '@/core/util/time';
@@ -19,6 +18,7 @@ import {
 } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { getAmplitudeCurrencyPropertyKey } from '@/store/customer/logInEvents';
+import { expireStoredLogIn } from '@/store/customer/storedLogIn';
 import { delayUntilHeavyLoaderDismissed } from './heavyLoader';
 import { reLogIn } from './session';
 
@@ -64,7 +64,7 @@ async function reset({ amount, currency: { code, maxDemoResetSum = 0 } }: { amou
     failure = await requestReset({ amount, currencyCode: code });
     // The service takes a moment to write it.
     await delay(500);
-    void appLocalStorage.resetToDefault('cachedLoginResponse');
+    void expireStoredLogIn();
     // Neither the old positions nor the old amounts in the new currency may stay on display.
     forgetAccountData();
     // The new session shows what is true.

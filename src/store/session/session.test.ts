@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react';
 import { api } from '@/core/api/api';
+import { setApiHeaders } from '@/core/api/apiConfiguration';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
@@ -13,10 +14,13 @@ import { delay } from '@/core/util/time';
 import { appSlice } from '@/store/customer/appSlice';
 import { getAccountId, getAccountType, getCustomerIsLoggedIn, getCustomerState } from '@/store/customer/customer';
 import { setExceptionReaction } from '@/store/customer/handleError';
+import { getStoredLogIn } from '@/store/customer/storedLogIn';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { heavyLoaderSlice } from './heavyLoader';
 import { getHasLoginToken } from './loginToken';
-import { logIn, logInWithPassword, logOut, onLogOut, reLogIn, renewSession, setAfterLogIn } from './session';
+import { logOut, onLogOut } from './logOut';
+import { isFresh } from './openSession';
+import { logIn, logInWithPassword, reLogIn, renewSession, setAfterLogIn } from './session';
 
 let service: RunningService;
 const heard: string[] = [];
@@ -84,22 +88,32 @@ test('a customer logs in, renews, changes account and logs out', async () => {
   await service.control('delay', { path: '/rest/v1/login', ms: 0 });
 });
 
+const endSession = () => service.control('event', { customerId: 1, event: 'session-expired', payload: 'invalid' });
+
 test('a session that can no longer be renewed ends at the welcome screen', async () => {
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
-  await appLocalStorage.set('loginToken', 'stale');
+  await appLocalStorage.set('loginToken', 'used up');
   take();
+  // As long as it lasts, the session speaks for the customer too.
+  expect([await renewSession('test'), take()]).toEqual([true, ['renewed', 'after 103 false']]);
+  await appLocalStorage.set('loginToken', 'used up');
+  await endSession();
   expect([await renewSession('test'), getCustomerIsLoggedIn(), take()]).toEqual([false, false, ['reset', 'welcome']]);
 });
 
 test('who doesn’t stay logged in can still start a new session while theirs lasts, and not afterwards', async () => {
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1', rememberMe: false });
   expect([getHasLoginToken(), await reLogIn(), getCustomerIsLoggedIn()]).toEqual([false, true, true]);
+  await endSession();
   expect([await renewSession('expired'), getCustomerIsLoggedIn()]).toEqual([false, false]);
 });
 
-test('while another account is on its way, a restart finds no log-in that names the old one', async () => {
+test('while another account is on its way, a restart finds no log-in that it may rely on', async () => {
   await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
-  const getStored = () => appLocalStorage.get('cachedLoginResponse')?.loginResponse.account.id;
+  const getStored = () => {
+    const stored = getStoredLogIn();
+    return isFresh(stored) ? stored.loginResponse.account.id : undefined;
+  };
   const storedWhenSent: unknown[] = [];
   const send = globalThis.fetch;
   const spy = jest.spyOn(globalThis, 'fetch').mockImplementation((...request) => {
@@ -137,4 +151,43 @@ test('a log-in is stored before anything shows it, so that a page reloaded then 
   });
   expect(await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' })).toBe(true);
   spy.mockRestore();
+});
+
+test('when the answer to a change of account is lost, nothing is asked for before the session is that of the account on display', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  setApiHeaders(() => ({ 'X-Reriva-Client': `accountId=${getAccountId()}` }));
+  const account = getAccountId();
+  const send = globalThis.fetch;
+  const spy = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
+    await send(...request);
+    throw new TypeError('The connection was lost');
+  });
+  const other = account === 101 ? 102 : 101;
+  await expect(logIn({ type: 'switch-account', body: { accountId: other } }, 'LIVE')).rejects.toMatchObject({ statusCode: null });
+  const country = api('getCustomerCountryOfResidence');
+  const asked = spy.mock.calls.length;
+  expect([await country, getAccountId()]).toEqual(['GB', account]);
+  const paths = spy.mock.calls.slice(asked).map(([url]) => new URL(String(url)).pathname);
+  // The first log-in finds the token used up.
+  expect(paths.map((path) => path.split('/').at(-1))).toEqual(['token', 'token', 'country-of-residence']);
+  spy.mockRestore();
+  setApiHeaders(() => ({}));
+});
+
+test('a log-out that the service didn’t take is made good before the next customer is let in', async () => {
+  const refuse = (status?: number) => service.control('answer', { path: '/rest/v1/devices', status, body: {} });
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  await refuse(503);
+  await logOut();
+  expect([getCustomerIsLoggedIn(), getStoredLogIn()]).toEqual([false, null]);
+  await expect(api('validateSession')).resolves.toBeUndefined();
+
+  const logInAsFinn = () => logInWithPassword({ email: 'finn@example.com', password: 'Practice-1' });
+  expect(await logInAsFinn()).toBe(false);
+  await refuse();
+  expect([await logInAsFinn(), getAccountId()]).toEqual([true, 601]);
+  // Ada's real account left nothing that would answer for him.
+  setApiHeaders(() => ({ 'X-Reriva-Client': 'accountId=101' }));
+  await expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 });
+  setApiHeaders(() => ({}));
 });

@@ -70,7 +70,7 @@ test('however slow the answers, every number belongs to the account in the heade
   for (const [accountId, pause] of [
     [103, 100],
     [102, 50],
-    [101, 900],
+    [101, 1100],
     [102, 500],
     [103, 1400],
     [102, 0],

@@ -1,0 +1,84 @@
+import { logException } from '@/core/analytics/crashReporter';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { showIntro } from '@/core/layout/tabs';
+import { reportError } from '@/core/util/reportError';
+import { trustSession } from '@/core/util/session';
+import { Time } from '@/core/util/time';
+import { clearCookies } from '@/platform/cookies';
+import { selectNativeConfig } from '@/store/customer/appSlice';
+import { getCustomerIsLoggedIn, setCustomerLoggedOut } from '@/store/customer/customer';
+import { forgetOwedLogOut, getOwedLogOut, inSessionTurn, oweLogOut, storeLogIn } from '@/store/customer/storedLogIn';
+import { pause } from './heavyLoader';
+import { useLogoutDeviceById } from './useLogoutDeviceById';
+
+type Step = () => void | Promise<unknown>;
+const steps = new Set<Step>();
+/** Runs at every real log-out, once the customer is forgotten. A renewal runs none of it. */
+export function onLogOut(step: Step): () => void {
+  steps.add(step);
+  return () => void steps.delete(step);
+}
+
+let logOuts = 0;
+/** Says whether the customer has left since. */
+export function watchForLogOut(): () => boolean {
+  const before = logOuts;
+  return () => before !== logOuts;
+}
+
+/** Forgets the customer on this device, whatever fails on the way, and shows the welcome screen. */
+export async function forgetCustomer(): Promise<void> {
+  logOuts++;
+  // First of all what could bring the session back.
+  const deletions = [storeLogIn(null, null), deletePersistedAnswers()];
+  if (getCustomerIsLoggedIn()) setCustomerLoggedOut();
+  trustSession();
+  showIntro({ andPasscodeLock: true });
+  for (const outcome of await Promise.allSettled([...deletions, ...[...steps].map(async (step) => step())])) {
+    if (outcome.status === 'rejected') reportError(outcome.reason, 'Log-out');
+  }
+  // The service needs them to end its session.
+  if (!getOwedLogOut()) await clearCookies();
+}
+
+/** The customer leaves, or the app throws them out. Never rejects. */
+export async function logOut({ removeDeviceTrust = false } = {}): Promise<void> {
+  const answer = oweLogOut({ removeTrusted: removeDeviceTrust }).then(trySettling);
+  await Promise.all([forgetCustomer(), answer]);
+  void keepSettling();
+}
+
+/** For a session turn, before anybody logs in. Rejects while the service doesn't take it. */
+export async function settleLogOut(): Promise<void> {
+  const owed = getOwedLogOut();
+  if (!owed) return;
+  const { deviceId } = getReduxState(selectNativeConfig);
+  const result = await useLogoutDeviceById.execute({ path: { id: deviceId }, query: owed });
+  if (!result.ok) {
+    const { type, statusCode } = result.error;
+    logException('Logout request failed', { team: 'shared', severity: 'warning', data: { deviceId, type, statusCode } });
+    // Any other refusal means that there is no session to end.
+    if (isOutcomeUnknown(result.error) || (statusCode ?? 0) >= 500) throw result.error;
+  }
+  // Also what the log-in of another tab may have left meanwhile.
+  await storeLogIn(null, null);
+  await clearCookies();
+  await forgetOwedLogOut();
+}
+
+/** A failure has been reported by then. */
+const trySettling = () => inSessionTurn(settleLogOut).catch(() => {});
+
+let isSettling = false;
+/** Until the service has taken the log-out that is owed. */
+export async function keepSettling(): Promise<void> {
+  if (isSettling) return;
+  isSettling = true;
+  for (let wait: number = Time.SECOND; getOwedLogOut(); wait = Math.min(2 * wait, Time.MINUTE)) {
+    await pause(wait);
+    await trySettling();
+  }
+  isSettling = false;
+}

@@ -1,0 +1,119 @@
+import { randomUUID } from 'expo-crypto';
+import { isTavoException } from '@/core/api/api';
+import { setBaseURL } from '@/core/api/apiConfiguration';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import type { SubSystem } from '@/core/schemas/accountKinds';
+import type { CachedLoginResponse, LogInType, LoginResponse } from '@/core/schemas/login';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getAppVariant } from '@/core/util/appVariant';
+import { doubtSession, trustSession } from '@/core/util/session';
+import { Time } from '@/core/util/time';
+import { joinVisit } from '@/platform/visit';
+import { type CustomerRecord, getAccountType, getCustomerIsLoggedIn, setCustomerLoggedIn } from '@/store/customer/customer';
+import { forgetOwedLogOut, getOwedLogOut, getStoredLogIn, inSessionTurn, oweLogOut, storeLogIn } from '@/store/customer/storedLogIn';
+import { forgetCustomer, settleLogOut } from './logOut';
+
+type StoredLogIn = NonNullable<CachedLoginResponse>;
+
+type Request = {
+  type: LogInType;
+  /** Of the account that it leads to; else the current one. */
+  subSystem?: SubSystem;
+  /** Not asked to stay logged in, the customer is until the last tab is closed. */
+  staysLoggedIn?: boolean;
+  /** False once the customer has left. */
+  isWanted: () => boolean;
+  send: () => Promise<LoginResponse>;
+};
+export type OpenedSession = { backupCode?: string | null; hasAccountChanged: boolean };
+
+/**
+ * Asks the service for a session, stores it and puts its account on display, all in one session turn. Nothing when the customer has
+ * left, or isn't let in any more. What is stored says at every moment whether a restart may rely on it.
+ */
+export const openSession = (request: Request): Promise<OpenedSession | undefined> =>
+  inSessionTurn(async () => {
+    const { type, subSystem, isWanted, send } = request;
+    if (!isWanted()) return undefined;
+    await settleLogOut();
+    const stored = getStoredLogIn();
+    // Another tab that started at the same time was quicker.
+    if (type === 'with-token' && !getCustomerIsLoggedIn() && isFresh(stored)) return showStoredLogIn(stored);
+
+    if (stored) await storeLogIn({ ...stored, validUntil: 0 });
+    // Nobody would know of the session, should its answer be lost.
+    else if (type !== 'with-token') await oweLogOut({ removeTrusted: false });
+    if (getCustomerIsLoggedIn()) doubtSession();
+    try {
+      if (subSystem) setBaseURL(getAppVariant() ?? 'public', subSystem);
+      const answer = await send();
+      // Who has left meanwhile has the next turn, and ends this session too.
+      return isWanted() ? await takeSession(answer, stored, request) : undefined;
+    } catch (error) {
+      if (isTavoException(error) && error.type === 'InvalidToken') return void (await forgetCustomer());
+      // After a refusal the session before goes on. Without an answer nobody knows whose it is now.
+      if (isWanted() && isRefusal(error)) {
+        await (stored ? storeLogIn(stored) : forgetOwedLogOut());
+        trustSession();
+      }
+      throw error;
+    } finally {
+      // Also after a failure: the account on display goes on with its own sub-system.
+      const current = getAccountType();
+      if (current) setBaseURL(getAppVariant() ?? 'public', current);
+    }
+  });
+
+const isRefusal = (error: unknown) => {
+  const { statusCode = null } = (error ?? {}) as { statusCode?: number | null };
+  return !isOutcomeUnknown({ statusCode });
+};
+
+async function takeSession(
+  { loginToken, backupCode, ...loginResponse }: LoginResponse,
+  before: CachedLoginResponse,
+  { type, staysLoggedIn, isWanted }: Request,
+): Promise<OpenedSession | undefined> {
+  const isNew = type === 'with-password';
+  const visitId = isNew ? (staysLoggedIn ? undefined : randomUUID()) : before?.visitId;
+  if (visitId) joinVisit(visitId);
+  const { account } = loginResponse;
+  void appLocalStorage.set('lastLogInSubSystem', account.type);
+  void appLocalStorage.set('lastLogInAccountId', account.id);
+  // A page may be reloaded as soon as it shows something, and drawing that would hold the writing up.
+  const logIn = { validUntil: getCustomerSessionValidUntil(loginResponse), visitId, loginResponse };
+  await storeLogIn(logIn, visitId ? null : (loginToken ?? (isNew ? null : undefined)));
+  if (getOwedLogOut()) await forgetOwedLogOut();
+  return isWanted() ? { ...showStoredLogIn(logIn, type), backupCode } : undefined;
+}
+
+export const isFresh = (stored: CachedLoginResponse): stored is StoredLogIn => stored !== null && stored.validUntil > Date.now();
+
+/** Until when the answer may bring the session back after a restart: a quarter of an hour less than the session lives. */
+export const getCustomerSessionValidUntil = ({ sessionValiditySeconds }: Pick<LoginResponse, 'sessionValiditySeconds'>): number =>
+  Date.now() + sessionValiditySeconds * Time.SECOND - 15 * Time.MINUTE;
+
+export function showStoredLogIn({ loginResponse }: StoredLogIn, type: LogInType = 'with-token'): { hasAccountChanged: boolean } {
+  const hasAccountChanged = setCustomerLoggedIn(toCustomerRecord(loginResponse, type));
+  trustSession();
+  return { hasAccountChanged };
+}
+
+const toCustomerRecord = (
+  { customer, account, residencyCode, accountSession }: StoredLogIn['loginResponse'],
+  loginType: LogInType,
+): CustomerRecord => ({
+  customerId: customer.id,
+  customerUuid: customer.uuid,
+  email: customer.email,
+  dealer: customer.dealer,
+  language: customer.lang,
+  loginType,
+  registerDate: customer.registerDate,
+  countryOfResidence: residencyCode,
+  currencyCode: account.currencyCode,
+  activationStatus: account.status,
+  isReadyToTrade: account.readyToTrade,
+  accountSession,
+  currentAccount: { id: account.id, type: account.type, tradingType: account.tradingType, createdDate: account.createdDate },
+});
