@@ -69,7 +69,7 @@ function OpenLayer({ layer }: { layer: Layer }) {
   const isCovered = useLayersStore((state) => getTopmostLayer(state)?.id !== id) && !touchPassthrough;
 
   const ref = useRef<ViewInstance>(null);
-  const [opener] = useState(getFocusedElement);
+  const [opener] = useState(() => layer.opener ?? getFocusedElement());
   const [takesFocus] = useState(id !== ROOT_LAYER_ID && !touchPassthrough);
   useEffect(
     () => (takesFocus && !isClosing && ref.current ? holdFocusWithin(ref.current, opener) : undefined),

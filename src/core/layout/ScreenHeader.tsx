@@ -111,6 +111,7 @@ export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; i
   const color = header.getNavigationButtonsColor?.(colors);
   const isNavOnly = visibility === 'nav-only';
   const alignment = typeof textAlignment === 'function' ? textAlignment() : textAlignment;
+  const title = getTitle?.(translate, props);
   const description = getDescription?.(translate, props);
   const boxes = Math.max(1, rightButtons.filter(Boolean).length);
   const sideWidth = alignment === 'center' ? boxes * ButtonBoxSize : undefined;
@@ -140,11 +141,11 @@ export function ScreenHeader({ screenId, isLayoutHeader }: { screenId: string; i
         {!isNavOnly &&
           (TitleComponent ? (
             <TitleComponent {...props} />
-          ) : (
+          ) : title ? (
             <ScreenHeaderDefaultTitleText isLayoutHeader={isLayoutHeader} textAlign={alignment}>
-              {getTitle?.(translate, props)}
+              {title}
             </ScreenHeaderDefaultTitleText>
-          ))}
+          ) : null)}
         {!isNavOnly && description ? (
           <CoreText.Caption plain numberOfLines={1} maxFontSizeMultiplier={MostFontScaleInBars} lineHeight="compact" textAlign={alignment}>
             {description}

@@ -54,6 +54,8 @@ export type LayerDescriptor<Props extends object = object> = {
   /** What lies beneath isn't focused while this is on display. */
   shouldLayerStealFocusIfTopmost?: boolean;
   getMaskColor?: (colors: Palette) => string;
+  /** Has the keyboard's focus again when the layer closes: what was pressed may have lost it while the layer loaded. */
+  opener?: unknown;
   onAdded?: (layerId: string) => void;
   /** Once, when the layer has gone, or won't ever come: withdrawn from the schedule, or there already. */
   onRemoved?: () => void;

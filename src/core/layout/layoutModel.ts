@@ -1,4 +1,4 @@
-import type { SizeCondition } from './windowThresholds';
+import { type SizeCondition, TabletLayoutDimensionsConstraint } from './windowThresholds';
 
 export const DefaultScreenLayoutId = 'default';
 export const LayoutIdDelimiter = ':';
@@ -64,17 +64,48 @@ export type LayoutDescriptor = {
   structure: LayoutStructure;
 };
 
+export const DefaultModalPresentationOptions = {
+  type: 'condition',
+  if: TabletLayoutDimensionsConstraint,
+  then: { type: 'modal', staticHeight: true },
+  else: { type: 'full-screen-modal' },
+} satisfies ModalPresentationOptions;
+
+const singleColumn: CellContent = { type: 'columns', columns: [{ type: 'column', content: { type: 'screen-stack' } }] };
+
+/** Rows are read across this far. */
+const MAX_COLUMN_WIDTH = 600;
+
+type Layouts = Record<typeof DefaultScreenLayoutId, LayoutDescriptor>;
+
+const createLayouts = (
+  screens: readonly string[],
+  layouts: readonly string[],
+  structure: LayoutStructure,
+  modalPresentationOptions?: ModalPresentationOptions,
+): Layouts => ({ default: { id: DefaultScreenLayoutId, links: { screens, layouts }, modalPresentationOptions, structure } });
+
+/** `screens` are those that it leads on to. */
 export const LayoutPresets = {
-  SingleColumn: (
-    screens: readonly string[] = [],
-    layouts: readonly string[] = [],
-    modalPresentationOptions?: ModalPresentationOptions,
-  ): Record<typeof DefaultScreenLayoutId, LayoutDescriptor> => ({
-    default: {
-      id: DefaultScreenLayoutId,
-      links: { screens, layouts },
-      modalPresentationOptions,
-      structure: { type: 'columns', columns: [{ type: 'column', content: { type: 'screen-stack' } }] },
-    },
-  }),
+  /** As wide as the window or the modal. */
+  SingleColumn: (screens: readonly string[] = [], layouts: readonly string[] = [], modalPresentationOptions?: ModalPresentationOptions) =>
+    createLayouts(screens, layouts, singleColumn, modalPresentationOptions),
+
+  /** For a main tab: a column in the middle of a wide window. */
+  TabColumn: (screens: readonly string[] = [], layouts: readonly string[] = []) =>
+    createLayouts(screens, layouts, {
+      type: 'condition',
+      if: { minWidth: MAX_COLUMN_WIDTH + 1 },
+      then: {
+        type: 'columns',
+        columns: [
+          { type: 'column', width: { max: MAX_COLUMN_WIDTH }, separators: { left: 1, right: 1 }, content: { type: 'screen-stack' } },
+        ],
+      },
+      else: singleColumn,
+    }),
+
+  /** For a short screen that opens as a modal: on wide windows a card as high as its content. */
+  ShortModal: (screens: readonly string[] = [], { maxWidth }: { maxWidth?: number } = {}) =>
+    createLayouts(screens, [], singleColumn, { ...DefaultModalPresentationOptions, then: { type: 'modal', maxWidth } }),
 };

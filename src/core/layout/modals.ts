@@ -1,19 +1,18 @@
 import { type ComponentType } from 'react';
 import { type Result, err, ok } from '@/core/util/result';
 import { type LayerPriority, type LayerProps, type LayerZIndex, ModalLayerZIndex, addLayer } from './layers';
-import { type LayoutDescriptor, type ModalPresentation, type ModalPresentationOptions, getLeadingScreenId } from './layoutModel';
+import {
+  DefaultModalPresentationOptions,
+  type LayoutDescriptor,
+  type ModalPresentation,
+  type ModalPresentationOptions,
+  getLeadingScreenId,
+} from './layoutModel';
 import { type LocalStorageNavigationStackPersister, startPersistingStack } from './navigationStacks';
 import { type Place, createPlace, getFocusedPlaces, removePlace } from './places';
 import { type Params, registry } from './registry';
 import { getWindowDimensions } from './windowMetrics';
-import { type Size, TabletLayoutDimensionsConstraint, resolveCondition } from './windowThresholds';
-
-export const DefaultModalPresentationOptions = {
-  type: 'condition',
-  if: TabletLayoutDimensionsConstraint,
-  then: { type: 'modal', staticHeight: true },
-  else: { type: 'full-screen-modal' },
-} satisfies ModalPresentationOptions;
+import { type Size, resolveCondition } from './windowThresholds';
 
 export const getResolvedModalPresentationOptions = (options: ModalPresentationOptions | undefined, window: Size): ModalPresentation =>
   resolveCondition<ModalPresentation>(options ?? DefaultModalPresentationOptions, window);
@@ -48,6 +47,7 @@ export function openLayoutInNewLayer({
   params = {},
   zIndex = ModalLayerZIndex,
   priority,
+  opener,
   onLayerWillOpen,
   onLayerWillClose,
   onLayerDidClose,
@@ -58,6 +58,7 @@ export function openLayoutInNewLayer({
   params?: Params;
   zIndex?: LayerZIndex;
   priority?: LayerPriority;
+  opener?: unknown;
   onLayerWillOpen?: () => void;
   onLayerWillClose?: () => void;
   onLayerDidClose?: () => void;
@@ -77,6 +78,12 @@ export function openLayoutInNewLayer({
   return new Promise((resolve) => {
     const modal: Modal = { layout, close: () => {} };
     let stopPersisting: (() => void) | undefined;
+    // All layers may go at once, without an animation that would say so.
+    let isClosing = false;
+    const sayWillClose = () => {
+      if (!isClosing) onLayerWillClose?.();
+      isClosing = true;
+    };
     modals.add(modal);
     setClose(() => modal.close());
     modal.close = addLayer<ModalContentProps>({
@@ -85,10 +92,11 @@ export function openLayoutInNewLayer({
         getPlace: () => modal.place as Place,
         presentationOptions: layout.modalPresentationOptions,
         onWillOpen: onLayerWillOpen,
-        onWillClose: onLayerWillClose,
+        onWillClose: sayWillClose,
       },
       zIndex,
       priority,
+      opener,
       animationConfig: { autoOpen: false },
       // A card in the middle leaves the screens around it in use.
       shouldLayerStealFocusIfTopmost: presentation.type === 'full-screen-modal',
@@ -102,6 +110,7 @@ export function openLayoutInNewLayer({
         stopPersisting?.();
         if (modal.place) {
           removePlace(modal.place);
+          sayWillClose();
           onLayerDidClose?.();
         }
         resolve(err('NavigationFailed'));

@@ -3,6 +3,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from './askGate';
 import { DrawnPlace } from './drawing/DrawnPlace';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
@@ -96,6 +97,7 @@ const isSameParam = (one: unknown, other: unknown): boolean =>
 async function openScreen(screen: ScreenRegistration, params: Params = {}, options: OpenOptions): Promise<OpenResult> {
   const info: OpenInfo = { ...options, strategy: options.strategy ?? 'drill-or-modal' };
   const stamp = getSessionStamp();
+  const opener = getFocusedElement();
   const opening = { screenId: screen.id, params, stamp, startedAt: performance.now() };
   if (isUnderWay(opening)) return err('NavigationFailed');
   starting.add(opening);
@@ -121,6 +123,7 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
     params,
     zIndex: options.zIndex,
     priority: options.modalLayerPriority,
+    opener,
     onLayerWillOpen: options.onModalWillOpen,
     onLayerWillClose: options.onModalWillClose,
     onLayerDidClose: options.onModalDidClose,

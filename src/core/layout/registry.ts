@@ -11,6 +11,8 @@ export type HeaderVisibility = 'always' | 'never' | 'nav-only';
 
 export type ScreenHeaderOptions<P extends object = Params> = {
   getTitle?: (translate: Translate, params: P) => string | undefined;
+  /** Names the screen for screen readers, where its header shows no title. */
+  getLabel?: (translate: Translate, params: P) => string | undefined;
   /** A second line under the title. */
   getDescription?: (translate: Translate, params: P) => string | undefined;
   /** "nav-only" keeps the buttons over the content and drops the rest. */

@@ -153,6 +153,14 @@ test('a modal takes the focus from what it covers once the window has become nar
   expect(take()).toEqual(['blur 1']);
 });
 
+test.each([true, false])('a modal says once that it closes, and that it has (animated: %s)', async (animated) => {
+  const said: string[] = [];
+  await act(() => modal.open({}, { onModalWillClose: () => said.push('will'), onModalDidClose: () => said.push('did') }));
+  act(() => closeLayers({ animated }));
+  await act(() => delay(400));
+  expect(said).toEqual(['will', 'did']);
+});
+
 test('a sequence starts anew in its modal, also beneath the loader that its gate has shown', async () => {
   await act(() => modal.open());
   await act(() => details.open({ id: 3 }));

@@ -6,6 +6,6 @@ export const homeScreen = registerScreen({
   id: 'home',
   header: { headerVisibility: 'never' },
   defaultParams: {},
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.TabColumn(),
   content: lazy(() => import('./screens/HomeScreen').then((module) => module.HomeScreen)),
 });

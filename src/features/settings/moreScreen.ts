@@ -8,6 +8,6 @@ export const moreScreen = registerScreen({
   id: 'more',
   header: { TitleComponent: MoreScreenHeaderTitle },
   defaultParams: {},
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.TabColumn(),
   content: lazy(() => import('./screens/MoreScreen').then((module) => module.MoreScreen)),
 });

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { logException } from '@/core/analytics/crashReporter';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -36,11 +36,14 @@ export function getLayoutModalContentStyle(presentation: ModalPresentation): Mod
   }
 }
 
+const LONGEST_WAIT = 200;
+
 /** Of the screen on top. */
-function useTitle(place: Place): string | undefined {
+function useLabel(place: Place): string | undefined {
   const translate = useTranslate();
-  const screen = place.layouts().routes.at(-1)?.screens().routes.at(-1);
-  return screen && registry.getScreen(screen.screenId)?.header.getTitle?.(translate, screen.params);
+  const { screenId = '', params = {} } = place.layouts().routes.at(-1)?.screens().routes.at(-1) ?? {};
+  const { getTitle, getLabel } = registry.getScreen(screenId)?.header ?? {};
+  return getTitle?.(translate, params) ?? getLabel?.(translate, params);
 }
 
 export function ModalLayer({
@@ -71,11 +74,6 @@ export function ModalLayer({
     // oxlint-disable-next-line react/exhaustive-deps -- once for each time that it doesn't fit
   }, [isValid]);
 
-  useEffect(() => {
-    onWillOpen?.();
-    open();
-    // oxlint-disable-next-line react/exhaustive-deps -- once, when it is there
-  }, []);
   const isClosing = useLayersStore((state) => state.layersById[layerId]?.isClosing ?? true);
   useEffect(() => {
     if (isClosing) onWillClose?.();
@@ -89,9 +87,25 @@ export function ModalLayer({
   }, useIsFocused());
 
   const animatedHeight = useSharedValue(height);
+  const hasOpened = useRef(false);
   useEffect(() => {
-    animatedHeight.value = contentHeight === undefined ? height : withTiming(height, { duration: LAYER_ANIMATION_DURATION });
-  }, [height, contentHeight, animatedHeight]);
+    animatedHeight.value = hasOpened.current && isAutosized ? withTiming(height, { duration: LAYER_ANIMATION_DURATION }) : height;
+  }, [height, isAutosized, animatedHeight]);
+
+  // It opens in the height of its content, which is known a moment after it is drawn.
+  const [isReady, setIsReady] = useState(!isAutosized);
+  if (!isReady && contentHeight !== undefined) setIsReady(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsReady(true), LONGEST_WAIT);
+    return () => clearTimeout(timer);
+  }, []);
+  useEffect(() => {
+    if (!isReady) return;
+    hasOpened.current = true;
+    onWillOpen?.();
+    open();
+    // oxlint-disable-next-line react/exhaustive-deps -- once, when it is there
+  }, [isReady]);
   const { animationType } = style;
   const boxStyle = useAnimatedStyle(() => ({
     height: animatedHeight.value,
@@ -112,7 +126,7 @@ export function ModalLayer({
     <Animated.View
       role="dialog"
       aria-modal
-      aria-label={useTitle(place)}
+      aria-label={useLabel(place)}
       style={[
         {
           position: 'absolute',

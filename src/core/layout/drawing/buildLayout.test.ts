@@ -26,6 +26,14 @@ const settings: LayoutStructure = {
 };
 
 test.each([
+  [390, 0, 390],
+  [1002, 201, 600],
+])("a tab's column in a window of %i starts at %i and is %i wide", (width, x, expected) => {
+  const [{ frame } = { frame: undefined }] = build(LayoutPresets.TabColumn().default.structure, width);
+  expect([frame?.position.x, frame?.dimensions.width]).toEqual([x, expected]);
+});
+
+test.each([
   ['a phone has one column', 390, {}, [[0, 390]]],
   [
     'a narrow tablet shares evenly, within the bounds',

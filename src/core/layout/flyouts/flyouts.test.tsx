@@ -186,6 +186,21 @@ test('the focus goes into a flyout, stays within it and returns to what opened i
   expect(document.activeElement).toBe(opener);
 });
 
+test('the focus returns to a button that lost it by being busy', async () => {
+  let allow = (_answer: { continue: boolean }) => {};
+  canOpen = new Promise((resolve) => (allow = resolve));
+  const opener = screen.getByRole('button', { name: 'Open' });
+  act(() => opener.focus());
+  fireEvent.click(opener);
+  await settle();
+  act(() => opener.blur());
+  allow({ continue: true });
+  await settle();
+  act(() => checked.closeAll());
+  await settle();
+  expect(document.activeElement).toBe(opener);
+});
+
 test('200 of them leave no listener, timer or layer behind', async () => {
   Object.defineProperty(navigator, 'webdriver', { value: true, configurable: true });
   await settle();

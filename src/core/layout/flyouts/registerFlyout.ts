@@ -3,6 +3,7 @@ import type { GestureResponderEvent, ViewInstance } from 'react-native';
 import type { Translate } from '@/core/l10n/translate';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from '../askGate';
 import { type LayerDescriptor, type LayerPriority, type LayerZIndex, addLayer, closeLayer, useLayersStore } from '../layers';
 import { lazy } from '../lazy';
@@ -100,6 +101,7 @@ export async function openFlyout<P extends object>(
 ): Promise<boolean> {
   const { id, content } = registration;
   const stamp = getSessionStamp();
+  const opener = getFocusedElement();
   // Side by side: the code is there by the time that the flyout's own checks agree.
   const [mayOpen, isLoaded] = await Promise.all([askGate(registration, props), loadContent(Flyout, content)]);
   if (!mayOpen || !isLoaded || !isCurrentSession(stamp)) return false;
@@ -118,6 +120,7 @@ export async function openFlyout<P extends object>(
       transparent: true,
       zIndex: options.zIndex,
       priority: options.priority,
+      opener,
       component: Flyout,
       props: {
         registration: registration as unknown as FlyoutRegistration,

@@ -12,7 +12,7 @@ export type PresentationScreenProps = {
 /** Says something, and closes with its one button. */
 export const presentationScreen = registerScreen<PresentationScreenProps>({
   id: 'presentation',
-  header: {},
+  header: { getLabel: (_translate, { contentData }) => contentData.title?.text },
   content: lazy(() => import('./PresentationScreenContent').then((module) => module.PresentationScreenContent)),
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
 });

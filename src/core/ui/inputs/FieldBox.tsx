@@ -120,7 +120,7 @@ export function FieldBox({
           boxShadow={
             isFocused && props.borderLeftWidth ? `0 0 0 3px ${isInvalid ? colors.highlightNegative : colors.highlightBrand}` : undefined
           }
-          borderColor={isInvalid ? colors.negative : isFocused ? focusedBorderColor : borderColor}
+          borderColor={isInvalid ? colors.negative : isFocused ? focusedBorderColor : disabled && borderColor ? colors.stroke : borderColor}
         >
           {!!label && !(hideLabelWhenTextPresent && hasValue) && (
             <CoreView position="absolute" top={paddingTop - 4} left={paddingLeft} right={paddingRight} pointerEvents="none" aria-hidden>
