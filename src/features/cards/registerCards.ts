@@ -1,3 +1,15 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { Feature } from '@/core/centralStore/feature';
+import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
+import { cardsTab } from '@/core/layout/mainTabs';
 
-export const cards: Feature = {};
+export const cards: Feature = {
+  start: () =>
+    cardsTab.onDidOpen(() => {
+      AmplitudeLogger.logEvent('cards-tab-opened');
+      // Who has been there needs no dot that leads there.
+      if (getReduxState(selectPref('customer', 'cardsTabBadgeShown')))
+        dispatch(prefsSlice.actions.setAndPersist({ type: 'customer', key: 'cardsTabBadgeShown', value: false }));
+    }),
+};

@@ -1,9 +1,12 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import type { Feature } from '@/core/centralStore/feature';
+import { cashIsaHomeTab } from '@/core/layout/mainTabs';
 import { notBuilt } from '@/core/util/notBuilt';
 import { onReturnToApp } from '@/store/session/sessionSteps';
 
 export const tax: Feature = {
   start() {
     onReturnToApp(() => notBuilt('asking again whether there is a tax overview'));
+    cashIsaHomeTab.onDidOpen(() => AmplitudeLogger.logEvent('cash-isa-home-tab-opened'));
   },
 };
