@@ -124,7 +124,8 @@ function open(): void {
     retry = setTimeout(() => opened.connect(), pause * (0.5 + Math.random() / 2));
     pause = Math.min(2 * pause, LONGEST_PAUSE);
   };
-  let getDuration: GetElapsed;
+  // A connection may also end before it is there.
+  let getDuration: GetElapsed = () => 0;
   opened.on('connect', () => {
     getDuration = startTiming();
     settling = setTimeout(() => {
