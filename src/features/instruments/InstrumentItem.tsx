@@ -5,7 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { range } from '@/core/util/collections';
 import { InstrumentAvatar, InstrumentAvatarWithMarketStatus } from './InstrumentAvatar';
-import { useInstrument } from './instrumentsStore';
+import { useHasInstruments, useInstrument } from './instrumentsStore';
 
 type Props = {
   ticker: string;
@@ -22,6 +22,8 @@ const AVATAR_SIZE = 50;
 /** A row of a list. It fills in when the catalogue gets the record. */
 export const InstrumentItem = memo(function InstrumentItem({ ticker, onPress, showMarketStatus, title, description, RightContent }: Props) {
   const instrument = useInstrument(ticker);
+  // What the catalogue lacks has its ticker for a name; before there is one, everything would.
+  const hasCatalogue = useHasInstruments();
   return (
     <CoreView
       flexDirection="row"
@@ -38,7 +40,7 @@ export const InstrumentItem = memo(function InstrumentItem({ ticker, onPress, sh
       )}
       <CoreView flex={1} justifyContent="center" marginLeft={10} minHeight={AVATAR_SIZE} paddingVertical={2}>
         <CoreText.ContentTitle lineHeight={26} numberOfLines={2} plain testID={`instrument-name-${ticker}`}>
-          {title ?? instrument?.fullName}
+          {title ?? instrument?.fullName ?? (hasCatalogue && ticker)}
         </CoreText.ContentTitle>
         <CoreText.Caption plain>{description ?? instrument?.shortName}</CoreText.Caption>
       </CoreView>

@@ -1,7 +1,7 @@
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { settings } from '@/core/util/buildSettings';
 import { type RunningService, startLocalService } from '~/local-service/testing';
-import { fetchInstrumentsByTickers, startCollectingInstruments } from './fetchInstrumentsByTickers';
+import { fetchInstrumentsByTickers } from './fetchInstrumentsByTickers';
 import { useGetInstrumentsByTickers } from './instrumentEndpoints';
 import {
   getInstrument,
@@ -18,7 +18,6 @@ beforeAll(async () => {
   service = await startLocalService();
   settings.serviceUrls.public = `${service.url}/live`;
   setDeviceIdForInterceptors('device');
-  startCollectingInstruments();
 });
 afterAll(() => service.stop());
 

@@ -3,15 +3,7 @@ import { uniq } from '@/core/util/collections';
 import { type Result, ok } from '@/core/util/result';
 import type { Instrument } from './instrument';
 import { useGetCfdInstrumentsByTickersDeprecated, useGetInstrumentsByTickers } from './instrumentEndpoints';
-import {
-  ensureHasInstruments,
-  getInstrument,
-  getMissingTickers,
-  parseInstruments,
-  updateDisabledInstruments,
-  updateInstruments,
-  useIsInstrumentMissingByTicker,
-} from './instrumentsStore';
+import { ensureHasInstruments, getInstrument, getMissingTickers, useIsInstrumentMissingByTicker } from './instrumentsStore';
 
 type Found = Result<Instrument[], EndpointError>;
 
@@ -55,14 +47,3 @@ export function useGetInstrumentByTicker(ticker: string | undefined) {
 
 export const fetchCfdInstrumentsByTickersDeprecated = (tickers: readonly string[]) =>
   useGetCfdInstrumentsByTickersDeprecated.execute({ body: uniq(tickers).filter((ticker) => !getInstrument(ticker)) });
-
-/** Called once at start-up: whoever asked, the catalogue gets the answer. */
-export function startCollectingInstruments(): void {
-  useGetInstrumentsByTickers.onDataUpdated((records, { body }) => {
-    const catalogue = parseInstruments(records);
-    updateInstruments(catalogue);
-    const unknown = body.filter((ticker) => !(ticker in catalogue.instrumentsByTicker));
-    updateDisabledInstruments({ isInstrumentDisabledByTicker: Object.fromEntries(unknown.map((ticker) => [ticker, true])) });
-  });
-  useGetCfdInstrumentsByTickersDeprecated.onDataUpdated((records) => updateInstruments(parseInstruments(records)));
-}

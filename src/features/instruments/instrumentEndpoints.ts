@@ -6,6 +6,7 @@ import { type TradingType, TradingTypeSchema } from '@/core/schemas/accountKinds
 import { reportError } from '@/core/util/reportError';
 import { Time } from '@/core/util/time';
 import { CfdInstrumentDeprecatedSchema, type Instrument, InstrumentSchema, InstrumentTradingStatusesSchema } from './instrument';
+import { parseInstruments, updateDisabledInstruments, updateInstruments } from './instrumentsStore';
 
 const answerNoTickers: Interceptor = async ({ body }, context) => ((body as string[]).length > 0 ? context.continue() : context.ok([]));
 
@@ -22,6 +23,12 @@ export const useGetInstrumentsByTickers = createUseEndpoint({
     interceptors: [answerNoTickers],
     options: { isForEverybody: true },
   },
+  writeTo(records, { body }) {
+    const catalogue = parseInstruments(records);
+    updateInstruments(catalogue);
+    const unknown = body.filter((ticker) => !(ticker in catalogue.instrumentsByTicker));
+    updateDisabledInstruments({ isInstrumentDisabledByTicker: Object.fromEntries(unknown.map((ticker) => [ticker, true])) });
+  },
   // An answer kept here as well would stand in the way of fetching it again.
   options: { staleAfterMs: 0 },
 });
@@ -37,6 +44,7 @@ export const useGetCfdInstrumentsByTickersDeprecated = createUseEndpoint({
     },
     interceptors: [answerNoTickers],
   },
+  writeTo: (records) => updateInstruments(parseInstruments(records)),
   options: { staleAfterMs: 0 },
 });
 

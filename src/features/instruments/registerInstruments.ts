@@ -8,7 +8,7 @@ import { startRefreshingDeviations } from './deviations';
 import { deviationsSlice } from './deviationsSlice';
 import { exchangesSlice } from './exchangesSlice';
 import { extendedMarketHoursSlice } from './extendedMarketHoursSlice';
-import { fetchInstrumentsByTickers, startCollectingInstruments } from './fetchInstrumentsByTickers';
+import { fetchInstrumentsByTickers } from './fetchInstrumentsByTickers';
 import { getExchanges, startFollowingWorkingSchedules } from './getExchanges';
 import { useGetSummarySupportedInstruments } from './instrumentEndpoints';
 import { instrumentScreen } from './instrumentScreen';
@@ -37,7 +37,6 @@ export const instruments: Feature = {
   ],
   start() {
     setCustomerHooks({ openInstrument: (params) => void instrumentScreen.open({ mode: 'trading', ...params }, { strategy: 'modal' }) });
-    startCollectingInstruments();
     startFollowingWorkingSchedules();
     startRefreshingTradingHours();
     startRefreshingDeviations();
