@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { getMotionDuration } from '../animations/motion';
 import type { ColorName } from '../palettes';
 import type { PressAction } from '../pressAction';
@@ -21,6 +22,7 @@ const DARKEST = 0.7;
 
 export function AnimatedOverlay({ overlay, overlayColor, onOverlayPress, style, testID, children }: Props) {
   const colors = useColors();
+  const translate = useTranslate();
   const shown = useSharedValue(overlay ? 1 : 0);
   useEffect(() => {
     shown.value = withTiming(overlay ? 1 : 0, { duration: getMotionDuration(300) });
@@ -34,6 +36,7 @@ export function AnimatedOverlay({ overlay, overlayColor, onOverlayPress, style, 
         onPress={onOverlayPress}
         pointerEvents={overlay ? 'auto' : 'none'}
         aria-hidden={!overlay}
+        aria-label={translate('Accessibility.close')}
         style={StyleSheet.absoluteFill}
       >
         <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors[overlayColor] }, opacity]} />
