@@ -3,6 +3,7 @@ import { searchTab } from '@/core/layout/mainTabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import { fetchInitialSearchData } from '@/features/search/fetchInitialSearchData';
@@ -32,7 +33,7 @@ export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }
     >
       <Icon name="search-selected-no" size={24} containerSize={32} color="text1" />
       {!compact && (
-        <CoreText.DescriptionLight color={colors.text2} lineHeight="compact">
+        <CoreText.DescriptionLight color={colors.text2} lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
           {label}
         </CoreText.DescriptionLight>
       )}

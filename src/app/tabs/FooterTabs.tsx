@@ -4,6 +4,7 @@ import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { MainTabButton } from './MainTabButton';
@@ -34,7 +35,7 @@ export function FooterTabs({ tabs, height }: { tabs: readonly TabHandle[]; heigh
   );
 }
 
-export const CallToActionBarHeight = 52;
+export const useCallToActionBarHeight = (): number => useHeightWithText(52);
 
 /** Says what kind of account this is, and leads on. */
 export function CallToActionBar({ type, title, text, onPress }: CallToAction) {
@@ -42,7 +43,7 @@ export function CallToActionBar({ type, title, text, onPress }: CallToAction) {
   const isPractice = type === 'practice';
   return (
     <CoreView
-      height={CallToActionBarHeight}
+      height={useCallToActionBarHeight()}
       paddingLeft={20}
       paddingRight={12}
       gap={12}

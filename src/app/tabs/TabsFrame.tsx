@@ -9,7 +9,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { AppHeader } from '../header/AppHeader';
-import { CallToActionBar, CallToActionBarHeight, FooterTabs, getFooterTabsHeight } from './FooterTabs';
+import { CallToActionBar, FooterTabs, getFooterTabsHeight, useCallToActionBarHeight } from './FooterTabs';
 import { useMainTabs } from './mainTabs';
 import { useCallToAction } from './useCallToAction';
 
@@ -32,7 +32,8 @@ export function TabsFrame() {
   const headerHeight = hasHeader ? AppHeaderHeight + insets.top : 0;
   // A single tab needs no bar to choose from.
   const tabsHeight = tabs.length > 1 && !areTabsInHeader ? getFooterTabsHeight(width) : 0;
-  const actionHeight = callToAction && !hasHeader ? CallToActionBarHeight : 0;
+  const callToActionHeight = useCallToActionBarHeight();
+  const actionHeight = callToAction && !hasHeader ? callToActionHeight : 0;
   const hasFooter = tabsHeight + actionHeight > 0;
   const footerHeight = hasFooter ? tabsHeight + actionHeight + insets.bottom : 0;
 

@@ -1,4 +1,4 @@
-import { type ComponentType, memo } from 'react';
+import { type ComponentType, memo, useEffect } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -6,21 +6,23 @@ import { LayoutUIConstants, useScreenHeaderHeight } from '@/core/layout/ScreenHe
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
+import { useAccountType } from '@/store/customer/customer';
+import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { useAppHeaderOpenAccountSelector } from './accountSelectorFlyouts';
 import { useCustomerHasSingleAccountForSwitchingOrAssociation } from './accountsForSwitching';
-import { HeaderLogo } from './TradingTypeLogo';
+import { HeaderLogo, prefetchLogos } from './TradingTypeLogo';
 
 /** The account on display; a press offers the others, if there are any. */
 export const AccountHeaderLeftContent = memo(function AccountHeaderLeftContent(props: Omit<CoreViewProps, 'ref' | 'onPress' | 'children'>) {
-  const translate = useTranslate();
-  const tradingType = useAccountTradingType();
   const { width } = useContainerDimensions();
   const isPractice = useAccountType() === 'DEMO';
   const isNarrow = width <= (isPractice ? BigPhoneWidthThreshold : SmallPhoneWidthThreshold);
   const isAlone = useCustomerHasSingleAccountForSwitchingOrAssociation();
+  const { data: accounts } = useRetrieveCustomerAccounts();
+  useEffect(() => prefetchLogos(Object.values(accounts ?? {}).flatMap((each) => each.map((account) => account.tradingType))), [accounts]);
   return (
     <CoreView
       height={40}
@@ -29,7 +31,6 @@ export const AccountHeaderLeftContent = memo(function AccountHeaderLeftContent(p
       {...props}
       disabled={isAlone}
       onPress={useAppHeaderOpenAccountSelector()}
-      aria-label={tradingType && translate(`Account.${tradingType}`)}
       testID="account-header-logo-button"
     >
       <HeaderLogo type={isNarrow ? 'short-horizontal-small' : undefined} />
@@ -47,7 +48,7 @@ function PracticeTag() {
   const translate = useTranslate();
   return (
     <CoreView marginLeft={2} paddingHorizontal={9} height={24} justifyContent="center" borderRadius={12} backgroundColor={colors.warning}>
-      <CoreText.CaptionStrong color={colors.invertedText} lineHeight="compact">
+      <CoreText.CaptionStrong color={colors.invertedText} lineHeight="compact" maxFontSizeMultiplier={MostFontScaleInBars}>
         {translate('SingleLogin.practice')}
       </CoreText.CaptionStrong>
     </CoreView>

@@ -6,6 +6,9 @@ import { useColors } from '@/core/ui/theme';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { useAccountTotalValue } from './useAccountTotalValue';
 
+/** The lowest header has room for that much. */
+const MOST_FONT_SCALE = 1.1;
+
 /** What the account on display is worth, and of when that is while nothing new comes in. */
 export function AccountValue({ textAlign = 'right' }: { textAlign?: 'left' | 'right' }) {
   const colors = useColors();
@@ -14,8 +17,9 @@ export function AccountValue({ textAlign = 'right' }: { textAlign?: 'left' | 'ri
   const asOf = useAsOf(useFiguresAreOldSince());
   if (!total) return null;
   return (
-    <CoreView marginHorizontal={10} flexShrink={1}>
+    <CoreView marginLeft={10} marginRight={5} flexShrink={1}>
       <CoreText.TinyCaption
+        maxFontSizeMultiplier={MOST_FONT_SCALE}
         textAlign={textAlign}
         lineHeight="compact"
         numberOfLines={1}
@@ -25,6 +29,7 @@ export function AccountValue({ textAlign = 'right' }: { textAlign?: 'left' | 'ri
         {asOf ?? translate('Account.value')}
       </CoreText.TinyCaption>
       <CoreText.ContentStrong
+        maxFontSizeMultiplier={MOST_FONT_SCALE}
         textAlign={textAlign}
         lineHeight="compact"
         numberOfLines={1}

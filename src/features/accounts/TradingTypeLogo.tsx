@@ -1,23 +1,31 @@
 import { memo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { ImageAssetComponent, ImageAssetProps } from '@/core/ui/createImageAssetComponent';
 import {
+  AccountLogoCashIsaHorizontalBigImage,
   AccountLogoCashIsaHorizontalSmallImage,
   AccountLogoCashIsaShortHorizontalSmallImage,
+  AccountLogoCfdHorizontalBigImage,
   AccountLogoCfdHorizontalSmallImage,
   AccountLogoCfdShortHorizontalSmallImage,
+  AccountLogoCryptoHorizontalBigImage,
   AccountLogoCryptoHorizontalSmallImage,
   AccountLogoCryptoShortHorizontalSmallImage,
+  AccountLogoInvestHorizontalBigImage,
   AccountLogoInvestHorizontalSmallImage,
   AccountLogoInvestShortHorizontalSmallImage,
+  AccountLogoSippHorizontalBigImage,
   AccountLogoSippHorizontalSmallImage,
   AccountLogoSippShortHorizontalSmallImage,
+  AccountLogoStocksIsaHorizontalBigImage,
   AccountLogoStocksIsaHorizontalSmallImage,
   AccountLogoStocksIsaShortHorizontalSmallImage,
 } from '@/core/ui/images/accountLogoImages';
+import { Prefetch } from '@/core/ui/prefetch';
 import { useAccountTradingType } from '@/store/customer/customer';
 
-type LogoSize = 'horizontal-small' | 'short-horizontal-small';
+type LogoSize = 'horizontal-small' | 'short-horizontal-small' | 'horizontal-big';
 
 const images: Record<LogoSize, Partial<Record<TradingType, ImageAssetComponent>>> = {
   'horizontal-small': {
@@ -37,15 +45,30 @@ const images: Record<LogoSize, Partial<Record<TradingType, ImageAssetComponent>>
     CFD: AccountLogoCfdShortHorizontalSmallImage,
     CRYPTO: AccountLogoCryptoShortHorizontalSmallImage,
   },
+  'horizontal-big': {
+    EQUITY: AccountLogoInvestHorizontalBigImage,
+    ISA: AccountLogoStocksIsaHorizontalBigImage,
+    CASH_ISA: AccountLogoCashIsaHorizontalBigImage,
+    SIPP: AccountLogoSippHorizontalBigImage,
+    CFD: AccountLogoCfdHorizontalBigImage,
+    CRYPTO: AccountLogoCryptoHorizontalBigImage,
+  },
 };
 
 type Props = ImageAssetProps & { tradingType: TradingType; type: LogoSize };
 
 /** Nothing for a kind of account that this app doesn't know. */
 export const TradingTypeLogo = memo(function TradingTypeLogo({ tradingType, type, ...props }: Props) {
+  const translate = useTranslate();
   const Image = images[type][tradingType];
-  return Image ? <Image {...props} /> : null;
+  return Image ? <Image aria-label={translate(`Account.${tradingType}`)} {...props} /> : null;
 });
+
+/** For accounts that a list is about to show. */
+export function prefetchLogos(tradingTypes: readonly TradingType[]): void {
+  for (const tradingType of tradingTypes)
+    Object.values(images['horizontal-small'][tradingType]?.asset.images ?? {}).forEach(Prefetch.enqueue);
+}
 
 /** Of the account on display. */
 export function HeaderLogo({ type = 'horizontal-small' }: { type?: LogoSize }) {

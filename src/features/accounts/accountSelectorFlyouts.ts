@@ -7,6 +7,7 @@ const content = lazy(() => import('./flyouts/AccountSelectorFlyoutContent').then
 
 export const accountSelectorFlyout = registerFlyout<{ sourceUI: string }>({
   id: 'accountSelector',
+  getLabel: (translate) => translate('Account.yours'),
   content,
   shouldAvoidKeyboard: false,
   layout: {

@@ -24,7 +24,13 @@ export function PresentationView({
     <CoreView gap={20} padding={20} alignItems="center">
       {ImageComponent && <ImageComponent />}
       {title ? (
-        <CoreText.Heading textAlign="center" lineHeight="compact" onLinkPress={onTitleLinkPress} testID="presentation-title-text">
+        <CoreText.Heading
+          role="heading"
+          textAlign="center"
+          lineHeight="compact"
+          onLinkPress={onTitleLinkPress}
+          testID="presentation-title-text"
+        >
           {title}
         </CoreText.Heading>
       ) : null}

@@ -1,21 +1,26 @@
-import { memo, useMemo } from 'react';
+import { useMemo } from 'react';
 import { sortByTradingTypeSignificance } from '@/core/analytics/tradingTypes';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import type { SubSystem } from '@/core/schemas/accountKinds';
+import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import type { Account } from '@/core/schemas/accounts';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
 import { useEventCallback } from '@/core/util/hooks';
 import { useCustomerAccount } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
+import { getOtherTradingTypes } from '../accountsForSwitching';
 import { ActivateAccountLocalizationKeyByTradingType } from '../activateAccountTexts';
 import { TradingTypeLogo } from '../TradingTypeLogo';
 import { useAccountTotalValue } from '../useAccountTotalValue';
@@ -35,8 +40,15 @@ export function AccountSelectorFlyoutContent({ sourceUI, targetSubSystem, close 
   const insets = useContainerSafeAreaInsets();
   const current = useCustomerAccount();
   const subSystem = targetSubSystem ?? current?.type ?? 'LIVE';
-  const { data, isLoading, refresh } = useRetrieveCustomerAccounts();
-  const accounts = useMemo(() => data && sortAccounts(data[subSystem]), [data, subSystem]);
+  const owned = useRetrieveCustomerAccounts();
+  const offered = useGetEligibleTradingTypesEndpoint({});
+  const accounts = useMemo(() => owned.data && sortAccounts(owned.data[subSystem]), [owned.data, subSystem]);
+  // Practice accounts come by themselves.
+  const others = useMemo(
+    () => (subSystem === 'LIVE' && accounts && offered.data ? getOtherTradingTypes(accounts, offered.data.LIVE) : []),
+    [subSystem, accounts, offered.data],
+  );
+  const isEmpty = !accounts || (accounts.length === 0 && !offered.data);
   const switchSubSystem = useSwitchSubSystem(sourceUI);
 
   const choose = useEventCallback(({ id: accountId, type }: Account) => {
@@ -46,13 +58,28 @@ export function AccountSelectorFlyoutContent({ sourceUI, targetSubSystem, close 
     Customer.actions.switchAccount({ type: 'by-account-id', accountId, subSystem: type, sourceUI: reason });
   });
 
+  const introduce = useEventCallback((tradingType: TradingType) => {
+    close();
+    appArch.emit('openFlyout', { name: 'tradingTypeIntro', params: { tradingType, sourceUI } });
+  });
+
   return (
     <CoreView padding={20} gap={10} paddingBottom={getFooterBottomOffset(insets)}>
       {accounts?.map((account) => (
-        <AccountItem key={account.id} account={account} isSelected={account.id === current?.id} onPress={choose} />
+        <AccountItem key={account.id} {...account} isSelected={account.id === current?.id} onPress={() => choose(account)} />
       ))}
-      {!accounts && isLoading && <Skeletons />}
-      {!accounts && !isLoading && <Retry flex="unset" paddingVertical={20} onRetry={refresh} />}
+      {others.length > 0 && accounts && accounts.length > 0 && (
+        <GroupHeader size="small" compact disableLeftTitleSpacing title={translate('Account.openAnother')} marginTop={10} />
+      )}
+      {others.map((tradingType) => (
+        <AccountItem key={tradingType} tradingType={tradingType} isOffered onPress={() => introduce(tradingType)} />
+      ))}
+      {isEmpty &&
+        (owned.isLoading || offered.isLoading ? (
+          <Skeletons />
+        ) : (
+          <Retry flex="unset" paddingVertical={20} onRetry={() => Promise.all([owned.refresh(), offered.refresh()])} />
+        ))}
       {targetSubSystem === undefined && switchSubSystem && (
         <CoreButton.Secondary
           marginTop={6}
@@ -68,15 +95,14 @@ export function AccountSelectorFlyoutContent({ sourceUI, targetSubSystem, close 
   );
 }
 
-type ItemProps = { account: Account; isSelected: boolean; onPress: (account: Account) => void };
+type ItemProps = { tradingType: TradingType; readyToTrade?: boolean; isSelected?: boolean; isOffered?: boolean; onPress: () => void };
 
-const AccountItem = memo(function AccountItem({ account, isSelected, onPress }: ItemProps) {
+function AccountItem({ tradingType, readyToTrade = false, isSelected = false, isOffered = false, onPress }: ItemProps) {
   const colors = useColors();
   const translate = useTranslate();
-  const { tradingType, readyToTrade } = account;
   return (
     <CoreView
-      height={ITEM_HEIGHT}
+      height={useHeightWithText(ITEM_HEIGHT)}
       paddingLeft={18}
       paddingRight={20}
       flexDirection="row"
@@ -88,10 +114,9 @@ const AccountItem = memo(function AccountItem({ account, isSelected, onPress }: 
       backgroundColor={isSelected ? colors.highlightBrand : colors.mainBackground}
       hoverPressBaseColor={colors.hover}
       disabled={isSelected}
-      onPress={() => onPress(account)}
-      aria-label={translate(`Account.${tradingType}`)}
+      onPress={onPress}
       aria-current={isSelected}
-      testID={`own-account-item-${tradingType}${isSelected ? '-selected' : ''}`}
+      testID={`${isOffered ? 'other' : 'own'}-account-item-${tradingType}${isSelected ? '-selected' : ''}`}
     >
       <TradingTypeLogo tradingType={tradingType} type="horizontal-small" />
       {isSelected && readyToTrade && <CurrentAccountValue />}
@@ -102,7 +127,7 @@ const AccountItem = memo(function AccountItem({ account, isSelected, onPress }: 
       )}
     </CoreView>
   );
-});
+}
 
 function CurrentAccountValue() {
   const colors = useColors();

@@ -1,75 +1,39 @@
-import { memo } from 'react';
-import { FlatList } from 'react-native';
-import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
-import { useAsOf } from '@/core/l10n/useAsOf';
-import { useInstrumentPrice, usePricesAreOldSince } from '@/core/socket/quotes';
-import { CoreText } from '@/core/ui/CoreText';
+import type { FlashListRef } from '@shopify/flash-list';
+import { useRef } from 'react';
+import { useScrollToTop } from '@/core/layout/useScrollToTop';
+import { useScreenInitialLoadingAndRetry } from '@/core/ui/components/useScreenInitialLoadingAndRetry';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
-import { useColors } from '@/core/ui/theme';
-import { EmptyArray } from '@/core/util/empty';
+import { Retry } from '@/core/ui/Retry';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { AccountValue } from '@/features/accounts/AccountValue';
 import type { Instrument } from '@/features/instruments/instrument';
 import { useGetInstrumentsByTickers } from '@/features/instruments/instrumentEndpoints';
+import { HomeListRow, HomeListSkeleton } from './HomeListRow';
 
 // Until the home has its own lists.
 const tickers = 'ALDR BRKL CDNC DUNE ESKR FLNT GRNB HLCN IVRY WRLD GILT'.split(' ').map((name) => `${name}_EQ`);
 
 const headerButtons = [AccountValue];
+const getTicker = ({ ticker }: Instrument) => ticker;
+const renderInstrument = ({ item }: { item: Instrument }) => <HomeListRow instrument={item} />;
 
 export function HomeScreen() {
-  const { data: instruments } = useGetInstrumentsByTickers({ body: tickers });
+  const { data: instruments, isLoading, refresh } = useGetInstrumentsByTickers({ body: tickers });
+  const { shouldShowRetry } = useScreenInitialLoadingAndRetry({ screenData: instruments, isLoading });
+  const list = useRef<FlashListRef<Instrument>>(null);
+  useScrollToTop(list);
   return (
     <CoreView flex={1}>
       <AccountHeader rightButtons={headerButtons} />
-      <FlatList
-        data={instruments ?? EmptyArray}
-        keyExtractor={(instrument) => instrument.ticker}
-        renderItem={({ item }) => <InstrumentRow instrument={item} />}
-      />
+      {shouldShowRetry ? (
+        <Retry isLoading={isLoading} onRetry={refresh} />
+      ) : (
+        <CoreAnimations.FadeInOut flex={1} condition={instruments !== null} FalseComponent={HomeListSkeleton}>
+          <CoreFlatList ref={list} data={instruments} keyExtractor={getTicker} renderItem={renderInstrument} />
+        </CoreAnimations.FadeInOut>
+      )}
     </CoreView>
-  );
-}
-
-const InstrumentRow = memo(function InstrumentRow({ instrument }: { instrument: Instrument }) {
-  const { stroke, text2 } = useColors();
-  return (
-    <CoreView
-      flexDirection="row"
-      alignItems="center"
-      marginHorizontal={20}
-      paddingVertical={14}
-      borderBottomWidth={1}
-      borderColor={stroke}
-      gap={12}
-    >
-      <CoreView flex={1}>
-        <CoreText.ContentRegular lineHeight="compact" numberOfLines={1}>
-          {instrument.fullName}
-        </CoreText.ContentRegular>
-        <CoreText.FinePrint color={text2}>{instrument.shortName}</CoreText.FinePrint>
-      </CoreView>
-      <CoreView alignItems="flex-end">
-        <InstrumentPrice instrument={instrument} />
-        <PriceAge />
-      </CoreView>
-    </CoreView>
-  );
-});
-
-function PriceAge() {
-  const { warning } = useColors();
-  const asOf = useAsOf(usePricesAreOldSince());
-  return asOf && <CoreText.FinePrint color={warning}>{asOf}</CoreText.FinePrint>;
-}
-
-/** Apart from its row, so that a quote draws nothing else. */
-function InstrumentPrice({ instrument: { ticker, currency, digitsPrecision } }: { instrument: Instrument }) {
-  const price = useInstrumentPrice(ticker);
-  const format = useCurrencyFormatter('const-precision', currency, digitsPrecision);
-  return (
-    <CoreText.ContentStrong monospacedDigits testID={`price-${ticker}`}>
-      {price === undefined ? '–' : format(price)}
-    </CoreText.ContentStrong>
   );
 }

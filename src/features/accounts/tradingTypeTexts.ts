@@ -1,0 +1,13 @@
+import type { TextValues, Translate } from '@/core/l10n/translate';
+import type { EligibleTradingTypes, TradingType } from '@/core/schemas/accountKinds';
+
+/** What such an account is for. The figures in it, like an interest rate, come with the offer. */
+export function getLocalizedTradingTypeDescription(
+  tradingType: TradingType,
+  localizationContext: EligibleTradingTypes[number]['data'],
+  translate: Translate,
+): string | undefined {
+  if (tradingType === 'UNKNOWN') return undefined;
+  const variant = tradingType === 'CASH_ISA' && !localizationContext?.interestRate ? '.noInterestRate' : '';
+  return translate(`Account.Enable.${tradingType}.description.v2${variant}`, localizationContext as TextValues | undefined);
+}
