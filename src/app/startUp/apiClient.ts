@@ -1,9 +1,8 @@
-import { getApiHeaders, getApplication, getBaseURL, getFlippedBaseUrl, setApiHeaders } from '@/core/api/apiConfiguration';
+import { getApiHeaders, getApplication, isServiceUrl, setApiHeaders } from '@/core/api/apiConfiguration';
 import { createApiHeaders } from '@/core/api/apiHeaders';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { setWebSocketConnectionOptions } from '@/core/socket/connection';
 import type { DownloadFileOptions } from '@/core/storage/files';
-import { getUrlObject } from '@/core/util/urls';
 import { Versioning } from '@/core/util/versioning';
 import { getDeviceName, isTablet } from '@/platform/device';
 import { selectNativeConfig } from '@/store/customer/appSlice';
@@ -33,8 +32,6 @@ export function provideApiHeaders(): void {
   useCustomerStore.subscribe(introduceSocket);
 }
 
-/** Files of the service's own hosts come with the session; any other host never learns of it. */
-export function getDownloadOptions(url: string): DownloadFileOptions {
-  const isOwn = [getBaseURL(), getFlippedBaseUrl()].some((base) => getUrlObject(base)?.origin === getUrlObject(url)?.origin);
-  return isOwn ? { headers: getApiHeaders(), credentials: 'include' } : {};
-}
+/** Files of the service's own hosts come with the session. */
+export const getDownloadOptions = (url: string): DownloadFileOptions =>
+  isServiceUrl(url) ? { headers: getApiHeaders(), credentials: 'include' } : {};

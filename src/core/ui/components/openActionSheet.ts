@@ -68,8 +68,8 @@ export function useAskFormConfirmation() {
         cancelButtonIndex: 1,
       },
       callback(index) {
-        if (index === 0) onConfirm();
         setIsPendingConfirmation(false);
+        if (index === 0) onConfirm();
       },
     });
   });
