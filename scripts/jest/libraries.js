@@ -28,11 +28,12 @@ const names = [
 const webParts = [...readdirSync(join(root, 'node_modules/react-native-web/dist/cjs/exports')).map((name) => `exports/${name}`)]
   .concat('modules/AssetRegistry')
   .map((name) => `react-native-web/dist/cjs/${name}`);
-/** Tests without a screen need only this one. */
-const bundles = { ui: [...names, ...webParts], zod: ['zod'] };
+/** Tests without a screen need only these. */
+const alone = ['zod', 'd3-shape'];
+const bundles = { ui: [...names, ...webParts], ...Object.fromEntries(alone.map((name) => [name, [name]])) };
 
 exports.moduleNameMapper = {
-  [`^(${[...names, 'zod'].join('|')})$`]: `${folder}/$1.js`,
+  [`^(${[...names, ...alone].join('|')})$`]: `${folder}/$1.js`,
   '^@react-native/assets-registry/registry$': `${folder}/react-native-web/dist/cjs/modules/AssetRegistry.js`,
   '^react-native-web/dist/(?:cjs/)?(exports/\\w+|modules/AssetRegistry)(?:/index)?$': `${folder}/react-native-web/dist/cjs/$1.js`,
 };

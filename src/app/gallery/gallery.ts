@@ -29,6 +29,7 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   List: () => import('./ListSection').then((module) => module.ListSection),
   Tables: () => import('./TablesSection').then((module) => module.TablesSection),
   Scrolling: () => import('./ScrollSection').then((module) => module.ScrollSection),
+  Pies: () => import('./PiesSection').then((module) => module.PiesSection),
   Payments: () => import('./PaymentsSection').then((module) => module.PaymentsSection),
   'Loading and motion': () => import('./MotionSection').then((module) => module.MotionSection),
   Pictures: () => import('./PicturesSection').then((module) => module.PicturesSection),

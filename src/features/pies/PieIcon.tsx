@@ -1,0 +1,37 @@
+import { Avatar } from '@/core/ui/Avatar';
+import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { buildRemoteAvatarUrl } from '@/core/ui/RemoteAvatar';
+import { useColors } from '@/core/ui/theme';
+import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+
+type Props = Pick<CoreViewProps, MarginKey | 'onPress' | 'aria-label'> & {
+  /** A picture's name, or a ticker. */
+  icon?: string | null;
+  iconType?: 'ICON' | 'TICKER';
+  size: number;
+  selected?: boolean;
+  noBackground?: boolean;
+};
+
+export function PieIcon({ icon, iconType = 'ICON', size, selected, noBackground, ...props }: Props) {
+  const colors = useColors();
+  return (
+    <CoreView
+      {...props}
+      width={size}
+      height={size}
+      borderRadius={10}
+      borderWidth={1}
+      borderColor={selected ? colors.brand : colors.transparent}
+      backgroundColor={noBackground ? undefined : colors.altBackground}
+      alignItems="center"
+      justifyContent="center"
+      flexShrink={0}
+    >
+      {icon && iconType === 'TICKER' ? <InstrumentAvatar ticker={icon} size={0.8 * size} /> : null}
+      {icon && iconType === 'ICON' ? (
+        <Avatar source={buildRemoteAvatarUrl(icon, { prefix: 'pies/' })} size={size - 2} fallbackString={icon} fadeInDuration={0} />
+      ) : null}
+    </CoreView>
+  );
+}
