@@ -1,0 +1,76 @@
+import { execFileSync } from 'node:child_process';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { type Page, chromium } from 'playwright-core';
+import { findChromium, servePage } from '../journeys/browser';
+
+const ROUNDS = 11;
+const FRAMES = 150;
+/** 60 rows a second, and more. */
+const STEP = 120;
+
+function build(): void {
+  mkdirSync('dist/table', { recursive: true });
+  execFileSync(
+    'expo',
+    `export:embed --platform web --dev false --entry-file bench/apps/tableApp.tsx --bundle-output dist/table/app.js`.split(' '),
+    { env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' }, stdio: ['ignore', 'ignore', 'inherit'] },
+  );
+  writeFileSync(
+    'dist/table/index.html',
+    '<!doctype html><body style="margin:0"><div id="root"></div><script src="/app.js" defer></script>',
+  );
+}
+
+/** The processor time of the page, in seconds, while it scrolls. */
+async function measure(page: Page, url: string): Promise<number> {
+  await page.goto(url);
+  await page.waitForFunction(() => /\b10\d\d\b/.test(document.body.innerText));
+  await page.waitForTimeout(500);
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const getWork = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value;
+  };
+  const before = await getWork();
+  const shown = await page.evaluate(
+    async ([frames, step]) => {
+      const list = [...document.querySelectorAll('div')].find(
+        (element) => element.scrollHeight > 50_000 && getComputedStyle(element).overflowY === 'auto',
+      )!;
+      for (let frame = 0; frame < frames!; frame++) {
+        list.scrollTop += step!;
+        await new Promise(requestAnimationFrame);
+      }
+      // Whether the rows came along: 100 a row, and what its price has moved.
+      const top = list.getBoundingClientRect().top;
+      const first = document.elementFromPoint(45, top + 100) as HTMLElement;
+      return Math.floor(Number(first.innerText) / 100);
+    },
+    [FRAMES, STEP],
+  );
+  const work = (await getWork()) - before;
+  await session.detach();
+  if (Math.abs(shown - (FRAMES * STEP) / 50) > 4) throw new Error(`Row ${shown} is on display`);
+  return work;
+}
+
+/** 2,000 rows of eight live cells, scrolled at the same pace. */
+export async function run(): Promise<{ name: string; value: number; aim: number }> {
+  build();
+  const url = await servePage('dist/table');
+  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-quic', '--disable-background-networking'] });
+  const page = await browser.newPage({ viewport: { width: 900, height: 800 } });
+  const ratios: number[] = [];
+  for (let round = -1; round < ROUNDS; round++) {
+    const plain = await measure(page, url);
+    const table = await measure(page, `${url}/?table`);
+    if (round >= 0) ratios.push(table / plain);
+  }
+  await browser.close();
+  return {
+    name: 'scrolling a table of 2,000 rows with live cells, against a plain list of them',
+    value: ratios.sort((a, b) => a - b)[Math.floor(ROUNDS / 2)]!,
+    aim: 1.3,
+  };
+}

@@ -1,0 +1,100 @@
+import { memo } from 'react';
+import { CoreButton } from '../CoreButton';
+import { CoreText } from '../CoreText';
+import type { CoreViewProps } from '../CoreView';
+import { CoreView } from '../CoreView';
+import { HorizontalSeparator } from '../separators';
+import { useColors } from '../theme';
+import type { CoreTableAppliedSorting, CoreTableGroupRow } from './tableColumns';
+import { useArchInstance, useTableId } from './tableContexts';
+import type { CoreTableRow } from './tableRows';
+import { useTablesStore } from './tablesStore';
+
+export const CoreTableCellPaddingHorizontal = 14;
+
+export const CoreTableDefaultColumnTitleComponent = memo(function CoreTableDefaultColumnTitleComponent({
+  text,
+  appliedSorting,
+}: {
+  text: string;
+  appliedSorting?: CoreTableAppliedSorting;
+}) {
+  const { brand, text2 } = useColors();
+  return (
+    <CoreText.Caption
+      numberOfLines={1}
+      selectable={false}
+      color={appliedSorting ? brand : text2}
+      textAlign="center"
+      flexShrink={1}
+      marginHorizontal={CoreTableCellPaddingHorizontal}
+    >
+      {text}
+    </CoreText.Caption>
+  );
+});
+
+type ContentProps = { text: string; textColor?: string; paddingHorizontal?: number };
+
+export const CoreTableDefaultColumnContentComponent = memo(function CoreTableDefaultColumnContentComponent({
+  text,
+  textColor,
+  paddingHorizontal = CoreTableCellPaddingHorizontal,
+}: ContentProps) {
+  const { text1 } = useColors();
+  return (
+    <CoreText.DescriptionLight
+      plain
+      numberOfLines={1}
+      monospacedDigits
+      selectable={false}
+      color={textColor ?? text1}
+      textAlign="center"
+      paddingHorizontal={paddingHorizontal}
+    >
+      {text}
+    </CoreText.DescriptionLight>
+  );
+});
+
+export type CoreTableRowWrapperProps<Row = CoreTableRow<unknown>> = Pick<CoreViewProps, 'children' | 'onPress'> & {
+  row: Row;
+  height: number;
+  backgroundColor: string;
+};
+
+export function CoreTableDefaultRowWrapperComponent<Row>({ height, backgroundColor, onPress, children }: CoreTableRowWrapperProps<Row>) {
+  const { hover } = useColors();
+  return (
+    <CoreView height={height} backgroundColor={backgroundColor} hoverPressBaseColor={onPress && hover} onPress={onPress}>
+      {children}
+    </CoreView>
+  );
+}
+
+export const CoreTableRowSeparator = () => (
+  <HorizontalSeparator position="absolute" left={0} right={0} bottom={0} height={1} color={useColors().altBackground} />
+);
+
+/** Opens and closes a group. A single item needs none. */
+export const CoreTableGroupToggle = memo(function CoreTableGroupToggle({
+  row: { key, items, isExpanded },
+}: {
+  row: CoreTableGroupRow<unknown>;
+}) {
+  const tableId = useTableId();
+  const arch = useArchInstance();
+  if (items.length === 1) return null;
+  return (
+    <CoreButton.Icon
+      icon={isExpanded ? 'direction-direction-down-thickness-default' : 'direction-direction-up-thickness-default'}
+      iconSize={14}
+      aria-expanded={isExpanded}
+      pressDebounceDuration={0}
+      onPress={() => {
+        useTablesStore.getState().toggleGroupExpand(tableId!, key);
+        if (!isExpanded) arch.emit('groupExpanded', { groupKey: key });
+      }}
+    />
+  );
+});
