@@ -31,11 +31,19 @@ const restrict = (...patterns: Restriction[]) => ({
   'no-restricted-imports': ['error', { paths: [ownStores], patterns: [insideOfFeature, outOfTheRoom, ...patterns] }] as const,
 });
 
+/** A feature that must use a legacy component by name gets an override of its own, with `restrict` in place of `restrictAboveCore`. */
+const legacy: Restriction = {
+  regex: '^@/core/ui/legacy/',
+  message: 'It serves only what names it: look in @/core/ui and @/core/ui/components, all on display at /?gallery.',
+};
+
+const restrictAboveCore = (...patterns: Restriction[]) => restrict(legacy, ...patterns);
+
 /** The store's rooms: each imports those to its right. */
 const rooms = ['session', 'onboarding', 'account', 'customer'];
 const roomRules = rooms.map((room) => ({
   files: [`src/store/${room}/**`],
-  rules: restrict(above('store'), {
+  rules: restrictAboveCore(above('store'), {
     regex: `^(@/store|\\.\\.)/(${rooms.slice(0, rooms.indexOf(room)).join('|') || 'registerStore'})(/|$)`,
     message: `${room} stands below it: ${rooms.join(' → ')}.`,
   }),
@@ -71,12 +79,15 @@ export default defineConfig({
   overrides: [
     { files: ['src/platform/**'], rules: restrict(above('platform')) },
     { files: ['src/core/**'], rules: restrict(above('core')) },
-    { files: ['src/store/**'], rules: restrict(above('store')) },
+    { files: ['src/store/**'], rules: restrictAboveCore(above('store')) },
     ...roomRules,
     // A test may log somebody in.
-    { files: ['src/store/**/*.test.*'], rules: restrict(above('store')) },
-    { files: ['src/features/**'], rules: restrict(above('features')) },
-    { files: ['src/features/payments/**', 'src/features/customer-details/**'], rules: restrict(above('features'), noFeature) },
+    { files: ['src/store/**/*.test.*'], rules: restrictAboveCore(above('store')) },
+    { files: ['src/features/**'], rules: restrictAboveCore(above('features')) },
+    { files: ['src/features/payments/**', 'src/features/customer-details/**'], rules: restrictAboveCore(above('features'), noFeature) },
+    { files: ['src/app/**'], rules: restrictAboveCore() },
+    // The one shows them, the other tells them of theme and language.
+    { files: ['src/app/gallery/**', 'src/app/App.tsx'], rules: restrict() },
     { files: ['src/core/util/stores.ts'], rules: { 'no-restricted-imports': 'off' } },
   ],
 });

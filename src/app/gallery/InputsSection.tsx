@@ -10,8 +10,8 @@ import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import type { CoreInputHandle, CoreInputProps } from '@/core/ui/inputs/CoreInputBase';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { PickerField } from '@/core/ui/inputs/PickerField';
+import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { LegacyFormInput } from '@/core/ui/legacy/LegacyFormInput';
-import { TempFormInput } from '@/core/ui/legacy/TempFormInput';
 
 const noop = () => {};
 const required = z.string().min(1);

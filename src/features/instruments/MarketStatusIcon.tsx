@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { TavoCircle } from '@/core/ui/legacy/TavoCircle';
+import { TavoCircle } from '@/core/ui/TavoCircle';
 import { useColors } from '@/core/ui/theme';
 import { useInstrument } from './instrumentsStore';
 import { getMarketStatusColorName, getMarketStatusLocalizationKey, useMarketStatusForInstrument } from './marketStatus';

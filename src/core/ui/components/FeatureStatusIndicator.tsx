@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '../CoreText';
 import { CoreView, type CoreViewProps } from '../CoreView';
-import { TavoCircle } from '../legacy/TavoCircle';
+import { TavoCircle } from '../TavoCircle';
 import { useColors } from '../theme';
 
 const statuses = {

@@ -2,11 +2,11 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { type ComponentProps, createRef, useState } from 'react';
 import { z } from 'zod';
 import { playHaptic } from '@/platform/haptics';
-import { TempFormInput } from '../legacy/TempFormInput';
 import { CoreInput } from './CoreInput';
 import { type CoreInputHandle, getMaxLengthFromSchema, getValidationError } from './CoreInputBase';
 import type { FormFieldHandle, FormFieldProps } from './FormField';
 import { FormInput } from './FormInput';
+import { TempFormInput } from './TempFormInput';
 
 jest.mock('@/platform/haptics', () => ({ playHaptic: jest.fn() }));
 

@@ -6,7 +6,7 @@ import { ImageOverlay } from './ImageOverlay';
 import { LegacyAvatar } from './LegacyAvatar';
 import { LegacyCurrencyAvatar } from './LegacyCurrencyAvatar';
 import { NetworkImagePreview } from './NetworkImagePreview';
-import { TavoCircle } from './TavoCircle';
+import { TavoCircle } from '../TavoCircle';
 
 const getStyle = (element: ReactElement) => getComputedStyle(render(element).container.firstElementChild!);
 

@@ -7,7 +7,7 @@ import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
-import { TempFormInput } from '@/core/ui/legacy/TempFormInput';
+import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { useEventCallback } from '@/core/util/hooks';
 import { Captcha } from '@/features/authentication/Captcha';
 import { PasswordRecovery } from '@/features/authentication/passwordRecovery';

@@ -1,6 +1,6 @@
-import { CoreView, type CoreViewProps } from '../CoreView';
-import type { ColorName } from '../palettes';
-import { useColors } from '../theme';
+import { CoreView, type CoreViewProps } from './CoreView';
+import type { ColorName } from './palettes';
+import { useColors } from './theme';
 
 type Props = Pick<CoreViewProps, 'style' | 'testID'> & { size: number; color: ColorName; filled?: boolean };
 

@@ -1,10 +1,10 @@
 import Color from 'color';
 import { StyleSheet } from 'react-native';
-import type { AmountInputProps } from '../inputs/AmountInput';
-import { FormField, type FormFieldProps } from '../inputs/FormField';
-import { getOutline } from '../inputs/FormInput';
 import type { ColorName } from '../palettes';
 import { useColors } from '../theme';
+import type { AmountInputProps } from './AmountInput';
+import { FormField, type FormFieldProps } from './FormField';
+import { getOutline } from './FormInput';
 
 type Look = {
   customColors?: { text?: ColorName; border?: ColorName; focusBorder?: ColorName };
