@@ -12,10 +12,10 @@ let library: Promise<Library> | undefined;
 /** It runs as it is, with a worker of its own, which the bundler would break. */
 const loadLibrary = () =>
   (library ??= new Promise<Library>((resolve, reject) => {
-    const script = Object.assign(document.createElement('script'), { type: 'module', src: `${folder}/pdf.min.mjs` });
+    const script = Object.assign(document.createElement('script'), { type: 'module', src: `${folder}/pdf.js` });
     script.onload = () => {
       const { pdfjsLib } = globalThis as unknown as { pdfjsLib: Library };
-      pdfjsLib.GlobalWorkerOptions.workerSrc = `${folder}/pdf.worker.min.mjs`;
+      pdfjsLib.GlobalWorkerOptions.workerSrc = `${folder}/worker.js`;
       resolve(pdfjsLib);
     };
     script.onerror = () => {
