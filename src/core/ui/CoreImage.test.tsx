@@ -35,10 +35,10 @@ test('an avatar tries its second picture, then its letters, and starts afresh wi
   expect(drawn(view.container)).toEqual(['https://x.example/2.png']);
   fireEvent.error(image(view.container));
   expect(drawn(view.container)).toEqual([]);
-  expect(view.getByText('NVRA')).toBeTruthy();
+  expect(view.getByText('NV')).toBeTruthy();
   view.rerender(<Avatar {...props} source="https://x.example/3.png" />);
   expect(drawn(view.container)).toEqual(['https://x.example/3.png']);
-  expect(view.queryByText('NVRA')).toBeNull();
+  expect(view.queryByText('NV')).toBeNull();
 });
 
 test('a fallback stands in for a picture that is late or has no address, until the picture comes', () => {

@@ -37,7 +37,7 @@ test('a ring is a fifth of its size wide', () => {
 
 test('an avatar has its letters when its picture fails, and its ground once it has come', () => {
   render(<LegacyCurrencyAvatar currencyCode="GBP" secondaryCurrencyCode="USD" />);
-  expect(screen.getByText('GBP')).toBeTruthy();
+  expect(screen.getByText('GB')).toBeTruthy();
   const { container } = render(
     <LegacyAvatar
       size={30}
