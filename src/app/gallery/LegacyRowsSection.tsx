@@ -1,17 +1,17 @@
 import { useState } from 'react';
+import { CircularYellowWarningIcon } from '@/core/ui/components/CircularYellowWarningIcon';
+import { LabelValuePair } from '@/core/ui/components/LabelValuePair';
+import { RadioButtonItem } from '@/core/ui/components/RadioButtonItem';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { AnimatedOverlay } from '@/core/ui/legacy/AnimatedOverlay';
-import { CircularYellowWarningIcon } from '@/core/ui/legacy/CircularYellowWarningIcon';
 import { EllipsizedOneLineText } from '@/core/ui/legacy/EllipsizedOneLineText';
-import { LabelValuePair } from '@/core/ui/legacy/LabelValuePair';
 import { LegacyItem } from '@/core/ui/legacy/LegacyItem';
 import { LegacyKeyValueItem } from '@/core/ui/legacy/LegacyKeyValueItem';
 import { NotNowButton, PressableText } from '@/core/ui/legacy/PressableText';
-import { RadioButtonItem } from '@/core/ui/legacy/RadioButtonItem';
 import { TavoBulletList } from '@/core/ui/legacy/TavoBulletList';
 import { VerticalSpacer } from '@/core/ui/legacy/VerticalSpacer';
 
