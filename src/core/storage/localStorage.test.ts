@@ -278,10 +278,10 @@ describe('a log-out deletes the token', () => {
       throw failure;
     });
     await expect(client.resetToDefault('token')).rejects.toThrow('Busy');
+    expect(reports).toHaveBeenCalledTimes(1);
     failure = undefined;
     get.mockRestore();
     await waitFor(async () => expect((await start(device)).get('token')).toBeUndefined(), { timeout: 5000 });
-    expect(reports).toHaveBeenCalledTimes(1);
   });
 
   test('though nothing could be read at the start', async () => {
