@@ -51,14 +51,14 @@ test.each<[string, unknown, unknown]>([
   [
     'codes and ids of a log-in, and a list of fields',
     [
-      { mfaCode: '1', twoFactorCode: 2, sessionId: 'S' },
+      { mfaCode: '1', otpCode: 1, twoFactorCode: 2, sessionId: 'S' },
       [
         { key: 'password', value: 'x' },
         { name: 'city', value: 'Bath' },
       ],
     ],
     [
-      { mfaCode: '****', twoFactorCode: '****', sessionId: '****' },
+      { mfaCode: '****', otpCode: '****', twoFactorCode: '****', sessionId: '****' },
       [
         { key: 'password', value: '****' },
         { name: 'city', value: 'Bath' },
