@@ -1,8 +1,13 @@
 #!/usr/bin/env python3
 """Makes the app's typeface from Inter, one file a weight, with the letters of the languages that the app speaks.
 
-Needs Debian's python3-fonttools and fonts-inter-variable. Run it from the project's root; the files are committed.
+Browsers take the same letters in two parts, compressed: most people read with the first alone.
+
+Needs Debian's python3-fonttools, python3-brotli and fonts-inter-variable. Run it from the project's root; the files are committed.
+With the argument "web" it only makes the browsers' files anew, from the phones'.
 """
+import sys
+
 from fontTools.subset import Options, Subsetter
 from fontTools.ttLib import TTFont
 from fontTools.varLib.instancer import instantiateVariableFont
@@ -12,6 +17,22 @@ TABULAR = [350, 500]
 WEIGHTS = [350, 400, 420, 450, 500, 600]
 # Latin, Greek and Cyrillic with their accents, punctuation, currency signs, arrows and mathematical signs.
 LETTERS = [(0x20, 0x24F), (0x2B0, 0x36F), (0x370, 0x52F), (0x1E00, 0x1EFF), (0x2000, 0x206F), (0x2070, 0x20CF), (0x2100, 0x214F), (0x2190, 0x21FF), (0x2200, 0x22FF), (0x25A0, 0x25FF)]
+
+# Latin with its accents, punctuation, currency signs, plain arrows, minus: `latin` of src/platform/appFont.web.ts.
+LATIN = [(0x20, 0x17F), (0x2000, 0x206F), (0x20A0, 0x20BF), (0x2122, 0x2122), (0x2190, 0x2193), (0x2212, 0x2212)]
+FEATURES = ["calt", "case", "ccmp", "kern", "locl", "mark", "mkmk", "pnum", "ss01", "ss02", "ss03", "ss04", "tnum", "zero"]
+
+
+def subset(font: TTFont, letters: list[int], options: Options) -> None:
+    options.layout_features = FEATURES
+    options.hinting = False
+    subsetter = Subsetter(options)
+    subsetter.populate(unicodes=letters)
+    subsetter.subset(font)
+
+
+def expand(ranges: list[tuple[int, int]]) -> list[int]:
+    return [code for first, last in ranges for code in range(first, last + 1)]
 
 
 def make(weight: int, tabular: bool) -> None:
@@ -30,12 +51,8 @@ def make(weight: int, tabular: bool) -> None:
                 table.cmap = {code: mapping.get(glyph, glyph) for code, glyph in table.cmap.items()}
 
     options = Options()
-    options.layout_features = ["calt", "case", "ccmp", "kern", "locl", "mark", "mkmk", "pnum", "ss01", "ss02", "ss03", "ss04", "tnum", "zero"]
-    options.hinting = False
     options.name_IDs = [0, 1, 2, 3, 4, 5, 6, 13, 14]
-    subsetter = Subsetter(options)
-    subsetter.populate(unicodes=[code for first, last in LETTERS for code in range(first, last + 1)])
-    subsetter.subset(font)
+    subset(font, expand(LETTERS), options)
 
     family = f"ZelvioSans{weight}{'-tnum' if tabular else ''}"
     for name_id, text in {1: family, 2: "Regular", 3: family, 4: family, 6: family}.items():
@@ -45,7 +62,18 @@ def make(weight: int, tabular: bool) -> None:
     font.save(f"assets/fonts/{family}.ttf")
 
 
+def make_web(family: str) -> None:
+    file = f"assets/fonts/{family}.ttf"
+    latin = set(expand(LATIN))
+    for part, letters in {"latin": latin, "rest": set(TTFont(file).getBestCmap()) - latin}.items():
+        font = TTFont(file)
+        subset(font, sorted(letters), Options())
+        font.flavor = "woff2"
+        font.save(f"assets/fonts/web/{family}-{part}.woff2")
+
+
 for weight in WEIGHTS:
-    make(weight, False)
-for weight in TABULAR:
-    make(weight, True)
+    for tabular in [False, True] if weight in TABULAR else [False]:
+        if "web" not in sys.argv:
+            make(weight, tabular)
+        make_web(f"ZelvioSans{weight}{'-tnum' if tabular else ''}")

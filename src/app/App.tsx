@@ -1,16 +1,15 @@
-import { useFonts } from 'expo-font';
 import { Fragment, useEffect, useState } from 'react';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { SafeAreaProvider, initialWindowMetrics } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
 import { LayerHost } from '@/core/layout/LayerHost';
 import { GlobalLoader } from '@/core/ui/components/GlobalLoaderLayer';
-import { fontSources } from '@/core/ui/fonts';
 import { withContext } from '@/core/ui/legacy/withContext';
 import { SkeletonColorRoot } from '@/core/ui/Skeleton';
 import { KeyboardListener } from '@/core/util/keyboard';
+import { useIsAppFontReady } from '@/platform/appFont';
+import { GestureRoot } from '@/platform/GestureRoot';
 import { AppNativeModule } from '@/platform/shell';
 import { ErrorBoundary } from './ErrorBoundary';
 import { AppNotices } from './notices/AppNotices';
@@ -29,16 +28,15 @@ const AssetGate = __WEB_BUNDLE__ ? WithAssets : Fragment;
 
 export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
   useState(() => void start(nativeConfig));
-  const [areFontsLoaded, fontError] = useFonts(fontSources);
+  const isFontReady = useIsAppFontReady();
   const areTextsLoaded = localisationStore((store) => store.currentTranslationLanguageCode !== '');
-  // The system's own letters are better than none.
-  const isReady = (areFontsLoaded || fontError !== null) && areTextsLoaded;
+  const isReady = isFontReady && areTextsLoaded;
   useEffect(() => {
     if (isReady) setTimeout(AppNativeModule.hideSplashScreen, SPLASH_DELAY);
   }, [isReady]);
   return (
-    <GestureHandlerRootView style={{ flex: 1 }}>
-      <SafeAreaProvider>
+    <GestureRoot>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <Provider store={centralStore}>
           <ErrorBoundary>
             <KeyboardListener />
@@ -52,6 +50,6 @@ export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
           </ErrorBoundary>
         </Provider>
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }

@@ -5,18 +5,6 @@ const FONT_WEIGHTS = [350, 400, 420, 450, 500, 600] as const;
 export const FontWeightSchema = z.union(FONT_WEIGHTS.map((weight) => z.literal(weight)));
 export type FontWeight = (typeof FONT_WEIGHTS)[number];
 
-/** One family a weight, so that no system thickens letters on its own. */
-export const fontSources = {
-  ZelvioSans350: require('~/assets/fonts/ZelvioSans350.ttf'),
-  ZelvioSans400: require('~/assets/fonts/ZelvioSans400.ttf'),
-  ZelvioSans420: require('~/assets/fonts/ZelvioSans420.ttf'),
-  ZelvioSans450: require('~/assets/fonts/ZelvioSans450.ttf'),
-  ZelvioSans500: require('~/assets/fonts/ZelvioSans500.ttf'),
-  ZelvioSans600: require('~/assets/fonts/ZelvioSans600.ttf'),
-  'ZelvioSans350-tnum': require('~/assets/fonts/ZelvioSans350-tnum.ttf'),
-  'ZelvioSans500-tnum': require('~/assets/fonts/ZelvioSans500-tnum.ttf'),
-};
-
 export type FontVariant = NonNullable<Exclude<TextStyle['fontVariant'], string>>[number];
 
 export const DefaultFontVariants: readonly FontVariant[] = [];
