@@ -40,7 +40,10 @@ for (const [module, group] of Object.entries(pictures)) {
     const dark = isShared ? write(file, picture, sides) : write(`${file}_light`, picture, 'light');
     const light = isShared ? dark : write(`${file}_dark`, picture, 'dark');
     sources[name] = { light, dark };
-    return `export const ${componentName(name)} = createImageAssetComponent({ width: ${width}, height: ${height}, images: { light: ${light}, dark: ${dark} } });`;
+    const asset = `{ width: ${width}, height: ${height}, images: { light: ${light}, dark: ${dark} } }`;
+    // Most of them belong to accounts that the customer doesn't have.
+    const isOnDemand = module === 'accountLogoImages';
+    return `export const ${componentName(name)} = createImageAssetComponent(${asset}${isOnDemand ? ", 'on-demand'" : ''});`;
   });
   writeFileSync(
     `src/core/ui/images/${module}.ts`,
@@ -50,7 +53,7 @@ for (const [module, group] of Object.entries(pictures)) {
 
 const themed = (contentType) =>
   Object.entries(themePictures)
-    .map(([name, picture]) => `${name}: ${sources[picture][contentType]}`)
+    .map(([name, picture]) => `get ${name}() { return ${sources[picture][contentType]}; }`)
     .join(', ');
 writeFileSync(
   'src/core/ui/images/themeImages.ts',

@@ -21,8 +21,11 @@ export type ImageAssetComponent = ((props: ImageAssetProps) => ReactNode) & { as
 
 const components = new WeakMap<ImageAsset, ImageAssetComponent>();
 
-/** A picture as a component; the same one for the same record, so that it can be made while drawing. */
-export function createImageAssetComponent(asset: ImageAsset): ImageAssetComponent {
+/**
+ * A picture as a component; the same one for the same record, so that it can be made while drawing.
+ * One "on-demand" isn't loaded before somebody needs it.
+ */
+export function createImageAssetComponent(asset: ImageAsset, loading?: 'on-demand'): ImageAssetComponent {
   const existing = components.get(asset);
   if (existing) return existing;
 
@@ -41,7 +44,6 @@ export function createImageAssetComponent(asset: ImageAsset): ImageAssetComponen
   }
   const component = Object.assign(ImageAsset, { asset });
   components.set(asset, component);
-  Prefetch.enqueue(asset.images.light);
-  Prefetch.enqueue(asset.images.dark);
+  if (loading !== 'on-demand') Object.values(asset.images).forEach(Prefetch.enqueue);
   return component;
 }
