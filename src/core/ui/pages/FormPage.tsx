@@ -1,0 +1,41 @@
+import { type ReactNode, useState } from 'react';
+import type { CoreButtonProps } from '../CoreButton';
+import { CoreScrollView } from '../CoreScrollView';
+import { CoreView } from '../CoreView';
+import { DefaultScrollViewPadding } from '../scrollInsets';
+import { PageTitle, useTitleScroll } from './pageTitle';
+
+type Props = {
+  title: string;
+  description?: string;
+  /** Why it can't be sent yet. The button is faded, and says so when it is pressed. */
+  missing?: string;
+  button: CoreButtonProps;
+  secondaryButton?: CoreButtonProps;
+  /** Fields, one above the other. */
+  children?: ReactNode;
+};
+
+/** What the customer fills in and sends. */
+export function FormPage({ title, description, missing, button, secondaryButton, children }: Props) {
+  const onScroll = useTitleScroll();
+  const [isAsked, setIsAsked] = useState(false);
+  return (
+    <CoreScrollView
+      onScroll={onScroll}
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingBottom: 20, gap: 20 }}
+      bottomActionsProps={{
+        description: isAsked ? missing : undefined,
+        primaryButton: {
+          ...button,
+          faded: missing !== undefined,
+          onPress: missing === undefined ? button.onPress : () => setIsAsked(true),
+        },
+        secondaryButton,
+      }}
+    >
+      <PageTitle description={description}>{title}</PageTitle>
+      <CoreView gap={12}>{children}</CoreView>
+    </CoreScrollView>
+  );
+}

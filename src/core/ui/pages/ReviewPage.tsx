@@ -1,0 +1,95 @@
+import type { ReactNode } from 'react';
+import {
+  ReviewOrderContainer,
+  ReviewOrderFooterContainer,
+  ReviewOrderSummaryList,
+  type ReviewOrderSummaryItem,
+  ReviewOrderTearLine,
+} from '../components/ReviewOrder';
+import { CoreAnimations } from '../CoreAnimations';
+import { CoreButton, type CoreButtonProps } from '../CoreButton';
+import { CoreText } from '../CoreText';
+import { CoreView } from '../CoreView';
+import { Icon } from '../Icon';
+import { useColors } from '../theme';
+import { ValueText } from '../ValueText';
+
+export type PageOutcome = { state: 'done' | 'pending' | 'partly' | 'refused'; title: string; lines?: readonly string[] };
+
+const icons = {
+  done: { name: 'order-status-type-executed-size-large', color: 'positive' },
+  partly: { name: 'order-status-type-partially-executed-size-large', color: 'warning' },
+  pending: { name: 'order-status-type-processing-size-large', color: 'altIcon' },
+  refused: { name: 'order-status-type-failed-size-large', color: 'negative' },
+} as const;
+
+type Props = {
+  /** Whose it is: a picture and a name. */
+  head: ReactNode;
+  items: readonly ReviewOrderSummaryItem[];
+  total?: { label: string; value: string };
+  /** What the press does beyond what stands above it. */
+  description?: string;
+  /** Sends it, or leads away once there is an outcome. */
+  button: CoreButtonProps;
+  /** What became of it. The card stays as it is, and no line moves when a later answer comes. */
+  outcome?: PageOutcome;
+};
+
+/** A receipt before the press that sends it, and what became of it afterwards. */
+export function ReviewPage({ head, items, total, description, button, outcome }: Props) {
+  const colors = useColors();
+  return (
+    <ReviewOrderContainer shouldSetContainerHeight={outcome !== undefined}>
+      {head}
+      <CoreAnimations.FadeInOut
+        condition={outcome !== undefined}
+        flexShrink={1}
+        flexGrow={1}
+        FalseComponent={() => (
+          <>
+            <ReviewOrderSummaryList items={items} />
+            {total && (
+              <>
+                <ReviewOrderTearLine />
+                <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12} padding={20}>
+                  <CoreText.ContentRegular>{total.label}</CoreText.ContentRegular>
+                  <ValueText Text={CoreText.Heading} monospacedDigits>
+                    {total.value}
+                  </ValueText>
+                </CoreView>
+              </>
+            )}
+          </>
+        )}
+      >
+        {outcome && <Outcome {...outcome} />}
+      </CoreAnimations.FadeInOut>
+      <ReviewOrderFooterContainer>
+        {description && !outcome ? (
+          <CoreText.FinePrint textAlign="center" color={colors.text2} marginBottom={10}>
+            {description}
+          </CoreText.FinePrint>
+        ) : null}
+        <CoreButton.Primary {...button} />
+      </ReviewOrderFooterContainer>
+    </ReviewOrderContainer>
+  );
+}
+
+function Outcome({ state, title, lines = [] }: PageOutcome) {
+  const { text2 } = useColors();
+  return (
+    <CoreView flex={1} alignItems="center" gap={5} padding={20} aria-live="polite">
+      <Icon {...icons[state]} size={56} />
+      <CoreText.Heading textAlign="center" lineHeight="compact" marginTop={10}>
+        {title}
+      </CoreText.Heading>
+      {lines.map((line, index) => (
+        <CoreText.ContentLight key={index} textAlign="center" monospacedDigits lineHeight="compact" color={index > 0 ? text2 : undefined}>
+          {line}
+        </CoreText.ContentLight>
+      ))}
+    </CoreView>
+  );
+}

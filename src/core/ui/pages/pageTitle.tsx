@@ -1,0 +1,48 @@
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { type Params, registry } from '@/core/layout/registry';
+import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
+import { type ScreenProps, useOptionalScreenProps } from '@/core/layout/screenProps';
+import { CoreText } from '../CoreText';
+import { CoreView } from '../CoreView';
+
+type TitleContext = { isTitleAway?: boolean };
+const useNoContext = (): [TitleContext, (changes: TitleContext) => void] => [{}, () => {}];
+
+/** How far the title scrolls until none of it is seen. */
+const TITLE_HEIGHT = 40;
+
+/**
+ * For a page whose title stands large in its content: `header: { getTitle, TitleComponent: ScrolledTitle }`. The title comes into the
+ * header once it has scrolled away.
+ */
+export function ScrolledTitle({ useScreenContext, navigation, ...params }: ScreenProps<Params, TitleContext>) {
+  const translate = useTranslate();
+  const [{ isTitleAway = false, id }] = useScreenContext();
+  if (!isTitleAway) return null;
+  return (
+    <ScreenHeaderDefaultTitleText textAlign="center">
+      {registry.getScreen(id)?.header.getTitle?.(translate, params)}
+    </ScreenHeaderDefaultTitleText>
+  );
+}
+
+/** Give it to what scrolls beneath the title. */
+export function useTitleScroll(): (event: NativeSyntheticEvent<NativeScrollEvent>) => void {
+  // The same for the life of the page.
+  const useContext = (useOptionalScreenProps()?.useScreenContext ?? useNoContext) as typeof useNoContext;
+  const [{ isTitleAway = false }, setContext] = useContext();
+  return ({ nativeEvent }) => {
+    const isAway = nativeEvent.contentOffset.y > TITLE_HEIGHT;
+    if (isAway !== isTitleAway) setContext({ isTitleAway: isAway });
+  };
+}
+
+export const PageTitle = ({ children, description }: { children: string; description?: string }) => (
+  <CoreView gap={5}>
+    <CoreText.Heading plain role="heading" lineHeight="compact">
+      {children}
+    </CoreText.Heading>
+    {description ? <CoreText.ContentLight>{description}</CoreText.ContentLight> : null}
+  </CoreView>
+);
