@@ -1,5 +1,6 @@
 const { cpSync } = require('node:fs');
 const { getDefaultConfig } = require('expo/metro-config');
+const { buildPages } = require('./scripts/pages/buildPages');
 
 const config = getDefaultConfig(__dirname);
 // babel.config.js writes this value into the code, so each has a cache of its own.
@@ -22,5 +23,7 @@ const pdfParts = {
 for (const [part, name] of Object.entries(pdfParts)) {
   cpSync(`${__dirname}/node_modules/pdfjs-dist/${part}`, `${__dirname}/public/pdf/${name}`, { recursive: true });
 }
+
+buildPages();
 
 module.exports = config;

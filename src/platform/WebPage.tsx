@@ -8,7 +8,18 @@ const MAX_RESTARTS = 5;
 
 /** A page that we ship, in a view of its own. */
 export function WebPage<Message>(props: WebPageProps<Message>) {
-  const { ref, body, baseUrl = '', allowedOrigins = [], onFault, style } = props;
+  const {
+    ref,
+    body,
+    baseUrl = '',
+    allowedOrigins = [],
+    onFault,
+    onTouchStart,
+    onTouchMove,
+    onTouchEnd,
+    nestedScrollEnabled,
+    style,
+  } = props;
   const view = useRef<WebView<object>>(null);
   const [restarts, setRestarts] = useState(0);
   const restart = () => setRestarts((count) => Math.min(count + 1, MAX_RESTARTS));
@@ -32,6 +43,7 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
       onHttpError={({ nativeEvent: { description, statusCode, url } }) => onFault?.({ type: 'load', error: description, statusCode, url })}
       onContentProcessDidTerminate={restart}
       onRenderProcessGone={restart}
+      {...{ onTouchStart, onTouchMove, onTouchEnd, nestedScrollEnabled }}
       thirdPartyCookiesEnabled
       sharedCookiesEnabled
       webviewDebuggingEnabled={false}

@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { GestureResponderEvent, StyleProp, ViewStyle } from 'react-native';
 import type { z } from 'zod';
 
 export type WebPageHandle = {
@@ -13,7 +13,16 @@ export type WebPageFault =
   | { type: 'blocked'; url: string }
   | { type: 'load'; error: string; code?: number; statusCode?: number; url: string };
 
-export type WebPageProps<Message> = {
+/** For the phone, where a page and the list around it share the finger. In a browser the frame scrolls by itself. */
+export type WebPageTouches = {
+  onTouchStart?: (event: GestureResponderEvent) => void;
+  onTouchMove?: (event: GestureResponderEvent) => void;
+  onTouchEnd?: (event: GestureResponderEvent) => void;
+  /** What surrounds the page leaves the finger to it. */
+  nestedScrollEnabled?: boolean;
+};
+
+export type WebPageProps<Message> = WebPageTouches & {
   ref?: Ref<WebPageHandle>;
   /** What stands in the page's body, scripts included. They speak to the app with `tellApp(message)`. */
   body: string;

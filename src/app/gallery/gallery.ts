@@ -37,6 +37,7 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   Pictures: () => import('./PicturesSection').then((module) => module.PicturesSection),
   Avatars: () => import('./AvatarsSection').then((module) => module.AvatarsSection),
   Instruments: () => import('./InstrumentsSection').then((module) => module.InstrumentsSection),
+  Charts: () => import('./ChartsSection').then((module) => module.ChartsSection),
   Icons: () => import('./IconsSection').then((module) => module.IconsSection),
   'Long texts': () => import('./LongTextsSection').then((module) => module.LongTextsSection),
   'Main tabs': () => import('./MainTabsSection').then((module) => module.MainTabsSection),

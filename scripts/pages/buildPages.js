@@ -1,0 +1,37 @@
+// The pages that ship with the app, each one text with its libraries inside: assets/pages/chart.json
+const { mkdirSync, readFileSync, writeFileSync, existsSync } = require('node:fs');
+const { join } = require('node:path');
+const { buildSync } = require('esbuild');
+
+const root = join(__dirname, '../..');
+
+const pages = {
+  chart: {
+    entry: 'src/features/charts/page/main.ts',
+    head: '<style>html,body{overflow:hidden;background:transparent}#chart{height:100%;touch-action:pan-y;user-select:none;-webkit-user-select:none;-webkit-touch-callout:none}</style><div id="chart"></div>',
+  },
+};
+
+function buildPages() {
+  mkdirSync(join(root, 'assets/pages'), { recursive: true });
+  for (const [name, { entry, head }] of Object.entries(pages)) {
+    const { outputFiles } = buildSync({
+      absWorkingDir: root,
+      entryPoints: [entry],
+      bundle: true,
+      write: false,
+      minify: true,
+      format: 'iife',
+      target: ['chrome90', 'safari15'],
+      legalComments: 'eof',
+      logLevel: 'warning',
+    });
+    const text = JSON.stringify({ body: `${head}<script>${outputFiles[0].text}</script>` });
+    const file = join(root, `assets/pages/${name}.json`);
+    // A file that stays as it was wakes nobody who watches it.
+    if (!existsSync(file) || readFileSync(file, 'utf8') !== text) writeFileSync(file, text);
+  }
+}
+
+module.exports = { buildPages };
+if (require.main === module) buildPages();

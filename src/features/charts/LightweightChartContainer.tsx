@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { usePrevious } from '@/core/util/hooks';
+import { ChartHeaderHeight } from './chartDimensions';
+import { LightweightChart, type LightweightChartProps } from './LightweightChart';
+import { useLightweightChartContainerScrollProps } from './useLightweightChartContainerScrollProps';
+
+/** From the start, and after each failure, until something has loaded. */
+export function useShouldShowChartSkeletons(isLoading: boolean, showsRetry: boolean): boolean {
+  const [isArmed, setIsArmed] = useState(true);
+  const wasLoading = usePrevious(isLoading);
+  useEffect(() => {
+    if (showsRetry) setIsArmed(true);
+    else if (wasLoading && !isLoading) setIsArmed(false);
+  }, [isLoading, wasLoading, showsRetry]);
+  return isArmed && !showsRetry;
+}
+
+type Props = LightweightChartProps & {
+  height: number;
+  isLoading: boolean;
+  showsRetry: boolean;
+  onRetry: () => void;
+  rightEdgeWidth?: number;
+};
+
+/** A chart with its placeholder and its failure. */
+export function LightweightChartContainer({ height, isLoading, showsRetry, onRetry, rightEdgeWidth, ...chart }: Props) {
+  const scrollProps = useLightweightChartContainerScrollProps(rightEdgeWidth);
+  const showsSkeleton = useShouldShowChartSkeletons(isLoading, showsRetry);
+  if (showsRetry) return <Retry onRetry={onRetry} isLoading={isLoading} flex="unset" height={height} />;
+  return (
+    <CoreView height={height}>
+      <LightweightChart {...scrollProps} {...chart} />
+      {showsSkeleton && (
+        <Skeleton.Container style={fillParent} marginHorizontal={20} marginBottom={5} marginTop={ChartHeaderHeight + 20}>
+          <Skeleton.Bone flex={1} borderRadius={20} />
+        </Skeleton.Container>
+      )}
+    </CoreView>
+  );
+}

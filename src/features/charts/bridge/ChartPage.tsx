@@ -1,0 +1,51 @@
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import type { z } from 'zod';
+import { logException } from '@/core/analytics/crashReporter';
+import { useEventCallback } from '@/core/util/hooks';
+import { WebPage } from '@/platform/WebPage';
+import type { WebPageFault, WebPageHandle, WebPageTouches } from '@/platform/webPageProtocol';
+import type { ChartPageCalls } from '../chartProtocol';
+
+export type ChartPageHandle = { send: <Name extends keyof ChartPageCalls>(name: Name, argument: ChartPageCalls[Name]) => void };
+
+export type ChartPageProps<Message> = WebPageTouches & {
+  ref?: Ref<ChartPageHandle>;
+  messages: z.ZodType<Message>;
+  onMessage: (message: Message) => void;
+  /** The page couldn't be loaded. */
+  onError?: () => void;
+};
+
+let body: string | undefined;
+
+export async function loadChartPage(): Promise<string> {
+  return (body ??= (await import('~/assets/pages/chart.json')).body);
+}
+
+/** The page that draws all charts. What it is told before it says "loaded" is lost, and it says so again whenever it starts anew. */
+export function ChartPage<Message>({ ref, messages, onMessage, onError, ...touches }: ChartPageProps<Message>) {
+  const page = useRef<WebPageHandle>(null);
+  const [loadedBody, setLoadedBody] = useState(body);
+  const fail = useEventCallback(() => onError?.());
+  useEffect(() => {
+    if (!loadedBody) loadChartPage().then(setLoadedBody, fail);
+  }, [loadedBody, fail]);
+  useImperativeHandle(ref, () => ({ send: (name, argument) => page.current?.call(name, argument) }), []);
+
+  const handleFault = (fault: WebPageFault) => {
+    logException('[charts] The page failed', { data: { ...fault } });
+    if (fault.type === 'load') onError?.();
+  };
+  if (!loadedBody) return null;
+  return (
+    <WebPage
+      {...touches}
+      ref={page}
+      body={loadedBody}
+      messages={messages}
+      onMessage={onMessage}
+      onFault={handleFault}
+      style={{ flex: 1 }}
+    />
+  );
+}

@@ -1,0 +1,326 @@
+import {
+  type Chart,
+  type KLineData,
+  type OverlayCreateFiguresCallbackParams,
+  type OverlayFigure,
+  init,
+  registerOverlay,
+} from 'klinecharts';
+import type { ChartConfig, ChartData, ChartUpdate, LightweightChartEvent, PageCandle } from '../chartProtocol';
+import { FONT, fade, getChartStyles } from './chartStyles';
+import { startScrubbing } from './scrub';
+
+const PANE = 'candle_pane';
+/** Between the last point and the edge, so that its dot is whole. */
+const RIGHT_GAP = 12;
+const LABEL_HEIGHT = 18;
+/** In view when nobody says which span of time should be. */
+const CANDLES_IN_VIEW = 90;
+const WIDEST_CANDLE = 14;
+const SCROLLED = 8;
+
+type Bar = KLineData & { second?: number };
+const toBar = ({ time, close, open = close, high = close, low = close, volume, second }: PageCandle): Bar => ({
+  timestamp: time * 1000,
+  open,
+  high,
+  low,
+  close,
+  volume,
+  second,
+});
+
+export function createPriceChart(root: HTMLElement, tell: (event: LightweightChartEvent) => void) {
+  let chart: Chart | undefined;
+  let config: ChartConfig;
+  let data: ChartData | undefined;
+  let bars: Bar[] = [];
+  let push: (bar: Bar) => void = () => {};
+  let selected: number | undefined;
+  let scrollState = 'not-scrolled';
+  let scaleWidth = 0;
+  let askedAt = 0;
+  let formatPrice: (price: number) => string = String;
+  let formatDate: (time: number) => string = String;
+
+  const isArea = () => config.chartType !== 'CandleStick';
+  const getWidth = () => chart?.getSize(PANE, 'main')?.width ?? 0;
+  const getX = (index: number) => (chart?.convertToPixel({ dataIndex: index }, { paneId: PANE }) as { x?: number } | undefined)?.x ?? 0;
+
+  /** The visible ones. */
+  function getView(): { from: number; to: number } {
+    const { from, to } = chart?.getVisibleRange() ?? { from: 0, to: 0 };
+    // The library counts one that lies just outside.
+    return { from: from < to - 1 && getX(from) < -1 ? from + 1 : from, to: Math.min(to, bars.length) };
+  }
+
+  function getTrendColor(): string {
+    if (config.isOld) return config.colors.icon;
+    const reference = data?.reference ?? bars[getView().from]?.close ?? 0;
+    const change = (bars.at(-1)?.close ?? 0) - reference;
+    return change < 0 ? config.colors.negative : config.colors.positive;
+  }
+
+  function colorLine(): void {
+    const color = getTrendColor();
+    chart?.setStyles({
+      candle: {
+        area: {
+          lineColor: color,
+          backgroundColor: [
+            { offset: 0, color: fade(color, 0) },
+            { offset: 1, color: fade(color, 0.18) },
+          ],
+          point: { color, rippleColor: fade(color, 0.2) },
+        },
+      },
+    });
+  }
+
+  function fitView(): void {
+    if (!chart || !data || bars.length === 0) return;
+    const { visibleRange } = data;
+    const first = visibleRange ? bars.findIndex(({ timestamp }) => timestamp >= visibleRange.from * 1000) : bars.length - CANDLES_IN_VIEW;
+    const count = bars.length - Math.max(0, first);
+    const room = getWidth() - RIGHT_GAP;
+    // A line's first point lies on the edge, a candle stands beside it.
+    const space = isArea() ? room / Math.max(1, count - 1) : Math.min(WIDEST_CANDLE, room / count);
+    chart.setBarSpace(space);
+    chart.setOffsetRightDistance(isArea() ? RIGHT_GAP - space / 2 : RIGHT_GAP);
+  }
+
+  function follow(): void {
+    if (!chart || bars.length === 0) return;
+    const home = getWidth() - RIGHT_GAP;
+    const distance = getX(bars.length - 1) - home;
+    const next = distance > SCROLLED ? 'left' : distance < -WIDEST_CANDLE - SCROLLED ? 'right' : 'not-scrolled';
+    if (next !== scrollState) tell({ type: 'scrollStateChanged', data: (scrollState = next) as 'left' });
+    const width = isArea() ? 0 : (chart.getSize(PANE, 'yAxis')?.width ?? 0);
+    if (width !== scaleWidth) tell({ type: 'priceScaleWidthChanged', data: (scaleWidth = width) });
+  }
+
+  function select(index: number | undefined): void {
+    if (index === selected) return;
+    if ((index === undefined) !== (selected === undefined)) tell({ type: 'crosshairVisibleChanged', data: index !== undefined });
+    selected = index;
+    tell({ type: 'candleSelected', data: index ?? null });
+    chart?.overrideOverlay({ id: 'marks', extendData: index });
+  }
+
+  function drawMarks({ bounding, yAxis }: OverlayCreateFiguresCallbackParams<unknown>): OverlayFigure[] {
+    if (!yAxis || !data || bars.length === 0) return [];
+    const { colors, headerHeight } = config;
+    const { width, height } = bounding;
+    const figures: OverlayFigure[] = [];
+    const add = (type: string, attrs: unknown, styles: unknown) => void figures.push({ type, attrs, styles, ignoreEvent: true });
+    const plain = {
+      family: FONT,
+      backgroundColor: 'transparent',
+      borderSize: 0,
+      paddingLeft: 0,
+      paddingRight: 0,
+      paddingTop: 0,
+      paddingBottom: 0,
+    };
+    const write = (text: string, x: number, y: number, styles: object) => {
+      const half = 4 + text.length * 3.4;
+      const center = Math.min(Math.max(x, half), width - half);
+      add('text', { x: center, y, text, align: 'center', baseline: 'middle' }, { ...plain, size: 12, color: colors.weakText, ...styles });
+    };
+    const { from, to } = getView();
+
+    const seconds = bars
+      .slice(from, to)
+      .flatMap(({ second }, index) => (second === undefined ? [] : [{ x: getX(from + index), y: yAxis.convertToPixel(second) }]));
+    if (seconds.length > 1)
+      add('line', { coordinates: seconds }, { style: 'dashed', dashedValue: [4, 4], color: colors.strongStroke, size: 1.5 });
+
+    for (const { options } of data.positions) {
+      const y = yAxis.convertToPixel(options.price);
+      if (y < headerHeight || y > height) continue;
+      const dashes = options.lineStyle === 0 ? { style: 'solid' } : { style: 'dashed', dashedValue: [5, 4] };
+      add(
+        'line',
+        {
+          coordinates: [
+            { x: 0, y },
+            { x: width, y },
+          ],
+        },
+        { ...dashes, color: options.color, size: 1 },
+      );
+      if (!options.text) continue;
+      const box = { backgroundColor: options.color, borderRadius: 9, paddingLeft: 8, paddingRight: 8, paddingTop: 3, paddingBottom: 3 };
+      add(
+        'text',
+        { x: 15, y, text: options.text.trim(), baseline: 'middle' },
+        { ...plain, ...box, size: 11, weight: 500, color: options.textColor },
+      );
+    }
+
+    if (isArea() && selected === undefined) {
+      let [high, low] = [from, from];
+      for (let index = from; index < to; index++) {
+        if (bars[index]!.close > bars[high]!.close) high = index;
+        if (bars[index]!.close < bars[low]!.close) low = index;
+      }
+      // Both say the same of a price that never moved.
+      if (high !== low) {
+        write(formatPrice(bars[high]!.close), getX(high), yAxis.convertToPixel(bars[high]!.close) - LABEL_HEIGHT / 2 - 4, {});
+        write(formatPrice(bars[low]!.close), getX(low), yAxis.convertToPixel(bars[low]!.close) + LABEL_HEIGHT / 2 + 4, {});
+      }
+    }
+
+    const bar = selected === undefined ? undefined : bars[selected];
+    if (bar && selected !== undefined) {
+      const x = getX(selected);
+      const color = getTrendColor();
+      if (isArea())
+        add(
+          'rect',
+          { x, y: headerHeight, width: width - x, height: height - headerHeight },
+          { style: 'fill', color: fade(colors.background, 0.72), borderSize: 0 },
+        );
+      add(
+        'line',
+        {
+          coordinates: [
+            { x, y: headerHeight },
+            { x, y: height },
+          ],
+        },
+        { style: 'solid', color: colors.text, size: 1 },
+      );
+      if (isArea()) {
+        const y = yAxis.convertToPixel(bar.close);
+        add('circle', { x, y, r: 8 }, { style: 'fill', color: fade(color, 0.2) });
+        add('circle', { x, y, r: 4 }, { style: 'fill', color });
+      }
+      write(formatDate(bar.timestamp), x, headerHeight / 2, { weight: 500, color: colors.text });
+    }
+    return figures;
+  }
+
+  function start(): Chart {
+    registerOverlay({ name: 'marks', totalStep: 1, createPointFigures: drawMarks });
+    const created = init(root, {
+      timezone: 'UTC',
+      hotkey: { enabled: false },
+      layout: { barSpaceLimit: { min: 0.02, max: 2000 } },
+      thousandsSeparator: { format: (value) => formatPrice(Number(value)) },
+      decimalFold: { format: String },
+    });
+    if (!created) throw new Error('No chart could be drawn');
+    created.setPeriod({ type: 'minute', span: 1 });
+    created.setLeftMinVisibleBarCount(1);
+    created.setDataLoader({
+      getBars({ type, callback }) {
+        if (type === 'init') return callback(bars, { forward: !data?.hasReachedEnd });
+        // The app sends the whole list when it has more of it: until then the library may ask again.
+        callback([], { forward: true });
+        if (Date.now() - askedAt < 1000) return;
+        askedAt = Date.now();
+        tell({ type: 'loadMoreChartData', data: bars.length });
+      },
+      subscribeBar: ({ callback }) => void (push = callback),
+    });
+    created.createOverlay({
+      name: 'marks',
+      id: 'marks',
+      points: [{ dataIndex: 0, value: 0 }],
+      lock: true,
+      needDefaultPointFigure: false,
+      zLevel: 10,
+    });
+    for (const action of ['onScroll', 'onZoom'] as const) created.subscribeAction(action, () => requestAnimationFrame(follow));
+    new ResizeObserver(() => {
+      created.resize();
+      if (scrollState === 'not-scrolled') fitView();
+    }).observe(root);
+    startScrubbing(root, {
+      readsAtOnce: isArea,
+      isOnScale: (x) => x >= getWidth(),
+      onMove(x) {
+        const { from, to } = getView();
+        const point = created.convertFromPixel([{ x }], { paneId: PANE }) as { dataIndex?: number }[];
+        if (to > from) select(Math.min(Math.max(point[0]?.dataIndex ?? from, from), to - 1));
+      },
+      onEnd: () => select(undefined),
+    });
+    return created;
+  }
+
+  return {
+    configure(next: ChartConfig) {
+      config = next;
+      chart ??= start();
+      const styles = getChartStyles(next.colors);
+      const area = { lineSize: 2, smooth: false, value: 'close', point: { show: true, radius: 4, rippleRadius: 8, animation: false } };
+      const last = { ...styles.candle.priceMark.last, show: !isArea() };
+      chart.setStyles({
+        ...styles,
+        candle: { ...styles.candle, type: isArea() ? 'area' : 'candle_solid', area, priceMark: { ...styles.candle.priceMark, last } },
+        xAxis: { ...styles.xAxis, show: false },
+        yAxis: { ...styles.yAxis, show: !isArea() },
+      });
+      chart.overrideYAxis({
+        paneId: PANE,
+        gap: { top: next.headerHeight + LABEL_HEIGHT + 10, bottom: LABEL_HEIGHT + 10 },
+        createRange({ defaultRange }) {
+          const { from, to } = getView();
+          const seconds = bars.slice(from, to).flatMap(({ second }) => second ?? []);
+          const [low, high] = [Math.min(defaultRange.from, ...seconds), Math.max(defaultRange.to, ...seconds)];
+          const span = { from: low, to: high, range: high - low };
+          return {
+            ...defaultRange,
+            ...span,
+            realFrom: low,
+            realTo: high,
+            realRange: span.range,
+            displayFrom: low,
+            displayTo: high,
+            displayRange: span.range,
+          };
+        },
+      });
+      if (data) colorLine();
+    },
+
+    setData(next: ChartData) {
+      if (!chart) return;
+      const anchor = !next.resetScroll && scrollState !== 'not-scrolled' ? bars.at(-1) : undefined;
+      const anchorX = anchor && getX(bars.length - 1);
+      const isEmpty = bars.length === 0;
+      data = next;
+      bars = next.candles.map(toBar);
+      const { languageCode, options } = next.customPriceFormatterProps;
+      const numbers = new Intl.NumberFormat(
+        languageCode,
+        next.newPriceFormatType === 'volume' ? { notation: 'compact', maximumFractionDigits: 2 } : options,
+      );
+      formatPrice = numbers.format;
+      const dates = new Intl.DateTimeFormat(languageCode, { ...next.dateTimeFormatOptions, timeZone: 'UTC' });
+      formatDate = (time) => dates.format(time);
+      select(undefined);
+      if (chart.getSymbol()?.pricePrecision === next.precision) chart.resetData();
+      else chart.setSymbol({ ticker: '-', pricePrecision: next.precision });
+
+      const anchorIndex = anchor ? bars.findIndex(({ timestamp }) => timestamp === anchor.timestamp) : -1;
+      if (anchorIndex >= 0 && anchorX !== undefined) chart.scrollByDistance(anchorX - getX(anchorIndex));
+      else fitView();
+      colorLine();
+      requestAnimationFrame(follow);
+      if (isEmpty) document.documentElement.dataset.drawn = 'true';
+    },
+
+    update({ candle, positions, precision }: ChartUpdate) {
+      if (!data || bars.length === 0) return;
+      data = { ...data, positions, precision };
+      const bar = toBar({ ...candle, second: candle.second ?? bars.at(-1)?.second });
+      if (bar.timestamp < bars.at(-1)!.timestamp) return;
+      // The library keeps the same list, and changes it.
+      push(bar);
+      colorLine();
+    },
+  };
+}

@@ -1,0 +1,37 @@
+import { useMemo } from 'react';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import type { ThemeName } from '@/core/ui/palettes';
+import { useTheme } from '@/core/ui/theme';
+import type { ChartAppearance, WebChartTheme } from './chartProtocol';
+
+const themes: Readonly<Record<ThemeName, WebChartTheme>> = { light: 'aurora', dark: 'eclipse', navy: 'navy' };
+export const getWebChartTheme = (theme: ThemeName): WebChartTheme => themes[theme];
+
+export function useChartAppearance(): ChartAppearance {
+  const { name, colors } = useTheme();
+  const languageCode = useTranslationLanguageCode();
+  return useMemo(
+    () => ({
+      theme: getWebChartTheme(name),
+      languageCode,
+      colors: {
+        background: colors.mainBackground,
+        surface: colors.altBackground,
+        text: colors.text1,
+        weakText: colors.text2,
+        stroke: colors.stroke,
+        strongStroke: colors.strongStroke,
+        icon: colors.altIcon,
+        brand: colors.brand,
+        onBrand: name === 'light' ? colors.white : colors.invertedText,
+        highlight: colors.highlightBrand,
+        positive: colors.positive,
+        negative: colors.negative,
+        inverted: colors.invertedBackground,
+        onInverted: colors.invertedText,
+        skeleton: colors.skeleton,
+      },
+    }),
+    [name, colors, languageCode],
+  );
+}
