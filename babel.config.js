@@ -1,4 +1,5 @@
 const { join } = require('node:path');
+const bringTexts = require('./scripts/babel/bringTexts');
 
 /** Writes the value of `__WEB_BUNDLE__` into the code, so that the other build's branches fall away. */
 function inlineWebBundle({ types }) {
@@ -27,10 +28,18 @@ function requireImports({ template }) {
 
 module.exports = (api) => {
   const isTest = api.env('test');
+  const isPage = api.caller((caller) => caller?.platform === 'web');
+  const isDev = api.caller((caller) => caller?.isDev);
   api.cache.using(() => process.env.WEB_BUNDLE);
   return {
     // Several components read the clock or a plain getter while they draw: the compiler's memoised output would freeze them.
-    presets: [['babel-preset-expo', { 'react-compiler': false }]],
-    plugins: [inlineWebBundle, ...(isTest ? [requireImports] : [])],
+    presets: [['babel-preset-expo', { 'react-compiler': false, ...(isPage && { worklets: false, reanimated: false }) }]],
+    plugins: [
+      inlineWebBundle,
+      ...(isTest ? [requireImports] : []),
+      ...(isPage && !isDev && !isTest ? [bringTexts] : []),
+      // Only phones run an animation's functions from their source text.
+      ...(isPage ? [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] : []),
+    ],
   };
 };

@@ -1,16 +1,29 @@
-const { cpSync } = require('node:fs');
+const { cpSync, readdirSync } = require('node:fs');
 const { getDefaultConfig } = require('expo/metro-config');
 const { buildPages } = require('./scripts/pages/buildPages');
 
 const config = getDefaultConfig(__dirname);
-// babel.config.js writes this value into the code, so each has a cache of its own.
-config.cacheVersion = `web-bundle-${process.env.WEB_BUNDLE === 'true'}`;
+// What babel.config.js writes into the code beside its own: each has a cache of its own.
+const textFiles = process.env.NODE_ENV === 'production' ? readdirSync(`${__dirname}/assets/texts/en`) : [];
+config.cacheVersion = [`web-bundle-${process.env.WEB_BUNDLE === 'true'}`, ...textFiles].join();
 
-// The schema library brings its error messages in fifty languages; ours are never shown.
-config.resolver.resolveRequest = (context, name, platform) =>
-  /locales\/index\.c?js$/.test(name) && /node_modules\/zod\//.test(context.originModulePath)
-    ? { type: 'empty' }
-    : context.resolveRequest(context, name, platform);
+// The schema library brings its error messages in fifty languages, a compiler and a reader of other schemas: none is used.
+const unused = /(?:locales\/index|\/compile|\/from-json-schema)\.c?js$/;
+config.resolver.resolveRequest = (context, name, platform) => {
+  const { originModulePath } = context;
+  if (unused.test(name) && /node_modules\/zod\//.test(originModulePath)) return { type: 'empty' };
+  // An import that runs late looks like a require, and would find a second copy of its library.
+  const isESMImport = context.isESMImport || originModulePath.endsWith('.mjs');
+  return context.resolveRequest({ ...context, isESMImport }, name, platform);
+};
+
+// A library's modules run when they are first used. The app's own declare screens, slices and entries while they load.
+const ownModules = new Proxy({}, { has: (_, path) => !path.includes('/node_modules/') });
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (...about) => {
+  const { transform } = await getTransformOptions(...about);
+  return { transform: { ...transform, inlineRequires: { blockList: ownModules } } };
+};
 
 // What draws PDF files in a browser is served as it is, under names that every server knows the type of: see platform/PdfView.web.tsx.
 const pdfParts = {
