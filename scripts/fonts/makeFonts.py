@@ -35,20 +35,24 @@ def expand(ranges: list[tuple[int, int]]) -> list[int]:
     return [code for first, last in ranges for code in range(first, last + 1)]
 
 
+def use_tabular_digits(font: TTFont) -> None:
+    single = next(
+        font["GSUB"].table.LookupList.Lookup[record.Feature.LookupListIndex[0]]
+        for record in font["GSUB"].table.FeatureList.FeatureRecord
+        if record.FeatureTag == "tnum"
+    )
+    mapping = {}
+    for subtable in single.SubTable:
+        mapping.update(getattr(subtable, "ExtSubTable", subtable).mapping)
+    for table in font["cmap"].tables:
+        if table.isUnicode():
+            table.cmap = {code: mapping.get(glyph, glyph) for code, glyph in table.cmap.items()}
+
+
 def make(weight: int, tabular: bool) -> None:
     font = instantiateVariableFont(TTFont(SOURCE), {"wght": weight})
     if tabular:
-        single = next(
-            font["GSUB"].table.LookupList.Lookup[record.Feature.LookupListIndex[0]]
-            for record in font["GSUB"].table.FeatureList.FeatureRecord
-            if record.FeatureTag == "tnum"
-        )
-        mapping = {}
-        for subtable in single.SubTable:
-            mapping.update(getattr(subtable, "ExtSubTable", subtable).mapping)
-        for table in font["cmap"].tables:
-            if table.isUnicode():
-                table.cmap = {code: mapping.get(glyph, glyph) for code, glyph in table.cmap.items()}
+        use_tabular_digits(font)
 
     options = Options()
     options.name_IDs = [0, 1, 2, 3, 4, 5, 6, 13, 14]
@@ -62,14 +66,17 @@ def make(weight: int, tabular: bool) -> None:
     font.save(f"assets/fonts/{family}.ttf")
 
 
+def save_web(font: TTFont, letters: list[int], name: str) -> None:
+    subset(font, letters, Options())
+    font.flavor = "woff2"
+    font.save(f"assets/fonts/web/{name}.woff2")
+
+
 def make_web(family: str) -> None:
     file = f"assets/fonts/{family}.ttf"
-    latin = set(expand(LATIN))
-    for part, letters in {"latin": latin, "rest": set(TTFont(file).getBestCmap()) - latin}.items():
-        font = TTFont(file)
-        subset(font, sorted(letters), Options())
-        font.flavor = "woff2"
-        font.save(f"assets/fonts/web/{family}-{part}.woff2")
+    latin = expand(LATIN)
+    save_web(TTFont(file, recalcTimestamp=False), latin, f"{family}-latin")
+    save_web(TTFont(file, recalcTimestamp=False), sorted(set(TTFont(file, recalcTimestamp=False).getBestCmap()) - set(latin)), f"{family}-rest")
 
 
 for weight in WEIGHTS:
@@ -77,3 +84,8 @@ for weight in WEIGHTS:
         if "web" not in sys.argv:
             make(weight, tabular)
         make_web(f"ZelvioSans{weight}{'-tnum' if tabular else ''}")
+
+# For the pages that ship with the app: scripts/pages.
+figures = TTFont("assets/fonts/ZelvioSans420.ttf", recalcTimestamp=False)
+use_tabular_digits(figures)
+save_web(figures, expand(LATIN), "ZelvioSans420-tnum-latin")
