@@ -6,7 +6,6 @@ import { currencyConversionRatesSlice, currencyConversionRatesWorkflow } from '.
 import { appSlice } from './customer/appSlice';
 import { customerEmailVerificationSlice } from './customer/customerEmailVerificationSlice';
 import { invalidateCustomerAccounts, startFollowingCustomerAccounts } from './customer/customerRecords';
-import { startKeepingEligibleTradingTypes } from './customer/eligibleTradingTypes';
 import { permissionsSlice } from './customer/permissionsSlice';
 import { settingsSlice } from './customer/settingsSlice';
 import { startFollowingAccountProgress } from './onboarding/accountProgress';
@@ -31,7 +30,6 @@ export const store: Feature = {
     startFollowingAccountTradingData();
     startFollowingAccountProgress();
     startFollowingActivationState();
-    startKeepingEligibleTradingTypes();
     startFollowingCustomerEvents();
 
     onAfterLogIn(fetchAccountTradingData);

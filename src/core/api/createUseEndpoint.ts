@@ -105,6 +105,8 @@ export interface UseEndpoint<Payload extends PayloadSchemas, Response extends z.
 
 export type UseEndpointConfiguration<Payload extends PayloadSchemas, Response extends z.ZodType, Errors extends ErrorDescriptors> = {
   endpoint: EndpointDescription<Payload, Response, Errors>;
+  /** Hands each answer to the store that is its home, as a listener of `onDataUpdated` would. */
+  writeTo?: (data: Answer<Response>, payload: ParsedPayload<Payload>) => void;
   /** Keeps answers on the device. */
   persistence?: PersistenceOptions;
   globalCacheResetLevel?: CacheResetLevel;
@@ -118,6 +120,7 @@ export function createUseEndpoint<
   Errors extends ErrorDescriptors = {},
 >({
   endpoint: description,
+  writeTo,
   persistence: persistenceOptions,
   globalCacheResetLevel,
   options: defaults = {},
@@ -131,6 +134,7 @@ export function createUseEndpoint<
   const endpoint = createEndpoint({ ...description, access: 'read' });
   const persistence = persistenceOptions && new EndpointPersistence(endpoint.id, persistenceOptions, description.route.response);
   const dataListeners = createListeners<(data: Data, payload: Parsed) => void>(`Update of ${endpoint.id}`);
+  if (writeTo) dataListeners.add(writeTo);
 
   /** Before it is stored. */
   const announce = (data: Data, payload: Parsed) => {

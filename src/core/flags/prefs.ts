@@ -22,6 +22,7 @@ export const useGetCustomerPrefs = createUseEndpoint({
       response: PrefsResponseSchema,
     },
   },
+  writeTo: (entries) => storePrefs(entries, 'customer'),
   globalCacheResetLevel: 1,
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
@@ -36,6 +37,7 @@ export const useGetAccountPrefs = createUseEndpoint({
       response: PrefsResponseSchema,
     },
   },
+  writeTo: (entries) => storePrefs(entries, 'account'),
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 
@@ -120,8 +122,6 @@ export function startPrefs(): void {
   };
   onCustomerReset(empty('customer'));
   onAccountReset(empty('account'));
-  useGetCustomerPrefs.onDataUpdated((entries) => storePrefs(entries, 'customer'));
-  useGetAccountPrefs.onDataUpdated((entries) => storePrefs(entries, 'account'));
 }
 
 /** After each log-in and change of account. Never rejects: a group that can't be loaded stays as it is. */

@@ -2,8 +2,6 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
-import { walletsArch } from './wallets';
-import { useGetWalletsEndpoint } from './walletsEndpoint';
 import { walletsSlice } from './walletsSlice';
 
 const { createNotReadyToTradeWallets, fetchWallets, seedWallets, setWallets } = walletsSlice.actions;
@@ -21,11 +19,6 @@ export const wallets: Feature = {
     }),
   ],
   start() {
-    useGetWalletsEndpoint.onDataUpdated((received, { query: { currencyCodes } }) => {
-      dispatch(setWallets(received));
-      // Money has moved between these.
-      if (currencyCodes) walletsArch.emit('sortCurrencyWallets', {});
-    });
     subscribeToPortfolioUpdates((update) => update.wallets && dispatch(setWallets(update.wallets)));
   },
 };

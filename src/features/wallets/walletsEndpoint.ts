@@ -1,8 +1,10 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { allowWhen, createRefusal } from '@/core/api/interceptors';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { WalletsByCurrencySchema } from '@/core/schemas/wallets';
-import { getIsEligibleForWalletsStateless } from './walletsSlice';
+import { walletsArch } from './wallets';
+import { getIsEligibleForWalletsStateless, walletsSlice } from './walletsSlice';
 
 /** All wallets of the current account, or those of some currencies. What it answers lives in the slice. */
 export const useGetWalletsEndpoint = createUseEndpoint({
@@ -15,6 +17,11 @@ export const useGetWalletsEndpoint = createUseEndpoint({
       response: WalletsByCurrencySchema,
     },
     interceptors: [allowWhen(getIsEligibleForWalletsStateless, createRefusal(403, 'NotEligibleForWallets'))],
+  },
+  writeTo(received, { query: { currencyCodes } }) {
+    dispatch(walletsSlice.actions.setWallets(received));
+    // Money has moved between these.
+    if (currencyCodes) walletsArch.emit('sortCurrencyWallets', {});
   },
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
 });

@@ -39,6 +39,7 @@ const declareSummary = <Response extends z.ZodType>(name: string, path: string, 
       route: { name, method: 'POST', path, payload: { body: z.array(z.string()) }, response },
       interceptors: [createLoggedInOnlyInterceptor(), NotEligibleToTradeInterceptor, NotReadyToTradeInterceptor],
     },
+    writeTo: (summary, { body }) => handleFetched(summary as Summary, body),
     options: { garbageCollectAfterMs: 0, refreshOnFocus: false },
   });
 
@@ -206,10 +207,6 @@ function fetchTickerSoon(ticker: string): void {
 
 /** Called once at start-up. */
 export function startFollowingAccountTradingData(): void {
-  useGetEquityAccountTradingData.onDataUpdated((summary, { body }) => handleFetched(summary, body));
-  useGetCfdAccountTradingData.onDataUpdated((summary, { body }) => handleFetched(summary, body));
-  useGetCryptoAccountTradingData.onDataUpdated((summary, { body }) => handleFetched(summary, body));
-
   subscribeToPortfolioUpdates((update) => {
     for (const updates of updatesMeanwhile.values()) updates.push(update);
     writeUpdate(update);

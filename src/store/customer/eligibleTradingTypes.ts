@@ -25,6 +25,7 @@ export const useGetEligibleTradingTypesEndpoint = createUseEndpoint({
       }),
     ],
   },
+  writeTo: keepForNextTime,
   globalCacheResetLevel: 1,
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
@@ -37,14 +38,11 @@ export function hydrateEligibleTradingTypesEndpointCache(customerUuid: string): 
   useGetEligibleTradingTypesEndpoint.invalidate({});
 }
 
-/** Called once at start-up. */
-export function startKeepingEligibleTradingTypes(): void {
-  useGetEligibleTradingTypesEndpoint.onDataUpdated((data) => {
-    const uuid = getCustomerUuid();
-    if (!uuid || !data) return;
-    void appLocalStorage.update('eligibleTradingTypesByCustomerId', (draft) => {
-      draft.value[uuid] = { time: Date.now(), data };
-    });
+function keepForNextTime(data: TradingTypeConfigsBySubSystem): void {
+  const uuid = getCustomerUuid();
+  if (!uuid) return;
+  void appLocalStorage.update('eligibleTradingTypesByCustomerId', (draft) => {
+    draft.value[uuid] = { time: Date.now(), data };
   });
 }
 
