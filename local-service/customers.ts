@@ -32,6 +32,8 @@ export type Customer = {
   phone: string;
   countryCode: string;
   accounts: Account[];
+  /** What a log-in takes besides the password. */
+  secondFactor?: { method: 'otp' | 'trusted-device-confirmation'; code: string; backupCode: string };
   /** The one that the next log-in opens. */
   lastAccountId?: number;
 };
@@ -103,6 +105,19 @@ export function createCustomers(): Customer[] {
         holdings: Object.fromEntries(smallCompanies.map(({ ticker }, index) => [ticker, 1 + (index % 9)])),
       }),
     ]),
+    customer(
+      7,
+      'Gina',
+      'Solberg',
+      {
+        secondFactor: {
+          method: process.env.SECOND_FACTOR === 'trusted-device' ? 'trusted-device-confirmation' : 'otp',
+          code: '482193',
+          backupCode: 'BACKUP0001',
+        },
+      },
+      [account('EQUITY', { deposit: 4000, holdings: { WRLD_EQ: 25 } })],
+    ),
     customer(8, 'Hana', 'Brandt', {}, [
       account('EQUITY', { deposit: 9000, holdings: { ALDR_EQ: 60 }, exchanged: { USD: 2400, EUR: -85.4 } }),
       account('ISA', { deposit: 0 }),

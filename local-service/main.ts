@@ -9,6 +9,7 @@ import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerSession } from './features/session';
 import { answerTexts } from './features/texts';
+import { answerTwoFactor } from './features/twoFactor';
 import { answerWallets } from './features/wallets';
 import { createService } from './service';
 
@@ -19,6 +20,7 @@ for (const answer of [
   answerTexts,
   answerCaptcha,
   answerSession,
+  answerTwoFactor,
   answerLinks,
   answerDocuments,
   answerAccounts,

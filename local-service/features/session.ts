@@ -8,6 +8,7 @@ import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
 import type { Account } from '../customers';
 import { Refusal, type Request, type Service, type Session, readClient } from '../service';
 import { acceptCaptchaToken } from './captcha';
+import { forgetDevice, noteDevice, takeSecondFactor } from './twoFactor';
 
 const VALIDITY_SECONDS = 60 * 60;
 
@@ -26,6 +27,7 @@ export function answerSession(service: Service): void {
     const account = accountId === undefined ? (find(customer.lastAccountId) ?? accounts[0]) : find(accountId);
     if (!account) throw new Refusal(403, { code: 'NoAccountForSubBrand' });
     customer.lastAccountId = account.id;
+    noteDevice(service, customer, headers);
     const { deviceId } = readClient(headers);
     const session = service.openSession({ customer, account, deviceId, isRemembered }, respond);
     const loginToken = isRemembered ? `token-${session.id}` : null;
@@ -55,7 +57,8 @@ export function answerSession(service: Service): void {
     if (!acceptCaptchaToken(request.headers['x-reriva-tst-token'], request.subSystem)) throw new Refusal(403, { code: 'CaptchaFailed' });
     const customer = service.customers.find(({ email }) => email === username.trim().toLowerCase());
     if (customer?.password !== password) throw new Refusal(401, { code: 'InvalidCredentials' });
-    return logIn({ customer, isRemembered: rememberMe }, request);
+    const backupCode = takeSecondFactor(service, customer, request);
+    return { ...logIn({ customer, isRemembered: rememberMe }, request), backupCode };
   });
 
   service.answerAnyone(logInWithToken, (request) => {
@@ -95,8 +98,9 @@ export function answerSession(service: Service): void {
     return logIn(request.session, request, account.id);
   });
 
-  service.answer(useLogoutDeviceById, ({ headers, subSystem, respond, path: { id: deviceId } }) => {
+  service.answer(useLogoutDeviceById, ({ headers, subSystem, respond, customer, query, path: { id: deviceId } }) => {
     const current = service.findSessions(headers.cookie, subSystem);
+    forgetDevice(customer, deviceId, query.get('removeTrusted') === 'true');
     for (const session of current) {
       const isHere = (other: Pick<Session, 'customer' | 'deviceId'>) => other.customer === session.customer && other.deviceId === deviceId;
       for (const [token, owner] of remembered) if (isHere(owner) || token === `token-${session.id}`) remembered.delete(token);

@@ -19,6 +19,8 @@ export const settings = {
   /** Where avatars, logos and flags lie as pictures, addressed by name; without it their letters are drawn. */
   imageHostUrl: process.env.EXPO_PUBLIC_IMAGE_HOST_URL ?? '',
   applicationName: process.env.EXPO_PUBLIC_APPLICATION_NAME ?? 'zelvio',
+  /** As which a browser's page starts an identity check. */
+  pageApplicationId: process.env.EXPO_PUBLIC_APPLICATION_ID ?? 'com.zelvio.app',
   deepLinkSchemes: {
     public: process.env.EXPO_PUBLIC_DEEP_LINK_SCHEME ?? 'zelvio',
     internal: process.env.EXPO_PUBLIC_INTERNAL_DEEP_LINK_SCHEME ?? 'zelvio',

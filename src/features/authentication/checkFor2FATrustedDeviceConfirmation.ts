@@ -1,4 +1,80 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { DeviceSchema } from '@/core/schemas/twoFactorAuth';
+import { LocalStorageClient } from '@/core/storage/localStorageClient';
+import { Time } from '@/core/util/time';
+import { getAccountType, getCustomerId, getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { trustedDeviceConfirmationCodeScreen, trustedDeviceConfirmationWarningScreen } from './trustedDeviceConfirmationScreens';
 
-/** Asks the customer whether a log-in on another device is theirs. */
-export const checkFor2FATrustedDeviceConfirmation = (): Promise<void> => notBuilt('confirming log-ins of other devices', Promise.resolve());
+/** The warning is never shown. */
+const NO_WARNING = -100;
+
+const storage = new LocalStorageClient({
+  /** By the customer's id, in milliseconds since the epoch. */
+  codeFraudWarningLastAgreedAt: { location: 'document-dir', schema: z.record(z.string(), z.number()), defaultValue: {} },
+  /** For how many days an agreement lasts. */
+  codeFraudWarningTimeout: { location: 'cache-dir', schema: z.number(), defaultValue: 0 },
+});
+
+export const get2FACodeFraudWarningTimeout = (): number => storage.get('codeFraudWarningTimeout') * Time.DAY;
+
+export function set2FACodeFraudWarningTimeout(days: unknown): void {
+  if (typeof days === 'number') void storage.set('codeFraudWarningTimeout', days);
+}
+
+/** The customer has read the warning. */
+export function rememberFraudWarningConsent(): void {
+  const customerId = getCustomerId();
+  if (customerId !== undefined) void storage.update('codeFraudWarningLastAgreedAt', ({ value }) => void (value[customerId] = Date.now()));
+}
+
+function isFraudWarningDue(): boolean {
+  const customerId = getCustomerId();
+  if (customerId === undefined || storage.get('codeFraudWarningTimeout') === NO_WARNING) return false;
+  const agreedAt = storage.get('codeFraudWarningLastAgreedAt')[customerId];
+  return agreedAt === undefined || Date.now() - agreedAt >= get2FACodeFraudWarningTimeout();
+}
+
+const ActiveConfirmationSchema = z.object({
+  /** Milliseconds since the epoch. */
+  validationStartTime: z.number(),
+  validationEndTime: z.number(),
+  /** Of the text that the service wants as the title. */
+  titleKey: z.string(),
+  /** The device that logs in. */
+  deviceRequestee: DeviceSchema,
+  authenticationCode: z.string(),
+});
+
+export const useGet2FAConfirmationStatus = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getTwoFactorAuthenticationConfirmationStatus',
+      method: 'GET',
+      path: '/rest/v3/two-factor-auth/confirmation-status',
+      payload: {},
+      response: ActiveConfirmationSchema.partial().transform((status) => {
+        const active = ActiveConfirmationSchema.safeParse(status);
+        return active.success ? { hasActiveConfirmation: true as const, ...active.data } : { hasActiveConfirmation: false as const };
+      }),
+    },
+  },
+  options: { staleAfterMs: 0 },
+});
+
+let isOnDisplay = false;
+
+/** Shows the code for a log-in on another device, when one waits for it. */
+export async function checkFor2FATrustedDeviceConfirmation(): Promise<void> {
+  if (!getCustomerIsLoggedIn() || getAccountType() === 'DEMO' || isOnDisplay) return;
+  const status = await useGet2FAConfirmationStatus.execute({}, { staleAfterMs: 0 });
+  if (!status.ok || !status.data?.hasActiveConfirmation) return;
+  const { hasActiveConfirmation: _, ...confirmation } = status.data;
+  const screen = isFraudWarningDue() ? trustedDeviceConfirmationWarningScreen : trustedDeviceConfirmationCodeScreen;
+  await screen.open(confirmation, {
+    strategy: 'modal',
+    modalLayerPriority: { id: 'trusted-device-confirmation', schedule: true, importance: 'high' },
+    onModalWillOpen: () => (isOnDisplay = true),
+    onModalWillClose: () => (isOnDisplay = false),
+  });
+}

@@ -1,6 +1,112 @@
-import type { TwoFactorAuthError } from '@/core/schemas/twoFactorAuth';
-import { notBuilt } from '@/core/util/notBuilt';
+import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
+import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
+import { type Result, err, ok } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
+import type { TwoFactorProcedure } from '@/store/session/logIn';
+import { authenticatorCodeInputScreen, trustedDeviceCodeInput } from './twoFactorCodeScreens';
+import {
+  useCloseTwoFactorAuthConfirmationScreenWithSession,
+  useCloseTwoFactorAuthConfirmationScreenWithoutSession,
+  useSubmitTwoFactorAuthenticationCode,
+} from './twoFactorEndpoints';
+import { twoFactorUseBackupCodeFlyout } from './twoFactorFlyouts';
+import { type TwoFactorQuestion, createTwoFactorQuestion, getCredentials } from './twoFactorQuestion';
+import { closeSelfieScreens, startTwoFactorSelfieAuthenticationFlow } from './twoFactorSelfieScreens';
 
-/** Asks a logged-in customer for the second factor that the service demands; true once they gave it. */
-export const handleTwoFactorAuthenticationRequiredError = (_demand: TwoFactorAuthError): Promise<boolean> =>
-  notBuilt('the second factor of a sensitive action', Promise.resolve(false));
+/** Shows the screen that the demand names. However that goes, the question ends with it. */
+async function ask(question: TwoFactorQuestion, sourceAction: string): Promise<void> {
+  const onModalDidClose = question.leave;
+  const { authenticationType } = question.demand;
+  const codeScreen = authenticationType === 'otp' ? authenticatorCodeInputScreen : trustedDeviceCodeInput;
+  const opening =
+    authenticationType === 'selfie-reauth'
+      ? startTwoFactorSelfieAuthenticationFlow(question, { onModalDidClose })
+      : codeScreen.open({ question, sourceAction }, { strategy: 'modal', onModalDidClose });
+  if (!(await opening).ok) question.leave();
+}
+
+function closeScreens(): void {
+  twoFactorUseBackupCodeFlyout.closeAll();
+  closeSelfieScreens();
+  authenticatorCodeInputScreen.closeAllModals();
+  trustedDeviceCodeInput.closeAllModals();
+}
+
+let running: Promise<boolean> | undefined;
+
+/** Asks a logged-in customer for the second factor that the service demands; true once they gave it. Who demands it meanwhile waits for the same answer. */
+export function handleTwoFactorAuthenticationRequiredError({ context: demand }: TwoFactorAuthError): Promise<boolean> {
+  running ??= new Promise<boolean>((resolve) => {
+    const stamp = getSessionStamp();
+    const question = createTwoFactorQuestion({
+      demand,
+      async check(answer) {
+        if (answer === 'identity') return question.accept();
+        const result = await useSubmitTwoFactorAuthenticationCode.execute({ body: answer });
+        if (result.ok) question.accept();
+        else question.refuse(result.error);
+      },
+      onEnded(isPassed) {
+        running = undefined;
+        stopFollowing();
+        closeScreens();
+        if (!isPassed && demand.authenticationType === 'trusted-device-confirmation' && isCurrentSession(stamp)) {
+          void useCloseTwoFactorAuthConfirmationScreenWithSession.execute({});
+        }
+        resolve(isPassed);
+      },
+    });
+    const stopFollowing = onAccountReset(question.leave);
+    void ask(question, demand.action ?? 'request');
+  });
+  return running;
+}
+
+export const startTwoFactorProcedure: TwoFactorProcedure = (demand, logInConfig, onMessage) => {
+  const question = createTwoFactorQuestion({
+    demand,
+    logInConfig,
+    check: (answer) =>
+      onMessage(
+        ok(
+          answer === 'identity'
+            ? { type: 'selfie-reauth', canLogin: true, hasAuthStarted: true }
+            : { type: 'two-factor-auth', twoFactorAuth: answer },
+        ),
+      ),
+    onEnded(isPassed) {
+      closeScreens();
+      if (isPassed) return;
+      onMessage(err('left'));
+      if (demand.authenticationType !== 'trusted-device-confirmation') return;
+      const { rememberMe, twoFactorAuth } = logInConfig.body as { rememberMe?: boolean; twoFactorAuth?: object };
+      void useCloseTwoFactorAuthConfirmationScreenWithoutSession.execute({
+        body: { ...getCredentials(logInConfig), rememberMe, twoFactorAuth },
+      });
+    },
+  });
+  void ask(question, 'login');
+  return question;
+};
+
+type Options = {
+  onAuthenticationStatusChange?: (status: { inProgress: true } | { inProgress: false; isSuccess: boolean }) => void;
+  /** Unless false, the request is made once more after the customer has given the second factor. */
+  retryFailedAction?: boolean;
+};
+
+/** Makes a request whose route declares `TwoFactorAuthenticationRequired`, and asks for the second factor where the service demands it. */
+export async function withTwoFactorAuthenticationHandling<Data, Failure = EndpointError<ErrorDescriptors>>(
+  execute: () => Promise<Result<Data, Failure>>,
+  { onAuthenticationStatusChange, retryFailedAction = true }: Options = {},
+): Promise<Result<Data, Failure>> {
+  const result = await execute();
+  if (result.ok) return result;
+  const demand = TwoFactorAuthErrorSchema.safeParse((result.error as { info?: unknown } | null)?.info);
+  if (!demand.success) return result;
+  onAuthenticationStatusChange?.({ inProgress: true });
+  const isSuccess = await handleTwoFactorAuthenticationRequiredError(demand.data);
+  onAuthenticationStatusChange?.({ inProgress: false, isSuccess });
+  if (!isSuccess) return result;
+  return retryFailedAction ? execute() : ok({} as Data);
+}

@@ -7,10 +7,8 @@ import { getLogInAndInitEssentialDataLoader, withLoader } from '@/core/centralSt
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { LoginResponse } from '@/core/schemas/login';
 import { type TwoFactorAuthError, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
-import { notBuilt } from '@/core/util/notBuilt';
 import { type Result, err } from '@/core/util/result';
 import { getAccountId } from '@/store/customer/customer';
-import { handleError } from '@/store/customer/handleError';
 import { getLoginToken } from './loginToken';
 import type { OpenedSession } from './openSession';
 import { useCreateLiveAccount } from './useCreateLiveAccount';
@@ -37,12 +35,17 @@ export type TwoFactorMessage = Result<
   { type: 'two-factor-auth'; twoFactorAuth: TwoFactorAuth } | { type: 'selfie-reauth'; canLogin: boolean; hasAuthStarted: boolean }
 >;
 
-/** Asks for the second factor and reports every answer, until the returned function ends it. */
+/** Asks for the second factor and reports every answer, until it hears that one was accepted or that nobody waits any more. */
 export type TwoFactorProcedure = (
   demand: TwoFactorAuthError['context'],
   config: LogInConfig,
   onMessage: (message: TwoFactorMessage) => void,
-) => () => void;
+) => {
+  accept: () => void;
+  /** Tells the customer what was wrong with the last answer, and asks again. */
+  refuse: (error: unknown) => void;
+  leave: () => void;
+};
 
 type Hooks = {
   getCaptchaHeader: () => Promise<Record<string, string>>;
@@ -59,12 +62,11 @@ let hooks: Hooks = {
   getCaptchaHeader: async () => ({}),
   resetCaptcha() {},
   startTwoFactorProcedure(_demand, _config, onMessage) {
-    notBuilt('the second factor of a log-in');
-    onMessage(err('not built'));
-    return () => {};
+    onMessage(err('nobody asks'));
+    return { accept() {}, refuse() {}, leave() {} };
   },
-  showNewBackupCode: async () => notBuilt('showing a new backup code'),
-  offerToTrustDevice: () => notBuilt('offering to trust this device'),
+  showNewBackupCode: async () => {},
+  offerToTrustDevice() {},
   async explainOldVersion(refusal) {
     throw refusal;
   },
@@ -157,7 +159,7 @@ async function answerTwoFactorDemand(
     messages.push(message);
     wake();
   };
-  const end = hooks.startTwoFactorProcedure(demand, config, onMessage);
+  const procedure = hooks.startTwoFactorProcedure(demand, config, onMessage);
   leaveProcedure = () => onMessage(err('overtaken'));
   try {
     for (;;) {
@@ -182,6 +184,7 @@ async function answerTwoFactorDemand(
         const body = { ...config.body, twoFactorAuth: data.type === 'two-factor-auth' ? given : undefined };
         const session = await executeLogInRequest({ ...config, body } as LogInConfig, open);
         if (!session) return undefined;
+        procedure.accept();
         AmplitudeLogger.logEvent('customer-2fa-login', properties);
         if (session.backupCode) await hooks.showNewBackupCode(session.backupCode);
         if (demand.shouldAskToTrustDevice) hooks.offerToTrustDevice();
@@ -189,11 +192,11 @@ async function answerTwoFactorDemand(
       } catch (error) {
         AmplitudeLogger.logEvent('customer-2fa-login-failed', { ...properties, failReason: (error as Error).message });
         if (isTavoException(error) && error.type === 'InvalidPassword') throw error;
-        handleError(error);
+        procedure.refuse(error);
       }
     }
   } finally {
-    end();
+    procedure.leave();
   }
 }
 

@@ -1,0 +1,292 @@
+import { randomUUID } from 'node:crypto';
+import type { IncomingHttpHeaders } from 'node:http';
+import type { z } from 'zod';
+import type { logInWithPassword } from '@/core/api/sessionCalls';
+import type { Device, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
+import { useGet2FAConfirmationStatus } from '@/features/authentication/checkFor2FATrustedDeviceConfirmation';
+import { useRejectDevice, useSubmit2faCodeFraudWarningConsent } from '@/features/authentication/trustedDeviceConfirmationEndpoints';
+import { type CustomerDeviceInfoEvent, twoFactorAuthWsClient } from '@/features/authentication/trustedDeviceEvents';
+import { useGetDevices, useTrustDevice, useUntrustDevice, useUntrustThisDevice } from '@/features/authentication/trustedDevices';
+import {
+  useCloseTwoFactorAuthConfirmationScreenWithSession,
+  useCloseTwoFactorAuthConfirmationScreenWithoutSession,
+  useSubmitTwoFactorAuthenticationCode,
+} from '@/features/authentication/twoFactorEndpoints';
+import {
+  useGetAuthAppSecret,
+  useResetAuthApp,
+  useSwitchAuthAppPreference,
+  useSwitchTrustedDevicePreference,
+} from '@/features/authentication/twoFactorPreference';
+import {
+  useInitializeFourthlineReauthWithSession,
+  useInitializeFourthlineReauthWithoutSession,
+  useInitializeOnfidoReauthWithSession,
+  useInitializeOnfidoReauthWithoutSession,
+  useStartSelfieCheckReauthWithSession,
+  useStartSelfieCheckReauthWithoutSession,
+  useValidateSelfieReauth,
+} from '@/features/authentication/twoFactorSelfieEndpoints';
+import {
+  useCheckTwoFactorAuthenticationStatus,
+  useGet2FAAuthenticationStatus,
+  useGet2FASelectedMethod,
+} from '@/features/authentication/twoFactorStatus';
+import { useVerifyAuthorization } from '@/features/verification/useVerifyAuthorization';
+import type { Customer } from '../customers';
+import { Refusal, type Request, type Service, type Session, readClient } from '../service';
+
+const CODE_VALIDITY_MS = 2 * 60 * 1000;
+const provider = 'ONFIDO' as const;
+
+type Confirmation = { device: Device; startedAt: number };
+type Security = {
+  devices: Map<string, Device>;
+  /** A log-in that waits for a code from a trusted device. */
+  confirmation?: Confirmation;
+  /** Has taken a selfie in place of a code; good for one log-in. */
+  isIdentityProven?: boolean;
+};
+const securityOf = new WeakMap<Customer, Security>();
+
+function getSecurity(customer: Customer): Security {
+  const security = securityOf.get(customer) ?? { devices: new Map() };
+  securityOf.set(customer, security);
+  return security;
+}
+
+const getDeviceId = (headers: IncomingHttpHeaders) => readClient(headers).deviceId ?? 'unknown';
+
+function describeDevice(service: Service, headers: IncomingHttpHeaders): Device {
+  const agent = String(headers['user-agent'] ?? '');
+  const type = (['android', 'ipados', 'ios', 'windows', 'macos', 'linux'] as const).find((name) => agent.toLowerCase().includes(name));
+  return {
+    id: getDeviceId(headers),
+    model: /Chrome/.test(agent) ? 'Chrome' : null,
+    type: type ?? 'unknown',
+    lastLoginEvent: { date: service.now(), ip: '192.0.2.17', location: 'Leeds, United Kingdom' },
+    trusted: false,
+  };
+}
+
+export function noteDevice(service: Service, customer: Customer, headers: IncomingHttpHeaders): void {
+  const { devices } = getSecurity(customer);
+  const device = describeDevice(service, headers);
+  devices.set(device.id, { ...device, trusted: devices.get(device.id)?.trusted ?? false });
+}
+
+export function forgetDevice(customer: Customer, deviceId: string, removesTrust: boolean): void {
+  const device = getSecurity(customer).devices.get(deviceId);
+  if (device && removesTrust) device.trusted = false;
+}
+
+const tell = (service: Service, customer: Customer, info: Partial<CustomerDeviceInfoEvent>) =>
+  service.socket.emitToCustomer(customer.id, twoFactorAuthWsClient, 'customer-device-info', {
+    shouldFetchTrustedDeviceConfirmationStatus: false,
+    shouldCloseTwoFactorAuthConfirmationScreen: false,
+    shouldCloseTwoFactorAuthSubmissionScreen: false,
+    ...info,
+  });
+
+/** Refuses until the second factor is there. Trusted devices get the code to show. */
+function demandSecondFactor(service: Service, customer: Customer, headers: IncomingHttpHeaders): Refusal {
+  const security = getSecurity(customer);
+  const method = customer.secondFactor?.method ?? 'otp';
+  if (method === 'trusted-device-confirmation') {
+    security.confirmation = { device: describeDevice(service, headers), startedAt: service.now() };
+    tell(service, customer, { shouldFetchTrustedDeviceConfirmationStatus: true });
+  }
+  return new Refusal(403, {
+    code: 'BusinessException',
+    context: {
+      authenticationType: method,
+      isSelfieVerificationAllowed: true,
+      devices: [...security.devices.values()],
+      verificationProvider: provider,
+    },
+  } satisfies z.input<typeof TwoFactorAuthErrorSchema>);
+}
+
+function endConfirmation(service: Service, customer: Customer): void {
+  getSecurity(customer).confirmation = undefined;
+  tell(service, customer, { shouldCloseTwoFactorAuthConfirmationScreen: true });
+}
+
+/** Refuses a wrong answer. A backup code is used up: the answer is the next one. */
+function checkAnswer(
+  service: Service,
+  customer: Customer,
+  { authenticationCode, backupCode }: { authenticationCode?: string; backupCode?: string },
+): string | undefined {
+  const { secondFactor } = customer;
+  if (!secondFactor) return undefined;
+  if (backupCode !== undefined) {
+    if (backupCode !== secondFactor.backupCode) throw new Refusal(403, { code: 'InvalidBackupCode' });
+    secondFactor.backupCode = createBackupCode(backupCode);
+    return secondFactor.backupCode;
+  }
+  const isAwaited = secondFactor.method === 'otp' || getSecurity(customer).confirmation !== undefined;
+  if (authenticationCode !== secondFactor.code || !isAwaited) throw new Refusal(403, { code: 'InvalidAuthenticationCode' });
+  if (secondFactor.method !== 'otp') endConfirmation(service, customer);
+  return undefined;
+}
+
+const createBackupCode = (last: string) => `BACKUP${String(Number(last.slice(6)) + 1).padStart(4, '0')}`;
+
+/** For a log-in whose password was right. Gives the next backup code when one was used. */
+export function takeSecondFactor(
+  service: Service,
+  customer: Customer,
+  { headers, body }: Request<(typeof logInWithPassword)['route']['payload']>,
+): string | undefined {
+  const security = getSecurity(customer);
+  if (!customer.secondFactor || security.devices.get(getDeviceId(headers))?.trusted) return undefined;
+  if (security.isIdentityProven) {
+    security.isIdentityProven = false;
+    return undefined;
+  }
+  if (!body.twoFactorAuth) throw demandSecondFactor(service, customer, headers);
+  return checkAnswer(service, customer, body.twoFactorAuth);
+}
+
+export function answerTwoFactor(service: Service): void {
+  /** In which the customer has given the second factor. */
+  const proven = new WeakSet<Session>();
+  const tokens = new Set<string>();
+  const issueToken = () => {
+    const token = randomUUID();
+    tokens.add(token);
+    return { token };
+  };
+  const checkToken = (token: string) => {
+    if (!tokens.has(token)) throw new Refusal(403, { code: 'InvalidAuthorisation' });
+  };
+
+  service.answer(useCheckTwoFactorAuthenticationStatus, ({ customer, session, headers }) => {
+    if (customer.secondFactor && !proven.has(session)) throw demandSecondFactor(service, customer, headers);
+    return {};
+  });
+  service.answer(useSubmitTwoFactorAuthenticationCode, ({ customer, session, body }) => {
+    checkAnswer(service, customer, body);
+    proven.add(session);
+  });
+  service.answer(useCloseTwoFactorAuthConfirmationScreenWithSession, ({ customer }) => endConfirmation(service, customer));
+  service.answerAnyone(useCloseTwoFactorAuthConfirmationScreenWithoutSession, ({ body }) => {
+    const customer = findCustomer(body);
+    if (customer) endConfirmation(service, customer);
+  });
+
+  service.answer(useGet2FAAuthenticationStatus, ({ customer, headers }) => ({
+    isEnableAllowed: getSecurity(customer).devices.get(getDeviceId(headers))?.trusted ?? false,
+    verificationProvider: provider,
+  }));
+  service.answer(useGet2FASelectedMethod, ({ customer }) => ({ method: customer.secondFactor?.method ?? ('none' as const) }));
+
+  // The devices of the customer.
+
+  service.answer(useGetDevices, ({ customer, query }) => {
+    const devices = [...getSecurity(customer).devices.values()];
+    const end = Number(query.get('offset')) + Number(query.get('limit'));
+    return { devices: devices.slice(Number(query.get('offset')), end), hasMore: end < devices.length };
+  });
+  const setTrusted = (customer: Customer, deviceId: string, trusted: boolean) => {
+    const device = getSecurity(customer).devices.get(deviceId);
+    if (!device) throw new Refusal(404, { code: 'DeviceNotFound' });
+    device.trusted = trusted;
+  };
+  service.answer(useVerifyAuthorization, issueToken);
+  service.answer(useTrustDevice, ({ customer, headers, body }) => {
+    checkToken(body.token);
+    setTrusted(customer, getDeviceId(headers), true);
+    for (const connection of service.socket.connections) {
+      if (connection.session.customer !== customer || connection.session.deviceId !== readClient(headers).deviceId) continue;
+      connection.emit(twoFactorAuthWsClient, 'customer-device-info', {
+        isDeviceTrusted: true,
+        shouldFetchTrustedDeviceConfirmationStatus: false,
+        shouldCloseTwoFactorAuthConfirmationScreen: false,
+        shouldCloseTwoFactorAuthSubmissionScreen: false,
+      });
+    }
+  });
+  service.answer(useUntrustDevice, ({ customer, path }) => setTrusted(customer, path.id, false));
+  service.answer(useUntrustThisDevice, ({ customer, headers }) => setTrusted(customer, getDeviceId(headers), false));
+
+  // What a trusted device shows for a log-in elsewhere.
+
+  service.answer(useGet2FAConfirmationStatus, ({ customer, headers }) => {
+    const { confirmation } = getSecurity(customer);
+    const isOver = !confirmation || service.now() > confirmation.startedAt + CODE_VALIDITY_MS;
+    if (isOver || confirmation.device.id === getDeviceId(headers)) return {};
+    return {
+      validationStartTime: confirmation.startedAt,
+      validationEndTime: confirmation.startedAt + CODE_VALIDITY_MS,
+      titleKey: 'TFA.trustedDevice.confirmation.title',
+      deviceRequestee: confirmation.device,
+      authenticationCode: customer.secondFactor?.code,
+    };
+  });
+  service.answer(useRejectDevice, ({ customer }) => {
+    getSecurity(customer).confirmation = undefined;
+    tell(service, customer, { shouldCloseTwoFactorAuthSubmissionScreen: true });
+  });
+  service.answer(useSubmit2faCodeFraudWarningConsent, () => undefined);
+
+  // The choice of the method.
+
+  service.answer(useGetAuthAppSecret, ({ body }) => {
+    checkToken(body.token);
+    return { secret: 'K7QMX2RTVN4H6PLWD3ZJC5YBGA7ER2FK' };
+  });
+  const choose = (customer: Customer, method: NonNullable<Customer['secondFactor']>['method']) => {
+    customer.secondFactor = { code: '482193', backupCode: 'BACKUP0001', ...customer.secondFactor, method };
+    return customer.secondFactor;
+  };
+  service.answer(useSwitchAuthAppPreference, ({ customer, body }) => {
+    checkToken(body.token);
+    if (body.authenticationCode !== '482193') throw new Refusal(403, { code: 'InvalidAuthenticationCode' });
+    const { backupCode } = choose(customer, 'otp');
+    return { backupCode };
+  });
+  service.answer(useSwitchTrustedDevicePreference, ({ customer, body }) => {
+    checkToken(body.token);
+    choose(customer, 'trusted-device-confirmation');
+  });
+  service.answer(useResetAuthApp, ({ customer, body }) => {
+    checkAnswer(service, customer, body);
+    return issueToken();
+  });
+
+  // A selfie in place of a code: the outside provider always finds that it is the customer.
+
+  type Credentials = { username?: string; password?: string };
+  const findCustomer = ({ username, password }: Credentials) =>
+    service.customers.find((customer) => customer.email === username?.trim().toLowerCase() && customer.password === password);
+  const getCustomer = (credentials: Credentials) => {
+    const customer = findCustomer(credentials);
+    if (!customer) throw new Refusal(401, { code: 'InvalidCredentials' });
+    return customer;
+  };
+  const references = new Map<string, Customer>();
+  const refer = (customer: Customer) => {
+    const selfieCheckReference = randomUUID();
+    references.set(selfieCheckReference, customer);
+    return { selfieCheckReference };
+  };
+  const startData = { isoCountryCode: 'GB', token: 'practice', onlySelfie: true, documentTypes: [] };
+
+  service.answer(useInitializeOnfidoReauthWithSession, () => startData);
+  service.answer(useInitializeFourthlineReauthWithSession, () => ({ validationCode: 'practice' }));
+  service.answer(useStartSelfieCheckReauthWithSession, ({ session }) => void proven.add(session));
+
+  service.answerAnyone(useInitializeOnfidoReauthWithoutSession, ({ body }) => ({ ...startData, ...refer(getCustomer(body)) }));
+  service.answerAnyone(useInitializeFourthlineReauthWithoutSession, ({ body }) => ({
+    validationCode: 'practice',
+    ...refer(getCustomer(body)),
+  }));
+  service.answerAnyone(useStartSelfieCheckReauthWithoutSession, ({ body }) => {
+    const customer = getCustomer(body);
+    if (references.get(body.selfieCheckReference) !== customer) throw new Refusal(404, { code: 'SelfieCheckNotFound' });
+    getSecurity(customer).isIdentityProven = true;
+  });
+  service.answerAnyone(useValidateSelfieReauth, ({ body }) => getSecurity(getCustomer(body)).isIdentityProven === true);
+}

@@ -1,0 +1,29 @@
+import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+
+/** The code that the customer types on the other device. */
+export function ConfirmationCode({ code }: { code: string }) {
+  const { brand, highlightBrand } = useColors();
+  const copy = () => copyToClipboard(code);
+  return (
+    <CoreView flexDirection="row" justifyContent="space-between" aria-label={[...code].join(' ')} onPress={copy} onLongPress={copy}>
+      {[...code].map((character, index) => (
+        <CoreView
+          key={index}
+          width={50}
+          height={50}
+          borderRadius={15}
+          backgroundColor={highlightBrand}
+          alignItems="center"
+          justifyContent="center"
+        >
+          <CoreText.Master plain fontSize={27} weight={500} color={brand} monospacedDigits allowFontScaling={false}>
+            {character}
+          </CoreText.Master>
+        </CoreView>
+      ))}
+    </CoreView>
+  );
+}

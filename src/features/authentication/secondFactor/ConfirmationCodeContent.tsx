@@ -1,0 +1,67 @@
+import { useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { DeviceItem } from '../DeviceItem';
+import type { TrustedDeviceConfirmation } from '../trustedDeviceConfirmationScreens';
+import { useOnCustomerDeviceInfoEvent } from '../trustedDeviceEvents';
+import { CodePage } from './CodePage';
+import { ConfirmationCode } from './ConfirmationCode';
+import { Timer } from './Timer';
+import { type CloseDecision, useRejectionCloseHandlerByDecision } from './useRejectionCloseHandlerByDecision';
+
+export function TrustedDeviceConfirmationCodeContent({
+  validationStartTime,
+  validationEndTime,
+  titleKey,
+  deviceRequestee,
+  authenticationCode,
+  navigation,
+}: ScreenProps<TrustedDeviceConfirmation>) {
+  const translate = useTranslate();
+  const { altBackground } = useColors();
+  const decision = useRef<CloseDecision>('screen-close');
+  const [isRejecting, setIsRejecting] = useState(false);
+  useRejectionCloseHandlerByDecision(decision, {
+    sourceUI: 'trusted-device-confirmation-code',
+    requesterDeviceId: deviceRequestee.id,
+    titleKey,
+    onRefused() {
+      decision.current = 'screen-close';
+      setIsRejecting(false);
+    },
+  });
+  const close = (next: CloseDecision) => {
+    decision.current = next;
+    navigation?.close();
+  };
+  useOnCustomerDeviceInfoEvent(({ shouldCloseTwoFactorAuthConfirmationScreen }) => {
+    if (shouldCloseTwoFactorAuthConfirmationScreen) close('socket-event');
+  });
+  return (
+    <CodePage
+      title={translate([titleKey, 'TFA.trustedDevice.confirmation.title']) ?? ''}
+      description={translate('TFA.trustedDevice.confirmation.description')}
+      code={<ConfirmationCode code={authenticationCode} />}
+      bottomActionsProps={{
+        primaryButton: { text: translate('UIControls.done'), onPress: () => close('allow') },
+        secondaryButton: {
+          text: translate('TFA.trustedDevice.confirmation.notMe'),
+          loading: isRejecting,
+          onPress() {
+            setIsRejecting(true);
+            close('do-not-allow-button');
+          },
+        },
+      }}
+    >
+      <CoreView marginVertical={40}>
+        <Timer start={validationStartTime} end={validationEndTime} onTimerFinished={() => close('timer-finished')} />
+      </CoreView>
+      <CoreView width="100%" maxWidth={350} borderRadius={20} backgroundColor={altBackground}>
+        <DeviceItem device={deviceRequestee} />
+      </CoreView>
+    </CodePage>
+  );
+}

@@ -1,0 +1,49 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { WarningYellowImage } from '@/core/ui/images/outcomeImages';
+import { rememberFraudWarningConsent } from '../checkFor2FATrustedDeviceConfirmation';
+import { useRejectDevice, useSubmit2faCodeFraudWarningConsent } from '../trustedDeviceConfirmationEndpoints';
+import {
+  type TrustedDeviceConfirmation,
+  trustedDeviceConfirmationCodeScreen,
+  trustedDeviceConfirmationDisallowedScreen,
+} from '../trustedDeviceConfirmationScreens';
+
+/** Asks what a thief would have asked for. */
+export function TrustedDeviceConfirmationWarningContent({
+  navigation: _navigation,
+  useScreenContext: _useScreenContext,
+  ...confirmation
+}: ScreenProps<TrustedDeviceConfirmation>) {
+  const translate = useTranslate();
+  const consent = useSubmit2faCodeFraudWarningConsent();
+  const showCode = async () => {
+    const result = await consent.execute({ body: { agreed: true } });
+    if (!result.ok) return result.error.handle();
+    rememberFraudWarningConsent();
+    return trustedDeviceConfirmationCodeScreen.open(confirmation, { behaviour: 'replace-all' });
+  };
+  const refuse = () => {
+    void useSubmit2faCodeFraudWarningConsent.execute({ body: { agreed: false } });
+    // Else the warning would come back while the log-in waits.
+    void useRejectDevice.execute({ query: { deviceId: confirmation.deviceRequestee.id } });
+    return trustedDeviceConfirmationDisallowedScreen.open({}, { behaviour: 'replace-all' });
+  };
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{
+        primaryButton: { text: translate('TFA.trustedDevice.warning.no'), loading: consent.isLoading, onPress: showCode },
+        secondaryButton: { text: translate('TFA.trustedDevice.warning.yes'), onPress: refuse },
+      }}
+    >
+      <PresentationView
+        ImageComponent={WarningYellowImage}
+        title={translate('TFA.trustedDevice.warning.title')}
+        subtitle={translate('TFA.trustedDevice.warning.description')}
+      />
+    </CoreScrollView>
+  );
+}

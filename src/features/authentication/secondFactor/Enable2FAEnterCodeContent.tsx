@@ -1,0 +1,46 @@
+import { useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { useSwitchAuthAppPreference } from '../twoFactorPreference';
+import { isWrongAnswer } from '../twoFactorQuestion';
+import { enable2FASuccessScreen } from '../twoFactorSettingsScreens';
+import { CodeInput, type CodeInputHandle } from './CodeInput';
+import { CodePage } from './CodePage';
+import { RefusedCodeText } from './RefusedCodeText';
+
+/** Proves that the authenticator app has the key. */
+export function Enable2FAEnterCodeContent({ token }: ScreenProps<{ token: string }>) {
+  const translate = useTranslate();
+  const input = useRef<CodeInputHandle>(null);
+  const { execute, isLoading } = useSwitchAuthAppPreference();
+  const [isRefused, setIsRefused] = useState(false);
+  const activate = async (authenticationCode: string) => {
+    setIsRefused(false);
+    const result = await execute({ body: { authenticationCode, token } });
+    // Nothing leads back to a used code.
+    if (result.ok) return enable2FASuccessScreen.open({ backupCode: result.data.backupCode }, { behaviour: 'replace-all' });
+    input.current?.reset();
+    input.current?.shake();
+    if (isWrongAnswer(result.error)) setIsRefused(true);
+    else result.error.handle();
+  };
+  return (
+    <CodePage
+      title={translate('TFA.enterCode.title')}
+      description={translate('TFA.enterCode.description')}
+      code={
+        <CodeInput
+          ref={input}
+          sourceUI="authenticator-app-set-up"
+          authenticationType="with-session"
+          onCodeChange={(code, isValid) => isValid && !isLoading && activate(code)}
+        />
+      }
+    >
+      <RefusedCodeText isRefused={isRefused}>{translate('TFA.code.refused')}</RefusedCodeText>
+      <CoreView height={40}>{isLoading && <Loader flex="unset" height={40} />}</CoreView>
+    </CodePage>
+  );
+}

@@ -1,0 +1,32 @@
+import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+
+/** What the customer carries elsewhere. */
+export function HighlightedCopyableText({ text, onCopy }: { text: string; onCopy?: () => void }) {
+  const { brand, highlightBrand } = useColors();
+  const copy = () => {
+    copyToClipboard(text);
+    onCopy?.();
+  };
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={12}
+      padding={15}
+      paddingHorizontal={20}
+      borderRadius={15}
+      backgroundColor={highlightBrand}
+      onPress={copy}
+      onLongPress={copy}
+    >
+      <CoreText.Heading plain flex={1} lineHeight="compact" color={brand} numberOfLines={1} adjustsFontSizeToFit>
+        {text}
+      </CoreText.Heading>
+      <Icon name="copy" size={24} color="brand" />
+    </CoreView>
+  );
+}

@@ -1,0 +1,37 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import type { Device } from '@/core/schemas/twoFactorAuth';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { useColors } from '@/core/ui/theme';
+import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
+
+/** A device that somebody else has, or that was sold, isn't trusted any more either. */
+export function LogoutDeviceConfirmationContent({ device, close }: FlyoutContentProps<{ device: Device }, boolean>) {
+  const translate = useTranslate();
+  const { text2, negative } = useColors();
+  const insets = useContainerSafeAreaInsets();
+  const { execute, isLoading } = useLogoutDeviceById();
+  const logOut = async () => {
+    const result = await execute({ path: { id: device.id }, query: { removeTrusted: true } });
+    if (result.ok) close(true);
+    else result.error.handle();
+  };
+  return (
+    <CoreView paddingHorizontal={20} paddingTop={10} paddingBottom={getFooterBottomOffset(insets)}>
+      <CoreText.Heading role="heading" lineHeight="compact" textAlign="center">
+        {translate('devices.logout.title')}
+      </CoreText.Heading>
+      <CoreText.ContentLight lineHeight="compact" textAlign="center" color={text2} marginTop={5} marginBottom={20}>
+        {translate('devices.logout.description')}
+      </CoreText.ContentLight>
+      <CoreView gap={10}>
+        <CoreButton.Primary text={translate('devices.logout')} backgroundColor={negative} loading={isLoading} onPress={logOut} />
+        <CoreButton.Secondary text={translate('UIControls.cancel')} onPress={() => close()} />
+      </CoreView>
+    </CoreView>
+  );
+}

@@ -1,0 +1,75 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { infoFlyout } from '@/core/ui/components/infoFlyout';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { useColors } from '@/core/ui/theme';
+import { HighlightedCopyableText } from './HighlightedCopyableText';
+
+const results = { enable: 'activationSuccessful', login: 'authenticationSuccessful' };
+
+type Props = { code: string; mode: keyof typeof results };
+
+function BackupCodeDisplay({ code, mode }: Props) {
+  const translate = useTranslate();
+  const { stroke, text2 } = useColors();
+  const explanation = infoFlyout.useOpen(() => ({
+    title: translate('UIControls.information'),
+    text: translate('TFA.result.activationSuccessful.info'),
+  }));
+  return (
+    <CoreView width="100%" padding={20} borderWidth={1} borderColor={stroke} borderRadius={20}>
+      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between">
+        <CoreText.ContentTitle lineHeight="compact">{translate(`TFA.result.${results[mode]}.title`)}</CoreText.ContentTitle>
+        {mode === 'enable' && <CoreButton.Icon icon="info" height={24} paddingHorizontal={0} onPress={explanation} />}
+      </CoreView>
+      <CoreText.DescriptionLight lineHeight="compact" color={text2} marginTop={5} marginBottom={15}>
+        {translate(`TFA.result.${results[mode]}.description`)}
+      </CoreText.DescriptionLight>
+      <HighlightedCopyableText text={code} onCopy={() => AmplitudeLogger.logEvent('2fa-backup-code-copied', { sourceUI: mode })} />
+    </CoreView>
+  );
+}
+
+/** The one time that the customer sees this backup code. */
+function BackupCodeNews({ code, mode, imageSize }: Props & { imageSize: number }) {
+  const translate = useTranslate();
+  return (
+    <>
+      <NewPositiveImage forceDimensions={{ width: imageSize, height: imageSize }} />
+      <CoreText.Heading role="heading" lineHeight="compact" textAlign="center">
+        {translate(`TFA.result.${results[mode]}`)}
+      </CoreText.Heading>
+      <BackupCodeDisplay code={code} mode={mode} />
+    </>
+  );
+}
+
+export function NewBackupCode({ onDonePressed, ...news }: Props & { onDonePressed?: () => void }) {
+  const translate = useTranslate();
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', alignItems: 'center', gap: 20, padding: 20 }}
+      bottomActionsProps={{ primaryButton: { text: translate('UIControls.done'), onPress: onDonePressed } }}
+    >
+      <BackupCodeNews {...news} imageSize={180} />
+    </CoreScrollView>
+  );
+}
+
+export function TwoFactorAuthenticationNewBackupCodeFlyoutContent({ code, close }: FlyoutContentProps<{ code: string }>) {
+  const translate = useTranslate();
+  const insets = useContainerSafeAreaInsets();
+  return (
+    <CoreView alignItems="center" gap={20} paddingHorizontal={20} paddingTop={10} paddingBottom={getFooterBottomOffset(insets)}>
+      <BackupCodeNews code={code} mode="login" imageSize={120} />
+      <CoreButton.Primary alignSelf="stretch" text={translate('UIControls.done')} onPress={() => close()} />
+    </CoreView>
+  );
+}

@@ -1,0 +1,12 @@
+import { CoreText } from '@/core/ui/CoreText';
+import { useColors } from '@/core/ui/theme';
+
+/** Its line is kept free, so that nothing moves. */
+export function RefusedCodeText({ isRefused, children }: { isRefused: boolean; children: string }) {
+  const { negative } = useColors();
+  return (
+    <CoreText.DescriptionRegular lineHeight="compact" textAlign="center" color={negative} minHeight={20} marginTop={12} role="alert">
+      {isRefused ? children : ''}
+    </CoreText.DescriptionRegular>
+  );
+}

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { ProfileSelfieImage } from '@/core/ui/images/identityImages';
+import { onfidoAuthenticationScreen } from '@/features/verification/identityCheckScreens';
+import type { IdentityCheckOutcome } from '@/platform/identityCheck';
+import {
+  type SelfieIntroParams,
+  twoFactorFourthlineWebAuthenticationWithSessionScreen,
+  twoFactorFourthlineWebAuthenticationWithoutSessionScreen,
+  twoFactorSelfieAuthenticationPendingVerificationScreen,
+  twoFactorSelfieAuthenticationWithSessionLoadingScreen,
+  twoFactorSelfieAuthenticationWithoutSessionLoadingScreen,
+} from '../twoFactorSelfieScreens';
+import { prepareSelfieCheck } from './selfieSteps';
+
+export function SelfieIntroContent({ question, onInitError, onStarted }: SelfieIntroParams) {
+  const translate = useTranslate();
+  const isLogIn = question.logInConfig !== undefined;
+  const [isLoading, setIsLoading] = useState(false);
+
+  const start = async () => {
+    setIsLoading(true);
+    const prepared = await prepareSelfieCheck(question);
+    setIsLoading(false);
+    if (!prepared.ok) {
+      if (prepared.error.type === 'ReviewingDocuments') {
+        return twoFactorSelfieAuthenticationPendingVerificationScreen.open({}, { behaviour: 'replace-all' });
+      }
+      onInitError?.();
+      return prepared.error.handle();
+    }
+    const { data } = prepared;
+    const onResult = (outcome: IdentityCheckOutcome) => {
+      if (outcome !== 'done') return;
+      const loadingScreen = isLogIn
+        ? twoFactorSelfieAuthenticationWithoutSessionLoadingScreen
+        : twoFactorSelfieAuthenticationWithSessionLoadingScreen;
+      const { selfieCheckReference } = data;
+      void loadingScreen.open({ question, selfieCheckReference }, { behaviour: 'replace-all', strategy: 'topmost-or-abort' });
+    };
+    onStarted();
+    if (data.provider === 'ONFIDO') return onfidoAuthenticationScreen.open({ startData: data.startData, onResult });
+    const fourthlineScreen = isLogIn
+      ? twoFactorFourthlineWebAuthenticationWithoutSessionScreen
+      : twoFactorFourthlineWebAuthenticationWithSessionScreen;
+    return fourthlineScreen.open({ validationCode: data.validationCode, onResult });
+  };
+
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{ primaryButton: { text: translate('UIControls.continue'), onPress: start, loading: isLoading } }}
+    >
+      <PresentationView
+        ImageComponent={ProfileSelfieImage}
+        title={translate(isLogIn ? 'onfido-authentication.intro.title' : 'TFA.verify-identity.intro.title')}
+        subtitle={translate(isLogIn ? 'onfido-authentication.intro.description' : 'TFA.verify-identity.intro.description')}
+      />
+    </CoreScrollView>
+  );
+}

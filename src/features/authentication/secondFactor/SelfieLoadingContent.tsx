@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { LoadingImage } from '@/core/ui/images/outcomeImages';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { useEventCallback } from '@/core/util/hooks';
+import { type SelfieLoadingParams, twoFactorSelfieAuthenticationPendingVerificationScreen } from '../twoFactorSelfieScreens';
+import { submitSelfieCheck } from './selfieSteps';
+
+export function SelfieLoadingContent({ question, selfieCheckReference }: SelfieLoadingParams) {
+  const translate = useTranslate();
+  const [hasFailed, setHasFailed] = useState(false);
+  const submit = useEventCallback(async () => {
+    setHasFailed(false);
+    const result = await submitSelfieCheck(question, selfieCheckReference);
+    if (result.ok && !result.data) {
+      return void twoFactorSelfieAuthenticationPendingVerificationScreen.open({}, { behaviour: 'replace-all' });
+    }
+    if (!result.ok) result.error.handle();
+    // Its end closes this screen.
+    const isOver = result.ok && ['passed', 'left'].includes(await question.answer('identity'));
+    if (!isOver) setHasFailed(true);
+  });
+  useEffect(() => void submit(), [submit]);
+  return (
+    <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}>
+      <PresentationView ImageComponent={LoadingImage} title={translate('identity-check.submitting')} />
+      {hasFailed ? <Retry flex="unset" onRetry={submit} /> : <Loader flex="unset" height={60} />}
+    </CoreScrollView>
+  );
+}

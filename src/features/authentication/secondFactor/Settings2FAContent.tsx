@@ -1,0 +1,79 @@
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { TwoFactorAuthenticatorAppImage, TwoFactorTrustedImage } from '@/core/ui/images/securityImages';
+import { ListItem } from '@/core/ui/ListItem';
+import { Retry } from '@/core/ui/Retry';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useAuthorizedOnlyScreen } from '@/features/verification/useAuthorizedOnlyScreen';
+import { selectNativeConfig } from '@/store/customer/appSlice';
+import { trustDeviceScreen } from '../trustedDeviceScreens';
+import { change2FAPreferenceSuccessScreen, enable2FAIntroScreen, reset2FAAppFlyout } from '../twoFactorSettingsScreens';
+import { useGet2FAAuthenticationStatus, useGet2FASelectedMethod } from '../twoFactorStatus';
+
+const size = { width: 32, height: 32 };
+const AppPicture = () => <TwoFactorAuthenticatorAppImage forceDimensions={size} />;
+const DevicePicture = () => <TwoFactorTrustedImage forceDimensions={size} />;
+
+export function Settings2FAContent() {
+  const translate = useTranslate();
+  const status = useGet2FAAuthenticationStatus({});
+  const selected = useGet2FASelectedMethod({});
+  const app = useAuthorizedOnlyScreen({ reason: 'MFA_SWITCH_TO_AUTH_APP', screenOpener: enable2FAIntroScreen.open });
+  const device = useAuthorizedOnlyScreen({
+    reason: 'MFA_SWITCH_TO_TRUSTED_DEVICE',
+    screenOpener: change2FAPreferenceSuccessScreen.open,
+  });
+  const newApp = useAuthorizedOnlyScreen({ reason: 'MFA_RESET_AUTH_APP', screenOpener: enable2FAIntroScreen.open });
+  const reset = reset2FAAppFlyout.useOpen();
+
+  if (!status.data || !selected.data) {
+    const hasFailed = (status.error && !status.data) || (selected.error && !selected.data);
+    if (hasFailed) return <Retry onRetry={() => Promise.all([status.refresh(), selected.refresh()])} />;
+    return (
+      <CoreView padding={20} gap={20}>
+        <Skeleton.Bone height={56} borderRadius={15} />
+        <Skeleton.Bone height={56} borderRadius={15} />
+      </CoreView>
+    );
+  }
+
+  const { method } = selected.data;
+  // A change begins on a device that the service knows.
+  const guard = (open: () => unknown) => () =>
+    status.data?.isEnableAllowed
+      ? open()
+      : trustDeviceScreen.open({ deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: 'two-factor-settings' });
+  return (
+    <CoreScrollView contentContainerStyle={{ paddingBottom: 20 }}>
+      <ListItem.Master
+        title={translate('TFA.method.app')}
+        description={translate('TFA.method.app.description')}
+        LeftColumnContentComponent={AppPicture}
+        rightIcon={method === 'otp' ? 'tick' : undefined}
+        rightIconColor="brand"
+        loading={app.isLoading}
+        onPress={method === 'otp' ? undefined : guard(() => app.open({}))}
+        bottomSeparator
+      />
+      <ListItem.Master
+        title={translate('TFA.method.device')}
+        description={translate('TFA.method.device.description')}
+        LeftColumnContentComponent={DevicePicture}
+        rightIcon={method === 'trusted-device-confirmation' ? 'tick' : undefined}
+        rightIconColor="brand"
+        loading={device.isLoading}
+        onPress={method === 'trusted-device-confirmation' ? undefined : guard(() => device.open({}))}
+      />
+      {method === 'otp' && (
+        <>
+          <GroupHeader title={translate('TFA.reset.title')} />
+          <ListItem.RightArrow title={translate('TFA.reset.backupCode')} onPress={reset} bottomSeparator />
+          <ListItem.RightArrow title={translate('TFA.reset.identity')} loading={newApp.isLoading} onPress={guard(() => newApp.open({}))} />
+        </>
+      )}
+    </CoreScrollView>
+  );
+}

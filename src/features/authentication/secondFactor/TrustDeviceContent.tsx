@@ -1,0 +1,28 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { MobileVerifiedMsImage } from '@/core/ui/images/identityImages';
+import { type TrustDeviceParams, useTrustThisDevice } from '../trustedDeviceScreens';
+
+const Picture = () => <MobileVerifiedMsImage forceDimensions={{ width: 180, height: 180 }} />;
+
+export function TrustDeviceContent({ deviceId, sourceAction, navigation }: ScreenProps<TrustDeviceParams>) {
+  const translate = useTranslate();
+  const trust = useTrustThisDevice(deviceId, { sourceAction });
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{
+        primaryButton: { text: translate('TFA.trustedDevice.offer.trust'), loading: trust.isLoading, onPress: trust.open },
+        secondaryButton: { text: translate('TFA.trustedDevice.offer.decline'), onPress: navigation?.close },
+      }}
+    >
+      <PresentationView
+        ImageComponent={Picture}
+        title={translate('TFA.trustedDevice.offer.title')}
+        subtitle={translate('TFA.trustedDevice.offer.description')}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,30 @@
+import { useRef, useState } from 'react';
+import type { TwoFactorQuestion } from '../twoFactorQuestion';
+import type { CodeInputHandle } from './CodeInput';
+
+/** What the customer types as an answer. A refused code leaves the field empty. */
+export function use2FACodeInput(question: TwoFactorQuestion) {
+  const input = useRef<CodeInputHandle>(null);
+  const [{ code, isCodeFullyEntered }, setEntered] = useState({ code: '', isCodeFullyEntered: false });
+  const state = question.useState();
+
+  const submitCode = async (authenticationCode = code) => {
+    const next = await question.answer({ authenticationCode });
+    if (next !== 'refused' && next !== 'asking') return;
+    input.current?.reset();
+    input.current?.shake();
+  };
+  return {
+    input,
+    code,
+    isCodeFullyEntered,
+    isSubmittingCode: state === 'checking',
+    isRefused: state === 'refused',
+    onCodeChange(nextCode: string, isValid: boolean) {
+      setEntered({ code: nextCode, isCodeFullyEntered: isValid });
+      // The last digit sends it.
+      if (isValid) void submitCode(nextCode);
+    },
+    submitCode: () => isCodeFullyEntered && submitCode(),
+  };
+}

@@ -1,0 +1,86 @@
+import { getExceptionName } from '@/core/api/endpointErrors';
+import type { TwoFactorAuthError } from '@/core/schemas/twoFactorAuth';
+import { createAppStore } from '@/core/util/stores';
+import { handleError } from '@/store/customer/handleError';
+import type { LogInConfig, TwoFactorAuth } from '@/store/session/logIn';
+import { getLoginToken } from '@/store/session/loginToken';
+import { type TwoFactorEvent, type TwoFactorState, getNextTwoFactorState, isTwoFactorStateFinal } from './twoFactorStates';
+
+/** "identity": the customer has proven with a selfie who they are. */
+export type TwoFactorAnswer = Pick<TwoFactorAuth, 'authenticationCode' | 'backupCode'> | 'identity';
+
+export type TwoFactorQuestion = {
+  demand: TwoFactorAuthError['context'];
+  /** The log-in that waits for the answer; absent for a customer who is logged in. */
+  logInConfig?: LogInConfig;
+  useState: () => TwoFactorState;
+  /** Settles once the answer was checked, or the question is over. One answer is checked at a time. */
+  answer: (answer: TwoFactorAnswer) => Promise<TwoFactorState>;
+  accept: () => void;
+  /** The answer wasn't taken, for whatever reason: the customer is asked again. */
+  refuse: (error: unknown) => void;
+  leave: () => void;
+};
+
+/** By these names the service says that the answer itself was wrong; it may also just demand the second factor again. */
+const wrongAnswers = new Set<unknown>(['InvalidAuthenticationCode', 'InvalidBackupCode', 'TwoFactorAuthenticationRequired']);
+
+export function isWrongAnswer(error: unknown): boolean {
+  const { type, info } = (error ?? {}) as { type?: unknown; info?: unknown };
+  return wrongAnswers.has(type) || wrongAnswers.has(getExceptionName(info));
+}
+
+/** One question for the second factor, whichever screens ask it. */
+export function createTwoFactorQuestion({
+  demand,
+  logInConfig,
+  check,
+  onEnded,
+}: Pick<TwoFactorQuestion, 'demand' | 'logInConfig'> & {
+  /** Has the answer checked, and reports to the question. */
+  check: (answer: TwoFactorAnswer) => void;
+  /** Once. */
+  onEnded: (isPassed: boolean) => void;
+}): TwoFactorQuestion {
+  const useStore = createAppStore<{ state: TwoFactorState }>('It lives as long as its question', () => ({ state: 'asking' }));
+  const getState = () => useStore.getState().state;
+  const tell = (event: TwoFactorEvent) => {
+    const state = getState();
+    const next = getNextTwoFactorState(state, event);
+    if (next === state) return;
+    useStore.setState({ state: next });
+    if (isTwoFactorStateFinal(next)) onEnded(next === 'passed');
+  };
+  return {
+    demand,
+    logInConfig,
+    useState: () => useStore(({ state }) => state),
+    async answer(answer) {
+      if (getState() === 'checking' || isTwoFactorStateFinal(getState())) return getState();
+      tell('answered');
+      const checked = new Promise<TwoFactorState>((resolve) => {
+        const stop = useStore.subscribe(({ state }) => {
+          if (state === 'checking') return;
+          stop();
+          resolve(state);
+        });
+      });
+      check(answer);
+      return checked;
+    },
+    accept: () => tell('accepted'),
+    refuse(error) {
+      if (isTwoFactorStateFinal(getState())) return;
+      const isWrong = isWrongAnswer(error);
+      tell(isWrong ? 'refused' : 'failed');
+      if (!isWrong) handleError(error);
+    },
+    leave: () => tell('left'),
+  };
+}
+
+/** With which a log-in says who its customer is while there is no session. */
+export const getCredentials = (config: LogInConfig): { username?: string; password?: string; token?: string } =>
+  config.type === 'with-password'
+    ? { username: config.body.username, password: config.body.password }
+    : { token: getLoginToken() ?? undefined };

@@ -1,0 +1,47 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { Device } from '@/core/schemas/twoFactorAuth';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { isCurrentDevice } from '@/features/authentication/DeviceItem';
+import { useGetDevices, useUntrustDevice } from '@/features/authentication/trustedDevices';
+import { logoutDeviceConfirmationFlyout } from '@/features/authentication/trustedDeviceScreens';
+
+export function DeviceDetailsScreen({ device: given, navigation }: ScreenProps<{ device: Device }>) {
+  const translate = useTranslate();
+  const formatDate = useDateFormatter('1 Jan 1970, 00:00');
+  const untrust = useUntrustDevice();
+  const device = useGetDevices({}, { select: (devices) => devices.find(({ id }) => id === given.id) }).data ?? given;
+  const { date, location, ip } = device.lastLoginEvent;
+  const rows = {
+    'devices.device.last-login': formatDate(date),
+    'devices.device.location': location ?? '–',
+    'devices.device.ip': ip,
+    'devices.device.trusted': translate(device.trusted ? 'UIControls.Yes' : 'UIControls.No'),
+  };
+  const logOut = async () => {
+    if (await ask(logoutDeviceConfirmationFlyout, { device })) navigation?.goBack();
+  };
+  const removeTrust = async () => {
+    const result = await untrust.execute({ path: { id: device.id } });
+    if (!result.ok) result.error.handle();
+  };
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 20 }}
+      bottomActionsProps={{
+        // Whoever leaves this one logs out.
+        primaryButton: isCurrentDevice(device) ? undefined : { text: translate('devices.logout'), onPress: logOut },
+        secondaryButton: device.trusted
+          ? { text: translate('devices.untrust'), loading: untrust.isLoading, onPress: removeTrust }
+          : undefined,
+      }}
+    >
+      {Object.entries(rows).map(([name, value]) => (
+        <KeyValueItem.HorizontalV2 key={name} keyText={translate(name)} valueText={value} />
+      ))}
+    </CoreScrollView>
+  );
+}

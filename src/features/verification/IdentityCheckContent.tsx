@@ -1,0 +1,42 @@
+import { useEffect } from 'react';
+import { translate } from '@/core/l10n/translate';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
+import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { CoreView } from '@/core/ui/CoreView';
+import { IdVerificationImage } from '@/core/ui/images/identityImages';
+import { Loader } from '@/core/ui/Loader';
+import { waitForAppStateChange } from '@/core/util/appState';
+import { useEventCallback } from '@/core/util/hooks';
+import { Time } from '@/core/util/time';
+import { resumePasscode, suspendPasscode } from '@/features/authentication/passcodeSuspension';
+import { type IdentityCheck, type IdentityCheckOutcome, runIdentityCheck } from '@/platform/identityCheck';
+
+/** The provider's screen takes the app out of focus, which must not lock it. */
+async function runUnlocked(check: IdentityCheck): Promise<IdentityCheckOutcome> {
+  suspendPasscode();
+  try {
+    return await runIdentityCheck(check).catch(() => 'failed' as const);
+  } finally {
+    await waitForAppStateChange('active', Time.SECOND);
+    resumePasscode();
+  }
+}
+
+/** Waits behind the provider's check. Who didn't finish it is told why, and is back where they began it. */
+export function IdentityCheckContent({ check, onResult }: { check: IdentityCheck; onResult: (outcome: IdentityCheckOutcome) => void }) {
+  const navigation = useOptionalScreenProps()?.navigation;
+  const run = useEventCallback(async () => {
+    const outcome = await runUnlocked(check);
+    if (outcome !== 'done') navigation?.goBack();
+    if (outcome === 'camera-refused') showAlert(translate('identity-check.camera-refused') ?? '');
+    if (outcome === 'failed') showSomethingWentWrongAlert();
+    onResult(outcome);
+  });
+  useEffect(() => void run(), [run]);
+  return (
+    <CoreView flex={1} alignItems="center" justifyContent="center" nativeID="onfido-container">
+      <IdVerificationImage />
+      <Loader flex="unset" indicatorSize="large" position="absolute" bottom={90} />
+    </CoreView>
+  );
+}

@@ -1,0 +1,1 @@
+export const computedTexts = { 'identity-check.stand-in.{}': ['done', 'left', 'camera-refused', 'failed'] };

@@ -1,0 +1,25 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { IdentityCheck, IdentityCheckOutcome } from '@/platform/identityCheck';
+import { AuthorizedScreenIds, AuthorizedScreenLayoutIds } from './authorizedScreenIds';
+import type { OnfidoStartData } from './onfidoStartData';
+
+/** Runs the provider's check over itself, and goes back one step unless it was done. */
+export const onfidoAuthenticationScreen = registerScreen<{
+  startData: OnfidoStartData;
+  onResult: (outcome: IdentityCheckOutcome) => void;
+}>({
+  id: 'onfidoAuthentication',
+  header: { getLabel: (translate) => translate('identity-check.label') },
+  layouts: LayoutPresets.SingleColumn(AuthorizedScreenIds.StatusScreens, AuthorizedScreenLayoutIds.FeaturesScreens),
+  content: lazy(() => import('./identityCheck/OnfidoAuthenticationContent').then((module) => module.OnfidoAuthenticationContent)),
+});
+
+/** Stands in for the providers' SDKs: whoever tries the app chooses how the check ends. */
+export const identityCheckStandInScreen = registerScreen<{ check: IdentityCheck; onResult: (outcome: IdentityCheckOutcome) => void }>({
+  id: 'identityCheckStandIn',
+  header: { getTitle: (translate) => translate('identity-check.stand-in.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./identityCheck/IdentityCheckStandInContent').then((module) => module.IdentityCheckStandInContent)),
+});
