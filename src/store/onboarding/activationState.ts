@@ -26,16 +26,12 @@ export const useGetCustomerActivationState = createUseEndpoint({
     },
     interceptors: [LiveOnlyInterceptor],
   },
+  writeTo: ({ status }) => setCustomerActivationStatus({ activationStatus: status }),
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 
 /** Called once at start-up. */
 export function startFollowingActivationState(): void {
-  useGetCustomerActivationState.onDataUpdated((state) => {
-    if (!state) return;
-    setCustomerActivationStatus({ activationStatus: state.status });
-  });
-
   const apply = debounce(
     (state: CustomerActivationState) => {
       const known = useGetCustomerActivationState.getData({});
