@@ -11,6 +11,7 @@ import { MobileLogger } from '@/core/analytics/mobileLogger';
 import { fetchSearchAdsAttribution } from '@/core/analytics/searchAdsAttribution';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { fetchRemoteConfigPrefs } from '@/core/flags/remoteConfigPrefs';
+import { DrawnFlyout } from '@/core/layout/drawing/drawn';
 import { preload } from '@/core/layout/lazy';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import { registry } from '@/core/layout/registry';
@@ -36,7 +37,9 @@ export function afterStartUp(): void {
   spawnSafe('Permissions', () => checkPermissions('app-start'));
   spawnSafe('Pictures', Prefetch.load);
   // What a log-in shows next.
-  spawnSafe('Main tabs', () => Promise.all([registry.getTabsFrame(), registry.getScreen(MainTabId.home)?.content].map(preload)));
+  spawnSafe('Main tabs', () =>
+    Promise.all([registry.getTabsFrame(), registry.getScreen(MainTabId.home)?.content, DrawnFlyout].map(preload)),
+  );
 }
 
 /** What they were told since the start waits for them. */

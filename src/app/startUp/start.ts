@@ -130,8 +130,11 @@ export async function start({ migrationData, ...shellConfig }: ShellConfig = {})
   dispatch(appSlice.actions.initialized());
 
   await firstScreen;
-  requestAnimationFrame(() => appStartTransaction.finish('success'));
-  spawnSafe('After start-up', async () => (await import('./afterStartUp')).afterStartUp());
+  requestAnimationFrame(() => {
+    appStartTransaction.finish('success');
+    // What follows would hold up its drawing.
+    setTimeout(() => spawnSafe('After start-up', async () => (await import('./afterStartUp')).afterStartUp()));
+  });
 }
 
 /** From here on the service can be called. */

@@ -5,7 +5,7 @@ import { type Result, err, ok } from '@/core/util/result';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from './askGate';
-import { DrawnPlace } from './drawing/DrawnPlace';
+import { DrawnPlace } from './drawing/drawn';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
 import { loadContent } from './loadContent';
 import { closeModalsOf, getTopmostModal, openLayoutInNewLayer } from './modals';

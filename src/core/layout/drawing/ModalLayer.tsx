@@ -14,7 +14,7 @@ import { registry } from '../registry';
 import { useIsFocused } from '../screenFocus';
 import { useWindowDimensions, useWindowSafeAreaInsets } from '../windowMetrics';
 import { ModalWidth } from '../windowThresholds';
-import { DrawnPlace } from './DrawnPlace';
+import { DrawnPlace } from './drawn';
 import { getModalBox } from './getModalBox';
 
 export function getLayoutModalContentStyle(presentation: ModalPresentation): ModalContentStyle {

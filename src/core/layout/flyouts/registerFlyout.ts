@@ -5,14 +5,12 @@ import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from '../askGate';
+import { DrawnFlyout } from '../drawing/drawn';
 import { type LayerDescriptor, type LayerPriority, type LayerZIndex, addLayer, closeLayer, useLayersStore } from '../layers';
-import { lazy } from '../lazy';
 import { loadContent } from '../loadContent';
 import type { AnchorOptions } from './anchoredPlacement';
 import type { FlyoutHeaderOptions } from './FlyoutHeader';
 import type { FlyoutPresentationOptions } from './flyoutPresentation';
-
-const Flyout = lazy(() => import('./Flyout').then((module) => module.Flyout));
 
 /** `close` may take the answer to what the flyout asked. */
 export type FlyoutContentProps<P extends object = {}, Answer = unknown> = P & { close: (answer?: Answer) => void };
@@ -103,7 +101,7 @@ export async function openFlyout<P extends object>(
   const stamp = getSessionStamp();
   const opener = getFocusedElement();
   // Side by side: the code is there by the time that the flyout's own checks agree.
-  const [mayOpen, isLoaded] = await Promise.all([askGate(registration, props), loadContent(Flyout, content)]);
+  const [mayOpen, isLoaded] = await Promise.all([askGate(registration, props), loadContent(DrawnFlyout, content)]);
   if (!mayOpen || !isLoaded || !isCurrentSession(stamp)) return false;
 
   return new Promise((resolve) => {
@@ -121,7 +119,7 @@ export async function openFlyout<P extends object>(
       zIndex: options.zIndex,
       priority: options.priority,
       opener,
-      component: Flyout,
+      component: DrawnFlyout,
       props: {
         registration: registration as unknown as FlyoutRegistration,
         contentProps: { ...props, close },
