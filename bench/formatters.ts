@@ -11,7 +11,7 @@ function measure(format: (value: number) => string): number {
 }
 
 /** Both take turns, so that whatever else the machine does hits both; the quickest turn of each counts. */
-export async function run(): Promise<{ name: string; ratio: number; aim: number }> {
+export async function run(): Promise<{ name: string; value: number; aim: number }> {
   const { format: formatBare } = new Intl.NumberFormat('en-GB', {
     style: 'currency',
     currency: 'GBP',
@@ -29,7 +29,7 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
   }
   return {
     name: '100,000 amounts, each through its preset, against a bare cached formatter',
-    ratio: quickest.ours / quickest.bare,
+    value: quickest.ours / quickest.bare,
     aim: 1.5,
   };
 }

@@ -4,7 +4,7 @@ import type { ComponentType } from 'react';
 const ROUNDS = 60;
 
 /** Opening a screen with its header, until it is on the page: through the layout, against the bare navigation library. */
-export async function run(): Promise<{ name: string; ratio: number; aim: number }> {
+export async function run(): Promise<{ name: string; value: number; aim: number }> {
   const { window } = new JSDOM('<div id="ours"></div><div id="bare"></div>', { url: 'http://localhost', pretendToBeVisual: true });
   for (const name of Object.getOwnPropertyNames(window))
     if (!(name in globalThis)) Object.assign(globalThis, { [name]: window[name as never] });
@@ -91,5 +91,5 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
     const ratio = (await measure(ours)) / (await measure(bare));
     if (round >= 0) ratios.push(ratio);
   }
-  return { name: 'open a screen, against the bare navigation library', ratio: ratios.sort((a, b) => a - b)[ROUNDS / 2]!, aim: 1.5 };
+  return { name: 'open a screen, against the bare navigation library', value: ratios.sort((a, b) => a - b)[ROUNDS / 2]!, aim: 1.5 };
 }

@@ -18,7 +18,7 @@ const value = Object.fromEntries(
 const noSecrets = async () => ({ seal: async (text: string) => text, unseal: async (text: string) => text });
 
 /** What the stored entries add, at the start of the app, to reading their files. */
-export async function run(): Promise<{ name: string; ratio: number; aim: number }> {
+export async function run(): Promise<{ name: string; value: number; aim: number }> {
   const disk = createDisk(noSecrets);
   const start = async () => {
     const engine = new LocalStorageEngine(disk);
@@ -43,7 +43,7 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
   removeDisks();
   return {
     name: `${ENTRIES} entries loaded at the start, against their files read bare`,
-    ratio: median(times.entries) / median(times.bare),
+    value: median(times.entries) / median(times.bare),
     aim: 2,
   };
 }

@@ -1,5 +1,5 @@
 #!/usr/bin/env node
-// Runs every file of bench/ (or those named), each in a process of its own: ratios measured side by side, against their aims.
+// Runs every file of bench/ (or those named), each in a process of its own: what was measured, against its aim.
 import { execFileSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
@@ -10,10 +10,14 @@ const files = readdirSync('bench').filter(
   (file) => /\.tsx?$/.test(file) && (named.length === 0 || named.some((name) => file.startsWith(name))),
 );
 
+// For those that need an app with a service behind it.
+process.env.LOCAL_SERVICE = await bundle('local-service/main.ts');
+
 for (const file of files) {
   const program = `const { run } = await import(${JSON.stringify(pathToFileURL(await bundle(`bench/${file}`)).href)});
-    for (const { name, ratio, aim } of [await run()].flat()) {
-      console.log(name.padEnd(70), ratio.toFixed(2).padStart(6), '  aim: at most', aim, ratio > aim ? '  MISSED' : '');
+    for (const { name, ratio, value = ratio, aim, isFloor = false } of [await run()].flat()) {
+      const isMissed = isFloor ? value < aim : value > aim;
+      console.log(name.padEnd(80), value.toFixed(value < 100 ? 2 : 0).padStart(6), '  aim:', isFloor ? 'at least' : 'at most', aim, isMissed ? '  MISSED' : '');
     }
     process.exit();`;
   execFileSync(process.execPath, ['--expose-gc', '--input-type=module', '-e', program], { stdio: 'inherit' });
