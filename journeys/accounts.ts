@@ -1,28 +1,12 @@
+import { watchAccounts } from './accountOnDisplay';
 import type { Journey } from './browser';
-
-/** What Ada's accounts are worth, by the name and the badge in the header: far enough apart, whatever the prices do. */
-const worths: [header: RegExp, from: number, to: number][] = [
-  [/^Invest .*PRACTICE/, 45_000, 55_000],
-  [/^Invest/, 11_000, 15_000],
-  [/^Stocks ISA/, 7_000, 10_000],
-];
 
 /** Somebody goes to their ISA, to practice money and back, while the service takes its time: every amount belongs to the account above it, in another tab too. */
 export async function accounts({ page, url, logIn, takePicture }: Journey): Promise<void> {
+  const { seen, faults } = await watchAccounts(page.context());
+  await page.reload();
   await logIn();
   const header = page.getByTestId('account-header-logo-button');
-  await page.evaluate(() => {
-    const frames = new Set<string>();
-    const read = (id: string) => document.querySelector<HTMLElement>(`[data-testid="${id}"]`);
-    const look = () => {
-      const button = read('account-header-logo-button');
-      const value = read('account-value')?.innerText;
-      if (button && value) frames.add(`${button.ariaLabel} ${button.innerText} | ${value}`);
-      requestAnimationFrame(look);
-    };
-    look();
-    Object.assign(globalThis, { frames });
-  });
   await page.evaluate(async () => {
     for (const body of [
       { path: '/rest/trading', ms: 1500 },
@@ -49,16 +33,8 @@ export async function accounts({ page, url, logIn, takePicture }: Journey): Prom
   await page.getByText('This is practice money').waitFor({ state: 'detached' });
   await page.waitForTimeout(2500);
 
-  const frames = await page.evaluate(() => [...(globalThis as unknown as { frames: Set<string> }).frames]);
-  const seen = new Set<RegExp>();
-  for (const frame of frames) {
-    const [name = '', value = ''] = frame.split(' | ');
-    const amount = Number(value.replace(/[^\d.]/g, ''));
-    const worth = worths.find(([pattern]) => pattern.test(name.replace(/\s+/g, ' ')));
-    if (!worth || amount < worth[1] || amount > worth[2]) throw new Error(`Another account's amount: ${frame}`);
-    seen.add(worth[0]);
-  }
-  if (seen.size !== worths.length) throw new Error(`Not every account was seen: ${frames.join(', ')}`);
+  if (faults.length > 0) throw new Error(faults.join('\n'));
+  if (seen.size !== 3) throw new Error(`Not every account was seen: ${[...seen].join(', ')}`);
 
   const otherTab = await page.context().newPage();
   await otherTab.goto(url);

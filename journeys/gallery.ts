@@ -2,6 +2,7 @@ import type { Journey } from './browser';
 
 const themes = ['light', 'dark', 'navy'];
 const widths = [390, 1000];
+const control = ':is(button, [role=button], [role=checkbox], [role=link], [role=radio], [role=switch], [role=tab])';
 
 /** A designer looks through the design system: each of its sections has a picture in every theme, as narrow as a phone and as wide as a tablet. */
 export async function gallery({ page, url }: Journey): Promise<void> {
@@ -33,6 +34,7 @@ export async function gallery({ page, url }: Journey): Promise<void> {
         await content.locator('svg, img, input, [dir]').first().waitFor();
         await view.waitForFunction(() => [...document.images].every((image) => image.naturalWidth > 0));
         if ((await content.getByRole('button', { name: /^$/ }).count()) > 0) report('a button has no name');
+        if ((await content.locator(`${control} ${control}`).count()) > 0) report('a button lies within another');
         await view.screenshot({ path: `journeys/pictures/gallery/${section}-${theme}-${width}.png` });
         // A tablet shows the list beside the section.
         const back = view.getByTestId('screen-header-back-button');
