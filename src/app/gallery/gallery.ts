@@ -28,6 +28,8 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   Numpad: () => import('./NumpadSection').then((module) => module.NumpadSection),
   List: () => import('./ListSection').then((module) => module.ListSection),
   Tables: () => import('./TablesSection').then((module) => module.TablesSection),
+  'Sectioned lists': () => import('./SectionedListsSection').then((module) => module.SectionedListsSection),
+  Search: () => import('./SearchSection').then((module) => module.SearchSection),
   'Tab views': () => import('./TabViewsSection').then((module) => module.TabViewsSection),
   Scrolling: () => import('./ScrollSection').then((module) => module.ScrollSection),
   Pages: () => import('./PagesSection').then((module) => module.PagesSection),

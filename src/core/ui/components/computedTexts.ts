@@ -1,6 +1,8 @@
 import { TradeHintIdSchema } from '@/core/schemas/hints';
+import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
 
 export const computedTexts = {
+  'BuySellView.{}': TradingDirectionSchema.options,
   'hints.{}.{}': [...TradeHintIdSchema.options.map((id) => ['trade', id]), ['pie', 'rebalance']],
   // Their rows are counted until one has no title.
   'feature-list.{}.items.{}.title': [],

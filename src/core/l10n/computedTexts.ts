@@ -1,0 +1,4 @@
+export const computedTexts = {
+  // The service says which countries there are.
+  'Country.{}': [],
+};

@@ -1,0 +1,122 @@
+import { type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { ActivityIndicator, TextInput, type TextInputInstance, type TextInputProps, type TextStyle } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { CoreTextPresetConfigs } from '../CoreText';
+import { CoreView, type CoreViewProps } from '../CoreView';
+import { getFontPropertiesForSizeAndWeight } from '../fonts';
+import { Icon } from '../Icon';
+import { ClearButton } from '../inputs/ClearButton';
+import { useColors } from '../theme';
+
+export const SearchBarHeight = 40;
+export const SearchIconWidth = 40;
+
+/** The text of every search field. */
+export function useTextInputCommonStyle(): TextStyle {
+  const colors = useColors();
+  const languageCode = useTranslationLanguageCode();
+  return useMemo(() => {
+    const { color, fontSize = 15 } = CoreTextPresetConfigs.DescriptionLight(colors);
+    return { paddingVertical: 0, paddingRight: 4, color, ...getFontPropertiesForSizeAndWeight(fontSize, 350, false, languageCode) };
+  }, [colors, languageCode]);
+}
+
+export type SearchBarHandle = { focus: () => void; blur: () => void };
+
+export type SearchBarProps = Pick<TextInputProps, 'placeholder' | 'autoFocus' | 'editable' | 'textContentType' | 'onFocus' | 'onBlur'> &
+  Pick<CoreViewProps, 'width' | 'style' | 'testID'> & {
+    ref?: Ref<SearchBarHandle>;
+    query: string;
+    onQueryChanged: (query: string) => void;
+    /** After the clear control has emptied the query. */
+    onTextCleared?: () => void;
+    isLoading?: boolean;
+    hasFilter?: false;
+  };
+
+export function SearchBar({
+  ref,
+  query,
+  onQueryChanged,
+  onTextCleared,
+  isLoading,
+  hasFilter: _none,
+  placeholder,
+  editable = true,
+  onFocus,
+  onBlur,
+  width,
+  style,
+  testID,
+  ...props
+}: SearchBarProps) {
+  const colors = useColors();
+  const translate = useTranslate();
+  const textStyle = useTextInputCommonStyle();
+  const input = useRef<TextInputInstance>(null);
+  const [isFocused, setIsFocused] = useState(false);
+  useImperativeHandle(ref, () => ({ focus: () => input.current?.focus(), blur: () => input.current?.blur() }));
+  const hint = placeholder ?? translate('SearchView.placeholder');
+  return (
+    <CoreView
+      width={width}
+      height={SearchBarHeight}
+      flexDirection="row"
+      alignItems="center"
+      borderRadius={SearchBarHeight / 2}
+      borderWidth={1}
+      borderColor={isFocused ? colors.brand : colors.transparent}
+      backgroundColor={isFocused ? colors.mainBackground : colors.altBackground}
+      boxShadow={isFocused ? `0 0 0 3px ${colors.highlightBrand}` : undefined}
+      opacity={editable ? 1 : 0.5}
+      style={style}
+    >
+      <CoreView position="absolute" left={-1} pointerEvents="none">
+        <Icon name="search-selected-no" size={20} containerSize={SearchIconWidth} color={isFocused ? 'text1' : 'icon'} />
+      </CoreView>
+      <TextInput
+        {...props}
+        ref={input}
+        value={query}
+        onChangeText={onQueryChanged}
+        editable={editable}
+        placeholder={hint}
+        placeholderTextColor={colors.text2}
+        aria-label={hint}
+        inputMode="search"
+        returnKeyType="search"
+        autoCorrect={false}
+        testID={testID}
+        onFocus={(event) => {
+          setIsFocused(true);
+          onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          setIsFocused(false);
+          onBlur?.(event);
+        }}
+        // The box shows the focus.
+        style={[
+          textStyle,
+          { flex: 1, alignSelf: 'stretch', minWidth: 0, paddingLeft: SearchIconWidth, outlineStyle: 'solid', outlineWidth: 0 },
+        ]}
+      />
+      <CoreView marginRight={10}>
+        {isLoading ? (
+          <ActivityIndicator size="small" color={colors.text2} />
+        ) : (
+          query !== '' &&
+          editable && (
+            <ClearButton
+              onPress={() => {
+                onQueryChanged('');
+                onTextCleared?.();
+              }}
+            />
+          )
+        )}
+      </CoreView>
+    </CoreView>
+  );
+}

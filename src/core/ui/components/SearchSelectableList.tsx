@@ -1,0 +1,67 @@
+import { type ReactNode, useDeferredValue } from 'react';
+import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import type { BottomActionsProps } from '../BottomActions';
+import { CoreScrollView, type CoreScrollViewProps } from '../CoreScrollView';
+import { CoreView, type CoreViewProps } from '../CoreView';
+import { DefaultScrollViewPadding } from '../scrollInsets';
+import { useColors } from '../theme';
+import { QuestionHeader } from './QuestionHeader';
+import { SearchBar } from './SearchBar';
+import { SearchNoResults, SearchNoResultsStandardTopMargin } from './SearchNoResults';
+import { SelectableList } from './SelectableList';
+import { useSearchableList } from './useSearchableList';
+
+type Props = {
+  headerText: string;
+  items: readonly { id: string; title: string }[];
+  selectedItemId?: string;
+  onSelect: (id: string) => void;
+  bottomActionsProps: BottomActionsProps;
+  scrollViewProps?: Omit<CoreScrollViewProps, 'children' | 'bottomActionsProps'>;
+  onHeaderContainerLayout?: CoreViewProps['onLayout'];
+  searchBarTestId?: string;
+  testID?: string;
+};
+
+/** As many as a screen shows at first: the others come once it has opened. */
+const FIRST_ROWS = 15;
+/** After the scroll view's own reload button and the heading. */
+const STICKY = [2];
+
+/** The body of a screen that asks for one of many. The search field stays in view. */
+export function SearchSelectableList({
+  headerText,
+  items,
+  selectedItemId,
+  onSelect,
+  bottomActionsProps,
+  scrollViewProps,
+  onHeaderContainerLayout,
+  searchBarTestId,
+  testID,
+}: Props): ReactNode {
+  const { mainBackground } = useColors();
+  const { searchResult, searchQuery, onSearchQueryChange } = useSearchableList(items);
+  const isOpen = useIsAfterInitialInteractions();
+  const shown = useDeferredValue(isOpen ? searchResult : searchResult.slice(0, FIRST_ROWS));
+  return (
+    <CoreScrollView testID={testID} stickyHeaderIndices={STICKY} {...scrollViewProps} bottomActionsProps={bottomActionsProps}>
+      <QuestionHeader headerText={headerText} onContainerLayout={onHeaderContainerLayout} />
+      <CoreView backgroundColor={mainBackground} paddingHorizontal={DefaultScrollViewPadding} paddingTop={5} paddingBottom={10}>
+        <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} testID={searchBarTestId} />
+      </CoreView>
+      {shown.length > 0 ? (
+        <SelectableList
+          noScroll
+          items={shown}
+          selectedItemId={selectedItemId}
+          onSelect={onSelect}
+          topmostSeparator="hidden"
+          bottommostSeparator="hidden"
+        />
+      ) : (
+        <SearchNoResults flex="unset" marginTop={SearchNoResultsStandardTopMargin} />
+      )}
+    </CoreScrollView>
+  );
+}

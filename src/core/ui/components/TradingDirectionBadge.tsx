@@ -1,0 +1,32 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { CoreText } from '../CoreText';
+import { CoreView, type CoreViewProps } from '../CoreView';
+import { useColors } from '../theme';
+
+type Props = Pick<CoreViewProps, 'marginLeft' | 'marginRight' | 'marginTop' | 'marginBottom'> & { direction: TradingDirection };
+
+export function TradingDirectionBadge({ direction, ...margins }: Props) {
+  const { brand, white, transparent } = useColors();
+  const translate = useTranslate();
+  const isSell = direction === 'sell';
+  return (
+    <CoreView
+      {...margins}
+      height={24}
+      borderRadius={12}
+      borderWidth={1}
+      borderColor={brand}
+      backgroundColor={isSell ? brand : transparent}
+      paddingHorizontal={7}
+      alignItems="center"
+      justifyContent="center"
+      overflow="hidden"
+      testID={`trading-direction-badge-${direction}`}
+    >
+      <CoreText.CaptionStrong numberOfLines={1} lineHeight={18} color={isSell ? white : brand} top={0.5}>
+        {translate(`BuySellView.${direction}`)}
+      </CoreText.CaptionStrong>
+    </CoreView>
+  );
+}
