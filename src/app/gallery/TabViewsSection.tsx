@@ -14,6 +14,10 @@ import { useColors } from '@/core/ui/theme';
 const rows = Array.from({ length: 200 }, (_, index) => `Row ${index + 1}`);
 const sticky = [0];
 const HEAD = 60;
+/** What stays of the head; the sticky row stops beneath it. */
+const BAR = 34;
+const belowBar = { offset: BAR };
+const insets = { top: HEAD };
 
 const StickyRow = () => (
   <CoreView height={40} justifyContent="center" paddingHorizontal={20} backgroundColor={useColors().mainBackground}>
@@ -31,7 +35,7 @@ function ListScene() {
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => {
     scrolled.value = contentOffset.y;
   });
-  const headStyle = useAnimatedStyle(() => ({ transform: [{ translateY: -Math.min(HEAD, Math.max(0, scrolled.value)) }] }));
+  const headStyle = useAnimatedStyle(() => ({ transform: [{ translateY: -Math.min(HEAD - BAR, Math.max(0, scrolled.value)) }] }));
   return (
     <>
       <CoreFlatList
@@ -41,11 +45,22 @@ function ListScene() {
         keyExtractor={(row) => row}
         onScroll={onScroll}
         stickyHeaderIndices={sticky}
-        contentContainerStyle={{ paddingTop: HEAD }}
+        stickyHeaderConfig={belowBar}
+        scrollIndicatorInsets={insets}
+        contentContainerStyle={{ paddingTop: HEAD - BAR }}
       />
       <Animated.View
         style={[
-          { position: 'absolute', top: 0, left: 0, right: 0, height: HEAD, backgroundColor: highlightBrand, justifyContent: 'center' },
+          {
+            position: 'absolute',
+            top: 0,
+            left: 0,
+            right: 0,
+            height: HEAD,
+            backgroundColor: highlightBrand,
+            justifyContent: 'flex-end',
+            paddingBottom: 5,
+          },
           headStyle,
         ]}
       >

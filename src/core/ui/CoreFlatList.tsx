@@ -14,6 +14,8 @@ export type CoreFlatListProps<Item> = Omit<FlashListProps<Item>, keyof Reload | 
     ref?: Ref<FlashListRef<Item>>;
     /** Also one of `useAnimatedScrollHandler`, which runs off the script thread. */
     onScroll?: FlashListProps<Item>['onScroll'] | ScrollHandlerProcessed;
+    /** `offset` lets rows stay below a bar that lies over the list; it also keeps that much room above the first row. */
+    stickyHeaderConfig?: FlashListProps<Item>['stickyHeaderConfig'];
   };
 
 const AnimatedFlashList = Animated.createAnimatedComponent(FlashList) as unknown as <Item>(props: CoreFlatListProps<Item>) => ReactElement;
@@ -21,7 +23,7 @@ const AnimatedFlashList = Animated.createAnimatedComponent(FlashList) as unknown
 const toElement = (Content: ComponentType<object> | ReactElement | null | undefined) =>
   Content && (isValidElement(Content) ? Content : createElement(Content as ComponentType));
 
-const stickyHeaderConfig = { useNativeDriver: Platform.OS !== 'web' };
+const stickyRows = { useNativeDriver: Platform.OS !== 'web' };
 
 /** The virtualised list. Make `renderItem` outside the component, or remember it: a new one draws every row again. */
 export function CoreFlatList<Item>({
@@ -37,6 +39,7 @@ export function CoreFlatList<Item>({
   ListHeaderComponentStyle,
   ListFooterComponentStyle,
   ItemSeparatorComponent,
+  stickyHeaderConfig,
   ...props
 }: CoreFlatListProps<Item>) {
   const colors = useColors();
@@ -76,7 +79,7 @@ export function CoreFlatList<Item>({
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={DefaultScrollEventThrottle}
       showsHorizontalScrollIndicator={false}
-      stickyHeaderConfig={stickyHeaderConfig}
+      stickyHeaderConfig={useMemo(() => ({ ...stickyRows, ...stickyHeaderConfig }), [stickyHeaderConfig])}
       {...props}
       keyExtractor={getKey}
       renderItem={renderKeyedItem}
