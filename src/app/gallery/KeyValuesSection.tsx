@@ -50,6 +50,8 @@ export function KeyValuesSection() {
           valueText="12345678"
           rightIcon="copy"
           rightIconAlignment="right"
+          icon="info"
+          onKeyAreaPress={noop}
           onPress={noop}
           bottomSeparator
         />

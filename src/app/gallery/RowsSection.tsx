@@ -6,6 +6,7 @@ import { CoreSwitch } from '@/core/ui/CoreSwitch';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
 
 const noop = () => {};
@@ -82,6 +83,22 @@ export function RowsSection() {
       />
       <ListItem.Master title="The step that you are at" highlightColor={colors.highlightBrand} onPress={noop} selected />
       <CoreView padding={20} gap={12}>
+        <PressableCard
+          flexDirection="row"
+          alignItems="center"
+          gap={12}
+          padding={15}
+          borderRadius={20}
+          borderWidth={1}
+          borderColor={colors.stroke}
+          onPress={noop}
+        >
+          <PressableCardTitle flex={1}>
+            <CoreText.ContentRegular lineHeight="compact">Rainy days</CoreText.ContentRegular>
+            <CoreText.FinePrint color={colors.text2}>A card that holds a button</CoreText.FinePrint>
+          </PressableCardTitle>
+          <CoreButton.SecondaryTiny text="Invest" onPress={noop} />
+        </PressableCard>
         <ListItem.Feature title="No commission" description="You pay the price that you see." />
         <ListItem.Feature title="Your capital is at risk" icon="info" onPress={noop} />
         <CoreView flexDirection="row" gap={20} alignItems="center" flexWrap="wrap">

@@ -7,6 +7,7 @@ import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds
 
 /** One page for each group of the design system's components. */
 const sections: Record<string, () => Promise<ComponentType>> = {
+  Colours: () => import('./ColoursSection').then((module) => module.ColoursSection),
   Texts: () => import('./TextsSection').then((module) => module.TextsSection),
   Flyouts: () => import('./FlyoutsSection').then((module) => module.FlyoutsSection),
   'Inline panel': () => import('./InlineFlyoutSection').then((module) => module.InlineFlyoutSection),

@@ -4,6 +4,7 @@ import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { useFontScale, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
+import { PressableCard, PressableCardTitle } from './PressableCard';
 import type { PressAction } from './pressAction';
 import { HorizontalSeparator } from './separators';
 import { Skeleton } from './Skeleton';
@@ -38,6 +39,18 @@ function Key({ Text, icon, onAreaPress, Left, Right, color, ...props }: KeyProps
       {Right && <Right />}
     </CoreView>
   );
+}
+
+/** Where the key is a button as well, the value is the one that stands for the whole item. */
+function getParts({
+  keyText,
+  valueText,
+  onPress,
+  onKeyAreaPress,
+}: { keyText?: string; valueText?: string } & Record<'onPress' | 'onKeyAreaPress', unknown>) {
+  return onPress && onKeyAreaPress
+    ? { Item: PressableCard, Value: PressableCardTitle, label: { 'aria-label': `${keyText}, ${valueText}` } }
+    : { Item: CoreView, Value: CoreView };
 }
 
 /** Stands for a text on its line, so that nothing moves when the text comes. */
@@ -160,8 +173,9 @@ function HorizontalV2({
     isValueBelow
       ? ({ flexDirection: 'row', alignSelf: 'stretch' } as const)
       : ({ flexGrow: 1, flexShrink: side === widthPriority ? 0 : 1, maxWidth: '75%', flexDirection: 'row' } as const);
+  const { Item, Value, label } = getParts({ keyText, valueText, onPress: props.onPress, onKeyAreaPress });
   return (
-    <CoreView
+    <Item
       {...(isValueBelow
         ? { gap: 4 }
         : ({ flexDirection: 'row', justifyContent: 'space-between', alignItems: alignments[verticalAlignment], gap: 10 } as const))}
@@ -186,7 +200,11 @@ function HorizontalV2({
           </Key>
         )}
       </CoreView>
-      <CoreView {...getSide('value')} justifyContent={isValueBelow ? undefined : 'flex-end'} onPress={onValueAreaPress} hitSlop={12}>
+      <Value
+        {...getSide('value')}
+        justifyContent={isValueBelow ? undefined : 'flex-end'}
+        {...(onValueAreaPress ? { onPress: onValueAreaPress, hitSlop: 12 } : label)}
+      >
         {loadingValue || loading ? (
           <TextBone lineHeight={HorizontalKeyValueItemV2LineHeight} height={16} />
         ) : (
@@ -205,8 +223,8 @@ function HorizontalV2({
             {valueText}
           </ValueText>
         )}
-      </CoreView>
-    </CoreView>
+      </Value>
+    </Item>
   );
 }
 
@@ -263,8 +281,9 @@ function Vertical({
   const { KeyPreset, ValuePreset, lineHeights, paddingVertical } = verticalVariants[variant ?? 'default'];
   const [keyLineHeight, valueLineHeight] = lineHeights;
   const endIcon = rightIcon && <Icon name={rightIcon} size={20} color="altIcon" />;
+  const { Item, Value, label } = getParts({ keyText, valueText, onPress: props.onPress, onKeyAreaPress });
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} paddingVertical={paddingVertical} {...props}>
+    <Item flexDirection="row" alignItems="center" gap={12} paddingVertical={paddingVertical} {...props}>
       <CoreView flexGrow={1} flexShrink={1} gap={2}>
         {loading ? (
           <CoreView flexDirection="row">
@@ -284,7 +303,7 @@ function Vertical({
             {keyText}
           </Key>
         )}
-        <CoreView flexDirection="row" alignItems="center" gap={6}>
+        <Value flexDirection="row" alignItems="center" gap={6} {...label}>
           {loadingValue || loading ? (
             <TextBone lineHeight={valueLineHeight} height={14} />
           ) : (
@@ -303,11 +322,11 @@ function Vertical({
             </ValueText>
           )}
           {rightIconAlignment !== 'right' && endIcon}
-        </CoreView>
+        </Value>
       </CoreView>
       {rightIconAlignment === 'right' && endIcon}
       {bottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
-    </CoreView>
+    </Item>
   );
 }
 

@@ -6,13 +6,14 @@ import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
 import { GroupHeader, type GroupHeaderProps } from './GroupHeader';
 import { KeyValueItem } from './KeyValueItem';
+import { PressableCard, PressableCardTitle } from './PressableCard';
 import { Retry } from './Retry';
 import { Skeleton } from './Skeleton';
 import { useColors } from './theme';
 
 /** The card of home and account screens. */
 export const WidgetContainer = (props: CoreViewProps) => (
-  <CoreView backgroundColor={useColors().widgetBackground} borderRadius={20} padding={15} forcePressOpacity {...props} />
+  <PressableCard backgroundColor={useColors().widgetBackground} borderRadius={20} padding={15} forcePressOpacity {...props} />
 );
 
 const ContentBlock = () => <Skeleton.Bone width="100%" height="100%" flex={1} />;
@@ -112,7 +113,7 @@ function KeyValueTile({
   const isRow = alignAdditionalContent === 'right';
   return (
     <Tile flexDirection={isRow ? 'row' : 'column'} {...props} loading={loading || loadingValue}>
-      <CoreView flexShrink={1} flexGrow={1} alignSelf={isRow ? 'flex-end' : undefined}>
+      <PressableCardTitle flexShrink={1} flexGrow={1} alignSelf={isRow ? 'flex-end' : undefined}>
         <KeyValueItem.Vertical
           variant="tiny"
           keyText={title}
@@ -126,7 +127,7 @@ function KeyValueTile({
           loading={loading}
           loadingValue={loadingValue}
         />
-      </CoreView>
+      </PressableCardTitle>
       {AdditionalContent && <AdditionalContent showSkeletons={loading || loadingValue} />}
     </Tile>
   );
@@ -151,16 +152,18 @@ function GroupHeaderTile({
   return (
     <Tile paddingTop={12} {...props} loading={loading}>
       <CoreAnimations.FadeInOut condition={!loading} FalseComponent={LoadingContent} flexGrow={1}>
-        <GroupHeader
-          size="small"
-          compact
-          title={title}
-          adjustsTitleFontSizeToFit
-          disableLeftTitleSpacing
-          disableRightTitleSpacing
-          rightText={rightText}
-          RightTextComponent={RightTextComponent}
-        />
+        <PressableCardTitle>
+          <GroupHeader
+            size="small"
+            compact
+            title={title}
+            adjustsTitleFontSizeToFit
+            disableLeftTitleSpacing
+            disableRightTitleSpacing
+            rightText={rightText}
+            RightTextComponent={RightTextComponent}
+          />
+        </PressableCardTitle>
         {AdditionalContent && <AdditionalContent />}
       </CoreAnimations.FadeInOut>
     </Tile>
