@@ -5,6 +5,7 @@ import { answerCustomerDetails } from './features/customerDetails';
 import { answerDocuments } from './features/documents';
 import { answerInstruments } from './features/instruments';
 import { answerLinks } from './features/links';
+import { answerPasscode } from './features/passcode';
 import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerSession } from './features/session';
@@ -21,6 +22,7 @@ for (const answer of [
   answerCaptcha,
   answerSession,
   answerTwoFactor,
+  answerPasscode,
   answerLinks,
   answerDocuments,
   answerAccounts,

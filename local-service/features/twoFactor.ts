@@ -4,6 +4,7 @@ import type { z } from 'zod';
 import type { logInWithPassword } from '@/core/api/sessionCalls';
 import type { Device, TwoFactorAuthErrorSchema } from '@/core/schemas/twoFactorAuth';
 import { useGet2FAConfirmationStatus } from '@/features/authentication/checkFor2FATrustedDeviceConfirmation';
+import { useVerifyResetPasscodeToken } from '@/features/authentication/passcodeEndpoints';
 import { useRejectDevice, useSubmit2faCodeFraudWarningConsent } from '@/features/authentication/trustedDeviceConfirmationEndpoints';
 import { type CustomerDeviceInfoEvent, twoFactorAuthWsClient } from '@/features/authentication/trustedDeviceEvents';
 import { useGetDevices, useTrustDevice, useUntrustDevice, useUntrustThisDevice } from '@/features/authentication/trustedDevices';
@@ -194,7 +195,13 @@ export function answerTwoFactor(service: Service): void {
     if (!device) throw new Refusal(404, { code: 'DeviceNotFound' });
     device.trusted = trusted;
   };
-  service.answer(useVerifyAuthorization, issueToken);
+  service.answer(useVerifyAuthorization, ({ body }) => {
+    // A locked app has its session too: that alone must not be enough to choose another passcode.
+    if (body.reason === 'RESET_PASSCODE')
+      throw new Refusal(400, { code: 'BusinessException', context: { type: 'ReverificationRequired' } });
+    return issueToken();
+  });
+  service.answer(useVerifyResetPasscodeToken, ({ body }) => checkToken(body.token));
   service.answer(useTrustDevice, ({ customer, headers, body }) => {
     checkToken(body.token);
     setTrusted(customer, getDeviceId(headers), true);

@@ -34,6 +34,11 @@ export const settings = {
   } satisfies Record<AppVariant, string>,
   /** Customers whose app metrics the public app collects, separated by commas. */
   appMetricsCustomerIds: process.env.EXPO_PUBLIC_APP_METRICS_CUSTOMER_IDS?.split(',') ?? [],
+  /** What device and service mix into a challenge before it is signed. */
+  authorisationChallenge: {
+    text: process.env.EXPO_PUBLIC_AUTHORISATION_CHALLENGE_TEXT ?? 'ZelvioAsksWhoeverHoldsThisPhoneToSignIt',
+    shift: Number(process.env.EXPO_PUBLIC_AUTHORISATION_CHALLENGE_SHIFT ?? 7),
+  },
   appsFlyerKey: process.env.EXPO_PUBLIC_APPS_FLYER_KEY ?? '',
   cleverTapKey: process.env.EXPO_PUBLIC_CLEVER_TAP_KEY ?? '',
   /** Takes the app's own log. */

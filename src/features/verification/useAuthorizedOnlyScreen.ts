@@ -10,6 +10,7 @@ const needsIdentityCheck = new Set<PropertyKey>(['ReverificationRequired', 'Fail
 export function useAuthorizedOnlyScreen<P extends object>({
   reason,
   screenOpener,
+  onWillStartReverification,
 }: {
   reason: AuthorizationReason;
   screenOpener: (params: P & { token: string }, options?: OpenOptions) => Promise<unknown>;
@@ -22,7 +23,11 @@ export function useAuthorizedOnlyScreen<P extends object>({
     try {
       const result = await useVerifyAuthorization.execute({ body: { reason } });
       if (result.ok) return void (await screenOpener({ ...params, token: result.data.token }, options));
-      if (needsIdentityCheck.has(result.error.type)) notBuilt('proving one’s identity again');
+      if (needsIdentityCheck.has(result.error.type)) {
+        const answer = await onWillStartReverification?.({ isRetry: false });
+        if (answer?.continue === false) return;
+        notBuilt('proving one’s identity again');
+      }
       result.error.handle();
     } finally {
       setIsLoading(false);

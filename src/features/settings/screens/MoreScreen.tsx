@@ -2,15 +2,26 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { Versioning } from '@/core/util/versioning';
+import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreens';
+import { useCustomerPasscodeValue } from '@/features/authentication/passcodeStorage';
 import { Customer } from '@/store/customer/customerActions';
 
 export function MoreScreen() {
   const translate = useTranslate();
   const { text2 } = useColors();
+  const hasPasscode = Boolean(useCustomerPasscodeValue());
   return (
-    <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'flex-end', gap: 16, padding: 20 }}>
+    <CoreScrollView contentContainerStyle={{ flexGrow: 1, gap: 16, paddingBottom: 20 }}>
+      <ListItem.RightArrow
+        title={translate('SecurityPinSettingsViewController.title')}
+        rightText={translate(hasPasscode ? 'UIControls.on' : 'UIControls.off')}
+        onPress={settingsPasscodeScreen.useOpen()}
+      />
+      <CoreView flex={1} />
       <CoreButton.Secondary
         width="100%"
         maxWidth={360}

@@ -1,0 +1,70 @@
+import { useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
+import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
+import { useColors } from '@/core/ui/theme';
+import { CredentialsForm } from '@/platform/CredentialsForm';
+import { getCustomerEmail } from '@/store/customer/customer';
+import { type AuthenticationReason, type AuthenticationToken, useAuthoriseWithCredentialsEndpoint } from '../localAuthenticationEndpoints';
+import { BiometricsButton } from './BiometricsButton';
+
+type Props = FlyoutContentProps<{ reason: AuthenticationReason }, AuthenticationToken>;
+
+export function PasswordAuthenticationFlyoutContent({ reason, close }: Props) {
+  const translate = useTranslate();
+  const { text2, negative } = useColors();
+  const field = useRef<FormFieldHandle>(null);
+  const [password, setPassword] = useState('');
+  const [isRefused, setIsRefused] = useState(false);
+  const { execute, isLoading } = useAuthoriseWithCredentialsEndpoint();
+
+  const confirm = async () => {
+    if (isLoading) return;
+    if (!password) return field.current?.shake();
+    const result = await execute({ body: { username: getCustomerEmail() ?? '', password, reason } });
+    if (result.ok) return close(result.data);
+    if (result.error.statusCode !== 401 && result.error.statusCode !== 403) return result.error.handle();
+    setIsRefused(true);
+    field.current?.shake();
+  };
+  return (
+    <CoreView paddingHorizontal={20} paddingBottom={20} gap={20}>
+      <CoreText.ContentLight color={text2} lineHeight="compact">
+        {translate('authentication.password-flyout.description')}
+      </CoreText.ContentLight>
+      <CredentialsForm>
+        <TempFormInput
+          inputType="string"
+          ref={field}
+          label={translate('UIControls.password')}
+          value={password}
+          onChange={(text) => {
+            setPassword(text);
+            setIsRefused(false);
+          }}
+          textContentType="password"
+          noDeleteButton
+          autoFocusWhenEmpty
+          renderRightContent={() => <BiometricsButton reason={reason} onDidComplete={close} />}
+          nativeTextInputProperties={{
+            secureTextEntry: true,
+            autoCapitalize: 'none',
+            autoCorrect: false,
+            returnKeyType: 'go',
+            onSubmitEditing: confirm,
+          }}
+        />
+      </CredentialsForm>
+      {isRefused && (
+        <CoreText.DescriptionLight role="alert" color={negative} lineHeight="compact">
+          {translate('authentication.password-flyout.refused')}
+        </CoreText.DescriptionLight>
+      )}
+      <CoreButton.Primary text={translate('UIControls.confirm')} faded={!password} loading={isLoading} onPress={confirm} />
+    </CoreView>
+  );
+}

@@ -1,0 +1,37 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { useColors } from '@/core/ui/theme';
+import { openForgotPasscodeIntroFlyout } from './forgottenPasscode';
+import { isAuthenticateWithPasscodeOpen } from './lockStore';
+import { useResetPasscodeFlow } from './useResetPasscodeFlow';
+
+const StrongText = (props: CoreTextProps) => <CoreText.ContentStrong {...props} />;
+
+/** The way to a new passcode for who doesn't know theirs. It stands out once that is likely. */
+export function ForgotPasscodeButton({ isSuggested }: { isSuggested: boolean }) {
+  const translate = useTranslate();
+  const { text1 } = useColors();
+  const reset = useResetPasscodeFlow({
+    onWillStartReverification: async ({ isRetry }) => ({
+      continue: isRetry || (isAuthenticateWithPasscodeOpen() && (await openForgotPasscodeIntroFlyout())),
+    }),
+  });
+  const onPress = () => {
+    AmplitudeLogger.logEvent('passcode-forgot-passcode-button-pressed');
+    // Above the lock.
+    void reset.open({ reason: 'reset' }, { zIndex: 9 });
+  };
+  return isSuggested ? (
+    <CoreButton.SecondarySmall text={translate('passcode.forgotten-passcode.action.set-new')} loading={reset.isLoading} onPress={onPress} />
+  ) : (
+    <CoreButton.TextMedium
+      text={translate('passcode.forgotten-passcode.title')}
+      TextComponent={StrongText}
+      textColor={text1}
+      loading={reset.isLoading}
+      onPress={onPress}
+    />
+  );
+}

@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { PadlockMsImage } from '@/core/ui/images/securityImages';
+import type { MandatoryPasscodeIntro } from '../passcodeScreens';
+import { EmptyHeaderComponent } from './EmptyHeaderComponent';
+
+export function IntroSetupMandatoryPasscodeContent({
+  navigation,
+  canSkip,
+  hasPreviousPasscode,
+  onSetPasscode,
+}: ScreenProps<MandatoryPasscodeIntro>) {
+  const translate = useTranslate();
+  useEffect(
+    () => (canSkip ? undefined : navigation?.addBackHandler(({ isClosingWholeGroup, abort }) => isClosingWholeGroup && abort())),
+    [canSkip, navigation],
+  );
+  const [title, subtitle] = hasPreviousPasscode
+    ? [
+        translate('passcode.intro-mandatory-passcode.migrate-passcode.title'),
+        translate('passcode.intro-mandatory-passcode.migrate-passcode.subtitle'),
+      ]
+    : [
+        translate('passcode.intro-mandatory-passcode.set-passcode.title'),
+        translate('passcode.intro-mandatory-passcode.set-passcode.subtitle'),
+      ];
+  const setLater = () => {
+    AmplitudeLogger.logEvent('passcode-mandatory-prompt-set-later-pressed');
+    navigation?.close();
+  };
+  return (
+    <>
+      {!canSkip && <EmptyHeaderComponent />}
+      <CoreScrollView
+        contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+        bottomActionsProps={{
+          primaryButton: { text: translate('passcode.intro-mandatory-passcode.action.set-passcode'), onPress: () => onSetPasscode() },
+          secondaryButton: canSkip
+            ? { text: translate('passcode.intro-mandatory-passcode.action.set-later'), onPress: setLater }
+            : undefined,
+        }}
+      >
+        <PresentationView ImageComponent={PadlockMsImage} title={title} subtitle={subtitle} />
+      </CoreScrollView>
+    </>
+  );
+}

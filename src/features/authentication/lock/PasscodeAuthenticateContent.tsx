@@ -1,0 +1,102 @@
+import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
+import { err, ok } from '@/core/util/result';
+import {
+  authenticateWithBiometrics,
+  getSupportedBiometricTypes,
+  loadEnabledBiometricTypes,
+  showBiometricsErrorMessage,
+  useIsBiometricsEnabled,
+} from '../passcodeBiometrics';
+import { getAttemptsLeft } from '../passcodeRules';
+import { getCurrentPasscodeLength, getPasscodeConfig, hasBiometricsEnabled, resetFailedAttempts } from '../passcodeStorage';
+import { checkPasscode, passcodeFailed } from './attempts';
+import { BiometricsNumpadKey } from './BiometricsNumpadKey';
+import { PasscodePrompt } from './PasscodePrompt';
+
+type Props = {
+  onAuthenticated: () => void;
+  /** The prompt starts by itself, once nothing moves any more. */
+  autoAuthenticateWithBiometrics?: boolean;
+  showAuthenticateWithBiometrics?: boolean;
+  /** `isSuggested` after several wrong attempts. */
+  ForgottenButton?: ComponentType<{ isSuggested: boolean }>;
+};
+
+const FailedAttemptsPromptForgottenPasscode = 4;
+
+const getIsForgottenLikely = () => (getPasscodeConfig()?.failedAttempts ?? 0) >= FailedAttemptsPromptForgottenPasscode;
+
+/** Asks for the customer's passcode. After the last wrong one they are logged out. */
+export function PasscodeAuthenticateContent({
+  onAuthenticated,
+  autoAuthenticateWithBiometrics = true,
+  showAuthenticateWithBiometrics = true,
+  ForgottenButton,
+}: Props) {
+  const translate = useTranslate();
+  const [digits] = useState(getCurrentPasscodeLength);
+  const [isForgottenLikely, setIsForgottenLikely] = useState(getIsForgottenLikely);
+  const hasBiometrics = useIsBiometricsEnabled() && showAuthenticateWithBiometrics;
+
+  // The phone may go on looking after the question has gone, and another one has come.
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => void (isGone.current = true);
+  }, []);
+  const isPrompting = useRef(false);
+
+  const unlock = async () => {
+    if (isPrompting.current || !hasBiometricsEnabled()) return;
+    isPrompting.current = true;
+    const type = await loadEnabledBiometricTypes();
+    const supported = getSupportedBiometricTypes();
+    if (type && !isGone.current) {
+      const result = await authenticateWithBiometrics('unlockApp', type);
+      if (result.ok && !isGone.current && getAttemptsLeft() > 0) {
+        AmplitudeLogger.logEvent('passcode-unlocked', { authenticationMethod: 'biometrics' });
+        void resetFailedAttempts();
+        onAuthenticated();
+      }
+    } else if (supported) {
+      showBiometricsErrorMessage('not_available', supported);
+    }
+    isPrompting.current = false;
+  };
+  useRunAfterInitialInteractions(() => {
+    if (autoAuthenticateWithBiometrics && showAuthenticateWithBiometrics) void unlock();
+  });
+
+  return (
+    <PasscodePrompt
+      title={translate('passcode.enter.title')}
+      digits={digits}
+      CustomKeyComponent={hasBiometrics ? BiometricsNumpadKey : undefined}
+      onCustomKeyPress={() => void unlock()}
+      onPasscodeEntered={async (passcode) => {
+        if (await checkPasscode(passcode)) {
+          AmplitudeLogger.logEvent('passcode-unlocked', { authenticationMethod: 'passcode' });
+          onAuthenticated();
+          return ok();
+        }
+        const attempts = getAttemptsLeft();
+        // Until that is done, nothing here gives way.
+        if (attempts === 0) await passcodeFailed();
+        setIsForgottenLikely(getIsForgottenLikely());
+        return err({
+          text: translate('passcode.enter.wrong'),
+          detail: getIsForgottenLikely()
+            ? attempts === 1
+              ? translate('passcode.enter.last-try')
+              : translate('passcode.enter.tries-left', { n: attempts })
+            : undefined,
+        });
+      }}
+    >
+      {ForgottenButton && <ForgottenButton isSuggested={isForgottenLikely} />}
+    </PasscodePrompt>
+  );
+}

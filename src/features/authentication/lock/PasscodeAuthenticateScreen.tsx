@@ -1,0 +1,26 @@
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { AuthenticateScreenParams } from '../passcodeScreens';
+import { ForgotPasscodeButton } from './ForgotPasscodeButton';
+import { PasscodeAuthenticateContent } from './PasscodeAuthenticateContent';
+import { useCloseOnEnterBackground } from './useCloseOnEnterBackground';
+
+export function PasscodeAuthenticateScreen({
+  navigation,
+  autoClose,
+  onAuthenticated,
+  autoAuthenticateWithBiometrics,
+  showAuthenticateWithBiometrics,
+}: ScreenProps<AuthenticateScreenParams>) {
+  useCloseOnEnterBackground(navigation);
+  return (
+    <PasscodeAuthenticateContent
+      autoAuthenticateWithBiometrics={autoAuthenticateWithBiometrics}
+      showAuthenticateWithBiometrics={showAuthenticateWithBiometrics}
+      ForgottenButton={ForgotPasscodeButton}
+      onAuthenticated={() => {
+        onAuthenticated();
+        if (autoClose) navigation?.close();
+      }}
+    />
+  );
+}

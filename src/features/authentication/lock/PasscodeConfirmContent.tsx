@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { useOnce } from '@/core/util/hooks';
+import { err, ok } from '@/core/util/result';
+import { loadEnabledBiometricTypes } from '../passcodeBiometrics';
+import { useVerifyResetPasscodeToken } from '../passcodeEndpoints';
+import { canDelayPasscodeMigration } from '../passcodeRules';
+import { type NewPasscode, passcodeEnableBiometricsScreen, passcodeSetScreen, passcodeSuccessScreen } from '../passcodeScreens';
+import { hasBiometricsEnabled, storePasscode } from '../passcodeStorage';
+import { EmptyHeaderComponent } from './EmptyHeaderComponent';
+import { letIn } from './passcodeLock';
+import { PasscodePrompt } from './PasscodePrompt';
+import { useCloseOnEnterBackground } from './useCloseOnEnterBackground';
+
+/** Nothing is stored before the same digits have come twice and, for a forgotten passcode, the service has agreed. */
+export function PasscodeConfirmContent({ navigation, passcode, ...choice }: ScreenProps<NewPasscode & { passcode: string }>) {
+  const translate = useTranslate();
+  useCloseOnEnterBackground(navigation);
+  const hasHeader = useOnce(canDelayPasscodeMigration());
+  const [isDifferent, setIsDifferent] = useState(false);
+  const { reason, token } = choice;
+  return (
+    <>
+      {!hasHeader && <EmptyHeaderComponent />}
+      <PasscodePrompt
+        title={translate('SecurityPinViewController.confirmPin')}
+        digits={passcode.length}
+        onPasscodeEntered={async (repeated) => {
+          setIsDifferent(repeated !== passcode);
+          if (repeated !== passcode) return err({ text: translate('passcode.confirm.different') });
+          if (reason === 'reset') {
+            const result = await useVerifyResetPasscodeToken.execute({ body: { token } });
+            if (!result.ok) return err({ text: translate('passcode.confirm.refused') });
+          }
+          try {
+            await storePasscode(passcode);
+          } catch {
+            return err({ text: translate('passcode.confirm.not-stored') });
+          }
+          letIn();
+          const isOffered = !hasBiometricsEnabled() && (await loadEnabledBiometricTypes()) !== undefined;
+          void (isOffered ? passcodeEnableBiometricsScreen : passcodeSuccessScreen).open({ reason }, { behaviour: 'replace-all' });
+          return ok();
+        }}
+      >
+        {/* The slip may have been in the first entry. */}
+        {isDifferent && (
+          <CoreButton.SecondarySmall
+            text={translate('passcode.confirm.choose-again')}
+            onPress={() =>
+              passcodeSetScreen.open((reason === 'reset' ? { reason, token } : { reason }) as NewPasscode, { behaviour: 'replace-all' })
+            }
+          />
+        )}
+      </PasscodePrompt>
+    </>
+  );
+}

@@ -1,0 +1,27 @@
+import * as LocalAuthentication from 'expo-local-authentication';
+
+export type BiometricKind = 'fingerprint' | 'face' | 'iris';
+
+export type BiometricAnswer =
+  | { success: true }
+  /** "user_cancel", "not_enrolled", "lockout" and the like; `warning` is what the platform adds in words. */
+  | { success: false; error: string; warning?: string };
+
+const kinds: Record<LocalAuthentication.AuthenticationType, BiometricKind> = {
+  [LocalAuthentication.AuthenticationType.FINGERPRINT]: 'fingerprint',
+  [LocalAuthentication.AuthenticationType.FACIAL_RECOGNITION]: 'face',
+  [LocalAuthentication.AuthenticationType.IRIS]: 'iris',
+};
+
+/** What the device has a sensor for, whether its owner has set it up or not. */
+export const getBiometricKinds = async (): Promise<BiometricKind[]> =>
+  (await LocalAuthentication.supportedAuthenticationTypesAsync()).map((type) => kinds[type]);
+
+export const getHasEnrolledBiometrics = (): Promise<boolean> => LocalAuthentication.isEnrolledAsync();
+
+/** The system's own prompt. The code of the phone itself doesn't count. */
+export const promptForBiometrics = ({ message, cancelLabel }: { message: string; cancelLabel: string }): Promise<BiometricAnswer> =>
+  LocalAuthentication.authenticateAsync({ promptMessage: message, cancelLabel, fallbackLabel: '', disableDeviceFallback: true });
+
+/** Only Android lets an app take the prompt away. */
+export const cancelBiometricPrompt = (): void => void LocalAuthentication.cancelAuthenticate().catch(() => {});

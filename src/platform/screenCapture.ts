@@ -1,0 +1,26 @@
+import * as ScreenCapture from 'expo-screen-capture';
+import { Platform } from 'react-native';
+import { listenToAppWindow } from './appState';
+
+const KEY = 'app-switcher';
+
+/**
+ * Keeps what is on display out of the picture that the system takes for its app switcher, often before the app has drawn anything
+ * over it. Returns what ends that.
+ */
+export function hideFromAppSwitcher(): () => void {
+  if (Platform.OS === 'ios') {
+    ScreenCapture.enableAppSwitcherProtectionAsync(1).catch(() => {});
+    return () => void ScreenCapture.disableAppSwitcherProtectionAsync().catch(() => {});
+  }
+  // Android only knows a ban on all pictures. It holds while the window lacks the focus, so that the customer can still take their own.
+  const allow = () => void ScreenCapture.allowScreenCaptureAsync(KEY).catch(() => {});
+  const removers = [
+    listenToAppWindow('blur', () => void ScreenCapture.preventScreenCaptureAsync(KEY).catch(() => {})),
+    listenToAppWindow('focus', allow),
+  ];
+  return () => {
+    removers.forEach((remove) => remove());
+    allow();
+  };
+}

@@ -1,0 +1,4 @@
+import type * as phone from './screenCapture';
+
+/** Browsers can't. */
+export const hideFromAppSwitcher: typeof phone.hideFromAppSwitcher = () => () => {};

@@ -1,0 +1,3 @@
+import { createSigner } from './createSigner';
+
+export const { generateKeyPair, sign } = createSigner(async () => crypto.subtle);

@@ -1,0 +1,4 @@
+/** Digits, and "delete", from a keyboard with keys. Phones have none: a field isn't there to receive them. */
+export const listenToTypedDigits =
+  (_listener: (key: number | 'delete') => void): (() => void) =>
+  () => {};
