@@ -36,6 +36,8 @@ export type RoomDeclaration<Events extends EventSchemas> = {
 
 /** Scrolling back within this time sends nothing. */
 const LEAVE_DELAY = Time.SECOND;
+/** Who flies through a long list leaves many more behind than are on display: of them only the last are held. */
+const HELD_AT_MOST = 8;
 
 /** Counted like a key: a join without keys. */
 const wholeRoom = Symbol('whole room');
@@ -127,15 +129,32 @@ export function createRoomClient<Events extends EventSchemas>({ events, room }: 
       const own: Key[] = [];
       leaving = own;
       heldLeaves.add(own);
-      queueMicrotask(() => (leaving = undefined));
+      queueMicrotask(() => {
+        leaving = undefined;
+        releaseSurplus();
+      });
       setTimeout(() => leave(own), LEAVE_DELAY);
     }
     for (const key of keys) leaving.push(key);
   }
 
+  function releaseSurplus(): void {
+    let surplus = [...heldLeaves].reduce((sum, keys) => sum + keys.length, -HELD_AT_MOST);
+    for (const keys of heldLeaves) {
+      if (surplus <= 0) return;
+      const oldest = keys.splice(0, surplus);
+      surplus -= oldest.length;
+      release(oldest);
+    }
+  }
+
   function leave(keys: Key[]): void {
     heldLeaves.delete(keys);
-    for (const key of keys.splice(0)) {
+    release(keys.splice(0));
+  }
+
+  function release(keys: readonly Key[]): void {
+    for (const key of keys) {
       const count = counts.get(key) ?? 0;
       if (count > 1) {
         counts.set(key, count - 1);

@@ -6,6 +6,7 @@ import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { settings } from '@/core/util/buildSettings';
+import { range } from '@/core/util/collections';
 import { type CustomerFacts, setCustomerFactsSource } from '@/core/util/customerFacts';
 import { ServerTime } from '@/core/util/serverTime';
 import { announceSessionRenewal, changeSession } from '@/core/util/session';
@@ -150,6 +151,17 @@ test('sends the first join and the last leave of a key, and nothing for what can
   leaveSecond();
   leaveAgain();
   expect(await takeMessages(1)).toEqual([['us-a', ['x', 'y']]]);
+});
+
+test('holds back only the last of many leaves, as when a long list flies by', async () => {
+  const keys = range(0, 20).map(String);
+  const room = createRoom('c');
+  const leaves = keys.map((key) => room.joinRoom([key]));
+  await takeMessages(1);
+  for (const leave of leaves) leave();
+  expect(await takeMessages(1)).toEqual([['us-c', keys.slice(0, 12)]]);
+  await waitForLeaves();
+  expect(await takeMessages(1)).toEqual([['us-c', keys.slice(12)]]);
 });
 
 test('speaks the protocol of the room', async () => {
