@@ -28,8 +28,8 @@ const orders = {
   closeConnections: service.closeConnections,
   /** Whatever it is, to everyone. */
   emitUnchecked: (...message) => service.io.of('/live').emit(...message),
-  emitQuotes(subSystem, event, count, tickers) {
-    for (let i = 0; i < count; i++) service.io.of(subSystem).emit(event, `QR|T${i % tickers}|${i}.1|${i}.2|1700000000000`);
+  emitQuotes(subSystem, event, count, tickers, from = 0) {
+    for (let i = from; i < from + count; i++) service.io.of(subSystem).emit(event, `QR|T${i % tickers}|${i}.1|${i}.2|1700000000000`);
   },
   /** As when the network breaks off. */
   drop: () => service.io.of('/live').sockets.forEach((socket) => socket.conn.close(true)),

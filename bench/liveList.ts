@@ -1,0 +1,119 @@
+import { execFileSync, fork } from 'node:child_process';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { type Page, chromium } from 'playwright-core';
+import { findChromium, servePage } from '../journeys/browser';
+
+const ROUNDS = 3;
+const QUOTES_A_SECOND = 300;
+const TICKERS = 500;
+const ROW_HEIGHT = 70;
+/** As many as the window has room for. */
+const ROWS_ON_DISPLAY = 12;
+/** The processor of a cheap phone. */
+const SLOW_PROCESSOR = 4;
+
+function build(): void {
+  mkdirSync('dist/liveList', { recursive: true });
+  const entry = ['--entry-file', 'bench/apps/liveList.tsx', '--bundle-output', 'dist/liveList/app.js'];
+  execFileSync('expo', ['export:embed', '--platform', 'web', '--dev', 'false', ...entry], {
+    env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
+    stdio: 'ignore',
+  });
+  writeFileSync(
+    'dist/liveList/index.html',
+    '<!doctype html><body style="margin:0"><div id="root"></div><script src="/app.js" defer></script>',
+  );
+}
+
+/** Scrolls through the whole list in five seconds, and gives how many frames were drawn. */
+const countFrames = (page: Page) =>
+  page.evaluate(async (height) => {
+    const list = [...document.querySelectorAll('div')].find(
+      (element) => element.scrollHeight > 20_000 && getComputedStyle(element).overflowY === 'auto',
+    )!;
+    const startedAt = performance.now();
+    let frames = 0;
+    for (let time = 0; time < 5000; time = performance.now() - startedAt) {
+      list.scrollTop = (time / 5000) * (height - 800);
+      frames += 1;
+      await new Promise(requestAnimationFrame);
+    }
+    return frames;
+  }, TICKERS * ROW_HEIGHT);
+
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] as number;
+
+/** 500 rows whose prices change all the time. */
+export async function run() {
+  build();
+  const service = fork('local-service/socketFixture.mjs', { execArgv: ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON'] });
+  const port = await new Promise((resolve) => service.once('message', ([, value]: unknown[]) => resolve(value)));
+  const joined = new Set<string>();
+  service.on('message', ([name, keys]: [string, string[]]) => {
+    if (name === 's-eqs') for (const key of keys) joined.add(key);
+    if (name === 'us-eqs') for (const key of keys) joined.delete(key);
+  });
+  let turn = 0;
+  const send = (count: number) => {
+    service.send(['emitQuotes', '/live', 'eqs', count, TICKERS, turn]);
+    turn += count;
+  };
+  const quotes = setInterval(send, 50, QUOTES_A_SECOND / 20);
+
+  const url = `${await servePage('dist/liveList')}/?service=${String(port)}`;
+  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-quic', '--disable-background-networking'] });
+  const open = async (address: string) => {
+    const page = await browser.newPage({ viewport: { width: 390, height: 800 } });
+    await page.goto(address);
+    await page.getByText('£').first().waitFor();
+    const chrome = await page.context().newCDPSession(page);
+    await chrome.send('Emulation.setCPUThrottlingRate', { rate: SLOW_PROCESSOR });
+    return { page, chrome };
+  };
+
+  const ratios: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    const [ours, plain] = [await open(url), await open(`${url}&plain`)];
+    await plain.page.bringToFront();
+    const plainFrames = await countFrames(plain.page);
+    await ours.page.bringToFront();
+    ratios.push((await countFrames(ours.page)) / plainFrames);
+    await Promise.all([ours.page.close(), plain.page.close()]);
+  }
+
+  // Pages that were closed left nothing.
+  joined.clear();
+  const { page, chrome } = await open(url);
+  await chrome.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  const measureHeap = async () => {
+    await chrome.send('HeapProfiler.collectGarbage');
+    return (await chrome.send('Runtime.getHeapUsage')).usedSize;
+  };
+  const sizes: number[] = [];
+  const samples = setInterval(() => sizes.push(joined.size), 20);
+  await countFrames(page);
+  clearInterval(samples);
+  const before = await measureHeap();
+  clearInterval(quotes);
+  // Two minutes' worth, in twelve seconds.
+  const fastQuotes = setInterval(send, 50, QUOTES_A_SECOND / 2);
+  await page.waitForTimeout(12_000);
+  clearInterval(fastQuotes);
+  const after = await measureHeap();
+  await browser.close();
+  service.kill();
+  return [
+    {
+      name: `frames of ${TICKERS} live rows at ${QUOTES_A_SECOND} quotes a second, against plain React DOM`,
+      value: median(ratios),
+      aim: 0.8,
+      isFloor: true,
+    },
+    {
+      name: 'rows that quotes are asked for, for each on display, while the list is scrolled',
+      value: median(sizes) / ROWS_ON_DISPLAY,
+      aim: 3,
+    },
+    { name: `heap after two minutes of quotes (${Math.round(after / 1e6)} MB), against before`, value: after / before, aim: 1.1 },
+  ];
+}
