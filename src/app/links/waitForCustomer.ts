@@ -12,8 +12,10 @@ export async function waitForCustomerLogIn(): Promise<void> {
   await Promise.race([appArch.waitFor('essentialDataLoaded'), delay(LONGEST_WAIT_FOR_DATA)]);
 }
 
-/** Nothing opens before the lock is answered. */
+/** Nothing opens before the lock is answered, and nothing for who was logged out by it. */
 export async function waitForCustomer(): Promise<void> {
-  await waitForCustomerLogIn();
-  if (shouldAwaitPasscodeVerification()) await waitForPasscodeVerification();
+  do {
+    await waitForCustomerLogIn();
+    if (shouldAwaitPasscodeVerification()) await waitForPasscodeVerification();
+  } while (!getCustomerIsLoggedIn());
 }

@@ -1,0 +1,151 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { ROOT_LAYER_ID, closeLayers, removeAllLayersExcept } from '@/core/layout/layers';
+import { registerIntro } from '@/core/layout/registry';
+import { startTrackingAppState } from '@/core/util/appState';
+import { setPageVisibility } from '@/core/util/testing';
+import { Time } from '@/core/util/time';
+import { getCustomerIsLoggedIn, getCustomerState, setCustomerLoggedIn, setCustomerLoggedOut } from '@/store/customer/customer';
+import { getLoginToken } from '@/store/session/loginToken';
+import { reLogIn } from '@/store/session/session';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '../passcode';
+import { disablePasscode, enableBiometrics, getPasscode, getPasscodeConfig, passcodeStorage, storePasscode } from '../passcodeStorage';
+import { resumePasscode, suspendPasscode } from '../passcodeSuspension';
+import { authentication } from '../registerAuthentication';
+import { letIn } from './passcodeLock';
+
+const session = setUpSession({ features: [authentication] });
+
+let passed = 0;
+beforeAll(() => {
+  registerIntro({ component: () => null });
+  startTrackingAppState();
+  const now = Date.now;
+  Date.now = () => now() + passed;
+});
+
+beforeEach(async () => {
+  setPageVisibility('visible');
+  if (!getCustomerIsLoggedIn()) await session.logIn('ada@example.com');
+  await storePasscode('2580');
+  letIn();
+  renderInApp(<></>);
+});
+afterEach(resumePasscode);
+
+const getQuestion = () => screen.queryByText('Enter your passcode');
+const getLock = () => screen.queryByTestId('passcode-lock');
+
+function leaveFor(ms: number): void {
+  setPageVisibility('hidden');
+  passed += ms;
+  setPageVisibility('visible');
+}
+const ask = async () => {
+  leaveFor(Time.HOUR);
+  await screen.findByText('Enter your passcode');
+};
+const type = (passcode: string) => {
+  for (const key of passcode) fireEvent.keyDown(window, { key });
+};
+/** As a restart: nobody has shown yet that it's them. */
+const restart = () => {
+  const customer = getCustomerState();
+  setCustomerLoggedOut();
+  if (customer.isLoggedIn) setCustomerLoggedIn({ ...customer, loginType: 'with-token' });
+};
+
+test('covers the app as it is left, asks after a long absence, and opens with the passcode', async () => {
+  setPageVisibility('hidden');
+  expect([getLock() !== null, getQuestion()]).toEqual([true, null]);
+  passed += Time.HOUR;
+  setPageVisibility('visible');
+  await screen.findByText('Enter your passcode');
+  const answered = waitForPasscodeVerification();
+  type('2581');
+  await screen.findByText('That’s not it.');
+  expect(shouldAwaitPasscodeVerification()).toBe(true);
+  await waitFor(() => {
+    type('2580');
+    expect(getLock()).toBeNull();
+  });
+  await answered;
+  leaveFor(Time.SECOND);
+  expect([getLock(), shouldAwaitPasscodeVerification()]).toEqual([null, false]);
+});
+
+test.each<[what: string, happen: () => unknown]>([
+  ['a renewed session', () => reLogIn()],
+  ['a change of account that drops all layers', () => removeAllLayersExcept(ROOT_LAYER_ID)],
+  ['something that clears whatever lies over the app', () => closeLayers({ animated: false })],
+  ['a file picker', () => (suspendPasscode(), leaveFor(Time.SECOND))],
+  ['a phone call', () => leaveFor(Time.SECOND)],
+  ['a clock that is set back', () => leaveFor(-Time.HOUR)],
+  ['a restart', restart],
+  ['a resize', () => (Object.assign(window, { innerWidth: 1000 }), fireEvent(window, new Event('resize')))],
+  ['the back button', () => fireEvent.keyDown(window, { key: 'Escape' })],
+])('%s doesn’t open it', async (_what, happen) => {
+  await ask();
+  await happen();
+  await screen.findByText('Enter your passcode');
+  expect([getLock() !== null, shouldAwaitPasscodeVerification()]).toEqual([true, true]);
+});
+
+test('a clock that is set back shortens no absence', async () => {
+  leaveFor(-Time.HOUR);
+  await screen.findByText('Enter your passcode');
+});
+
+test('an answer of the phone counts for the question that it was asked for', async () => {
+  await enableBiometrics();
+  await ask();
+  const late = await screen.findByText('Yes, that’s me');
+  type('2580');
+  await waitFor(() => expect(getLock()).toBeNull());
+  await ask();
+  late.click();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(getQuestion()).not.toBeNull();
+
+  // Nor for nobody.
+  setCustomerLoggedOut();
+  letIn();
+  await session.logIn('ada@example.com');
+  restart();
+  expect(await screen.findByText('Enter your passcode')).toBeTruthy();
+  (await screen.findByText('Not recognised')).click();
+  expect(getQuestion()).not.toBeNull();
+});
+
+test('wrong attempts outlast a restart, and after the last one nobody is logged in', async () => {
+  await ask();
+  type('1111');
+  await waitFor(() => expect(getPasscodeConfig()?.failedAttempts).toBe(1));
+  await passcodeStorage.update('passcodeConfig', ({ value }) => void (value[1]!.failedAttempts = 9));
+  restart();
+  await screen.findByText('Enter your passcode');
+  await waitFor(() => {
+    type('1111');
+    expect(getCustomerIsLoggedIn()).toBe(false);
+  });
+  expect([getLoginToken() ?? null, getLock()]).toEqual([null, null]);
+  await session.logIn('ada@example.com');
+  // Theirs may be short, and stays.
+  await waitFor(() => expect([getPasscode(), getPasscodeConfig()?.failedAttempts]).toEqual(['2580', 0]));
+});
+
+test('an app that ended before it had logged them out does so at its next start', async () => {
+  await passcodeStorage.update('passcodeConfig', ({ value }) => void (value[1]!.failedAttempts = 10));
+  restart();
+  expect(getLock() !== null || shouldAwaitPasscodeVerification()).toBe(true);
+  await waitFor(() => expect(getCustomerIsLoggedIn()).toBe(false));
+});
+
+test('who has no passcode is never covered nor asked', async () => {
+  await disablePasscode();
+  setPageVisibility('hidden');
+  expect(getLock()).toBeNull();
+  passed += Time.HOUR;
+  setPageVisibility('visible');
+  expect([getLock(), shouldAwaitPasscodeVerification()]).toEqual([null, false]);
+});
