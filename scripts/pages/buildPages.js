@@ -5,10 +5,13 @@ const { buildSync } = require('esbuild');
 
 const root = join(__dirname, '../..');
 
+/** The app's letters: a page can’t reach its files. */
+const font = readFileSync(join(root, 'assets/fonts/web/ZelvioSans420-latin.woff2')).toString('base64');
+
 const pages = {
   chart: {
     entry: 'src/features/charts/page/main.ts',
-    head: '<style>html,body{overflow:hidden;background:transparent}#chart{height:100%;touch-action:pan-y;user-select:none;-webkit-user-select:none;-webkit-touch-callout:none}</style><div id="chart"></div>',
+    head: `<style>@font-face{font-family:ZelvioSans;src:url(data:font/woff2;base64,${font})}html,body{overflow:hidden;background:transparent}#chart{height:100%;touch-action:pan-y;user-select:none;-webkit-user-select:none;-webkit-touch-callout:none}</style><div id="chart"></div>`,
   },
 };
 

@@ -1,15 +1,22 @@
-import { useEffect } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { syncQuoteExternal, useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
+import { getDateTimeFormatOptionsForPeriod } from '@/features/charts/chartTime';
 import { InstrumentChartIntervalSelector } from '@/features/charts/InstrumentChartIntervalSelector';
 import { InstrumentLightweightChartContainer } from '@/features/charts/InstrumentLightweightChartContainer';
+import { LightweightChart, type LightweightChartHandle } from '@/features/charts/LightweightChart';
 import { LightweightChartContainerScrollView } from '@/features/charts/LightweightChartContainerScrollView';
 import { LightweightChartContextProvider, useLightweightChartSelection } from '@/features/charts/lightweightChartPreferences';
+import { PerformanceChart } from '@/features/charts/PerformanceChart';
+import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartHeaderStats';
+import { performanceChartSettingsFlyout } from '@/features/charts/performanceChartSettingsFlyout';
+import { useChartAppearance } from '@/features/charts/webChartAppearance';
 import { ChartIntervalProperties, ChartIntervalSchema, ChartPeriodNumerical } from '@/features/instruments/candles';
 import type { Instrument } from '@/features/instruments/instrument';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
@@ -53,6 +60,92 @@ function Price() {
   );
 }
 
+const precision = 1;
+
+/** A CFD's, with a line for each position. */
+function CfdChart({ now }: { now: number }) {
+  const chart = useRef<LightweightChartHandle>(null);
+  const appearance = useChartAppearance();
+  const { positive, negative, white, black } = useColors();
+  useEffect(() => {
+    const candles = createCandles(600, 60, now / Time.SECOND).map(({ timestamp: time, open, high, low, close }) => ({
+      time,
+      open: open * 400,
+      high: high * 400,
+      low: low * 400,
+      close: close * 400,
+    }));
+    chart.current?.setData({
+      candles,
+      visibleRange: null,
+      dateTimeFormatOptions: getDateTimeFormatOptionsForPeriod('TEN_MINUTES'),
+      positions: [
+        { id: '1', options: { price: 7050, color: negative, textColor: white, text: ' BUY 4  →  −£114.40', lineStyle: 0 } },
+        { id: '2', options: { price: 6500, color: positive, textColor: black, text: ' SELL 2  →  £14.60', lineStyle: 0 } },
+      ],
+      precision,
+      newPriceFormatType: 'custom',
+      customPriceFormatterProps: { languageCode: 'en', options: { minimumFractionDigits: precision, maximumFractionDigits: precision } },
+      resetScroll: true,
+      hasReachedEnd: true,
+    });
+  }, [now, positive, negative, white, black]);
+  const chartConfig = useMemo(() => ({ ...appearance, chartType: 'CandleStick' as const, headerHeight: 25, isOld: false }), [appearance]);
+  return (
+    <CoreView height={275}>
+      <LightweightChart ref={chart} chartConfig={chartConfig} onMessage={() => {}} />
+    </CoreView>
+  );
+}
+
+const figures = { totalValue: 12567.06, netDeposit: 11000, result: 1567.06, mwrr: 0.142 };
+
+/** An account's, with the deposits under it. */
+function ValueChart({ now }: { now: number }) {
+  const [selection, setSelection] = useState<typeof figures>();
+  const snapshots = useMemo(
+    () =>
+      createCandles(Time.HOUR / Time.SECOND, 168, now / Time.SECOND).map(({ timestamp, close }, index) => {
+        const totalValue = close * 640;
+        const netDeposit = 9000 + 1000 * Math.floor(index / 70);
+        return {
+          time: timestamp,
+          value: totalValue,
+          secondValue: netDeposit,
+          rawData: { totalValue, netDeposit, result: totalValue - netDeposit, mwrr: 0.1 },
+        };
+      }),
+    [now],
+  );
+  return (
+    <CoreView gap={10} paddingVertical={20}>
+      <PerformanceChartHeaderStats
+        chartId="gallery"
+        selectedInterval="LAST_WEEK"
+        chartSelection={selection}
+        realTimeSnapshot={figures}
+        showSkeletons={false}
+        fadeValues={false}
+        firstSnapshotResult={600}
+        onInfoPress={performanceChartSettingsFlyout.useOpen(() => ({ chartId: 'gallery', sourceUI: 'gallery' }))}
+        valueTestId="value"
+        sourceUI="gallery"
+      />
+      <PerformanceChart
+        chartKey="gallery"
+        interval="LAST_WEEK"
+        snapshots={snapshots}
+        livePoint={{ value: figures.totalValue, secondValue: figures.netDeposit, rawData: figures }}
+        height={180}
+        isLoading={false}
+        hasFailed={false}
+        onRetry={() => {}}
+        onSelectionChanged={setSelection}
+      />
+    </CoreView>
+  );
+}
+
 export function ChartsSection() {
   const now = useOnce(Date.now());
   useGroup(instrumentsSlice, ticker, getInstrumentsGroupInitialState());
@@ -78,6 +171,8 @@ export function ChartsSection() {
           </CoreView>
         </CoreView>
       </LightweightChartContextProvider>
+      <CfdChart now={now} />
+      <ValueChart now={now} />
     </LightweightChartContainerScrollView>
   );
 }

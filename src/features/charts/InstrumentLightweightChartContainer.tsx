@@ -216,7 +216,10 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
       positions,
       precision,
       newPriceFormatType: 'custom',
-      customPriceFormatterProps: { languageCode, options: { minimumFractionDigits: precision, maximumFractionDigits: precision } },
+      customPriceFormatterProps: {
+        languageCode: appearance.languageCode,
+        options: { minimumFractionDigits: precision, maximumFractionDigits: precision },
+      },
       resetScroll: !before,
       hasReachedEnd: series.hasReachedEnd,
       reference: getReference(),

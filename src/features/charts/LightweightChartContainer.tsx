@@ -4,6 +4,7 @@ import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { usePrevious } from '@/core/util/hooks';
 import { ChartHeaderHeight } from './chartDimensions';
+import type { LightweightChartEvent } from './chartProtocol';
 import { LightweightChart, type LightweightChartProps } from './LightweightChart';
 import { useLightweightChartContainerScrollProps } from './useLightweightChartContainerScrollProps';
 
@@ -27,13 +28,18 @@ type Props = LightweightChartProps & {
 };
 
 /** A chart with its placeholder and its failure. */
-export function LightweightChartContainer({ height, isLoading, showsRetry, onRetry, rightEdgeWidth, ...chart }: Props) {
+export function LightweightChartContainer({ height, isLoading, showsRetry, onRetry, onMessage, rightEdgeWidth, ...chart }: Props) {
+  const [isPageLoaded, setIsPageLoaded] = useState(false);
   const scrollProps = useLightweightChartContainerScrollProps(rightEdgeWidth);
-  const showsSkeleton = useShouldShowChartSkeletons(isLoading, showsRetry);
+  const showsSkeleton = useShouldShowChartSkeletons(isLoading || !isPageLoaded, showsRetry);
+  const handleMessage = (event: LightweightChartEvent) => {
+    if (event.type === 'loaded') setIsPageLoaded(true);
+    onMessage(event);
+  };
   if (showsRetry) return <Retry onRetry={onRetry} isLoading={isLoading} flex="unset" height={height} />;
   return (
     <CoreView height={height}>
-      <LightweightChart {...scrollProps} {...chart} />
+      <LightweightChart {...scrollProps} {...chart} onMessage={handleMessage} />
       {showsSkeleton && (
         <Skeleton.Container style={fillParent} marginHorizontal={20} marginBottom={5} marginTop={ChartHeaderHeight + 20}>
           <Skeleton.Bone flex={1} borderRadius={20} />

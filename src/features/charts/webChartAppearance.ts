@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { getLocaleFromLanguageCode } from '@/core/l10n/locales';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ThemeName } from '@/core/ui/palettes';
 import { useTheme } from '@/core/ui/theme';
@@ -9,7 +10,7 @@ export const getWebChartTheme = (theme: ThemeName): WebChartTheme => themes[them
 
 export function useChartAppearance(): ChartAppearance {
   const { name, colors } = useTheme();
-  const languageCode = useTranslationLanguageCode();
+  const languageCode = getLocaleFromLanguageCode(useTranslationLanguageCode());
   return useMemo(
     () => ({
       theme: getWebChartTheme(name),

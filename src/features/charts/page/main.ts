@@ -1,4 +1,5 @@
 import type { ChartPageCalls, ChartPageEvent } from '../chartProtocol';
+import { createIntervalChart } from './intervalChart';
 import { createPriceChart } from './priceChart';
 
 declare const tellApp: (event: ChartPageEvent) => void;
@@ -9,6 +10,9 @@ addEventListener('error', ({ message, filename, lineno }) => tellApp({ type: 'er
 
 const calls: Partial<{ [Name in keyof ChartPageCalls]: (argument: ChartPageCalls[Name]) => void }> = {
   ...createPriceChart(root, tellApp),
+  ...createIntervalChart(root, tellApp),
 };
 Object.assign(window, calls);
+// What is drawn before the letters are there gets them with the next frame.
+void document.fonts.load('12px ZelvioSans').then(() => dispatchEvent(new Event('resize')));
 tellApp({ type: 'loaded' });

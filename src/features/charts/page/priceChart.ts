@@ -299,7 +299,7 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
         next.newPriceFormatType === 'volume' ? { notation: 'compact', maximumFractionDigits: 2 } : options,
       );
       formatPrice = numbers.format;
-      const dates = new Intl.DateTimeFormat(languageCode, { ...next.dateTimeFormatOptions, timeZone: 'UTC' });
+      const dates = new Intl.DateTimeFormat(languageCode, { hourCycle: 'h23', ...next.dateTimeFormatOptions, timeZone: 'UTC' });
       formatDate = (time) => dates.format(time);
       select(undefined);
       if (chart.getSymbol()?.pricePrecision === next.precision) chart.resetData();

@@ -58,6 +58,15 @@ export function startScrubbing(element: HTMLElement, { readsAtOnce, isOnScale, o
   element.addEventListener('touchmove', onTouchMove, { capture: true, passive: false });
   for (const name of ['touchend', 'touchcancel'] as const) element.addEventListener(name, end, { capture: true });
 
+  // A wheel scrolls the page around the chart; with the key that zooms, it zooms.
+  element.addEventListener(
+    'wheel',
+    (event) => !event.ctrlKey && Math.abs(event.deltaY) > Math.abs(event.deltaX) && event.stopPropagation(),
+    {
+      capture: true,
+      passive: true,
+    },
+  );
   element.addEventListener('pointermove', ({ pointerType, buttons, clientX }) => {
     if (pointerType !== 'mouse') return;
     if (buttons === 0 && !isOnScale(getX(clientX))) read(clientX);

@@ -1,0 +1,136 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
+import { last } from '@/core/util/collections';
+import { EmptyArray } from '@/core/util/empty';
+import { useEventCallback } from '@/core/util/hooks';
+import { ServerTime } from '@/core/util/serverTime';
+import { ChartDescription, getChartFigures } from './ChartDescription';
+import { ChartHeaderHeight } from './chartDimensions';
+import type { ChartConfig, LightweightChartEvent, PageCandle } from './chartProtocol';
+import type { LightweightChartHandle } from './LightweightChart';
+import { LightweightChartContainer } from './LightweightChartContainer';
+import {
+  type PerformanceChartLivePoint,
+  type PerformanceChartPoint,
+  useMergePerformanceChartSnapshots,
+  usePerformanceChartFrontendSnapshots,
+} from './performanceChartSnapshots';
+import { convertIsoDateToPerformanceChartTime, getDateTimeFormatOptions } from './performanceChartTime';
+import { usePerformanceChartPriceFormatType } from './usePerformanceChartPriceFormatType';
+import { useChartAppearance } from './webChartAppearance';
+
+export type PerformanceChartProps<Raw> = {
+  /** Tells this chart from others: nothing of one is drawn in the next. */
+  chartKey: string;
+  interval: PerformanceChartInterval;
+  /** The service's, oldest first; absent until they are there. */
+  snapshots: readonly PerformanceChartPoint<Raw>[] | undefined;
+  /** The figures of now, those beside the chart: its last point. */
+  livePoint?: PerformanceChartLivePoint<Raw>;
+  /** From which value the change is counted that gives the line its colour; the first one without it. */
+  reference?: number;
+  height: number;
+  isLoading: boolean;
+  hasFailed: boolean;
+  onRetry: () => void;
+  /** Nothing once the finger has gone. */
+  onSelectionChanged?: (selection: Raw | undefined) => void;
+  chartType?: 'PerformanceChart' | 'TotalValueChart';
+  precision?: number;
+  title?: string;
+};
+
+const toPageCandle = ({ time, value, secondValue }: PerformanceChartPoint): PageCandle => ({ time, close: value, second: secondValue });
+
+/** What an account or a pie was worth over time. */
+export function PerformanceChart<Raw>({
+  chartKey,
+  interval,
+  snapshots = EmptyArray,
+  livePoint,
+  reference,
+  height,
+  isLoading,
+  hasFailed,
+  onRetry,
+  onSelectionChanged,
+  chartType = 'PerformanceChart',
+  precision = 2,
+  title,
+}: PerformanceChartProps<Raw>) {
+  const chart = useRef<LightweightChartHandle>(null);
+  const [hasPageFailed, setHasPageFailed] = useState(false);
+  const translate = useTranslate();
+  const appearance = useChartAppearance();
+  const formatValue = useAccountCurrencyFormatter('precision-2');
+  const ownPoints = usePerformanceChartFrontendSnapshots(chartKey, interval, snapshots, livePoint);
+  const past = useMergePerformanceChartSnapshots(snapshots, ownPoints);
+  const formatType = usePerformanceChartPriceFormatType(`${chartKey} ${interval}`, snapshots, ownPoints, precision);
+
+  // The present comes after all that is past, however young that is.
+  const latest = last(past);
+  const time = Math.max(convertIsoDateToPerformanceChartTime(new Date(ServerTime.now()).toISOString(), chartKey), (latest?.time ?? 0) + 1);
+  const live = latest && livePoint ? { ...livePoint, time } : undefined;
+  const points = live ? [...past, live] : past;
+
+  const { languageCode } = appearance;
+  const drawn = useRef<{ list: unknown[]; time: number }>({ list: [], time: 0 });
+  const draw = useEventCallback(() => {
+    const latestPoint = last(points);
+    if (!latestPoint || !chart.current) return;
+    const list = [past, formatType, languageCode, !live, chart.current];
+    if (live && list.every((part, index) => part === drawn.current.list[index])) {
+      // Time goes on, and the present stays one point.
+      return chart.current.update({ candle: { ...toPageCandle(live), time: drawn.current.time }, positions: [], precision });
+    }
+    drawn.current = { list, time: latestPoint.time };
+    chart.current.setData({
+      candles: points.map(toPageCandle),
+      visibleRange: { from: points[0]!.time, to: latestPoint.time },
+      dateTimeFormatOptions: getDateTimeFormatOptions(interval),
+      positions: [],
+      precision,
+      newPriceFormatType: formatType,
+      customPriceFormatterProps: { languageCode, options: { minimumFractionDigits: precision, maximumFractionDigits: precision } },
+      resetScroll: true,
+      hasReachedEnd: true,
+      reference,
+    });
+  });
+  useEffect(draw, [draw, past, live?.value, live?.secondValue, formatType, languageCode, reference, hasFailed, hasPageFailed]);
+
+  const handleMessage = (event: LightweightChartEvent) => {
+    if (event.type === 'error') setHasPageFailed(true);
+    if (event.type === 'candleSelected') onSelectionChanged?.(typeof event.data === 'number' ? points[event.data]?.rawData : undefined);
+  };
+  const chartConfig = useMemo(
+    (): ChartConfig => ({ ...appearance, chartType, headerHeight: ChartHeaderHeight, isOld: false }),
+    [appearance, chartType],
+  );
+  return (
+    <ChartDescription
+      title={title ?? translate('chart.value.title')}
+      formatValue={formatValue}
+      figures={getChartFigures(
+        points.map(({ value }) => value),
+        reference,
+      )}
+    >
+      <LightweightChartContainer
+        ref={chart}
+        height={height}
+        chartConfig={chartConfig}
+        onMessage={handleMessage}
+        onError={() => setHasPageFailed(true)}
+        isLoading={isLoading}
+        showsRetry={hasPageFailed || (hasFailed && snapshots.length === 0)}
+        onRetry={() => {
+          setHasPageFailed(false);
+          if (hasFailed) onRetry();
+        }}
+      />
+    </ChartDescription>
+  );
+}

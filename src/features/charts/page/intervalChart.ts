@@ -1,0 +1,43 @@
+import type { EquityPortfolioChartEvent, IntervalChartCalls, IntervalPoint, LightweightChartEvent } from '../chartProtocol';
+import { createPriceChart } from './priceChart';
+
+/** In which a point of the chart says when it was: as UTC, which is what the chart draws. */
+const toSeconds = (time: string) => Math.floor(Date.parse(time) / 1000);
+
+type Event =
+  | Extract<EquityPortfolioChartEvent, { type: 'shouldHandleSelectionEvents' | 'error' | 'loaded' }>
+  | { type: 'selectionChange'; data: IntervalPoint | { time: null } };
+
+/** The worth of what was invested, over the money that went into it. */
+export function createIntervalChart(root: HTMLElement, tell: (event: Event) => void) {
+  let points: readonly IntervalPoint[] = [];
+  let languageCode = 'en';
+  const chart = createPriceChart(root, (event: LightweightChartEvent) => {
+    if (event.type === 'candleSelected')
+      tell({ type: 'selectionChange', data: (typeof event.data === 'number' && points[event.data]) || { time: null } });
+    if (event.type === 'crosshairVisibleChanged') tell({ type: 'shouldHandleSelectionEvents', data: event.data });
+  });
+  return {
+    configureInterval(appearance: IntervalChartCalls['configureInterval']) {
+      ({ languageCode } = appearance);
+      chart.configure({ ...appearance, chartType: 'TotalValueChart', headerHeight: 25, isOld: false });
+    },
+    setPoints({ points: next, dateTimeFormatOptions }: IntervalChartCalls['setPoints']) {
+      points = next;
+      const candles = next.map(({ time, investment, ppl }) => ({ time: toSeconds(time), close: investment + ppl, second: investment }));
+      if (candles.length === 0) return;
+      chart.setData({
+        candles,
+        visibleRange: { from: candles[0]!.time, to: candles.at(-1)!.time },
+        dateTimeFormatOptions,
+        positions: [],
+        precision: 2,
+        newPriceFormatType: 'custom',
+        customPriceFormatterProps: { languageCode, options: { minimumFractionDigits: 2, maximumFractionDigits: 2 } },
+        resetScroll: true,
+        hasReachedEnd: true,
+        reference: next.at(-1)!.investment,
+      });
+    },
+  };
+}
