@@ -1,0 +1,45 @@
+import { execFileSync } from 'node:child_process';
+import { readFileSync, readdirSync } from 'node:fs';
+import { createContext, runInContext } from 'node:vm';
+import { createPhone } from './apps/phone';
+
+const FOLDER = 'dist/phoneStart';
+
+type Define = (factory: (...args: unknown[]) => void, ...rest: unknown[]) => void;
+
+/** How much code a phone runs before it shows the form to log in with. No phone is here to say how long that takes. */
+export async function run() {
+  execFileSync('expo', ['export', '--platform', 'android', '--no-bytecode', '--output-dir', FOLDER], {
+    env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
+    stdio: 'ignore',
+  });
+  const folder = `${FOLDER}/_expo/static/js/android`;
+  const bundle = readFileSync(`${folder}/${readdirSync(folder)[0]}`, 'utf8');
+
+  let [modules, bytes] = [0, 0];
+  const before = await new Promise<{ modules: number; bytes: number }>((resolve, reject) => {
+    setTimeout(() => reject(new Error('The form to log in with never came')), 30_000);
+    const phone = createPhone((text) => text === 'Log in' && resolve({ modules, bytes }));
+    let define: Define;
+    Object.defineProperty(phone.globals, '__d', {
+      set: (next: Define) => void (define = next),
+      get:
+        (): Define =>
+        (factory, ...rest) =>
+          define(
+            (...args) => {
+              modules += 1;
+              bytes += factory.toString().length;
+              factory(...args);
+            },
+            ...rest,
+          ),
+    });
+    runInContext(bundle, createContext(phone.globals));
+    phone.run();
+  });
+  return [
+    { name: 'modules that a phone runs before it shows the form to log in with', value: before.modules, aim: 970 },
+    { name: 'their kB', value: before.bytes / 1000, aim: 1600 },
+  ];
+}
