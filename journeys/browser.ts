@@ -4,6 +4,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
 import { type Browser, type Page, chromium } from 'playwright-core';
+import { type Network, startNetwork } from './network';
 
 const types: Record<string, string> = {
   '.html': 'text/html',
@@ -48,6 +49,8 @@ export type Journey = {
   /** Where the app is. */
   url: string;
   logIn: (email?: string) => Promise<void>;
+  /** Between the page and the service: nothing goes wrong there unless the journey says so. */
+  network: Network;
   takePicture: (name: string) => Promise<void>;
   /** The service goes away; the returned function brings another one, which knows nothing of the first. */
   stopService: () => Promise<() => Promise<void>>;
@@ -60,13 +63,14 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
   pageUrl ??= servePage();
   const url = await pageUrl;
   let service = await startService(serviceFile);
+  const network = await startNetwork(() => service.port);
   let browser: Browser | undefined;
   const faults: string[] = [];
   try {
     browser = await chromium.launch({
       executablePath: findChromium(),
       // The app looks for the service where `npm start` has it.
-      args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 localhost:${service.port}`],
+      args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 localhost:${network.port}`],
     });
     const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 });
     const page = await context.newPage();
@@ -76,6 +80,7 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
     await journey({
       page,
       url,
+      network,
       async logIn(email = 'ada@example.com') {
         await page.getByLabel('E-mail').fill(email);
         await page.getByLabel('Password').fill('Practice-1');
@@ -96,13 +101,14 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
     });
     if (faults.length > 0) throw new Error(`The page reported:\n${faults.join('\n')}`);
   } catch (error) {
-    await browser
-      ?.contexts()[0]
-      ?.pages()[0]
-      ?.screenshot({ path: `journeys/pictures/${name}-failed.png` });
+    for (const [index, page] of (browser?.contexts()[0]?.pages() ?? []).entries()) {
+      // It may have crashed.
+      await page.screenshot({ path: `journeys/pictures/${name}-failed${index || ''}.png`, timeout: 5000 }).catch(() => {});
+    }
     throw error;
   } finally {
     await browser?.close();
+    network.close();
     service.process.removeAllListeners('exit');
     service.process.kill();
   }

@@ -1,19 +1,32 @@
 import { accounts } from './accounts';
-import { play } from './browser';
+import { type Journey, play } from './browser';
 import { gallery } from './gallery';
 import { links } from './links';
+import { lock } from './lock';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
+import { playAtRandom } from './randomTabs';
 import { returning } from './returning';
+import { secondFactor } from './secondFactor';
 import { session } from './session';
+import { sharedSession } from './sharedSession';
 
-const journeys = { newcomer, session, returning, accounts, links, overlays, gallery };
+const journeys = { newcomer, session, secondFactor, returning, lock, accounts, links, overlays, gallery };
+
+/** The random journeys: how many there are, and from which seed on. `RUNS=100 npm run journeys random` */
+const { RUNS = '3', SEED = '1', AT_ONCE = '3' } = process.env;
+const seeds = Array.from({ length: Number(RUNS) }, (_, index) => Number(SEED) + index);
+
+/** They wait more than they do, and so are played side by side. */
+const patientJourneys: [name: string, journey: (tools: Journey) => Promise<void>][] = [
+  ...Object.entries(sharedSession),
+  ...seeds.map((seed) => [`random-${seed}`, (tools: Journey) => playAtRandom(seed, tools)] as const satisfies [string, unknown]),
+];
 
 const [serviceFile = '', ...names] = process.argv.slice(2);
 let failed = 0;
 let passed = 0;
-for (const [name, journey] of Object.entries(journeys)) {
-  if (names.length > 0 && !names.includes(name)) continue;
+async function run(name: string, journey: (tools: Journey) => Promise<void>): Promise<void> {
   const startedAt = Date.now();
   try {
     await play(name, serviceFile, journey);
@@ -24,5 +37,13 @@ for (const [name, journey] of Object.entries(journeys)) {
     console.error(`✗ ${name}\n`, error);
   }
 }
+
+const isWanted = ([name]: [name: string, journey: unknown]) => names.length === 0 || names.includes(name.replace(/-\d+$/, ''));
+for (const [name, journey] of Object.entries(journeys).filter(isWanted)) await run(name, journey);
+const waiting = patientJourneys.filter(isWanted);
+const runNext = async () => {
+  for (let next = waiting.shift(); next; next = waiting.shift()) await run(...next);
+};
+await Promise.all(Array.from({ length: Number(AT_ONCE) }, runNext));
 console.log(`${passed} passed, ${failed} failed`);
 process.exit(failed > 0 || passed === 0 ? 1 : 0);

@@ -1,0 +1,134 @@
+import type { Page } from 'playwright-core';
+import { readAccount } from './accountOnDisplay';
+import type { Journey } from './browser';
+
+const HOUR = 60 * 60_000;
+export const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Which accounts the service lets speak for themselves, by what the header calls them. */
+const accountIds: Record<string, number> = { invest: 101, isa: 102, practice: 103, crypto: 301 };
+
+/** The accounts that the browser's cookies open. */
+async function readCookies({ page, network }: Journey): Promise<string[]> {
+  const open: string[] = [];
+  for (const [account, id] of Object.entries(accountIds)) {
+    const url = `http://localhost:${network.port}/live/rest/v1/session`;
+    const answer = await page.context().request.get(url, { headers: { 'X-Reriva-Client': `accountId=${id}` } });
+    if (answer.ok()) open.push(account);
+  }
+  return open;
+}
+
+export async function openTab({ page, url }: Journey): Promise<Page> {
+  const tab = await page.context().newPage();
+  tab.setDefaultTimeout(10_000);
+  await tab.goto(url);
+  return tab;
+}
+
+const isAboutSession = (path: string) => /login|session|logout/.test(path);
+
+/** Calls it until it gives something, for a minute. */
+async function waitFor<Value>(look: () => Promise<Value | undefined>, describe: () => unknown): Promise<Value> {
+  for (const startedAt = Date.now(); Date.now() - startedAt < 60_000; await sleep(200)) {
+    const value = await look();
+    if (value !== undefined) return value;
+  }
+  throw new Error(`They don't agree: ${JSON.stringify(describe())}`);
+}
+
+/** What the tabs show, those that wait for something left out. */
+const readTabs = (tabs: Page[]) =>
+  Promise.all(
+    tabs.map(async (tab) => {
+      try {
+        return (await tab.getByTestId('heavy-loader').count()) === 0 ? await readAccount(tab) : undefined;
+      } catch (error) {
+        return String(error);
+      }
+    }),
+  );
+
+/** Waits until all tabs show the same, with one that is opened now, and the cookies open just that account. */
+export async function waitForAgreement(journey: Journey, tabs: Page[]): Promise<string> {
+  let seen: (string | undefined)[] = [];
+  let steadySince = Date.now();
+  const account = await waitFor(
+    async () => {
+      const now = await readTabs(tabs);
+      const isSteady = now.every((shown) => shown && shown === seen[0]) && !journey.network.pending.some(isAboutSession);
+      if (!isSteady) steadySince = Date.now();
+      seen = now;
+      return Date.now() - steadySince > 2500 ? now[0] : undefined;
+    },
+    () => seen,
+  );
+  const all = [...tabs, await openTab(journey)];
+  let cookies: string[] = [];
+  await waitFor(
+    async () => {
+      seen = await readTabs(all);
+      cookies = await readCookies(journey);
+      // One customer's accounts in both sub-systems may be open.
+      const areRight =
+        account === 'welcome' ? cookies.length === 0 : cookies.includes(account) && (cookies.length === 1 || account !== 'crypto');
+      return (areRight && seen.every((shown) => shown === account)) || undefined;
+    },
+    () => ({ account, seen, cookies }),
+  );
+  await all.at(-1)?.close();
+  return account;
+}
+
+const setVisibility = (tab: Page, visibility: 'hidden' | 'visible') =>
+  tab.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { configurable: true, value });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, visibility);
+
+function moveClock(ms: number): void {
+  const now = Date.now.bind(Date);
+  Date.now = () => now() + ms;
+}
+
+const press = (tab: Page, testId: string | RegExp) => tab.getByTestId(testId).first().click();
+
+export async function logIn(tab: Page, email: string): Promise<void> {
+  await tab.getByLabel('E-mail').fill(email);
+  await tab.getByLabel('Password').fill('Practice-1');
+  await tab.getByRole('button', { name: 'Log in' }).click();
+}
+
+export async function switchTo(tab: Page, tradingType: 'EQUITY' | 'ISA'): Promise<void> {
+  await press(tab, 'account-header-logo-button');
+  // Also the one on display, which closes the list.
+  await press(tab, new RegExp(`^own-account-item-${tradingType}`));
+}
+
+export async function switchSubSystem(tab: Page): Promise<void> {
+  await press(tab, 'account-header-logo-button');
+  await press(tab, 'switch-sub-system');
+  await tab
+    .getByTestId('flyout-switchSubSystemAccountSelector')
+    .getByTestId(/^own-account-item-EQUITY/)
+    .click();
+}
+
+export async function logOut(tab: Page): Promise<void> {
+  await press(tab, 'tab-button-more');
+  await press(tab, 'log-out-button');
+  await tab.getByRole('button', { name: 'Yes' }).click();
+}
+
+export async function beAway(tab: Page): Promise<void> {
+  await setVisibility(tab, 'hidden');
+  await tab.evaluate(moveClock, HOUR);
+  await sleep(300);
+  await setVisibility(tab, 'visible');
+}
+
+/** On the service's side: the customer's devices have to log in again. */
+export const endSession = ({ page, network }: Journey): Promise<unknown> =>
+  page.context().request.post(`http://localhost:${network.port}/live/control/event`, {
+    data: { customerId: 1, event: 'session-expired', payload: 'invalid' },
+  });
