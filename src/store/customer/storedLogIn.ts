@@ -2,7 +2,7 @@ import { z } from 'zod';
 import type { CachedLoginResponse } from '@/core/schemas/login';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
-import { stopSession } from '@/core/util/session';
+import { isSessionStopped, stopSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { hasOtherTabs, openTabChannel } from '@/platform/otherTabs';
 import { takeSessionTurn } from '@/platform/sessionLock';
@@ -35,8 +35,10 @@ function getOwner(): string {
   return `${customer.id} ${account.id} ${account.currencyCode}`;
 }
 
-/** Whom this tab goes by; absent before the first turn. */
+/** Whom this tab goes by; absent while it starts. */
 let owner: string | undefined;
+/** What another one told meanwhile. */
+let heard: string | undefined;
 let tellOtherTabs = (_owner: string) => {};
 let startAgain = () => {};
 
@@ -44,23 +46,38 @@ let startAgain = () => {};
 export function startFollowingOtherTabs(start: () => void): void {
   startAgain = start;
   tellOtherTabs = openTabChannel<string>((theirs) => {
-    if (theirs !== (owner ?? getOwner())) leaveToOthers();
+    if (owner === undefined) heard = theirs;
+    else if (theirs !== owner) leaveToOthers();
   });
 }
 
 function leaveToOthers(): void {
+  if (isSessionStopped()) return;
   stopSession();
   startAgain();
 }
 
+/** A disk that doesn't answer holds nobody up for ever. */
+const withPatience = (work: Promise<unknown>[]) => Promise.race([Promise.allSettled(work), delay(2 * Time.SECOND)]);
+
 /** Takes over what the other tabs have stored. */
-export async function reloadStoredLogIn(): Promise<void> {
+async function reload(): Promise<void> {
   if (!hasOtherTabs) return;
-  await Promise.all([
+  await withPatience([
     logOutStorage.reload('owedLogOut'),
     appLocalStorage.reload('cachedLoginResponse'),
     appLocalStorage.reload('loginToken'),
   ]);
+}
+
+/** For the start, which read all that is stored before it could hear of changes. */
+export async function readStoredLogIn(): Promise<CachedLoginResponse> {
+  do {
+    heard = undefined;
+    await reload();
+  } while (heard !== undefined && heard !== getOwner());
+  owner = getOwner();
+  return getStoredLogIn();
 }
 
 /**
@@ -71,7 +88,7 @@ export async function reloadStoredLogIn(): Promise<void> {
 export async function inSessionTurn<Result>(work: () => Promise<Result>): Promise<Result> {
   owner ??= getOwner();
   const outcome = await takeSessionTurn(async () => {
-    await reloadStoredLogIn();
+    await reload();
     return getOwner() === owner && { result: await work() };
   });
   if (outcome) return outcome.result;
@@ -79,14 +96,11 @@ export async function inSessionTurn<Result>(work: () => Promise<Result>): Promis
   return new Promise(() => {});
 }
 
-/** A disk that doesn't answer holds nobody up for ever. */
-const PATIENCE = 2 * Time.SECOND;
-
 /** Settles once it is written, or can't be: a failure is reported where it happens. */
 async function store(...writes: Promise<void>[]): Promise<void> {
   owner = getOwner();
-  await Promise.race([Promise.allSettled(writes), delay(PATIENCE)]);
-  tellOtherTabs(owner);
+  await withPatience(writes);
+  if (!isSessionStopped()) tellOtherTabs(owner);
 }
 
 /** Null forgets it. Without a token the stored one stays. */

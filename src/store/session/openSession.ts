@@ -50,7 +50,11 @@ export const openSession = (request: Request): Promise<OpenedSession | undefined
       // Who has left meanwhile has the next turn, and ends this session too.
       return isWanted() ? await takeSession(answer, stored, request) : undefined;
     } catch (error) {
-      if (isTavoException(error) && error.type === 'InvalidToken') return void (await forgetCustomer());
+      if (isTavoException(error) && error.type === 'InvalidToken') {
+        void forgetCustomer();
+        // The next turn goes by it.
+        return void (await storeLogIn(null, null));
+      }
       // After a refusal the session before goes on. Without an answer nobody knows whose it is now.
       if (isWanted() && isRefusal(error)) {
         await (stored ? storeLogIn(stored) : forgetOwedLogOut());

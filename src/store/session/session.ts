@@ -10,7 +10,7 @@ import { AppNativeModule } from '@/platform/shell';
 import { isVisitOpen, joinVisit } from '@/platform/visit';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
-import { expireStoredLogIn, getOwedLogOut, getStoredLogIn, reloadStoredLogIn } from '@/store/customer/storedLogIn';
+import { expireStoredLogIn, getOwedLogOut, readStoredLogIn } from '@/store/customer/storedLogIn';
 import { HeavyLoaderClosedError, type HeavyLoaderConfig, underHeavyLoader, withHeavyLoaderRetry } from './heavyLoader';
 import { type LogInConfig, leaveTwoFactorProcedure, requestLogIn } from './logIn';
 import { getHasLoginToken } from './loginToken';
@@ -113,10 +113,8 @@ async function renew(context: string, { accountId, startInErrorState, retryText 
 
 /** Brings back the session of the last visit while it lasts, else a new one. Called once at start-up. */
 export async function restoreSession(): Promise<void> {
-  // The tabs are followed since the start, but this may have been read before.
-  await reloadStoredLogIn();
+  const stored = await readStoredLogIn();
   if (getOwedLogOut()) return void keepSettling();
-  const stored = getStoredLogIn();
   if (stored?.visitId) {
     if (!(await isVisitOpen(stored.visitId))) return void logOut();
     joinVisit(stored.visitId);
