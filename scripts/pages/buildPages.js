@@ -11,7 +11,7 @@ const font = readFileSync(join(root, 'assets/fonts/web/ZelvioSans420-latin.woff2
 const pages = {
   chart: {
     entry: 'src/features/charts/page/main.ts',
-    head: `<style>@font-face{font-family:ZelvioSans;src:url(data:font/woff2;base64,${font})}html,body{overflow:hidden;background:transparent}#chart{height:100%;touch-action:pan-y;user-select:none;-webkit-user-select:none;-webkit-touch-callout:none}</style><div id="chart"></div>`,
+    head: `<style>@font-face{font-family:ZelvioSans;src:url(data:font/woff2;base64,${font})}html,body{background:transparent}#chart{height:100%;overflow:hidden;touch-action:pan-y;user-select:none;-webkit-user-select:none;-webkit-touch-callout:none}/* The library keeps drags for itself, which only the advanced chart may. */#chart:not(.advanced)>div{touch-action:pan-y!important;overscroll-behavior:auto!important}</style><div id="chart"></div>`,
   },
 };
 
