@@ -71,7 +71,7 @@ export function KeyValuesSection() {
           onKeyAreaPress={noop}
         />
       </CoreView>
-      <CoreView flexDirection="row" backgroundColor={altBackground} padding={12} gap={8} borderRadius={12}>
+      <CoreView flexDirection="row" flexWrap="wrap" backgroundColor={altBackground} padding={12} gap={8} borderRadius={12}>
         <KeyValueItem.Tag keyText="ISIN" valueText="GB00B0000001" />
         <KeyValueItem.Tag keyText="Ticker" valueText="RVMR" />
       </CoreView>

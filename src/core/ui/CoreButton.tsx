@@ -163,7 +163,7 @@ function CoreButtonBase({
         </TextComponent>
       )}
       {children && <CoreView style={isLoading && styles.hidden}>{children}</CoreView>}
-      {isLoading && <ActivityIndicator size={loaderIndicatorSize} color={color} style={StyleSheet.absoluteFill} />}
+      {isLoading && <ActivityIndicator aria-hidden size={loaderIndicatorSize} color={color} style={StyleSheet.absoluteFill} />}
       {/* Else the press would be one of the row or card that it stands in. */}
       {hasAction && (disabled || isLoading) && (
         <Pressable accessible={false} tabIndex={-1} style={[StyleSheet.absoluteFill, styles.dead]} onPress={() => {}} />

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { copyToClipboard } from './components/copyToClipboard';
 import { CoreText, type CoreTextProps } from './CoreText';
 import { CoreView, type CoreViewProps } from './CoreView';
-import { useFontScale, useIsTextLarge } from './fontScale';
+import { useFontScale, useHeightWithText, useIsTextLarge } from './fontScale';
 import { Icon } from './Icon';
 import { PressableCard, PressableCardTitle } from './PressableCard';
 import type { PressAction } from './pressAction';
@@ -12,6 +12,8 @@ import { useColors } from './theme';
 import { ValueText } from './ValueText';
 
 export const HorizontalKeyValueItemV2LineHeight = 20;
+/** For a component that draws the value itself. */
+const valueFont = { fontSize: 15, weight: 420 } as const;
 
 type ItemProps = Omit<CoreViewProps, 'children'> & {
   keyText?: string;
@@ -211,6 +213,7 @@ function HorizontalV2({
           <ValueText
             monospacedDigits
             Text={ValueComponent}
+            {...valueFont}
             lineHeight={HorizontalKeyValueItemV2LineHeight}
             color={valueColor}
             numberOfLines={valueNumberOfLines}
@@ -343,12 +346,13 @@ function Tag({
   ...props
 }: Omit<ItemProps, 'loading'> & Partial<Record<'keyColor' | 'valueColor' | 'keyTestID' | 'valueTestID', string>>) {
   const { mainBackground, text2 } = useColors();
+  const height = useHeightWithText(30, 20);
   return (
     <CoreView
       flexDirection="row"
       alignItems="center"
-      height={30}
-      borderRadius={20}
+      height={height}
+      borderRadius={Math.max(20, height / 2)}
       paddingHorizontal={12}
       backgroundColor={mainBackground}
       noPressFeedback

@@ -161,7 +161,7 @@ function TagBase({
         )}
         {rightIcon2 && <Icon name={rightIcon2} size={rightIcon2Size} colorStr={iconColor} marginRight={10} />}
       </CoreView>
-      {isBusy && <ActivityIndicator size="small" color={color} style={{ position: 'absolute', alignSelf: 'center' }} />}
+      {isBusy && <ActivityIndicator aria-hidden size="small" color={color} style={{ position: 'absolute', alignSelf: 'center' }} />}
     </CoreView>
   );
 }

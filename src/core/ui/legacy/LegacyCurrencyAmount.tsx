@@ -1,9 +1,11 @@
 import type { SignDisplay } from '@/core/l10n/platformNumberFormatter';
 import { FittingText } from '@/platform/FittingText';
+import { growWithFontScale } from '@/platform/fontScale';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { type AmountSegment, type CurrencyAmountProps, useAmountSegments } from '../CurrencyAmount';
 import { getLetterSpacingForFontSize } from '../fonts';
+import { useFontScale } from '../fontScale';
 import type { ColorName } from '../palettes';
 import { type ScalingThresholds, scaleFontSize } from '../scaleFontSize';
 import { useColors } from '../theme';
@@ -62,15 +64,16 @@ export function LegacyCurrencyAmount({
   ...amount
 }: Props) {
   const colors = useColors();
+  const fontScale = useFontScale();
   const segments = splitInsignificantDigits(useAmountSegments({ ...amount, signDisplay: sign }), insignificantDigits);
   const length = segments.reduce((sum, { text }) => sum + text.length, 0);
   const { fontSize, smallFontSize, lineHeight } = CurrentAmountConfig[size];
   const scaled = scaleFontSize(fontSize, length, scalingThresholds);
   const height = fixedHeight ? lineHeight : (lineHeight * scaled) / fontSize;
   return (
-    <CoreView minHeight={height} justifyContent="center" {...{ style, testID }}>
+    <CoreView minHeight={height * fontScale} justifyContent="center" {...{ style, testID }}>
       {length > 0 && (
-        <FittingText style={{ lineHeight: height }}>
+        <FittingText style={growWithFontScale({ lineHeight: height })}>
           {segments.map(({ isSymbol, isInsignificant, text }, index) => {
             const segmentSize = isInsignificant || (isSymbol && !lowercaseOnly) ? (smallFontSize * scaled) / fontSize : scaled;
             return (
