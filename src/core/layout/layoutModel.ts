@@ -106,6 +106,6 @@ export const LayoutPresets = {
     }),
 
   /** For a short screen that opens as a modal: on wide windows a card as high as its content. */
-  ShortModal: (screens: readonly string[] = [], { maxWidth }: { maxWidth?: number } = {}) =>
-    createLayouts(screens, [], singleColumn, { ...DefaultModalPresentationOptions, then: { type: 'modal', maxWidth } }),
+  ShortModal: (screens: readonly string[] = [], { maxWidth, layouts = [] }: { maxWidth?: number; layouts?: readonly string[] } = {}) =>
+    createLayouts(screens, layouts, singleColumn, { ...DefaultModalPresentationOptions, then: { type: 'modal', maxWidth } }),
 };

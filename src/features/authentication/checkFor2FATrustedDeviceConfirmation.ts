@@ -68,13 +68,15 @@ let isOnDisplay = false;
 export async function checkFor2FATrustedDeviceConfirmation(): Promise<void> {
   if (!getCustomerIsLoggedIn() || getAccountType() === 'DEMO' || isOnDisplay) return;
   const status = await useGet2FAConfirmationStatus.execute({}, { staleAfterMs: 0 });
-  if (!status.ok || !status.data?.hasActiveConfirmation) return;
+  if (!status.ok || !status.data?.hasActiveConfirmation || isOnDisplay) return;
   const { hasActiveConfirmation: _, ...confirmation } = status.data;
   const screen = isFraudWarningDue() ? trustedDeviceConfirmationWarningScreen : trustedDeviceConfirmationCodeScreen;
-  await screen.open(confirmation, {
+  const release = () => void (isOnDisplay = false);
+  isOnDisplay = true;
+  const opened = await screen.open(confirmation, {
     strategy: 'modal',
-    modalLayerPriority: { id: 'trusted-device-confirmation', schedule: true, importance: 'high' },
-    onModalWillOpen: () => (isOnDisplay = true),
-    onModalWillClose: () => (isOnDisplay = false),
+    modalLayerPriority: { schedule: true, importance: 'high' },
+    onModalDidClose: release,
   });
+  if (!opened.ok) release();
 }

@@ -12,6 +12,7 @@ import { trustDeviceScreen } from './trustedDeviceScreens';
 import { twoFactorNewBackupCodeFlyout } from './twoFactorFlyouts';
 import { startFollowingTwoFactorPreference } from './twoFactorPreference';
 import { startTwoFactorProcedure } from './twoFactorProcedure';
+import './twoFactorSettingsScreens';
 import { startFollowingTwoFactorStatus } from './twoFactorStatus';
 
 /** After a log-in, once there is something to look at. */

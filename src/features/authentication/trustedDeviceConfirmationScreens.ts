@@ -19,10 +19,9 @@ const describe = ({ deviceRequestee, titleKey }: TrustedDeviceConfirmation) => (
 export const trustedDeviceConfirmationCodeScreen = registerScreen<TrustedDeviceConfirmation>({
   id: 'trustedDeviceConfirmationCode',
   header: { getLabel: (translate, { titleKey }) => translate(titleKey) },
-  layouts: LayoutPresets.SingleColumn(
-    [...AuthorizedScreenIds.StatusScreens, 'trustDeviceScreen', 'trustDeviceSuccess'],
-    AuthorizedScreenLayoutIds.FeaturesScreens,
-  ),
+  layouts: LayoutPresets.ShortModal([...AuthorizedScreenIds.StatusScreens, 'trustDeviceScreen', 'trustDeviceSuccess'], {
+    layouts: AuthorizedScreenLayoutIds.FeaturesScreens,
+  }),
   content: lazy(() => import('./secondFactor/ConfirmationCodeContent').then((module) => module.TrustedDeviceConfirmationCodeContent)),
   onDidOpen: (confirmation) => AmplitudeLogger.logEvent('2fa-approval-screen-shown', describe(confirmation)),
 });
@@ -31,7 +30,7 @@ export const trustedDeviceConfirmationCodeScreen = registerScreen<TrustedDeviceC
 export const trustedDeviceConfirmationWarningScreen = registerScreen<TrustedDeviceConfirmation>({
   id: 'trustedDeviceConfirmationWarning',
   header: { getLabel: (translate) => translate('TFA.trustedDevice.warning.title') },
-  layouts: LayoutPresets.SingleColumn(['trustedDeviceConfirmationCode', 'trustedDeviceConfirmationDisallowed', 'supportChatConversations']),
+  layouts: LayoutPresets.ShortModal(['trustedDeviceConfirmationCode', 'trustedDeviceConfirmationDisallowed', 'supportChatConversations']),
   content: lazy(() => import('./secondFactor/ConfirmationWarningContent').then((module) => module.TrustedDeviceConfirmationWarningContent)),
   onDidOpen: (confirmation) => AmplitudeLogger.logEvent('2fa-code-fraud-warning-consent-shown', describe(confirmation)),
 });
@@ -39,7 +38,7 @@ export const trustedDeviceConfirmationWarningScreen = registerScreen<TrustedDevi
 export const trustedDeviceConfirmationDisallowedScreen = registerScreen({
   id: 'trustedDeviceConfirmationDisallowed',
   header: { getLabel: (translate) => translate('TFA.trustedDevice.disallowed.title') },
-  layouts: LayoutPresets.SingleColumn(['supportChatConversations']),
+  layouts: LayoutPresets.ShortModal(['supportChatConversations']),
   content: lazy(() =>
     import('./secondFactor/ConfirmationDisallowedContent').then((module) => module.TrustedDeviceConfirmationDisallowedContent),
   ),

@@ -18,10 +18,9 @@ export type TrustDeviceParams = { deviceId: string; sourceAction: string };
 export const trustDeviceScreen = registerScreen<TrustDeviceParams>({
   id: 'trustDeviceScreen',
   header: { getLabel: (translate) => translate('TFA.trustedDevice.offer.title') },
-  layouts: LayoutPresets.SingleColumn(
-    [...AuthorizedScreenIds.StatusScreens, 'trustDeviceSuccess'],
-    AuthorizedScreenLayoutIds.FeaturesScreens,
-  ),
+  layouts: LayoutPresets.ShortModal([...AuthorizedScreenIds.StatusScreens, 'trustDeviceSuccess'], {
+    layouts: AuthorizedScreenLayoutIds.FeaturesScreens,
+  }),
   content: lazy(() => import('./secondFactor/TrustDeviceContent').then((module) => module.TrustDeviceContent)),
   onWillOpen: () => ({ continue: getIsAccountActive() }),
 });
@@ -30,7 +29,7 @@ export const trustDeviceScreen = registerScreen<TrustDeviceParams>({
 export const trustDeviceSuccessScreen = registerScreen<TrustDeviceParams & { token: string }>({
   id: 'trustDeviceSuccess',
   header: { getLabel: (translate) => translate('TFA.trustedDevice.deviceTrusted.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./secondFactor/TrustDeviceSuccessContent').then((module) => module.TrustDeviceSuccessContent)),
   async onWillOpen({ token, deviceId, sourceAction }) {
     if (!token) {

@@ -10,7 +10,7 @@ export type TwoFactorCodeScreenParams = {
   sourceAction: string;
 };
 
-const layouts = LayoutPresets.SingleColumn(['trustDeviceScreen', 'trustDeviceSuccess']);
+const layouts = LayoutPresets.ShortModal(['trustDeviceScreen', 'trustDeviceSuccess']);
 
 /** Asks for the code that the customer's authenticator app shows. */
 export const authenticatorCodeInputScreen = registerScreen<TwoFactorCodeScreenParams>({

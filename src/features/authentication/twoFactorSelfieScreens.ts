@@ -26,7 +26,7 @@ const fourthlineContent = lazy(() => import('./secondFactor/FourthlineCheckConte
 export const twoFactorSelfieAuthenticationWithSessionIntroScreen = registerScreen<SelfieIntroParams>({
   id: 'twoFactorSelfieAuthenticationWithSessionIntroScreen',
   header: { getLabel: (translate) => translate('TFA.verify-identity.intro.title') },
-  layouts: LayoutPresets.SingleColumn([...TwoFactorAuthenticationScreenIds, 'trustDeviceSuccess']),
+  layouts: LayoutPresets.ShortModal([...TwoFactorAuthenticationScreenIds, 'trustDeviceSuccess']),
   content: introContent,
   onDidOpen: logIntro,
 });
@@ -34,7 +34,7 @@ export const twoFactorSelfieAuthenticationWithSessionIntroScreen = registerScree
 export const twoFactorSelfieAuthenticationWithoutSessionIntroScreen = registerScreen<SelfieIntroParams>({
   id: 'twoFactorSelfieAuthenticationWithoutSessionIntro',
   header: { getLabel: (translate) => translate('onfido-authentication.intro.title') },
-  layouts: LayoutPresets.SingleColumn([
+  layouts: LayoutPresets.ShortModal([
     'twoFactorSelfieAuthenticationWithoutSessionLoading',
     'twoFactorSelfieAuthenticationPendingVerification',
     'twoFactorFourthlineWebAuthenticationWithoutSessionScreen',
@@ -73,7 +73,7 @@ export const twoFactorSelfieAuthenticationWithoutSessionLoadingScreen = register
 export const twoFactorSelfieAuthenticationPendingVerificationScreen = registerScreen({
   id: 'twoFactorSelfieAuthenticationPendingVerification',
   header: { getLabel: (translate) => translate('identity-verification.pending.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./secondFactor/SelfiePendingContent').then((module) => module.SelfiePendingContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('2fa-authentication-pending-verification-shown', {}),
 });

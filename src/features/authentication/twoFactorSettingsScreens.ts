@@ -12,7 +12,7 @@ const logChange = (preference: string) => AmplitudeLogger.logEvent('2fa-preferen
 export const settings2FAScreen = registerScreen({
   id: 'twoFactorAuthenticationSettings',
   header: { getTitle: (translate) => translate('UIControls.TFA') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./secondFactor/Settings2FAContent').then((module) => module.Settings2FAContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('2fa-menu-item-tap', {}),
 });
@@ -21,7 +21,7 @@ export const settings2FAScreen = registerScreen({
 export const enable2FAIntroScreen = registerScreen<{ token?: string }>({
   id: 'twoFactorAuthenticationEnableDownloadAuthenticator',
   header: { getLabel: (translate) => translate('TFA.download.title') },
-  layouts: LayoutPresets.SingleColumn(TwoFactorAuthenticationScreenIds),
+  layouts: LayoutPresets.ShortModal(TwoFactorAuthenticationScreenIds),
   content: lazy(() => import('./secondFactor/Enable2FAIntroContent').then((module) => module.Enable2FAIntroContent)),
   onDidOpen: () => AmplitudeLogger.logEvent('2fa-enable-intro-screen-opened', {}),
 });
@@ -29,21 +29,21 @@ export const enable2FAIntroScreen = registerScreen<{ token?: string }>({
 export const enable2FAAuthenticatorKeyScreen = registerScreen<{ secret: string; token: string }>({
   id: 'twoFactorAuthenticationEnableCopyAuthenticatorKey',
   header: { getLabel: (translate) => translate('TFA.yourKey.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./secondFactor/Enable2FAAuthenticatorKeyContent').then((module) => module.Enable2FAAuthenticatorKeyContent)),
 });
 
 export const enable2FAEnterCodeScreen = registerScreen<{ token: string }>({
   id: 'twoFactorAuthenticationEnableInputAuthenticatorCode',
   header: { getLabel: (translate) => translate('TFA.enterCode.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./secondFactor/Enable2FAEnterCodeContent').then((module) => module.Enable2FAEnterCodeContent)),
 });
 
 export const enable2FASuccessScreen = registerScreen<{ backupCode: string }>({
   id: 'twoFactorAuthenticationEnableSuccess',
   header: { getLabel: (translate) => translate('TFA.result.activationSuccessful') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./secondFactor/Enable2FASuccessContent').then((module) => module.Enable2FASuccessContent)),
   onDidOpen: () => logChange('auth-app'),
 });
@@ -52,7 +52,7 @@ export const enable2FASuccessScreen = registerScreen<{ backupCode: string }>({
 export const change2FAPreferenceSuccessScreen = registerScreen<{ token?: string }>({
   id: 'change2FAPreferenceSuccess',
   header: { getLabel: (translate) => translate('TFA.preference-change.success.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() =>
     import('./secondFactor/Change2FAPreferenceSuccessContent').then((module) => module.Change2FAPreferenceSuccessContent),
   ),

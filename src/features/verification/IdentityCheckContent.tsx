@@ -3,7 +3,7 @@ import { translate } from '@/core/l10n/translate';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
-import { IdVerificationImage } from '@/core/ui/images/identityImages';
+import { ProfileSelfieImage } from '@/core/ui/images/identityImages';
 import { Loader } from '@/core/ui/Loader';
 import { waitForAppStateChange } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
@@ -35,7 +35,7 @@ export function IdentityCheckContent({ check, onResult }: { check: IdentityCheck
   useEffect(() => void run(), [run]);
   return (
     <CoreView flex={1} alignItems="center" justifyContent="center" nativeID="onfido-container">
-      <IdVerificationImage />
+      <ProfileSelfieImage />
       <Loader flex="unset" indicatorSize="large" position="absolute" bottom={90} />
     </CoreView>
   );

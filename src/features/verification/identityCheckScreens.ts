@@ -12,7 +12,7 @@ export const onfidoAuthenticationScreen = registerScreen<{
 }>({
   id: 'onfidoAuthentication',
   header: { getLabel: (translate) => translate('identity-check.label') },
-  layouts: LayoutPresets.SingleColumn(AuthorizedScreenIds.StatusScreens, AuthorizedScreenLayoutIds.FeaturesScreens),
+  layouts: LayoutPresets.ShortModal(AuthorizedScreenIds.StatusScreens, { layouts: AuthorizedScreenLayoutIds.FeaturesScreens }),
   content: lazy(() => import('./identityCheck/OnfidoAuthenticationContent').then((module) => module.OnfidoAuthenticationContent)),
 });
 
@@ -20,6 +20,6 @@ export const onfidoAuthenticationScreen = registerScreen<{
 export const identityCheckStandInScreen = registerScreen<{ check: IdentityCheck; onResult: (outcome: IdentityCheckOutcome) => void }>({
   id: 'identityCheckStandIn',
   header: { getTitle: (translate) => translate('identity-check.stand-in.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./identityCheck/IdentityCheckStandInContent').then((module) => module.IdentityCheckStandInContent)),
 });

@@ -7,6 +7,7 @@ import { TwoFactorAuthenticatorAppImage, TwoFactorTrustedImage } from '@/core/ui
 import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
 import { useAuthorizedOnlyScreen } from '@/features/verification/useAuthorizedOnlyScreen';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { trustDeviceScreen } from '../trustedDeviceScreens';
@@ -19,6 +20,7 @@ const DevicePicture = () => <TwoFactorTrustedImage forceDimensions={size} />;
 
 export function Settings2FAContent() {
   const translate = useTranslate();
+  const { brand } = useColors();
   const status = useGet2FAAuthenticationStatus({});
   const selected = useGet2FASelectedMethod({});
   const app = useAuthorizedOnlyScreen({ reason: 'MFA_SWITCH_TO_AUTH_APP', screenOpener: enable2FAIntroScreen.open });
@@ -53,7 +55,7 @@ export function Settings2FAContent() {
         description={translate('TFA.method.app.description')}
         LeftColumnContentComponent={AppPicture}
         rightIcon={method === 'otp' ? 'tick' : undefined}
-        rightIconColor="brand"
+        rightIconColor={brand}
         loading={app.isLoading}
         onPress={method === 'otp' ? undefined : guard(() => app.open({}))}
         bottomSeparator
@@ -63,7 +65,7 @@ export function Settings2FAContent() {
         description={translate('TFA.method.device.description')}
         LeftColumnContentComponent={DevicePicture}
         rightIcon={method === 'trusted-device-confirmation' ? 'tick' : undefined}
-        rightIconColor="brand"
+        rightIconColor={brand}
         loading={device.isLoading}
         onPress={method === 'trusted-device-confirmation' ? undefined : guard(() => device.open({}))}
       />

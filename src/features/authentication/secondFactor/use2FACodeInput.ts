@@ -6,10 +6,13 @@ import type { CodeInputHandle } from './CodeInput';
 export function use2FACodeInput(question: TwoFactorQuestion) {
   const input = useRef<CodeInputHandle>(null);
   const [{ code, isCodeFullyEntered }, setEntered] = useState({ code: '', isCodeFullyEntered: false });
-  const state = question.useState();
+  const isSubmittingCode = question.useState() === 'checking';
+  const [isRefused, setIsRefused] = useState(false);
 
   const submitCode = async (authenticationCode = code) => {
+    setIsRefused(false);
     const next = await question.answer({ authenticationCode });
+    setIsRefused(next === 'refused');
     if (next !== 'refused' && next !== 'asking') return;
     input.current?.reset();
     input.current?.shake();
@@ -18,8 +21,8 @@ export function use2FACodeInput(question: TwoFactorQuestion) {
     input,
     code,
     isCodeFullyEntered,
-    isSubmittingCode: state === 'checking',
-    isRefused: state === 'refused',
+    isSubmittingCode,
+    isRefused,
     onCodeChange(nextCode: string, isValid: boolean) {
       setEntered({ code: nextCode, isCodeFullyEntered: isValid });
       // The last digit sends it.

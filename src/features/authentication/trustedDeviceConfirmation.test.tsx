@@ -1,0 +1,93 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { Time } from '@/core/util/time';
+import { renderInApp, setUpSession } from '@/store/testing';
+import {
+  checkFor2FATrustedDeviceConfirmation,
+  rememberFraudWarningConsent,
+  set2FACodeFraudWarningTimeout,
+  useGet2FAConfirmationStatus,
+} from './checkFor2FATrustedDeviceConfirmation';
+import { useRejectDevice } from './trustedDeviceConfirmationEndpoints';
+
+const session = setUpSession();
+
+const path = '/rest/v3/two-factor-auth/confirmation-status';
+const getStatus = () => ({
+  validationStartTime: Date.now(),
+  validationEndTime: Date.now() + 247 * Time.SECOND,
+  titleKey: 'TFA.trustedDevice.confirmation.title',
+  deviceRequestee: {
+    id: 'other',
+    model: 'Aster 9 Pro',
+    type: 'android',
+    lastLoginEvent: { date: Date.now(), ip: '192.0.2.1', location: '<ab>Leeds</ab>' },
+    trusted: false,
+  },
+  authenticationCode: '736205',
+});
+const answerWith = (body: object) => session.service.control('answer', { path, status: 200, body });
+const warning = 'Has someone asked you for a code?';
+const code = 'Your log-in code';
+const expectNothing = () => waitFor(() => [warning, code].forEach((text) => expect(screen.queryByText(text)).toBeNull()));
+const close = () => {
+  fireEvent.click(screen.getByTestId('screen-header-close-button'));
+  return expectNothing();
+};
+
+test.each<[days: number, agreedDaysAgo: number | undefined, shown: string]>([
+  [0, undefined, warning],
+  [-100, undefined, code],
+  [0, 3, warning],
+  [7, 3, code],
+  [7, 8, warning],
+])('with a warning every %s days, agreed to %s days ago, comes "%s"', async (days, agreedDaysAgo, shown) => {
+  await answerWith(getStatus());
+  set2FACodeFraudWarningTimeout(days);
+  set2FACodeFraudWarningTimeout('often');
+  if (agreedDaysAgo !== undefined) {
+    const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() - agreedDaysAgo * Time.DAY);
+    rememberFraudWarningConsent();
+    now.mockRestore();
+  }
+  renderInApp(<></>);
+  await Promise.all([checkFor2FATrustedDeviceConfirmation(), checkFor2FATrustedDeviceConfirmation()]);
+  expect(await screen.findAllByText(shown)).toHaveLength(1);
+  await close();
+});
+
+test('who says no stays until the service knows, and who shows the code refuses nobody', async () => {
+  set2FACodeFraudWarningTimeout(-100);
+  const reject = jest.spyOn(useRejectDevice, 'execute');
+  await answerWith(getStatus());
+  renderInApp(<></>);
+  await checkFor2FATrustedDeviceConfirmation();
+  await screen.findByText(/^04:0[67]$/);
+  expect(screen.getByText(/ab>Leeds/)).toBeTruthy();
+  fireEvent.click(screen.getByText('Done'));
+  await expectNothing();
+  expect(reject).not.toHaveBeenCalled();
+
+  await checkFor2FATrustedDeviceConfirmation();
+  await session.service.control('answer', { path: '/rest/v3/two-factor-auth/authentication-code', status: 500, body: {} });
+  fireEvent.click(await screen.findByText('That’s not me'));
+  await screen.findByText('OK');
+  closeAllAlerts();
+  expect(screen.getByText(code)).toBeTruthy();
+  await session.service.control('answer', { path: '/rest/v3/two-factor-auth/authentication-code', status: 200 });
+  fireEvent.click(screen.getByText('That’s not me'));
+  await expectNothing();
+  expect(reject).toHaveBeenLastCalledWith({ query: { deviceId: 'other' } });
+});
+
+test('nothing opens without a code, and practice accounts don’t even ask', async () => {
+  renderInApp(<></>);
+  const { authenticationCode: _, ...withoutCode } = getStatus();
+  await answerWith(withoutCode);
+  await checkFor2FATrustedDeviceConfirmation();
+  await expectNothing();
+  await session.logIn('finn@example.com');
+  const ask = jest.spyOn(useGet2FAConfirmationStatus, 'execute');
+  await checkFor2FATrustedDeviceConfirmation();
+  expect(ask).not.toHaveBeenCalled();
+});

@@ -1,0 +1,88 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { handleBackPress } from '@/core/layout/backPress';
+import { closeLayers } from '@/core/layout/layers';
+import type { TwoFactorAuthError } from '@/core/schemas/twoFactorAuth';
+import { verification } from '@/features/verification/registerVerification';
+import { getCustomerEmail, setCustomerLoggedOut } from '@/store/customer/customer';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { startTwoFactor } from './startTwoFactor';
+import { handleTwoFactorAuthenticationRequiredError, withTwoFactorAuthenticationHandling } from './twoFactorProcedure';
+import { checkTwoFactorAuthenticationStatus } from './twoFactorStatus';
+
+const session = setUpSession({ features: [{ start: startTwoFactor }, verification] });
+
+const enterCode = async (code: string) => fireEvent.change(await screen.findByLabelText('Six-digit code'), { target: { value: code } });
+const expectNoQuestion = () => waitFor(() => expect(screen.queryByText('Enter your code')).toBeNull());
+
+test('a log-in asks until the code is right', async () => {
+  renderInApp(<></>);
+  const logIn = session.logIn('gina@example.com');
+  await enterCode('111111');
+  await screen.findByText('That didn’t work. Wait for the next code.');
+  expect(getCustomerEmail()).toBe('ada@example.com');
+  await enterCode('482 193');
+  await logIn;
+  expect(getCustomerEmail()).toBe('gina@example.com');
+  await expectNoQuestion();
+});
+
+test('requests that are refused at once ask one question, and each learns how it ends', async () => {
+  renderInApp(<></>);
+  const ask = () =>
+    Promise.all([checkTwoFactorAuthenticationStatus('my-account'), checkTwoFactorAuthenticationStatus('privacy-and-security')]);
+
+  const refused = ask();
+  expect(await screen.findAllByText('Enter your code')).toHaveLength(1);
+  fireEvent.click(screen.getByTestId('screen-header-close-button'));
+  expect(await refused).toMatchObject([{ ok: false }, { ok: false }]);
+  await expectNoQuestion();
+
+  const passed = ask();
+  await enterCode('482193');
+  expect(await passed).toMatchObject([{ ok: true }, { ok: true }]);
+  await expectNoQuestion();
+});
+
+const demand: TwoFactorAuthError = {
+  code: 'BusinessException',
+  context: {
+    authenticationType: 'otp',
+    isSelfieVerificationAllowed: true,
+    devices: [],
+    verificationProvider: 'ONFIDO',
+    shouldAskToTrustDevice: true,
+  },
+};
+
+test('only a demand for the second factor asks for it, and what was refused is made again once', async () => {
+  renderInApp(<></>);
+  const onAuthenticationStatusChange = jest.fn();
+  const other = { ok: false as const, error: { info: { code: 'BusinessException', context: {} } } };
+  expect(await withTwoFactorAuthenticationHandling(async () => other, { onAuthenticationStatusChange })).toBe(other);
+  expect(onAuthenticationStatusChange).not.toHaveBeenCalled();
+
+  for (const [retryFailedAction, times] of [
+    [true, 2],
+    [false, 1],
+  ] as const) {
+    const execute = jest.fn(async () => ({ ok: false as const, error: { info: demand } }));
+    const result = withTwoFactorAuthenticationHandling(execute, { onAuthenticationStatusChange, retryFailedAction });
+    await enterCode('482193');
+    expect(await result).toMatchObject({ ok: !retryFailedAction });
+    expect(execute).toHaveBeenCalledTimes(times);
+    await expectNoQuestion();
+  }
+  expect(onAuthenticationStatusChange.mock.calls.slice(0, 2)).toEqual([[{ inProgress: true }], [{ inProgress: false, isSuccess: true }]]);
+});
+
+test.each([
+  ['the back button', () => void handleBackPress()],
+  ['a link that clears the screen', () => closeLayers({ maxZIndex: 0 })],
+  ['a log-out', setCustomerLoggedOut],
+])('%s is a no', async (_name, leave) => {
+  renderInApp(<></>);
+  const answer = handleTwoFactorAuthenticationRequiredError(demand);
+  await screen.findByText('Enter your code');
+  leave();
+  expect(await answer).toBe(false);
+});
