@@ -1,6 +1,11 @@
+import { ChartIntervalSchema } from './candles';
+
 const types = ['STOCK', 'ETF', 'FOREX', 'INDEX', 'CRYPTO', 'FUTURES', 'TREASURY', 'CORPACT', 'CVR', 'WARRANT'];
 
 export const computedTexts = {
+  'instrument.change.{}': ChartIntervalSchema.options,
+  'instrument.details.{}': ['name', 'ticker', 'isin', 'type', 'currency'],
+  'EquityPosition.return.{}': ['price', 'currency', 'total'],
   'instrument.type.{}': types,
   // What is also traded itself.
   'instrument.type.{}.{}': ['STOCK', 'ETF', 'CRYPTO'].map((type) => ['CFD', type]),

@@ -1,5 +1,6 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { lazy } from '@/core/layout/lazy';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { accountTradingDataArch } from '@/store/account/accountTradingData';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
@@ -12,6 +13,7 @@ import { fetchInstrumentsByTickers } from './fetchInstrumentsByTickers';
 import { getExchanges, startFollowingWorkingSchedules } from './getExchanges';
 import { useGetSummarySupportedInstruments } from './instrumentEndpoints';
 import { instrumentScreen } from './instrumentScreen';
+import { registerInstrumentSection } from './instrumentSections';
 import { instrumentsSlice } from './instrumentsSlice';
 import { onNewInstrumentsReceived, setFuturesExpiryReferenceMs } from './instrumentsStore';
 import { fetchAndSetInstrumentUpdatesOrThrow } from './instrumentUpdates';
@@ -36,6 +38,10 @@ export const instruments: Feature = {
     }),
   ],
   start() {
+    registerInstrumentSection(
+      'investment',
+      lazy(() => import('./page/EquityInstrumentInvestment').then((module) => module.EquityInstrumentInvestment)),
+    );
     setCustomerHooks({ openInstrument: (params) => void instrumentScreen.open({ mode: 'trading', ...params }, { strategy: 'modal' }) });
     startFollowingWorkingSchedules();
     startRefreshingTradingHours();

@@ -10,6 +10,7 @@ import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 
 const AVATAR_SIZE = 40;
 /** Home's left edge, from the logo down. */
@@ -19,7 +20,11 @@ export const HomeListRow = memo(function HomeListRow({ instrument }: { instrumen
   const { text2 } = useColors();
   const isValueBelow = useIsTextLarge();
   return (
-    <CoreView {...row}>
+    <CoreView
+      {...row}
+      onPress={() => void instrumentScreen.open({ ticker: instrument.ticker, mode: 'trading', sourceUI: 'home-default' })}
+      testID={`home-${instrument.ticker}`}
+    >
       <InstrumentAvatar ticker={instrument.ticker} size={AVATAR_SIZE} round={false} />
       <CoreView flex={1} {...(!isValueBelow && ({ flexDirection: 'row', alignItems: 'center', gap: 12 } as const))}>
         <CoreView flex={isValueBelow ? 'unset' : 1}>

@@ -1,0 +1,39 @@
+import { CoreView } from '@/core/ui/CoreView';
+import { Skeleton } from '@/core/ui/Skeleton';
+import type { Instrument } from '../instrument';
+import { InstrumentScreenSectionTitleSkeleton } from '../InstrumentScreenSection';
+import {
+  InstrumentScreenGap,
+  InstrumentScreenPaddingHorizontal,
+  getInstrumentSectionComponent,
+  useInstrumentScreenSections,
+} from '../instrumentSections';
+
+/** Those in view before the screen has come. */
+const FIRST_SECTIONS = 4;
+
+/** What the customer wants to know of it, in their order. */
+export function InstrumentSections({
+  instrument,
+  screenTransitionFinished,
+}: {
+  instrument: Instrument;
+  screenTransitionFinished: boolean;
+}) {
+  const ids = useInstrumentScreenSections(instrument);
+  return (
+    <CoreView gap={InstrumentScreenGap}>
+      {ids.slice(0, screenTransitionFinished ? undefined : FIRST_SECTIONS).map((id) => {
+        const Section = getInstrumentSectionComponent(id);
+        return Section && <Section key={id} instrument={instrument} />;
+      })}
+    </CoreView>
+  );
+}
+
+export const InstrumentScreenSectionsSkeleton = () => (
+  <Skeleton.Container>
+    <Skeleton.Bone {...InstrumentScreenSectionTitleSkeleton} marginTop={33} />
+    <Skeleton.Bone height={150} borderRadius={20} marginTop={13} marginHorizontal={InstrumentScreenPaddingHorizontal} />
+  </Skeleton.Container>
+);

@@ -1,0 +1,79 @@
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getOpenTradeScreenLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import type { BottomActionsProps } from '@/core/ui/BottomActions';
+import type { CoreButtonProps } from '@/core/ui/CoreButton';
+import { useCanSellEquityPositionForInstrument } from '@/store/account/positions';
+import { getAccountTradingType, useAccountTradingType } from '@/store/customer/customer';
+import type { Instrument } from '../instrument';
+import { getTradedCategory } from '../instrumentFacts';
+import { instrumentsSlice } from '../instrumentsSlice';
+import { useIsInstrumentViewOnly } from '../viewOnly';
+
+/** Opens the ticket of the account on display, when the press comes. Its code loads then. */
+export async function openTradeTicket(direction: TradingDirection, ticker: string, sourceUI: string): Promise<void> {
+  const params = { direction, ticker, sourceUI: `instrument-${sourceUI}`, loaderName: getOpenTradeScreenLoader(direction) };
+  switch (getAccountTradingType()) {
+    case 'CFD':
+      return (await import('@/features/cfd-trading/openCfdTradeScreen')).openCfdTradeScreen({ mode: 'create', tab: 'ORDER', ...params });
+    case 'EQUITY':
+    case 'ISA':
+    case 'SIPP':
+      return (await import('@/features/trading/openEquityTradeScreen')).openEquityTradeScreen(params);
+    case 'CRYPTO':
+      return void (await import('@/features/trading/cryptoTradeScreen')).cryptoTradeScreen.open(params);
+  }
+}
+
+type Kind = 'trading' | 'view-only' | 'sell-only';
+
+/** What can be done with the instrument in this account; nothing in one that doesn't trade. */
+export function useInstrumentButtonsKind(instrument: Instrument): Kind | undefined {
+  const isViewOnly = useIsInstrumentViewOnly(instrument);
+  const canSell = useCanSellEquityPositionForInstrument(instrument.ticker);
+  const category = getTradedCategory(useAccountTradingType());
+  if (!category) return undefined;
+  if (!isViewOnly) return 'trading';
+  return canSell ? 'sell-only' : 'view-only';
+}
+
+const selectIsSellOpening = selectIsLoading(getOpenTradeScreenLoader('sell'));
+const selectIsBuyOpening = selectIsLoading(getOpenTradeScreenLoader('buy'));
+
+/** The buttons at the foot of an instrument's page. */
+export function useTradeButtons(instrument: Instrument, sourceUI: string): BottomActionsProps | undefined {
+  const translate = useTranslate();
+  const kind = useInstrumentButtonsKind(instrument);
+  const isSellOpening = useReduxState(selectIsSellOpening);
+  const isBuyOpening = useReduxState(selectIsBuyOpening);
+  const canSell = useCanSellEquityPositionForInstrument(instrument.ticker);
+  const { ticker, category } = instrument;
+  const sell: CoreButtonProps = {
+    text: translate('BuySellView.sell'),
+    loading: isSellOpening,
+    onPress: () => void openTradeTicket('sell', ticker, sourceUI),
+    testID: 'trade-button-sell',
+  };
+  const buy: CoreButtonProps = {
+    text: translate('BuySellView.buy'),
+    loading: isBuyOpening,
+    onPress: () => void openTradeTicket('buy', ticker, sourceUI),
+    testID: 'trade-button-buy',
+  };
+  const explain: CoreButtonProps = {
+    text: translate('instrument.view-only.button'),
+    onPress: () => dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker)),
+  };
+  switch (kind) {
+    case 'trading':
+      // Who holds nothing has nothing to sell, but a CFD can be sold first.
+      return { horizontal: true, primaryButton: buy, secondaryButton: canSell || category === 'CFD' ? sell : undefined };
+    case 'sell-only':
+      return { horizontal: true, primaryButton: sell, secondaryButton: explain };
+    case 'view-only':
+      return { secondaryButton: explain };
+    case undefined:
+      return undefined;
+  }
+}
