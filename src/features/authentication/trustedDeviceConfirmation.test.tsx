@@ -75,7 +75,11 @@ test('who says no stays until the service knows, and who shows the code refuses 
   closeAllAlerts();
   expect(screen.getByText(code)).toBeTruthy();
   await session.service.control('answer', { path: '/rest/v3/two-factor-auth/authentication-code', status: 200 });
-  fireEvent.click(screen.getByText('That’s not me'));
+  // Presses that follow too soon are ignored.
+  await waitFor(() => {
+    fireEvent.click(screen.getByText('That’s not me'));
+    expect(reject).toHaveBeenCalledTimes(2);
+  });
   await expectNothing();
   expect(reject).toHaveBeenLastCalledWith({ query: { deviceId: 'other' } });
 });
