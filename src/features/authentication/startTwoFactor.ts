@@ -1,45 +1,37 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
-import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { appArch } from '@/core/util/appArch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { spawnSafe } from '@/core/util/spawnSafe';
 import { selectNativeConfig } from '@/store/customer/appSlice';
+import { customerStateArch } from '@/store/customer/customer';
 import { setExceptionReaction } from '@/store/customer/handleError';
 import { setLogInHooks } from '@/store/session/logIn';
-import { checkFor2FATrustedDeviceConfirmation } from './checkFor2FATrustedDeviceConfirmation';
-import { onCustomerDeviceInfoEvent } from './trustedDeviceEvents';
-import { startFollowingDevices } from './trustedDevices';
-import { trustDeviceScreen } from './trustedDeviceScreens';
-import { twoFactorNewBackupCodeFlyout } from './twoFactorFlyouts';
-import { startFollowingTwoFactorPreference } from './twoFactorPreference';
-import { startTwoFactorProcedure } from './twoFactorProcedure';
-import './twoFactorSettingsScreens';
-import { startFollowingTwoFactorStatus } from './twoFactorStatus';
 
 /** After a log-in, once there is something to look at. */
 function offerToTrustDevice(): void {
   const stamp = getSessionStamp();
-  appArch.once('essentialDataLoaded', () => {
-    if (!isCurrentSession(stamp)) return;
-    void trustDeviceScreen.open(
-      { deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: 'login' },
-      { strategy: 'modal', modalLayerPriority: { schedule: true, importance: 'high', id: 'trusted-device-screen' } },
-    );
-  });
+  appArch.once('essentialDataLoaded', () =>
+    spawnSafe('Offer to trust the device', async () => {
+      const { trustDeviceScreen } = await import('./trustedDeviceScreens');
+      if (!isCurrentSession(stamp)) return;
+      await trustDeviceScreen.open(
+        { deviceId: getReduxState(selectNativeConfig).deviceId, sourceAction: 'login' },
+        { strategy: 'modal', modalLayerPriority: { schedule: true, importance: 'high', id: 'trusted-device-screen' } },
+      );
+    }),
+  );
 }
 
-/** Called once at start-up. */
+/** Called once at start-up. Most customers see nothing of it when they log in, and so load it only afterwards. */
 export function startTwoFactor(): void {
   setLogInHooks({
-    startTwoFactorProcedure,
-    showNewBackupCode: async (code) => void (await ask(twoFactorNewBackupCodeFlyout, { code })),
+    startTwoFactorProcedure: async (...demand) => (await import('./twoFactorProcedure')).startTwoFactorProcedure(...demand),
+    showNewBackupCode: async (code) => (await import('./twoFactorFlyouts')).showNewBackupCode(code),
     offerToTrustDevice,
-  });
-  startFollowingDevices();
-  startFollowingTwoFactorStatus();
-  startFollowingTwoFactorPreference();
-  onCustomerDeviceInfoEvent(({ shouldFetchTrustedDeviceConfirmationStatus }) => {
-    if (shouldFetchTrustedDeviceConfirmationStatus) void checkFor2FATrustedDeviceConfirmation();
   });
   // The customer was asked and left, or sees where the code was typed that it was wrong.
   setExceptionReaction('TwoFactorAuthenticationRequired', () => {});
+  customerStateArch.once('loggedIn', () =>
+    spawnSafe('Second factor', async () => (await import('./followTwoFactor')).startFollowingTwoFactor()),
+  );
 }

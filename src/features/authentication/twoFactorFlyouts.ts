@@ -1,4 +1,4 @@
-import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import type { Device } from '@/core/schemas/twoFactorAuth';
 import type { TwoFactorQuestion } from './twoFactorQuestion';
@@ -20,6 +20,9 @@ export const twoFactorNewBackupCodeFlyout = registerFlyout<{ code: string }>({
   content: lazy(() => import('./secondFactor/NewBackupCode').then((module) => module.TwoFactorAuthenticationNewBackupCodeFlyoutContent)),
   shouldAvoidKeyboard: false,
 });
+
+/** Settles once it has closed, or couldn't open. */
+export const showNewBackupCode = async (code: string): Promise<void> => void (await ask(twoFactorNewBackupCodeFlyout, { code }));
 
 /** Which devices may confirm a log-in. */
 export const trustedDevicesListFlyout = registerFlyout<{ devices: readonly Device[] }>({

@@ -62,7 +62,7 @@ export function handleTwoFactorAuthenticationRequiredError({ context: demand }: 
   return running;
 }
 
-export const startTwoFactorProcedure: TwoFactorProcedure = (demand, logInConfig, onMessage) => {
+export const startTwoFactorProcedure: TwoFactorProcedure = async (demand, logInConfig, onMessage) => {
   const question = createTwoFactorQuestion({
     demand,
     logInConfig,

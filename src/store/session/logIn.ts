@@ -40,12 +40,12 @@ export type TwoFactorProcedure = (
   demand: TwoFactorAuthError['context'],
   config: LogInConfig,
   onMessage: (message: TwoFactorMessage) => void,
-) => {
+) => Promise<{
   accept: () => void;
   /** Tells the customer what was wrong with the last answer, and asks again. */
   refuse: (error: unknown) => void;
   leave: () => void;
-};
+}>;
 
 type Hooks = {
   getCaptchaHeader: () => Promise<Record<string, string>>;
@@ -61,7 +61,7 @@ type Hooks = {
 let hooks: Hooks = {
   getCaptchaHeader: async () => ({}),
   resetCaptcha() {},
-  startTwoFactorProcedure(_demand, _config, onMessage) {
+  async startTwoFactorProcedure(_demand, _config, onMessage) {
     onMessage(err('nobody asks'));
     return { accept() {}, refuse() {}, leave() {} };
   },
@@ -159,8 +159,8 @@ async function answerTwoFactorDemand(
     messages.push(message);
     wake();
   };
-  const procedure = hooks.startTwoFactorProcedure(demand, config, onMessage);
   leaveProcedure = () => onMessage(err('overtaken'));
+  const procedure = await hooks.startTwoFactorProcedure(demand, config, onMessage);
   try {
     for (;;) {
       if (messages.length === 0) await new Promise<void>((resolve) => (wake = resolve));
