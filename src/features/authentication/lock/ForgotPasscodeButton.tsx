@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
+import { logInAgainByPassword } from './attempts';
 import { openForgotPasscodeIntroFlyout } from './forgottenPasscode';
 import { isAuthenticateWithPasscodeOpen } from './lockStore';
 import { useResetPasscodeFlow } from './useResetPasscodeFlow';
@@ -14,9 +15,11 @@ export function ForgotPasscodeButton({ isSuggested }: { isSuggested: boolean }) 
   const translate = useTranslate();
   const { text1 } = useColors();
   const reset = useResetPasscodeFlow({
-    onWillStartReverification: async ({ isRetry }) => ({
-      continue: isRetry || (isAuthenticateWithPasscodeOpen() && (await openForgotPasscodeIntroFlyout())),
-    }),
+    // The service wants more than the session, which a locked app has too. The password is the customer's shortest way to show that it's them.
+    async onWillStartReverification({ isRetry }) {
+      if (isAuthenticateWithPasscodeOpen() && !isRetry && (await openForgotPasscodeIntroFlyout())) await logInAgainByPassword();
+      return { continue: isRetry };
+    },
   });
   const onPress = () => {
     AmplitudeLogger.logEvent('passcode-forgot-passcode-button-pressed');

@@ -2,15 +2,11 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreView } from '@/core/ui/CoreView';
-import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { useChangePasscodePreferences } from '../passcodeEndpoints';
 import { GracePeriodOptions, getGracePeriodForLogging } from '../passcodeGracePeriod';
 import { usePasscodeGracePeriod } from '../passcodeStorage';
-
-const Check = () => <Icon name="check-size-default" size={24} color="brand" />;
-const Nothing = () => <CoreView width={24} />;
 
 export function GracePeriodSelectorFlyoutContent({ close }: FlyoutContentProps) {
   const translate = useTranslate();
@@ -25,7 +21,7 @@ export function GracePeriodSelectorFlyoutContent({ close }: FlyoutContentProps) 
           title={getText(translate)}
           titleColor={value === gracePeriod ? brand : undefined}
           selected={value === gracePeriod}
-          LeftColumnContentComponent={value === gracePeriod ? Check : Nothing}
+          leftColumn
           bottomSeparator={index < GracePeriodOptions.length - 1}
           onPress={() => {
             // The device keeps to it whether the service heard of it or not.

@@ -93,7 +93,7 @@ test.each<[what: string, happen: () => unknown]>([
 
 test('a clock that is set back shortens no absence', async () => {
   leaveFor(-Time.HOUR);
-  await screen.findByText('Enter your passcode');
+  expect(await screen.findByText('Enter your passcode')).toBeTruthy();
 });
 
 test('an answer of the phone counts for the question that it was asked for', async () => {

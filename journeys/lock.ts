@@ -1,0 +1,63 @@
+import type { Journey } from './browser';
+
+/** Somebody locks the app, mistypes their passcode once, comes back the next day and has forgotten it: their password gives them a new one. */
+export async function lock({ page, logIn, takePicture }: Journey): Promise<void> {
+  const setVisibility = (visibility: 'hidden' | 'visible') =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, visibility);
+  const press = async (passcode: string) => {
+    for (const digit of passcode) await page.getByTestId(`numpad-button-${digit}`).click();
+  };
+  const choosePasscode = async (passcode: string) => {
+    await page.getByText('Choose a passcode').waitFor();
+    await press(passcode);
+    await page.getByText('Repeat your passcode').waitFor();
+    await press(passcode);
+    await page.getByRole('button', { name: 'Not now' }).click();
+    await page.getByText('Your passcode is set').waitFor();
+    await page.getByRole('button', { name: 'Done' }).click();
+  };
+  const question = page.getByText('Enter your passcode');
+  const total = page.getByTestId('price-CDNC_EQ');
+
+  await logIn();
+  await page.getByTestId('tab-button-more').click();
+  await page.getByText('Passcode', { exact: true }).click();
+  await page.getByRole('switch', { name: 'Passcode lock' }).click();
+  await choosePasscode('2580');
+  await page.getByTestId('screen-header-close-button').click();
+  await page.getByTestId('tab-button-home').click();
+  await total.waitFor();
+
+  await setVisibility('hidden');
+  await page.getByTestId('passcode-lock').waitFor();
+  await takePicture('cover');
+  await page.evaluate(() => {
+    const now = Date.now.bind(Date);
+    Date.now = () => now() + 5 * 60_000;
+  });
+  await setVisibility('visible');
+  await question.waitFor();
+  await press('2581');
+  await page.getByText('That’s not it.').waitFor();
+  await takePicture('wrong');
+  // The wrong digits are shown for a moment.
+  await page.waitForTimeout(500);
+  await press('2580');
+  await page.getByTestId('passcode-lock').waitFor({ state: 'detached' });
+
+  await page.reload();
+  await question.waitFor();
+  await page.getByText('Forgotten your passcode?').click();
+  await page.getByRole('button', { name: 'Log in with my password' }).click();
+  await logIn();
+  await choosePasscode('1379');
+
+  await page.reload();
+  await question.waitFor();
+  await press('1379');
+  await page.getByTestId('passcode-lock').waitFor({ state: 'detached' });
+  await total.waitFor();
+}
