@@ -9,6 +9,7 @@ import { lazy } from '@/core/layout/lazy';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreView } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { getAppVariant } from '@/core/util/appVariant';
 import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
@@ -33,7 +34,8 @@ export function WelcomeScreen() {
   const colors = useColors();
   const size = useContainerDimensions();
   const insets = useContainerSafeAreaInsets();
-  const { isWide, logo, line, intro, form } = getWelcomeLayout(size, insets);
+  const formHeight = useHeightWithText(LoginFormConstants.FormHeight, LoginFormConstants.FormLineHeight);
+  const { isWide, logo, line, intro, form } = getWelcomeLayout(size, insets, formHeight);
 
   // A test comes to log in.
   const slide = useSharedValue(appLocalStorage.get('lastLogInSubSystem') || isRunningInPlaywrightEnvironment() ? 1 : 0);
@@ -110,7 +112,7 @@ export function WelcomeScreen() {
         justifyContent="flex-end"
         pointerEvents="box-none"
       >
-        <CoreView minHeight={LoginFormConstants.FormHeight} justifyContent="flex-end" paddingHorizontal={20} pointerEvents="box-none">
+        <CoreView minHeight={formHeight} justifyContent="flex-end" paddingHorizontal={20} pointerEvents="box-none">
           <Animated.View style={formStyle}>
             <WelcomeSignInFormContent {...slideProps} />
           </Animated.View>

@@ -6,6 +6,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { useEventCallback } from '@/core/util/hooks';
@@ -23,6 +24,7 @@ const { FormFooterHeight, FormFooterBottomOffset } = LoginFormConstants;
 
 export function WelcomeSignInFormContent(slideProps: SlideProps) {
   const t = useTranslate();
+  const isTextLarge = useIsTextLarge();
   const [email, setEmail] = useState(() => appLocalStorage.get('lastLogInEmail') ?? '');
   useLocalStorageListener(appLocalStorage, 'lastLogInEmail', (value) => setEmail(value ?? ''));
   const [password, setPassword] = useState('');
@@ -105,7 +107,17 @@ export function WelcomeSignInFormContent(slideProps: SlideProps) {
         <CoreButton.Primary text={t('LoginViewController.title')} loading={isLoggingIn} onPress={onLogIn} />
       </Sliding>
       <Sliding element="formFooter" {...slideProps} style={{ marginTop: 20, marginBottom: FormFooterBottomOffset }}>
-        <CoreView height={FormFooterHeight} flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
+        <CoreView
+          {...(isTextLarge
+            ? ({ alignItems: 'flex-start', gap: 4 } as const)
+            : ({
+                height: FormFooterHeight,
+                flexDirection: 'row',
+                alignItems: 'center',
+                justifyContent: 'space-between',
+                gap: 12,
+              } as const))}
+        >
           <CoreCheckBox
             size="small"
             state={isRemembered ? 'checked' : 'unchecked'}

@@ -3,6 +3,8 @@ import { PhoneLayoutWidthThreshold, type Size } from '@/core/layout/windowThresh
 
 export const LoginFormConstants = {
   FormHeight: 280,
+  /** Of its fields, buttons and the line below, all together. */
+  FormLineHeight: 184,
   FormFooterHeight: 30,
   FormFooterBottomOffset: 20,
   ButtonBottomOffset: 70,
@@ -32,20 +34,20 @@ const toLineScale = (scale: number) => Math.max(1, Math.floor(scale * 4)) / 4;
 
 const getLogoWidth = (height: number) => (height * 237) / 30;
 
-export function getWelcomeLayout(size: Size, insets: EdgeInsets): WelcomeLayout {
+export function getWelcomeLayout(size: Size, insets: EdgeInsets, formHeight: number = LoginFormConstants.FormHeight): WelcomeLayout {
   const isWide = size.width >= PhoneLayoutWidthThreshold && size.width > size.height;
-  return isWide ? getWideLayout(size, insets) : getStackedLayout(size, insets);
+  return (isWide ? getWideLayout : getStackedLayout)(size, insets, formHeight);
 }
 
 /** One above the other: the logo, the line, the form. */
-function getStackedLayout({ width, height }: Size, insets: EdgeInsets): WelcomeLayout {
+function getStackedLayout({ width, height }: Size, insets: EdgeInsets, formHeight: number): WelcomeLayout {
   const isPhone = width < PhoneLayoutWidthThreshold;
   const formWidth = Math.min(width, 440);
   const form = { left: (width - formWidth) / 2, width: formWidth, bottom: insets.bottom };
   const logoHeight = isPhone ? 18 : 22;
   const logo = { left: (width - getLogoWidth(logoHeight)) / 2, top: insets.top + 24, height: logoHeight };
   const ceiling = logo.top + logo.height + 28;
-  const floor = height - insets.bottom - LoginFormConstants.FormHeight - 28;
+  const floor = height - insets.bottom - formHeight - 28;
   const left = form.left + 20;
   const scale = toLineScale(Math.min((width - left - 24) / MarkSize.width, (floor - ceiling) / MarkSize.height));
   return {
@@ -59,13 +61,13 @@ function getStackedLayout({ width, height }: Size, insets: EdgeInsets): WelcomeL
 }
 
 /** The form stands on the line. */
-function getWideLayout({ width, height }: Size, insets: EdgeInsets): WelcomeLayout {
+function getWideLayout({ width, height }: Size, insets: EdgeInsets, formHeight: number): WelcomeLayout {
   const margin = width < 900 ? 40 : Math.max(64, (width - 1200) / 2);
   const formWidth = 380;
   const left = width - formWidth - margin;
   const scale = toLineScale(Math.min((left - margin - 64) / MarkSize.width, (height - 240) / MarkSize.height));
   const heightOverLine = (MarkSize.height - MarkSize.strokeWidth) * scale;
-  const top = Math.max(Math.round((height - MarkSize.height * scale) / 2), LoginFormConstants.FormHeight + 40 - heightOverLine);
+  const top = Math.max(Math.round((height - MarkSize.height * scale) / 2), formHeight + 40 - heightOverLine);
   const logo = { left: margin, top: insets.top + 44, height: 22 };
   const ceiling = logo.top + logo.height + 14;
   return {
