@@ -13,6 +13,7 @@ test('a list tells which tag is selected and which is pressed', () => {
   const ownPress = jest.fn();
   const tags = ['GBP', 'EUR'].map((id) => ({ id, props: { text: id, onPress: ownPress } }));
   const { rerender } = render(<TagsHorizontalList tags={tags} selectedTagId="EUR" onTagPress={onTagPress} testID="currencies" />);
+  expect(screen.getByRole('button', { pressed: true }).textContent).toBe('EUR');
   fireEvent.click(screen.getByTestId('currencies-0-tag-component-GBP'));
   expect(onTagPress).toHaveBeenCalledWith(tags[0]);
   rerender(<TagsHorizontalList tags={tags} selectedTagId="EUR" />);
