@@ -30,19 +30,37 @@ export function setWebSocketDebugLog(isOn: boolean): void {
   isDebugLogOn = isOn;
 }
 
-const changedSlots = new Set<Slot>();
+/** After a draw, so many times as long belongs to what the customer does, but never so long that prices seem to stand still. */
+const REST = 10;
+const LONGEST_REST = 250;
 
-/** However many events come, what they changed is drawn once a frame, all together. */
+const changedSlots = new Set<Slot>();
+let isFreeUntil = 0;
+
+/**
+ * However many events come, what they changed is drawn all together, at most once a frame. On a slow device less often: each draw
+ * starts anew whatever React draws with less urgency, such as the screen that a press opens.
+ */
 function drawSoon(slot: Slot): void {
   if (slot.readers.size === 0) return;
-  if (changedSlots.size === 0) requestAnimationFrame(drawChanges);
+  if (changedSlots.size === 0) {
+    const wait = isFreeUntil - performance.now();
+    if (wait > 0) setTimeout(() => requestAnimationFrame(drawChanges), wait);
+    else requestAnimationFrame(drawChanges);
+  }
   changedSlots.add(slot);
 }
 
 function drawChanges(): void {
+  const start = performance.now();
   const readers = [...changedSlots].flatMap((slot) => [...slot.readers]);
   changedSlots.clear();
   for (const read of readers) read();
+  // React draws at the end of this turn.
+  queueMicrotask(() => {
+    const end = performance.now();
+    isFreeUntil = end + Math.min(REST * (end - start), LONGEST_REST);
+  });
 }
 
 /**
