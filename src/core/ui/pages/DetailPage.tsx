@@ -24,7 +24,7 @@ type Props = {
 export function DetailPage({ picture, name, figure, description, bottomActionsProps, children }: Props) {
   const onScroll = useTitleScroll();
   return (
-    <CoreScrollView onScroll={onScroll} bottomActionsProps={bottomActionsProps} contentContainerStyle={{ paddingBottom: 20, gap: 20 }}>
+    <CoreScrollView onScroll={onScroll} bottomActionsProps={bottomActionsProps} contentContainerStyle={{ gap: 20 }}>
       <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={5}>
         {picture ? <CoreView marginBottom={10}>{picture}</CoreView> : null}
         <CoreText.ContentTitle plain role="heading" lineHeight="compact">

@@ -23,7 +23,7 @@ export function FormPage({ title, description, missing, button, secondaryButton,
   return (
     <CoreScrollView
       onScroll={onScroll}
-      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingBottom: 20, gap: 20 }}
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 20 }}
       bottomActionsProps={{
         description: isAsked ? missing : undefined,
         primaryButton: {

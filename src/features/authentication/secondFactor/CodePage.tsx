@@ -20,7 +20,7 @@ export function CodePage({ title, description, code, bottomActionsProps, childre
   const { text2 } = useColors();
   return (
     <CoreScrollView
-      contentContainerStyle={{ paddingTop: 24, paddingHorizontal: 20, paddingBottom: 20, alignItems: 'center' }}
+      contentContainerStyle={{ paddingTop: 24, paddingHorizontal: 20, alignItems: 'center' }}
       bottomActionsProps={bottomActionsProps}
     >
       <TwoFactorAuthenticationSmallImage />

@@ -25,7 +25,7 @@ export function Enable2FAAuthenticatorKeyContent({ secret, token }: ScreenProps<
   };
   return (
     <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, alignItems: 'center', paddingTop: 20, paddingHorizontal: 20, paddingBottom: 20 }}
+      contentContainerStyle={{ flexGrow: 1, alignItems: 'center', paddingTop: 20, paddingHorizontal: 20 }}
       bottomActionsProps={{ primaryButton: { text: translate('UIControls.continue'), onPress: next } }}
     >
       <CoreText.Heading role="heading" lineHeight="compact" textAlign="center">

@@ -55,7 +55,14 @@ export function NewBackupCode({ onDonePressed, ...news }: Props & { onDonePresse
   const translate = useTranslate();
   return (
     <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', alignItems: 'center', gap: 20, padding: 20 }}
+      contentContainerStyle={{
+        flexGrow: 1,
+        justifyContent: 'center',
+        alignItems: 'center',
+        gap: 20,
+        paddingTop: 20,
+        paddingHorizontal: 20,
+      }}
       bottomActionsProps={{ primaryButton: { text: translate('UIControls.done'), onPress: onDonePressed } }}
     >
       <BackupCodeNews {...news} imageSize={180} />

@@ -30,7 +30,7 @@ export function DeviceDetailsScreen({ device: given, navigation }: ScreenProps<{
   };
   return (
     <CoreScrollView
-      contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 20 }}
+      contentContainerStyle={{ paddingHorizontal: 20 }}
       bottomActionsProps={{
         // Whoever leaves this one logs out.
         primaryButton: isCurrentDevice(device) ? undefined : { text: translate('devices.logout'), onPress: logOut },
