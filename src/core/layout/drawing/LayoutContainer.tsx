@@ -1,5 +1,6 @@
 import { type ReactNode, useLayoutEffect, useMemo } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
+import { wheelBesideColumns } from '@/platform/wheelBesideColumns';
 import { useBackPressHandler } from '../backPress';
 import { CellContext, useLayoutStore } from '../cellOverrides';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '../container';
@@ -64,7 +65,7 @@ export function LayoutContainer({ target, isTop, isPushed }: Props) {
     <LayoutRouteContext.Provider value={target}>
       <IsInPushedLayoutContext.Provider value={isPushed}>
         <HasLayoutHeaderContext.Provider value={header !== undefined}>
-          <CoreView flex={1} overflow="hidden" testID={`layout-${target.layout.id}`}>
+          <CoreView flex={1} overflow="hidden" testID={`layout-${target.layout.id}`} {...wheelBesideColumns}>
             {cells.map((cell, index) => (
               <CellComponent key={index} {...cell} />
             ))}

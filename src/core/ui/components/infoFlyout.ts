@@ -14,6 +14,7 @@ export type InfoFlyoutProps = Pick<CoreTextProps, 'linkMatchRaw' | 'linkStripSch
 /** A short explanation. */
 export const infoFlyout = registerFlyout<InfoFlyoutProps>({
   id: 'info',
+  getLabel: (translate, { title }) => title ?? translate('Accessibility.info'),
   header: {
     getTitle: (_translate, { title, titleNumberOfLines = 0 }, presentation) =>
       title && presentation !== 'anchored' ? { text: title, numberOfLines: titleNumberOfLines } : undefined,
