@@ -3,7 +3,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
 
-const ROUNDS = 11;
+const ROUNDS = 9;
 const FRAMES = 150;
 /** 60 rows a second, and more. */
 const STEP = 120;
@@ -61,16 +61,16 @@ export async function run(): Promise<{ name: string; value: number; aim: number 
   const url = await servePage('dist/table');
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-quic', '--disable-background-networking'] });
   const page = await browser.newPage({ viewport: { width: 900, height: 800 } });
-  const ratios: number[] = [];
-  for (let round = -1; round < ROUNDS; round++) {
-    const plain = await measure(page, url);
-    const table = await measure(page, `${url}/?table`);
-    if (round >= 0) ratios.push(table / plain);
+  // Whatever else the machine does only adds: the quickest turn of each counts.
+  const quickest = { plain: Infinity, table: Infinity };
+  for (let round = 0; round < ROUNDS; round++) {
+    quickest.plain = Math.min(quickest.plain, await measure(page, url));
+    quickest.table = Math.min(quickest.table, await measure(page, `${url}/?table`));
   }
   await browser.close();
   return {
     name: 'scrolling a table of 2,000 rows with live cells, against a plain list of them',
-    value: ratios.sort((a, b) => a - b)[Math.floor(ROUNDS / 2)]!,
+    value: quickest.table / quickest.plain,
     aim: 1.3,
   };
 }

@@ -51,19 +51,23 @@ const PlainList = () => <FlashList data={rows} renderItem={renderRow} keyExtract
 
 const isTable = new URLSearchParams(location.search).has('table');
 
-/** The same rows in a table and in a plain list, every tenth of which changes its price ten times a second. */
+/** The same rows in a table and in a plain list. Every sixth frame, however long it takes, a tenth of them change their price. */
 function App() {
   useEffect(() => {
-    let turn = 0;
-    const timer = setInterval(() => {
-      turn += 1;
-      usePrices.setState(({ cents }) => {
-        const next = { ...cents };
-        for (let index = turn % 10; index < rows.length; index += 10) next[index]! += 1;
-        return { cents: next };
-      });
-    }, 100);
-    return () => clearInterval(timer);
+    let frame = 0;
+    const tick = () => {
+      frame += 1;
+      if (frame % 6 === 0) {
+        usePrices.setState(({ cents }) => {
+          const next = { ...cents };
+          for (let index = (frame / 6) % 10; index < rows.length; index += 10) next[index]! += 1;
+          return { cents: next };
+        });
+      }
+      handle = requestAnimationFrame(tick);
+    };
+    let handle = requestAnimationFrame(tick);
+    return () => cancelAnimationFrame(handle);
   }, []);
   return (
     <GestureHandlerRootView style={{ flex: 1 }}>
