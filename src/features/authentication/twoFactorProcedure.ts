@@ -9,9 +9,8 @@ import {
   useCloseTwoFactorAuthConfirmationScreenWithoutSession,
   useSubmitTwoFactorAuthenticationCode,
 } from './twoFactorEndpoints';
-import { twoFactorUseBackupCodeFlyout } from './twoFactorFlyouts';
 import { type TwoFactorQuestion, createTwoFactorQuestion, getCredentials } from './twoFactorQuestion';
-import { closeSelfieScreens, startTwoFactorSelfieAuthenticationFlow } from './twoFactorSelfieScreens';
+import { startTwoFactorSelfieAuthenticationFlow } from './twoFactorSelfieScreens';
 
 /** Shows the screen that the demand names. However that goes, the question ends with it. */
 async function ask(question: TwoFactorQuestion, sourceAction: string): Promise<void> {
@@ -23,13 +22,6 @@ async function ask(question: TwoFactorQuestion, sourceAction: string): Promise<v
       ? startTwoFactorSelfieAuthenticationFlow(question, { onModalDidClose })
       : codeScreen.open({ question, sourceAction }, { strategy: 'modal', onModalDidClose });
   if (!(await opening).ok) question.leave();
-}
-
-function closeScreens(): void {
-  twoFactorUseBackupCodeFlyout.closeAll();
-  closeSelfieScreens();
-  authenticatorCodeInputScreen.closeAllModals();
-  trustedDeviceCodeInput.closeAllModals();
 }
 
 let running: Promise<boolean> | undefined;
@@ -49,7 +41,6 @@ export function handleTwoFactorAuthenticationRequiredError({ context: demand }: 
       onEnded(isPassed) {
         running = undefined;
         stopFollowing();
-        closeScreens();
         if (!isPassed && demand.authenticationType === 'trusted-device-confirmation' && isCurrentSession(stamp)) {
           void useCloseTwoFactorAuthConfirmationScreenWithSession.execute({});
         }
@@ -75,7 +66,6 @@ export const startTwoFactorProcedure: TwoFactorProcedure = async (demand, logInC
         ),
       ),
     onEnded(isPassed) {
-      closeScreens();
       if (isPassed) return;
       onMessage(err('left'));
       if (demand.authenticationType !== 'trusted-device-confirmation') return;

@@ -99,8 +99,3 @@ export function startTwoFactorSelfieAuthenticationFlow(
     },
   );
 }
-
-export function closeSelfieScreens(): void {
-  twoFactorSelfieAuthenticationWithSessionIntroScreen.closeAllModals();
-  twoFactorSelfieAuthenticationWithoutSessionIntroScreen.closeAllModals();
-}

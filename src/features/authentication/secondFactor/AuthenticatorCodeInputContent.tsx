@@ -10,9 +10,11 @@ import { CodeInput } from './CodeInput';
 import { CodePage } from './CodePage';
 import { RefusedCodeText } from './RefusedCodeText';
 import { use2FACodeInput } from './use2FACodeInput';
+import { useCloseWithQuestion } from './useCloseWithQuestion';
 
-export function AuthenticatorCodeInputScreenContent({ question }: ScreenProps<TwoFactorCodeScreenParams>) {
+export function AuthenticatorCodeInputScreenContent({ question, navigation }: ScreenProps<TwoFactorCodeScreenParams>) {
   const translate = useTranslate();
+  useCloseWithQuestion(question, navigation?.close);
   const { input, isSubmittingCode, isRefused, onCodeChange, submitCode } = use2FACodeInput(question);
   return (
     <CodePage

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ProfileSelfieImage } from '@/core/ui/images/identityImages';
@@ -14,9 +15,11 @@ import {
   twoFactorSelfieAuthenticationWithoutSessionLoadingScreen,
 } from '../twoFactorSelfieScreens';
 import { prepareSelfieCheck } from './selfieSteps';
+import { useCloseWithQuestion } from './useCloseWithQuestion';
 
-export function SelfieIntroContent({ question, onInitError, onStarted }: SelfieIntroParams) {
+export function SelfieIntroContent({ question, onInitError, onStarted, navigation }: ScreenProps<SelfieIntroParams>) {
   const translate = useTranslate();
+  useCloseWithQuestion(question, navigation?.close);
   const isLogIn = question.logInConfig !== undefined;
   const [isLoading, setIsLoading] = useState(false);
 

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { LoadingImage } from '@/core/ui/images/outcomeImages';
@@ -8,9 +9,11 @@ import { Retry } from '@/core/ui/Retry';
 import { useEventCallback } from '@/core/util/hooks';
 import { type SelfieLoadingParams, twoFactorSelfieAuthenticationPendingVerificationScreen } from '../twoFactorSelfieScreens';
 import { submitSelfieCheck } from './selfieSteps';
+import { useCloseWithQuestion } from './useCloseWithQuestion';
 
-export function SelfieLoadingContent({ question, selfieCheckReference }: SelfieLoadingParams) {
+export function SelfieLoadingContent({ question, selfieCheckReference, navigation }: ScreenProps<SelfieLoadingParams>) {
   const translate = useTranslate();
+  useCloseWithQuestion(question, navigation?.close);
   const [hasFailed, setHasFailed] = useState(false);
   const submit = useEventCallback(async () => {
     setHasFailed(false);

@@ -14,11 +14,13 @@ import { CodeInput } from './CodeInput';
 import { CodePage } from './CodePage';
 import { RefusedCodeText } from './RefusedCodeText';
 import { use2FACodeInput } from './use2FACodeInput';
+import { useCloseWithQuestion } from './useCloseWithQuestion';
 
 const CapitalText = (props: CoreTextProps) => <CoreButtonSmallText {...props} textTransform="uppercase" />;
 
-export function TrustedDeviceCodeInputContent({ question }: ScreenProps<TwoFactorCodeScreenParams>) {
+export function TrustedDeviceCodeInputContent({ question, navigation }: ScreenProps<TwoFactorCodeScreenParams>) {
   const translate = useTranslate();
+  useCloseWithQuestion(question, navigation?.close);
   const { input, isCodeFullyEntered, isSubmittingCode, isRefused, onCodeChange, submitCode } = use2FACodeInput(question);
   const [canStartSelfieCheck, setCanStartSelfieCheck] = useState(true);
   const { devices } = question.demand;

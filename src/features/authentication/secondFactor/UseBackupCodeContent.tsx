@@ -11,9 +11,14 @@ import type { TwoFactorQuestion } from '../twoFactorQuestion';
 import { startTwoFactorSelfieAuthenticationFlow } from '../twoFactorSelfieScreens';
 import { BackupCodeForm } from './BackupCodeForm';
 import { RefusedCodeText } from './RefusedCodeText';
+import { useCloseWithQuestion } from './useCloseWithQuestion';
 
-export function TwoFactorAuthenticationUseBackupCodeFlyoutContent({ question }: FlyoutContentProps<{ question: TwoFactorQuestion }>) {
+export function TwoFactorAuthenticationUseBackupCodeFlyoutContent({
+  question,
+  close,
+}: FlyoutContentProps<{ question: TwoFactorQuestion }>) {
   const translate = useTranslate();
+  useCloseWithQuestion(question, close);
   const { text2 } = useColors();
   const insets = useContainerSafeAreaInsets();
   const state = question.useState();
