@@ -168,7 +168,9 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   }, [setSelection]);
 
   // Also on the way back from the background and after an outage: what happened meanwhile is missing.
-  const canFetch = isFocused && !isOld && !!instrument;
+  // The group takes note of what is asked for, and quotes change just that: it must be there first.
+  const hasGroup = useReduxState((state: Root) => getInstrumentChartDataByPeriod(state, ticker) !== undefined);
+  const canFetch = hasGroup && isFocused && !isOld && !!instrument;
   useEffect(() => {
     if (canFetch) fetchCandles(true);
   }, [canFetch, extendedHours, fetchCandles]);

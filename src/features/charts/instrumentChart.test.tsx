@@ -1,0 +1,65 @@
+import { screen, waitFor } from '@testing-library/react';
+import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { Time } from '@/core/util/time';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { InstrumentLightweightChartContainer } from './InstrumentLightweightChartContainer';
+import {
+  LightweightChartContextProvider,
+  getLightweightChartState,
+  setLightweightChartPeriod,
+  setLightweightChartType,
+  updatePrefs,
+} from './lightweightChartPreferences';
+
+setUpSession({ features: [instruments] });
+
+type Call = { name: string; argument: { candles: { close: number }[]; candle: { close: number } } };
+
+/** Listens at the door of the page, and speaks for it. */
+async function findPage(): Promise<{ calls: Call[]; say: (message: object) => void }> {
+  const frame = await waitFor(() => document.querySelector('iframe')!.contentWindow!, { timeout: 4000 });
+  const calls: Call[] = [];
+  jest.spyOn(frame, 'postMessage').mockImplementation((message: unknown) => void calls.push(message as Call));
+  return {
+    calls,
+    say: (message) => window.dispatchEvent(new MessageEvent('message', { source: frame, origin: 'null', data: JSON.stringify(message) })),
+  };
+}
+
+test('a chart draws its candles once its page is there, then only what a quote changes, and all of it after a restart', async () => {
+  const ticker = 'ALDR_EQ';
+  const { unmount } = renderInApp(
+    <LightweightChartContextProvider ticker={ticker}>
+      <InstrumentLightweightChartContainer ticker={ticker} />
+    </LightweightChartContextProvider>,
+  );
+  const { calls, say } = await findPage();
+  const names = () => calls.map(({ name }) => name);
+  say({ type: 'loaded' });
+  await waitFor(() => expect(names()).toEqual(['configure', 'setData']));
+  await waitFor(() => expect(calls[1]!.argument.candles.at(-1)?.close).toBeGreaterThan(0));
+
+  calls.length = 0;
+  // Later than all that the service may say meanwhile.
+  emitMockWebSocketEvent('eqs', `QR|${ticker}|77.5|77.6|${Date.now() + Time.HOUR}`);
+  await waitFor(() => expect(calls.some(({ argument }) => argument.candle.close === 77.5)).toBe(true), { timeout: 4000 });
+  expect(new Set(names())).toEqual(new Set(['update']));
+  expect(screen.getByRole('img', { name: /Alder.*Highest £77\.50/ })).toBeTruthy();
+
+  calls.length = 0;
+  say({ type: 'loaded' });
+  expect(names()).toEqual(['configure', 'setData']);
+  expect(calls[1]!.argument.candles.length).toBeGreaterThan(20);
+  unmount();
+});
+
+test('an instrument keeps the chart that was chosen for it, and the last choice is where others begin', () => {
+  updatePrefs('A', {});
+  setLightweightChartType('A', 'CandleStick');
+  setLightweightChartPeriod('A', 'FIVE_MINUTES');
+  expect(getLightweightChartState('B')).toEqual({ type: 'CandleStick', period: 'FIVE_MINUTES', interval: undefined });
+  setLightweightChartPeriod('B', 'ONE_DAY');
+  expect(getLightweightChartState('A').period).toBe('FIVE_MINUTES');
+  expect(getLightweightChartState('C')).toEqual({ type: 'CandleStick', period: 'ONE_DAY', interval: 'three-months' });
+});
