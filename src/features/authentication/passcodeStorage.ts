@@ -75,7 +75,8 @@ export async function changePasscodeConfig(changes: Partial<PasscodeConfig>, cus
 export const setGracePeriod = (gracePeriodMs: number): Promise<void> => changePasscodeConfig({ gracePeriodMs });
 export const enableBiometrics = (): Promise<void> => changePasscodeConfig({ isBiometricsEnabled: true });
 export const disableBiometrics = (): Promise<void> => changePasscodeConfig({ isBiometricsEnabled: false });
-export const resetFailedAttempts = (customerId?: number): Promise<void> => changePasscodeConfig({ failedAttempts: 0 }, customerId);
+export const resetFailedAttempts = (customerId?: number): Promise<void> =>
+  changePasscodeConfig({ failedAttempts: 0, isForgotten: undefined }, customerId);
 
 export async function storePasscode(passcode: string): Promise<void> {
   const customerId = getCustomerId();

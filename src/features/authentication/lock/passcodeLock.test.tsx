@@ -1,9 +1,14 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { z } from 'zod';
 import { ROOT_LAYER_ID, closeLayers, removeAllLayersExcept } from '@/core/layout/layers';
 import { registerIntro } from '@/core/layout/registry';
-import { startTrackingAppState } from '@/core/util/appState';
+import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { LocalStorageEngine } from '@/core/storage/localStorageEngine';
+import { registerAppStatusChangeListener, startTrackingAppState } from '@/core/util/appState';
 import { setPageVisibility } from '@/core/util/testing';
 import { Time } from '@/core/util/time';
+import * as files from '@/platform/files';
+import { openSecureStore } from '@/platform/secureStore';
 import { getCustomerIsLoggedIn, getCustomerState, setCustomerLoggedIn, setCustomerLoggedOut } from '@/store/customer/customer';
 import { getLoginToken } from '@/store/session/loginToken';
 import { reLogIn } from '@/store/session/session';
@@ -48,6 +53,19 @@ const ask = async () => {
 const type = (passcode: string) => {
   for (const key of passcode) fireEvent.keyDown(window, { key });
 };
+/** A browser's other tab, with a memory of its own. */
+async function openOtherTab() {
+  const engine = new LocalStorageEngine({ ...files, openSecureStore });
+  const schema = z.record(z.string(), z.string());
+  const tab = new LocalStorageClient({ passcodeValues: createLocalStorageEntry({ location: 'secure', schema, defaultValue: {} }) }, engine);
+  await engine.init();
+  return tab;
+}
+
+/** What hears of a return before the lock does. */
+const heard: boolean[] = [];
+registerAppStatusChangeListener((status) => status === 'active' && heard.push(shouldAwaitPasscodeVerification()));
+
 /** As a restart: nobody has shown yet that it's them. */
 const restart = () => {
   const customer = getCustomerState();
@@ -60,6 +78,7 @@ test('covers the app as it is left, asks after a long absence, and opens with th
   expect([getLock() !== null, getQuestion()]).toEqual([true, null]);
   passed += Time.HOUR;
   setPageVisibility('visible');
+  expect(heard.at(-1)).toBe(true);
   await screen.findByText('Enter your passcode');
   const answered = waitForPasscodeVerification();
   type('2581');
@@ -89,6 +108,18 @@ test.each<[what: string, happen: () => unknown]>([
   await happen();
   await screen.findByText('Enter your passcode');
   expect([getLock() !== null, shouldAwaitPasscodeVerification()]).toEqual([true, true]);
+});
+
+test('a passcode that was changed in another tab is the one that counts, and what happens there opens nothing here', async () => {
+  await ask();
+  const tab = await openOtherTab();
+  await tab.set('passcodeValues', { 1: '1379' });
+  type('2580');
+  await screen.findByText('That’s not it.');
+  await waitFor(() => {
+    type('1379');
+    expect(getLock()).toBeNull();
+  });
 });
 
 test('a clock that is set back shortens no absence', async () => {

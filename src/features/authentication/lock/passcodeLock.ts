@@ -65,11 +65,18 @@ export function drawCover(isAnimated = false): void {
   close?.(isAnimated);
 }
 
+/** What comes next for who has just answered the question. */
+let goOn = () => {};
+const onUnlocked = () => {
+  letIn();
+  goOn();
+};
+
 function addCover(): void {
   let layerId = '';
   const close = addLayer({
     component: AuthenticateWithPasscode,
-    props: { onUnlocked: letIn },
+    props: { onUnlocked },
     zIndex: 9,
     priority: { id: PASSCODE_LAYER_ID, schedule: false, importance: 'high' },
     transparent: true,
@@ -131,7 +138,8 @@ async function followLogIn(): Promise<void> {
 }
 
 /** Called once at start-up. */
-export function startPasscodeLock(): void {
+export function startPasscodeLock(afterUnlocking: () => void): void {
+  goOn = afterUnlocking;
   registerAppStatusChangeListener(followApp);
   customerStateArch.on('loggedIn', () => spawnSafe('Passcode after the log-in', followLogIn));
   customerStateArch.on('loggedOut', () => change({ type: 'log-out' }));

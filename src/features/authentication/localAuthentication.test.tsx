@@ -1,0 +1,85 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { handleBackPress } from '@/core/layout/backPress';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { LocalAuthentication } from './localAuthentication';
+import { localAuthenticationStorage } from './localAuthenticationKeys';
+
+const session = setUpSession();
+// The password waits until nothing moves any more.
+configure({ asyncUtilTimeout: 4000 });
+const requests: string[] = [];
+const seeRequests = () => requests.splice(0);
+
+beforeAll(async () => {
+  const send = globalThis.fetch;
+  globalThis.fetch = (input, init) => {
+    const [, call] = /authorisation\/v1\/(.+)/.exec(String(input)) ?? [];
+    if (call) requests.push(call);
+    return send(input, init);
+  };
+});
+beforeEach(async () => {
+  LocalAuthentication.reset();
+  await LocalAuthentication.init({ customerId: 1, deviceId: 'device' });
+  renderInApp(<></>);
+  seeRequests();
+});
+
+const authenticate = LocalAuthentication.authenticateUser;
+const answerPrompt = async (answer: string) => fireEvent.click(await screen.findByText(answer));
+const typePassword = async (password: string) => {
+  fireEvent.change(await screen.findByLabelText('Password'), { target: { value: password } });
+  fireEvent.click(await screen.findByRole('button', { name: 'Confirm' }));
+};
+
+test('a look at the phone and its key give a token, which is used again for the same reason until a fresh one is wanted', async () => {
+  const first = authenticate({ reason: 'VIEW_CARD_DETAILS' });
+  await answerPrompt('Yes, that’s me');
+  expect(await first).toMatchObject({ ok: true, data: { reason: 'VIEW_CARD_DETAILS' } });
+  expect(seeRequests()).toEqual(['keys', 'challenge', 'signature/verify']);
+
+  expect(await authenticate({ reason: 'VIEW_CARD_DETAILS' })).toEqual(await first);
+  expect(seeRequests()).toEqual([]);
+
+  // Whoever has just unlocked the app by their face isn't asked again, and the key is there already.
+  LocalAuthentication.setAuthenticatedWithBiometrics(true);
+  expect(await authenticate({ reason: 'WITHDRAWAL' })).toMatchObject({ ok: true, data: { reason: 'WITHDRAWAL' } });
+  expect(seeRequests()).toEqual(['challenge', 'signature/verify']);
+  const fresh = await authenticate({ reason: 'WITHDRAWAL', disableUsingCachedData: true });
+  expect(fresh.ok && seeRequests()).toEqual(['keys', 'challenge', 'signature/verify']);
+});
+
+test('a refused signature brings the password, and the next one comes from a new key', async () => {
+  await session.service.control('answer', { path: '/rest/authorisation/v1/signature', status: 400, body: {} });
+  LocalAuthentication.setAuthenticatedWithBiometrics(true);
+  const refused = authenticate({ reason: 'SET_CARD_PIN' });
+  fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  await typePassword('wrong');
+  await screen.findByText('That’s not your password.');
+  await typePassword('Practice-1');
+  expect(await refused).toMatchObject({ ok: true, data: { reason: 'SET_CARD_PIN' } });
+  await session.service.control('answer', { path: '/rest/authorisation/v1/signature' });
+  seeRequests();
+  expect(await authenticate({ reason: 'SET_CARD_PIN' })).toMatchObject({ ok: true });
+  expect(seeRequests()).toEqual(['keys', 'challenge', 'signature/verify']);
+});
+
+test('the prompt’s own button leads to the password, and closing that ends in a no', async () => {
+  const one = authenticate({ reason: 'WITHDRAWAL' });
+  await answerPrompt('Enter your password');
+  await typePassword('Practice-1');
+  expect(await one).toMatchObject({ ok: true, data: { reason: 'WITHDRAWAL' } });
+
+  const left = authenticate({ reason: 'SET_CARD_PIN' });
+  await answerPrompt('Enter your password');
+  await screen.findByLabelText('Password');
+  handleBackPress();
+  expect(await left).toEqual({ ok: false, error: 'user-cancelled' });
+});
+
+test('another device id discards the keys of all customers', async () => {
+  const { get } = localAuthenticationStorage;
+  expect(get('biometricsRsaPrivateKeyByCustomerId')['1']).toMatch(/^-----BEGIN PRIVATE KEY-----\n/);
+  await LocalAuthentication.init({ customerId: 1, deviceId: 'another' });
+  await waitFor(() => expect([get('biometricsRsaPublicKeyByCustomerId'), get('biometricsRsaPrivateKeyByCustomerId')]).toEqual([{}, {}]));
+});
