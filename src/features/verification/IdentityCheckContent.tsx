@@ -34,9 +34,9 @@ export function IdentityCheckContent({ check, onResult }: { check: IdentityCheck
   });
   useEffect(() => void run(), [run]);
   return (
-    <CoreView flex={1} alignItems="center" justifyContent="center" nativeID="onfido-container">
+    <CoreView flexGrow={1} minHeight={360} alignItems="center" justifyContent="center" gap={40} nativeID="onfido-container">
       <ProfileSelfieImage />
-      <Loader flex="unset" indicatorSize="large" position="absolute" bottom={90} />
+      <Loader flex="unset" indicatorSize="large" />
     </CoreView>
   );
 }

@@ -8,6 +8,7 @@ import { useColors } from '@/core/ui/theme';
 import { Versioning } from '@/core/util/versioning';
 import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreens';
 import { useCustomerPasscodeValue } from '@/features/authentication/passcodeStorage';
+import { settings2FAScreen } from '@/features/authentication/twoFactorSettingsScreens';
 import { Customer } from '@/store/customer/customerActions';
 
 export function MoreScreen() {
@@ -16,11 +17,15 @@ export function MoreScreen() {
   const hasPasscode = Boolean(useCustomerPasscodeValue());
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, gap: 16, paddingBottom: 20 }}>
-      <ListItem.RightArrow
-        title={translate('SecurityPinSettingsViewController.title')}
-        rightText={translate(hasPasscode ? 'UIControls.on' : 'UIControls.off')}
-        onPress={settingsPasscodeScreen.useOpen()}
-      />
+      <CoreView>
+        <ListItem.RightArrow
+          title={translate('SecurityPinSettingsViewController.title')}
+          rightText={translate(hasPasscode ? 'UIControls.on' : 'UIControls.off')}
+          onPress={settingsPasscodeScreen.useOpen()}
+          bottomSeparator
+        />
+        <ListItem.RightArrow title={translate('UIControls.TFA')} onPress={settings2FAScreen.useOpen()} />
+      </CoreView>
       <CoreView flex={1} />
       <CoreButton.Secondary
         width="100%"
