@@ -1,5 +1,6 @@
 import { accounts } from './accounts';
 import { type Journey, play } from './browser';
+import { charts } from './charts';
 import { gallery } from './gallery';
 import { links } from './links';
 import { lock } from './lock';
@@ -11,7 +12,7 @@ import { secondFactor } from './secondFactor';
 import { session } from './session';
 import { sharedSession } from './sharedSession';
 
-const journeys = { newcomer, session, secondFactor, returning, lock, accounts, links, overlays, gallery };
+const journeys = { newcomer, session, secondFactor, returning, lock, accounts, charts, links, overlays, gallery };
 
 /** The random journeys: how many there are, and from which seed on. `RUNS=100 npm run journeys random` */
 const { RUNS = '3', SEED = '1', AT_ONCE = '3' } = process.env;

@@ -1,5 +1,6 @@
 import { answerAccounts } from './features/accounts';
 import { answerCaptcha } from './features/captcha';
+import { answerCharts } from './features/charts';
 import { answerControls } from './features/controls';
 import { answerCustomerDetails } from './features/customerDetails';
 import { answerDocuments } from './features/documents';
@@ -30,6 +31,7 @@ for (const answer of [
   answerCustomerDetails,
   answerPreferences,
   answerInstruments,
+  answerCharts,
   answerPortfolio,
   answerWallets,
 ])

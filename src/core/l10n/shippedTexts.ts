@@ -7,6 +7,9 @@ export type Texts = Readonly<Record<string, string>>;
 const namespaces: Record<string, () => Texts> = {
   accessibility: () => require('~/assets/texts/en/accessibility.json'),
   account: () => require('~/assets/texts/en/account.json'),
+  'advanced-chart': () => require('~/assets/texts/en/advanced-chart.json'),
+  'advanced-charts': () => require('~/assets/texts/en/advanced-charts.json'),
+  alert: () => require('~/assets/texts/en/alert.json'),
   applicationmanager: () => require('~/assets/texts/en/applicationmanager.json'),
   appnotice: () => require('~/assets/texts/en/appnotice.json'),
   authentication: () => require('~/assets/texts/en/authentication.json'),
@@ -44,6 +47,7 @@ const namespaces: Record<string, () => Texts> = {
   'onfido-authentication': () => require('~/assets/texts/en/onfido-authentication.json'),
   passcode: () => require('~/assets/texts/en/passcode.json'),
   payments: () => require('~/assets/texts/en/payments.json'),
+  positiondetailsviewcontroller: () => require('~/assets/texts/en/positiondetailsviewcontroller.json'),
   'ready-to-trade': () => require('~/assets/texts/en/ready-to-trade.json'),
   'relative-date': () => require('~/assets/texts/en/relative-date.json'),
   'reset-account': () => require('~/assets/texts/en/reset-account.json'),

@@ -1,6 +1,19 @@
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { notBuilt } from '@/core/util/notBuilt';
 
-type Params = { mode: 'create'; tab: 'ORDER'; direction: TradingDirection; ticker: string; sourceUI: string; loaderName?: string };
+type Prices = { takeProfitPrice?: number; stopLossPrice?: number; sourceUI: string; loaderName?: string };
+type Params = Prices &
+  (
+    | {
+        mode: 'create';
+        tab: 'ORDER';
+        direction: TradingDirection;
+        ticker: string;
+        isPendingOrder?: boolean;
+        initialPrice?: number;
+        preselectedQuantity?: number;
+      }
+    | { mode: 'modify-open-position'; tab: 'MODIFY-PROFIT-LOSS'; openPositionId: string }
+  );
 
 export const openCfdTradeScreen = (_params: Params): void => notBuilt('the order ticket for CFDs');

@@ -10,4 +10,5 @@ export const computedTexts = {
   'chart.interval.{}': intervals,
   'chart.interval.{}.label': intervals,
   'chart-settings.{}': ['showNetDeposits'],
+  'advanced-charts.alert.max-templates.{}.description': ['DRAWING', 'INDICATORS'],
 };

@@ -1,6 +1,14 @@
 import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 
-export const cryptoTradeScreen = notBuiltScreen<{ direction: TradingDirection; ticker: string; sourceUI: string; loaderName?: string }>(
-  'cryptoTrade',
-);
+type Params = {
+  direction: TradingDirection;
+  ticker: string;
+  sourceUI: string;
+  loaderName?: string;
+  initialOrderType?: 'MARKET' | 'LIMIT';
+  initialLimitPrice?: number;
+  shouldPrefillMaxSellQuantity?: boolean;
+};
+
+export const cryptoTradeScreen = notBuiltScreen<Params>('cryptoTrade');

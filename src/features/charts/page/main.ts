@@ -1,4 +1,5 @@
 import type { ChartPageCalls, ChartPageEvent } from '../chartProtocol';
+import { createAdvancedChart } from './advancedChart';
 import { createIntervalChart } from './intervalChart';
 import { createPriceChart } from './priceChart';
 
@@ -11,6 +12,7 @@ addEventListener('error', ({ message, filename, lineno }) => tellApp({ type: 'er
 const calls: Partial<{ [Name in keyof ChartPageCalls]: (argument: ChartPageCalls[Name]) => void }> = {
   ...createPriceChart(root, tellApp),
   ...createIntervalChart(root, tellApp),
+  ...createAdvancedChart(root, tellApp),
 };
 Object.assign(window, calls);
 // What is drawn before the letters are there gets them with the next frame.

@@ -11,6 +11,7 @@ import { InstrumentChartIntervalSelector } from '@/features/charts/InstrumentCha
 import { InstrumentLightweightChartContainer } from '@/features/charts/InstrumentLightweightChartContainer';
 import { LightweightChartContainerScrollView } from '@/features/charts/LightweightChartContainerScrollView';
 import { LightweightChartContextProvider } from '@/features/charts/lightweightChartPreferences';
+import { useAdvancedChartOnRotation } from '@/features/charts/useAdvancedChartOnRotation';
 import { useGetInstrumentByTicker } from '../fetchInstrumentsByTickers';
 import type { Instrument } from '../instrument';
 import type { InstrumentScreenParams } from '../instrumentScreen';
@@ -56,6 +57,7 @@ function InstrumentScreenContent({ instrument, sourceUI }: { instrument: Instrum
   const [hasCome, setHasCome] = useState(false);
   const buttons = useTradeButtons(instrument, sourceUI);
   useOnce(() => void runAfterInteractions(() => setHasCome(true)));
+  useAdvancedChartOnRotation(instrument);
   return (
     <LightweightChartContainerScrollView
       bottomActionsProps={buttons}

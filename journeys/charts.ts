@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core';
+import type { Journey } from './browser';
+
+const findPlot = async (page: Page) => {
+  const frame = page.getByTestId('screen-homeAdvancedModeCharts').frameLocator('iframe');
+  await frame.locator('.plot canvas').first().waitFor();
+  return frame;
+};
+
+/** Changing the window's size alone leaves the device as it was held. */
+async function turn(page: Page, isOnItsSide: boolean): Promise<void> {
+  const chrome = await page.context().newCDPSession(page);
+  const [width, height] = isOnItsSide ? [680, 390] : [390, 680];
+  const screenOrientation = isOnItsSide
+    ? ({ type: 'landscapePrimary', angle: 90 } as const)
+    : ({ type: 'portraitPrimary', angle: 0 } as const);
+  await chrome.send('Emulation.setDeviceMetricsOverride', { width, height, deviceScaleFactor: 1, mobile: true, screenOrientation });
+}
+
+/** Somebody turns the phone while they look at a share, draws a line into its chart, and finds it there after a restart. */
+export async function charts({ page, logIn }: Journey): Promise<void> {
+  await turn(page, false);
+  await logIn();
+  const open = async () => {
+    await page.getByText('Alder & Finch Foods').first().click();
+    await page.getByTestId('instrument-lightweight-chart-AreaChart').waitFor();
+    await turn(page, true);
+    return findPlot(page);
+  };
+  const saved = () =>
+    page.waitForResponse((answer) => answer.url().includes('chart-preferences/preferences') && answer.request().method() === 'PUT');
+
+  const frame = await open();
+  const hasDrawing = async () => {
+    const [answer] = await Promise.all([
+      saved(),
+      frame
+        .getByRole('button', { name: 'Level', exact: true })
+        .click()
+        .then(() => frame.locator('.plot').click({ position: { x: 200, y: 120 } })),
+    ]);
+    return answer.request().postData()?.includes('horizontalStraightLine');
+  };
+  if (!(await hasDrawing())) throw new Error('The drawing was not saved');
+
+  await turn(page, false);
+  const layouts = page.waitForResponse(
+    (answer) => answer.url().includes('chart-preferences/preferences') && answer.request().method() === 'GET',
+  );
+  await page.reload();
+  await page.getByTestId('screen-home').or(page.getByTestId('screen-homeAdvancedModeCharts')).first().waitFor();
+  if (await page.getByTestId('screen-home').isVisible()) await open();
+  if (!(await (await layouts).text()).includes('horizontalStraightLine')) throw new Error('The drawing did not come back');
+  const again = await findPlot(page);
+  // What is drawn can be taken away, so it is there.
+  const [answer] = await Promise.all([saved(), again.getByRole('button', { name: 'Remove drawings' }).click()]);
+  if (answer.request().postData()?.includes('horizontalStraightLine')) throw new Error('The drawing can’t be removed');
+}

@@ -1,0 +1,152 @@
+import { useEffect, useRef, useState } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useGroup } from '@/core/centralStore/useGroup';
+import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
+import { CoreView } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { last } from '@/core/util/collections';
+import { useCustomerFact } from '@/core/util/customerFacts';
+import { useEventCallback } from '@/core/util/hooks';
+import { getInstrumentChartDataByPeriod, getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
+import {
+  cancelPriceAlertFromChart,
+  changePriceAlertTargetPriceFromChart,
+  createPriceAlertFromChart,
+  editPriceAlertFromChart,
+} from '@/features/price-alerts/chartPriceAlerts';
+import { usePositions } from '@/store/account/positions';
+import {
+  PeriodByTradingViewResolution,
+  getAdvancedChartInstrumentInfoFromTicker,
+  getAdvancedChartQuote,
+  mapCandleToTradingViewBar,
+  onCandlesRequested,
+} from './advancedChartFeed';
+import { AdvancedChartTabs } from './AdvancedChartTabBar';
+import { saveAdvancedChartLayout, useGetAdvancedChartLayout, useGetAdvancedChartTabs, writeAdvancedChartTabs } from './advancedChartTabs';
+import { onDeleteTemplate, onGetTemplates, onSaveTemplate } from './advancedChartTemplates';
+import { onCancelOrder, onClosePosition, onShowTradeDialog, onUpdateAssociatedOrders, openTicketFromChart } from './advancedChartTrading';
+import { AdvancedModeChart } from './AdvancedModeChart';
+import { CandleUpdater } from './CandleUpdater';
+import type { AdvancedChartCalls, AdvancedChartEvent, AdvancedChartHandle, AdvancedChartRef } from './chartProtocol';
+import { getInstrumentChartPositionLineInfos } from './instrumentChartPositions';
+
+type Series = Pick<AdvancedChartCalls['updateBar'], 'ticker' | 'resolution' | 'direction'>;
+type Root = Parameters<typeof getInstrumentChartDataByPeriod>[0];
+
+/** The customer's charts, one tab each, and the chart of the tab on display. */
+export function HomeAdvancedModeChartsContainer() {
+  const chart = useRef<AdvancedChartHandle>(null);
+  const [loads, setLoads] = useState(0);
+  const [hasFailed, setHasFailed] = useState(false);
+  const [series, setSeries] = useState<Series>();
+  const { data, error, isLoading, refresh } = useGetAdvancedChartTabs({});
+  const tab = data?.tabs.find(({ id }) => id === data.selectedTabId) ?? data?.tabs[0];
+  const layoutAnswer = useGetAdvancedChartLayout(tab ? { path: { tabId: tab.id } } : null);
+  const isLayoutKnown = layoutAnswer.data !== null;
+
+  // What the page itself changes in its layout doesn't come back to it.
+  const showTab = useEventCallback(() => {
+    const [instrument] = tab?.instruments ?? [];
+    if (!tab || !instrument || !isLayoutKnown || loads === 0) return;
+    const layout = layoutAnswer.data?.layout;
+    if (layout) chart.current?.loadLayoutConfig(layout, tab.id);
+    else chart.current?.createNewLayout(instrument.ticker, instrument.direction, tab.id);
+  });
+  useEffect(showTab, [showTab, tab?.id, isLayoutKnown, loads]);
+  useEffect(() => () => void writeAdvancedChartTabs(), []);
+
+  const positions = usePositions({ sorted: false });
+  const tradingType = useCustomerFact('tradingType');
+  const conversionCurrency = useDisplayConversionCurrency();
+  useEffect(() => {
+    if (loads > 0 && tradingType)
+      chart.current?.setPositions(getInstrumentChartPositionLineInfos(positions, tradingType, conversionCurrency));
+  }, [loads, positions, tradingType, conversionCurrency]);
+
+  const handleMessage = (message: AdvancedChartEvent) => {
+    switch (message.type) {
+      case 'loaded':
+        return setLoads((count) => count + 1);
+      case 'error':
+        return setHasFailed(true);
+      case 'layoutChanged':
+        return saveAdvancedChartLayout(message.data.tabId, message.data.layout);
+      case 'candlesRequested':
+        setSeries(message.data);
+        return onCandlesRequested(message, chart);
+      case 'instrumentRequested':
+        return void getAdvancedChartInstrumentInfoFromTicker(message.data.ticker).then((info) =>
+          chart.current?.setInstrument(message.data.ticker, info),
+        );
+      case 'getTemplates':
+        return void onGetTemplates(message, chart);
+      case 'saveTemplate':
+        return void onSaveTemplate(message, chart);
+      case 'deleteTemplate':
+        return void onDeleteTemplate(message, chart);
+      case 'cancelOrder':
+        return void onCancelOrder(message, chart);
+      case 'closePosition':
+        return void onClosePosition(message, chart);
+      case 'showTradeDialog':
+        return void onShowTradeDialog(message, chart);
+      case 'updateAssociatedOrders':
+        return void onUpdateAssociatedOrders(message, chart);
+      case 'createPriceAlert':
+        return createPriceAlertFromChart(message.data);
+      case 'editPriceAlert':
+        return editPriceAlertFromChart(message.data.id);
+      case 'cancelPriceAlert':
+        return cancelPriceAlertFromChart(message.data.id);
+      case 'changePriceAlertTargetPrice':
+        return changePriceAlertTargetPriceFromChart(message.data.id, message.data.targetPrice);
+      default:
+        openTicketFromChart(message, chart);
+    }
+  };
+
+  const hasNoTabs = !data && !!error;
+  if (hasFailed || hasNoTabs) {
+    return <Retry isLoading={isLoading} onRetry={() => (hasNoTabs ? refresh() : setHasFailed(false))} />;
+  }
+  return (
+    <CoreView flex={1}>
+      <AdvancedChartTabs />
+      <CoreView flex={1}>
+        <AdvancedModeChart ref={chart} onMessage={handleMessage} onError={() => setHasFailed(true)} />
+        {loads === 0 && <AdvancedChartContainerSkeleton />}
+      </CoreView>
+      {series && <LiveBar key={series.ticker} series={series} chart={chart} />}
+    </CoreView>
+  );
+}
+
+export const AdvancedChartContainerSkeleton = () => (
+  <Skeleton.Container position="absolute" top={0} right={0} bottom={0} left={0} padding={10}>
+    <Skeleton.Bone flex={1} />
+  </Skeleton.Container>
+);
+
+/** Sends the running bar with each quote. */
+function LiveBar({ series, chart }: { series: Series; chart: AdvancedChartRef }) {
+  const { ticker, resolution, direction } = series;
+  const period = PeriodByTradingViewResolution[resolution];
+  useGroup(instrumentsSlice, ticker, getInstrumentsGroupInitialState());
+  const candle = useReduxState((state: Root) => {
+    const held = period && getInstrumentChartDataByPeriod(state, ticker)?.[direction][period];
+    return held && last(held.candles);
+  });
+  useEffect(() => {
+    if (candle?.open === undefined) return;
+    chart.current?.updateBar({
+      ticker,
+      resolution,
+      direction,
+      bar: mapCandleToTradingViewBar(candle),
+      quote: getAdvancedChartQuote(ticker),
+    });
+  }, [candle, chart, ticker, resolution, direction]);
+  return <CandleUpdater ticker={ticker} />;
+}

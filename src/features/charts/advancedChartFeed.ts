@@ -1,0 +1,132 @@
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { getQuote, getUsesExtendedQuotesRoom } from '@/core/socket/quotes';
+import { Time } from '@/core/util/time';
+import { getIsTimestampInSeconds } from '@/core/util/timestamps';
+import {
+  type Candle,
+  ChartCandleNextPageSize,
+  type ChartCandlesState,
+  type ChartPeriod,
+  getAreCandlesWithClosePricesOnly,
+  hasMissingCandles,
+} from '@/features/instruments/candles';
+import { type ExchangesRoot, getExchange } from '@/features/instruments/exchangesSlice';
+import { getInstrumentChartDataByPeriod, getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
+import { getInstrument, getTickerForUppercaseTicker } from '@/features/instruments/instrumentsStore';
+import type {
+  AdvancedChartInstrumentInfo,
+  AdvancedChartMessage,
+  AdvancedChartQuote,
+  AdvancedChartRef,
+  TradingViewBar,
+} from './chartProtocol';
+import { getShouldHideTradingButtonsForInstrument } from './shouldHideTradingButtons';
+
+export const PeriodByTradingViewResolution: Readonly<Record<string, ChartPeriod>> = {
+  '1': 'ONE_MINUTE',
+  '5': 'FIVE_MINUTES',
+  '10': 'TEN_MINUTES',
+  '15': 'FIFTEEN_MINUTES',
+  '30': 'THIRTY_MINUTES',
+  '60': 'ONE_HOUR',
+  '240': 'FOUR_HOURS',
+  '1D': 'ONE_DAY',
+  '1W': 'ONE_WEEK',
+  '1M': 'ONE_MONTH',
+};
+
+type Root = Parameters<typeof getInstrumentChartDataByPeriod>[0];
+type Wanted = { to: number; count: number };
+type Cached = Omit<ChartCandlesState, 'candles'> & { period: ChartPeriod; candles: readonly Candle[] };
+
+/** The end is told by an empty answer alone. */
+export function getCachedCandlesForPeriod(
+  ticker: string,
+  period: ChartPeriod,
+  direction: TradingDirection,
+  { to, count }: Wanted,
+): Cached | undefined {
+  const series = getReduxState((state: Root) => getInstrumentChartDataByPeriod(state, ticker))?.[direction][period];
+  if (!series || getAreCandlesWithClosePricesOnly(series.candles)) return undefined;
+  const { candles, latestFetchedCandleTimestamp, hasReachedEnd } = series;
+  const last = candles.findLastIndex(({ timestamp }) => timestamp <= to);
+  if (last === -1) return hasReachedEnd ? { period, candles: [], latestFetchedCandleTimestamp, hasReachedEnd } : undefined;
+  const first = Math.max(last - Math.max(count, ChartCandleNextPageSize), 0);
+  return { period, candles: candles.slice(first, last + 1), latestFetchedCandleTimestamp, hasReachedEnd: false };
+}
+
+export const mapCandleToTradingViewBar = ({ timestamp, open = 0, high = 0, low = 0, close, volume }: Candle): TradingViewBar => ({
+  time: getIsTimestampInSeconds(timestamp) ? timestamp * Time.SECOND : timestamp,
+  open,
+  high,
+  low,
+  close,
+  volume,
+});
+
+export function getAdvancedChartQuote(ticker: string): AdvancedChartQuote {
+  const quote = getQuote(ticker);
+  return quote ? { ask: quote.sell, bid: quote.buy, spread: quote.sell - quote.buy } : {};
+}
+
+/** Always answered: without news from the service, with what is held. */
+export function onCandlesRequested({ data }: AdvancedChartMessage<'candlesRequested'>, chart: AdvancedChartRef): void {
+  const { resolution, direction, to, count, firstDataRequest } = data;
+  const ticker = getTickerForUppercaseTicker(data.ticker);
+  const period = PeriodByTradingViewResolution[resolution];
+  if (!period) return;
+  const { createIfNotExists, fetchCandles } = instrumentsSlice.actions.group;
+  dispatch(createIfNotExists(ticker, { state: getInstrumentsGroupInitialState() }));
+  const read = () => getCachedCandlesForPeriod(ticker, period, direction, { to, count });
+  const answer = (cached: Cached | undefined) =>
+    chart.current?.setBars(
+      data.ticker,
+      resolution,
+      direction,
+      (cached?.candles ?? []).map(mapCandleToTradingViewBar),
+      getAdvancedChartQuote(ticker),
+      cached?.hasReachedEnd ?? false,
+    );
+  const cached = read();
+  if (cached && !(firstDataRequest && hasMissingCandles(cached))) return answer(cached);
+  dispatch(
+    fetchCandles(ticker, {
+      period,
+      direction,
+      chartType: 'CandleStick',
+      count: Math.max(count, ChartCandleNextPageSize),
+      to: firstDataRequest ? undefined : to,
+      extendedHours: getUsesExtendedQuotesRoom(),
+      completion: () => answer(read()),
+    }),
+  );
+}
+
+const LOOK_AGAIN = 64;
+const MOST_LOOKS = 41;
+
+/** Waits a little for a catalogue that is on its way. */
+export async function getAdvancedChartInstrumentInfoFromTicker(ticker: string): Promise<AdvancedChartInstrumentInfo | null> {
+  for (let look = 0; look < MOST_LOOKS && !getInstrument(ticker); look++) await new Promise((resolve) => setTimeout(resolve, LOOK_AGAIN));
+  const instrument = getInstrument(ticker);
+  if (!instrument) return null;
+  const { fullName, shortName, quantityPrecision, exchangeId, digitsPrecision = 0, category } = instrument;
+  return {
+    full_name: fullName,
+    name: shortName,
+    ticker,
+    description: fullName,
+    quantityPrecision,
+    exchange: getReduxState((state: ExchangesRoot) => getExchange(state, exchangeId))?.readableCaption ?? '-',
+    listed_exchange: '-',
+    session: '24x7',
+    has_intraday: true,
+    has_weekly_and_monthly: true,
+    format: 'price',
+    minmov: 1,
+    pricescale: 10 ** digitsPrecision,
+    tradable: !getShouldHideTradingButtonsForInstrument(instrument),
+    tradingType: category === 'EQUITY' ? 'EQ' : category,
+  };
+}

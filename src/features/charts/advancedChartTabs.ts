@@ -1,0 +1,223 @@
+import { randomUUID } from 'expo-crypto';
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
+import { showAlert } from '@/core/ui/components/alerts';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { DefaultAdvancedChartDirection } from './chartDimensions';
+import { AdvancedChartLayoutSchema } from './chartProtocol';
+
+export const MaxAdvancedChartTabsCount = 50;
+
+export const AdvancedChartTabSchema = z.object({
+  id: z.string(),
+  name: z.string().optional(),
+  /** The first one leads. */
+  instruments: z.array(z.object({ ticker: z.string(), direction: TradingDirectionSchema })),
+});
+export type AdvancedChartTab = z.infer<typeof AdvancedChartTabSchema>;
+
+export const AdvancedChartTabsStateSchema = z.object({
+  selectedTabId: z
+    .string()
+    .nullable()
+    .transform((id) => id ?? ''),
+  tabs: z.array(AdvancedChartTabSchema),
+  layoutsByTabId: z.record(z.string(), AdvancedChartLayoutSchema),
+});
+export type AdvancedChartTabsState = z.output<typeof AdvancedChartTabsStateSchema>;
+
+const preferences = '/rest/v4/chart-preferences/preferences' as const;
+
+export const useGetAdvancedChartTabs = createUseEndpoint({
+  endpoint: {
+    route: { name: 'getAdvancedChartTabs', method: 'GET', path: preferences, payload: {}, response: AdvancedChartTabsStateSchema },
+  },
+  globalCacheResetLevel: 2,
+});
+
+export const useGetAdvancedChartLayout = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getAdvancedChartLayout',
+      method: 'GET',
+      path: `${preferences}/tabs/:tabId/layout`,
+      payload: { path: { tabId: z.string() } },
+      response: z.object({ layout: AdvancedChartLayoutSchema.optional() }),
+    },
+  },
+  globalCacheResetLevel: 2,
+});
+
+export const useUpdateAdvancedChartTabs = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'updateAdvancedChartTabs',
+      method: 'PUT',
+      path: '/rest/v3/chart-preferences/preferences',
+      payload: {
+        body: z.object({
+          selectedTabId: z.string(),
+          tabs: z.array(AdvancedChartTabSchema),
+          /** Null drops one. */
+          updatedLayoutsById: z.record(z.string(), z.unknown()),
+        }),
+      },
+    },
+  },
+});
+
+const getLayoutPayload = (tabId: string) => ({ path: { tabId } });
+
+// Writing: changes that come together go together, one write at a time, and the last state wins.
+
+const GROUP_WITHIN = 300;
+let changedLayouts: Record<string, unknown> = {};
+let timer: ReturnType<typeof setTimeout> | undefined;
+let writing: Promise<void> | undefined;
+let isDue = false;
+
+function commit(): void {
+  isDue = true;
+  timer ??= setTimeout(() => void writeAdvancedChartTabs(), GROUP_WITHIN);
+}
+
+/** At once, for who leaves. */
+export async function writeAdvancedChartTabs(): Promise<void> {
+  clearTimeout(timer);
+  timer = undefined;
+  await writing;
+  const state = useGetAdvancedChartTabs.getData({});
+  if (!isDue || !state) return;
+  isDue = false;
+  const stamp = getSessionStamp();
+  const updatedLayoutsById = changedLayouts;
+  changedLayouts = {};
+  const { selectedTabId, tabs } = state;
+  writing = (async () => {
+    const { ok } = await useUpdateAdvancedChartTabs.execute({ body: { selectedTabId, tabs, updatedLayoutsById } });
+    if (ok || !isCurrentSession(stamp)) return;
+    // The next write takes them along: it replaces the whole state, so that nothing happens twice.
+    changedLayouts = { ...updatedLayoutsById, ...changedLayouts };
+    isDue = true;
+  })();
+  await writing;
+}
+
+/** What wasn't written belongs to who has gone. */
+export function forgetUnwrittenAdvancedChartTabs(): void {
+  clearTimeout(timer);
+  timer = undefined;
+  changedLayouts = {};
+  isDue = false;
+}
+
+export function saveAdvancedChartLayout(tabId: string, layout: unknown): void {
+  if (!useGetAdvancedChartTabs.getData({})?.tabs.some(({ id }) => id === tabId)) return;
+  useGetAdvancedChartLayout.setData(getLayoutPayload(tabId), { layout });
+  changedLayouts[tabId] = layout;
+  commit();
+}
+
+/** The layout of the tab on display comes with the tabs. */
+export function seedAdvancedChartLayout({ selectedTabId, layoutsByTabId }: AdvancedChartTabsState): void {
+  const layout = layoutsByTabId[selectedTabId];
+  if (layout === undefined || useGetAdvancedChartLayout.getData(getLayoutPayload(selectedTabId))?.layout !== undefined) return;
+  useGetAdvancedChartLayout.setData(getLayoutPayload(selectedTabId), { layout });
+}
+
+const isOnlyOf = (tab: AdvancedChartTab | undefined, ticker: string) =>
+  tab?.instruments.length === 1 && tab.instruments[0]?.ticker === ticker;
+
+/** Selects the instrument's own tab, or adds one. Changes `data` in place, and tells whether it did. */
+export function maybeMutateAdvancedChartsTabsState({
+  data,
+  newSelectedTicker: ticker,
+}: {
+  data: AdvancedChartTabsState | null | undefined;
+  newSelectedTicker: string;
+}): boolean {
+  if (!data) return false;
+  const existing = data.tabs.find((tab) => isOnlyOf(tab, ticker));
+  if (existing) {
+    const selected = data.tabs.find(({ id }) => id === data.selectedTabId);
+    if (isOnlyOf(selected, ticker)) return false;
+    data.selectedTabId = existing.id;
+    return true;
+  }
+  if (data.tabs.length >= MaxAdvancedChartTabsCount) {
+    showAlert({
+      title: translate('advanced-charts.alert.max-open-tabs.title'),
+      message: translate('advanced-charts.alert.max-open-tabs.description', { quantity: MaxAdvancedChartTabsCount }),
+    });
+    return false;
+  }
+  const id = randomUUID();
+  useGetAdvancedChartLayout.setData(getLayoutPayload(id), {});
+  data.tabs.push({ id, instruments: [{ ticker, direction: DefaultAdvancedChartDirection }] });
+  data.selectedTabId = id;
+  return true;
+}
+
+function change(recipe: (state: AdvancedChartTabsState) => void): void {
+  if (!useGetAdvancedChartTabs.getData({})) return;
+  useGetAdvancedChartTabs.updateData({}, recipe);
+  commit();
+}
+
+export const openAdvancedChartTabWithTicker = (ticker: string): void =>
+  change((data) => void maybeMutateAdvancedChartsTabsState({ data, newSelectedTicker: ticker }));
+
+/** For tabs that are just arriving, and aren't stored yet. */
+export function openAdvancedChartTabIn(data: AdvancedChartTabsState, ticker: string): void {
+  if (maybeMutateAdvancedChartsTabsState({ data, newSelectedTicker: ticker })) commit();
+}
+
+export function selectAdvancedChartTab(tabId: string): void {
+  const state = useGetAdvancedChartTabs.getData({});
+  if (!state || state.selectedTabId === tabId) return;
+  if (!state.tabs.some(({ id }) => id === tabId)) throw new Error(`Could not select tab with id ${tabId} - does not exist`);
+  change((data) => void (data.selectedTabId = tabId));
+}
+
+function remove(tabId: string, isKept: (index: number, position: number) => boolean, getNext: (position: number) => number): void {
+  change((data) => {
+    const position = data.tabs.findIndex(({ id }) => id === tabId);
+    const kept = data.tabs.filter((_, index) => isKept(index, position));
+    if (position === -1 || kept.length === 0 || kept.length === data.tabs.length) return;
+    for (const { id } of data.tabs) if (!kept.some((tab) => tab.id === id)) changedLayouts[id] = null;
+    data.tabs = kept;
+    if (!kept.some(({ id }) => id === data.selectedTabId)) data.selectedTabId = kept[Math.min(getNext(position), kept.length - 1)]!.id;
+  });
+}
+
+export const removeAdvancedChartTab = (tabId: string): void =>
+  remove(
+    tabId,
+    (index, position) => index !== position,
+    (position) => position,
+  );
+export const removeAdvancedChartTabsToTheRight = (tabId: string): void =>
+  remove(
+    tabId,
+    (index, position) => index <= position,
+    (position) => position,
+  );
+export const removeAllOtherAdvancedChartTabs = (tabId: string): void => {
+  remove(
+    tabId,
+    (index, position) => index === position,
+    () => 0,
+  );
+};
+
+export function useAdvancedChartTabName(tab: AdvancedChartTab | undefined): string {
+  const translate = useTranslate();
+  const fullName = useInstrument(tab?.instruments[0]?.ticker ?? '')?.fullName;
+  if (!tab) return '';
+  return tab.name ?? (tab.instruments.length > 1 ? translate('advanced-chart.name.placeholder') : (fullName ?? ''));
+}

@@ -1,0 +1,454 @@
+import { type Chart, type KLineData, type OverlayCreate, type Period, init, registerOverlay } from 'klinecharts';
+import type {
+  AdvancedChartCalls,
+  AdvancedChartInstrumentInfo,
+  AdvancedChartPriceDirection,
+  AdvancedChartTemplate,
+  ChartPageEvent,
+} from '../chartProtocol';
+import { FONT, fade, getChartStyles } from './chartStyles';
+
+const PANE = 'candle_pane';
+const PAGE_SIZE = 500;
+
+const periods: Record<string, { label: string; period: Period }> = {
+  '1': { label: '1m', period: { type: 'minute', span: 1 } },
+  '5': { label: '5m', period: { type: 'minute', span: 5 } },
+  '10': { label: '10m', period: { type: 'minute', span: 10 } },
+  '15': { label: '15m', period: { type: 'minute', span: 15 } },
+  '30': { label: '30m', period: { type: 'minute', span: 30 } },
+  '60': { label: '1h', period: { type: 'hour', span: 1 } },
+  '240': { label: '4h', period: { type: 'hour', span: 4 } },
+  '1D': { label: '1D', period: { type: 'day', span: 1 } },
+  '1W': { label: '1W', period: { type: 'week', span: 1 } },
+  '1M': { label: '1M', period: { type: 'month', span: 1 } },
+};
+/** Over the price, and in panes of their own. */
+const indicators = { MA: true, EMA: true, BOLL: true, SAR: true, VOL: false, MACD: false, RSI: false, KDJ: false };
+const tools = ['segment', 'horizontalStraightLine', 'priceChannelLine', 'fibonacciLine', 'brush'];
+
+type Drawing = Pick<OverlayCreate, 'name' | 'points'>;
+type Layout = {
+  version: 1;
+  ticker: string;
+  direction: AdvancedChartPriceDirection;
+  resolution: string;
+  isLine: boolean;
+  drawings: Drawing[];
+  indicators: string[];
+};
+
+/** In a square of 20. */
+const signs: Record<string, string> = {
+  line: 'M3 15 8 9l4 3 5-8',
+  candles: 'M6 3v14M4 6h4v7H4zM14 3v14M12 8h4v5h-4z',
+  segment: 'M4 16 16 4',
+  horizontalStraightLine: 'M3 10h14',
+  priceChannelLine: 'M3 13 13 3M7 17 17 7',
+  fibonacciLine: 'M3 4h14M3 8h14M3 12h14M3 16h14',
+  brush: 'M3 14c4-9 7 5 14-8',
+  removeDrawings: 'm5 5 10 10M15 5 5 15',
+};
+
+const isList = (value: unknown): value is unknown[] => Array.isArray(value);
+
+/** A stored layout may be damaged, or of a later version: what can't be read is left out. */
+function readLayout(value: unknown): Layout | undefined {
+  const layout = (value ?? {}) as Partial<Layout>;
+  if (typeof layout.ticker !== 'string') return undefined;
+  return {
+    version: 1,
+    ticker: layout.ticker,
+    direction: layout.direction === 'sell' ? 'sell' : 'buy',
+    resolution: layout.resolution && layout.resolution in periods ? layout.resolution : '1D',
+    isLine: layout.isLine === true,
+    drawings: isList(layout.drawings) ? layout.drawings.filter((drawing) => tools.includes(drawing?.name) && isList(drawing.points)) : [],
+    indicators: isList(layout.indicators) ? layout.indicators.filter((name) => name in indicators) : [],
+  };
+}
+
+function create<Name extends 'div' | 'button' | 'select' | 'option' | 'form' | 'input'>(
+  name: Name,
+  parent: HTMLElement,
+  properties: Record<string, unknown> = {},
+): HTMLElementTagNameMap[Name] {
+  const element = Object.assign(document.createElement(name), properties);
+  parent.append(element);
+  return element;
+}
+
+export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEvent) => void) {
+  let chart: Chart | undefined;
+  let configuration: AdvancedChartCalls['configureAdvanced'];
+  let layout: Layout | undefined;
+  let tabId = '';
+  let info: AdvancedChartInstrumentInfo | null = null;
+  let answer: { oldest: number | null; callback: (bars: KLineData[], more: { forward: boolean }) => void } | undefined;
+  let push: ((bar: KLineData) => void) | undefined;
+  let positions: AdvancedChartCalls['setPositions'] = [];
+  let alerts: AdvancedChartCalls['setPriceAlerts'] = {};
+  let templates: readonly AdvancedChartTemplate[] = [];
+  let saving: ReturnType<typeof setTimeout> | undefined;
+  /** While a layout is being drawn, its drawings don't count as changes. */
+  let isLoading = false;
+  let bar: HTMLElement;
+  let plot: HTMLElement;
+
+  const text = (name: string) => configuration.texts[name] ?? name;
+  const formatPrice = (price: number) => {
+    const digits = Math.round(Math.log10(info?.pricescale ?? 100));
+    return price.toLocaleString(configuration.languageCode, { minimumFractionDigits: digits, maximumFractionDigits: digits });
+  };
+
+  const save = () => {
+    clearTimeout(saving);
+    saving = undefined;
+    if (layout && tabId) tell({ type: 'layoutChanged', data: { tabId, layout } });
+  };
+  function change(next: Partial<Layout>): void {
+    if (!layout || isLoading) return;
+    layout = { ...layout, ...next };
+    clearTimeout(saving);
+    saving = setTimeout(save, 100);
+  }
+
+  const readDrawings = (): Drawing[] =>
+    (chart?.getOverlays() ?? [])
+      .filter(({ name }) => tools.includes(name))
+      .map(({ name, points }) => ({ name, points: points.map(({ timestamp, value }) => ({ timestamp, value })) }));
+  const keepDrawings = () => change({ drawings: readDrawings() });
+
+  function draw(drawing: Drawing): void {
+    chart?.createOverlay({
+      ...drawing,
+      onDrawEnd: () => setTimeout(keepDrawings),
+      onPressedMoveEnd: () => setTimeout(keepDrawings),
+      onRemoved: () => setTimeout(keepDrawings),
+    });
+  }
+
+  function showIndicators(names: readonly string[]): void {
+    for (const { id } of chart?.getIndicators() ?? []) chart?.removeIndicator({ id });
+    for (const name of names) {
+      const isOverPrice = indicators[name as keyof typeof indicators];
+      chart?.createIndicator(isOverPrice ? { name, paneId: PANE } : name, isOverPrice);
+    }
+  }
+
+  function drawLines(): void {
+    chart?.removeOverlay({ groupId: 'account' });
+    if (!layout) return;
+    const { colors, texts } = configuration;
+    const { ticker } = layout;
+    const add = (price: number, label: string, color: string) =>
+      chart?.createOverlay({
+        name: 'level',
+        groupId: 'account',
+        lock: true,
+        points: [{ value: price, timestamp: chart.getDataList().at(-1)?.timestamp }],
+        extendData: { label, color },
+      });
+    for (const { symbol, avgPrice, side, qty, pl, takeProfit, stopLoss } of positions) {
+      if (symbol.toUpperCase() !== ticker.toUpperCase()) continue;
+      const color = pl < 0 ? colors.negative : colors.positive;
+      add(avgPrice, `${side > 0 ? texts.buy : texts.sell} ${Math.abs(qty)}`, color);
+      if (takeProfit) add(takeProfit, formatPrice(takeProfit), colors.positive);
+      if (stopLoss) add(stopLoss, formatPrice(stopLoss), colors.negative);
+    }
+    for (const { targetPrice } of alerts[ticker] ?? []) add(targetPrice, `🔔 ${formatPrice(targetPrice)}`, colors.brand);
+  }
+
+  function applyStyles(): void {
+    if (!chart) return;
+    const { colors } = configuration;
+    const styles = getChartStyles(colors);
+    const label = { family: FONT, size: 12, color: colors.onInverted, backgroundColor: colors.inverted, borderColor: colors.inverted };
+    const cross = { line: { color: colors.strongStroke }, text: label };
+    chart.setStyles({
+      ...styles,
+      grid: { show: true, horizontal: { color: colors.stroke, size: 1 }, vertical: { show: false } },
+      candle: {
+        ...styles.candle,
+        type: layout?.isLine ? 'area' : 'candle_solid',
+        area: {
+          lineColor: colors.brand,
+          value: 'close',
+          point: { show: false },
+          backgroundColor: [
+            { offset: 0, color: fade(colors.brand, 0) },
+            { offset: 1, color: fade(colors.brand, 0.15) },
+          ],
+        },
+      },
+      crosshair: { show: true, horizontal: cross, vertical: cross },
+    });
+    root.style.color = colors.text;
+    root.style.setProperty('--surface', colors.surface);
+    root.style.setProperty('--chosen', colors.highlight);
+    root.style.setProperty('--brand', colors.brand);
+    root.style.setProperty('--background', colors.background);
+  }
+
+  function start(): void {
+    root.classList.add('advanced');
+    bar = create('div', root, { className: 'bar' });
+    plot = create('div', root, { className: 'plot' });
+    registerOverlay<{ label: string; color: string }>({
+      name: 'level',
+      totalStep: 2,
+      createPointFigures({ coordinates: [point], bounding: { width }, overlay: { extendData } }) {
+        const y = point?.y ?? 0;
+        const { label, color } = extendData;
+        return [
+          {
+            type: 'line',
+            attrs: {
+              coordinates: [
+                { x: 0, y },
+                { x: width, y },
+              ],
+            },
+            styles: { color, style: 'dashed' },
+            ignoreEvent: true,
+          },
+          {
+            type: 'text',
+            attrs: { x: 10, y, text: label, baseline: 'middle' },
+            styles: { color: configuration.colors.background, backgroundColor: color, borderRadius: 8 },
+            ignoreEvent: true,
+          },
+        ];
+      },
+    });
+    const created = init(plot, {
+      timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+      thousandsSeparator: { format: (value) => formatPrice(Number(value)) },
+      decimalFold: { format: String },
+    });
+    if (!created) throw new Error('No chart could be drawn');
+    chart = created;
+    created.setDataLoader({
+      getBars({ type, timestamp, callback }) {
+        if (!layout || type === 'backward' || type === 'update') return callback([], false);
+        const isFirst = type === 'init';
+        answer = { oldest: isFirst ? null : timestamp, callback };
+        const { ticker, resolution, direction } = layout;
+        // Bars are asked for by the second in which they begin.
+        const to = isFirst || timestamp === null ? Math.ceil(Date.now() / 1000) + 60 : timestamp / 1000 - 1;
+        tell({ type: 'candlesRequested', data: { ticker, resolution, direction, to, count: PAGE_SIZE, firstDataRequest: isFirst } });
+      },
+      subscribeBar: ({ callback }) => void (push = callback),
+      unsubscribeBar: () => void (push = undefined),
+    });
+    new ResizeObserver(() => created.resize()).observe(plot);
+    plot.addEventListener('contextmenu', openTradeMenu);
+    // What was drawn last is kept, however the page ends.
+    addEventListener('pagehide', () => saving && save());
+  }
+
+  function drawBar(): void {
+    if (!layout) return;
+    const { resolution, isLine, indicators: chosen } = layout;
+    bar.replaceChildren();
+    const button = (name: string, onclick: () => void) => {
+      const element = create('button', bar, { title: text(name), onclick });
+      element.setAttribute('aria-label', text(name));
+      element.innerHTML = `<svg viewBox="0 0 20 20" width="20" height="20" fill="none" stroke="currentColor" stroke-width="1.6"><path d="${signs[name]}"/></svg>`;
+    };
+    const select = (title: string, options: [value: string, label: string][], value: string, onChoose: (value: string) => void) => {
+      const element = create('select', bar, { title });
+      element.setAttribute('aria-label', title);
+      for (const [id, label] of options) create('option', element, { value: id, textContent: label });
+      element.value = value;
+      element.onchange = () => onChoose(element.value);
+    };
+    select(
+      text('interval'),
+      Object.entries(periods).map(([id, { label }]) => [id, label]),
+      resolution,
+      (next) => {
+        change({ resolution: next });
+        showSeries();
+      },
+    );
+    button(isLine ? 'line' : 'candles', () => {
+      change({ isLine: !isLine });
+      applyStyles();
+      drawBar();
+    });
+    const names = Object.keys(indicators).map((name): [string, string] => [name, chosen.includes(name) ? `✓ ${name}` : name]);
+    select(text('indicators'), [['', text('indicators')], ...names], '', (name) => {
+      if (!name) return;
+      change({ indicators: chosen.includes(name) ? chosen.filter((other) => other !== name) : [...chosen, name] });
+      showIndicators(layout?.indicators ?? []);
+      drawBar();
+    });
+    for (const name of tools) button(name, () => draw({ name }));
+    button('removeDrawings', () => {
+      for (const name of tools) chart?.removeOverlay({ name });
+      keepDrawings();
+    });
+    const saved = templates.map(({ name }): [string, string] => [`use ${name}`, name]);
+    select(text('templates'), [['', text('templates')], ...saved, ['save', `${text('saveTemplate')} …`]], '', (choice) => {
+      if (choice === 'save') askTemplateName();
+      const template = templates.find(({ name }) => choice === `use ${name}`);
+      if (template) readLayout({ ...layout, drawings: JSON.parse(template.content) })?.drawings.forEach(draw);
+      if (template) keepDrawings();
+      drawBar();
+    });
+  }
+
+  function askTemplateName(): void {
+    const form = create('form', plot, { className: 'menu' });
+    const input = create('input', form, { placeholder: text('saveTemplate'), required: true, maxLength: 40 });
+    form.onsubmit = (event) => {
+      event.preventDefault();
+      tell({ type: 'saveTemplate', data: { name: input.value, type: 'DRAWING', content: JSON.stringify(readDrawings()) } });
+      form.remove();
+    };
+    input.onkeydown = ({ key }) => void (key === 'Escape' && form.remove());
+    input.focus();
+  }
+
+  /** Each entry only asks the app: there the customer sees what they order. */
+  function openTradeMenu(event: MouseEvent): void {
+    event.preventDefault();
+    plot.querySelector('.menu')?.remove();
+    if (!layout || !chart) return;
+    const { ticker } = layout;
+    const y = event.clientY - plot.getBoundingClientRect().top;
+    const value = (chart.convertFromPixel([{ y }], { paneId: PANE }) as { value?: number }[])[0]?.value ?? 0;
+    const price = Number(value.toFixed(Math.round(Math.log10(info?.pricescale ?? 100))));
+    if (price <= 0) return;
+    const menu = create('div', plot, { className: 'menu' });
+    const close = () => menu.remove();
+    menu.style.top = `${Math.min(y, plot.clientHeight - 200)}px`;
+    const add = (name: string, message: ChartPageEvent) =>
+      create('button', menu, {
+        textContent: text(name)
+          .replace('{price}', formatPrice(price))
+          .replace('{name}', info?.name ?? ticker),
+        onclick() {
+          close();
+          tell(message);
+        },
+      });
+    const at = { ticker, initialPrice: price };
+    const isAbove = price > (chart.getDataList().at(-1)?.close ?? 0);
+    if (info?.tradable && configuration.tradingInfo) {
+      if (info.tradingType === 'CFD') {
+        const order = { needsConfirmation: true, quantity: null };
+        add('marketBuyText', { type: 'createCfdMarketOrder', data: { ticker, direction: 'buy', ...order } });
+        add('marketSellText', { type: 'createCfdMarketOrder', data: { ticker, direction: 'sell', ...order } });
+        add(isAbove ? 'stopBuyText' : 'limitBuyText', { type: 'createCfdLimitStopBuyOrder', data: at });
+        add(isAbove ? 'limitSellText' : 'stopSellText', { type: 'createCfdLimitStopSellOrder', data: at });
+      } else if (info.tradingType === 'CRYPTO') {
+        add('marketBuyText', { type: 'createCryptoMarketOrder', data: { ticker, direction: 'buy' } });
+        add('marketSellText', { type: 'createCryptoMarketOrder', data: { ticker, direction: 'sell' } });
+        add(isAbove ? 'limitSellText' : 'limitBuyText', {
+          type: isAbove ? 'createCryptoLimitSellOrder' : 'createCryptoLimitBuyOrder',
+          data: at,
+        });
+      } else {
+        add('marketBuyText', { type: 'createEquityMarketOrder', data: { ticker, direction: 'buy' } });
+        add('marketSellText', { type: 'createEquityMarketOrder', data: { ticker, direction: 'sell' } });
+        add(isAbove ? 'stopBuyText' : 'limitBuyText', {
+          type: isAbove ? 'createEquityStopBuyOrder' : 'createEquityLimitBuyOrder',
+          data: at,
+        });
+        add(isAbove ? 'limitSellText' : 'stopSellText', {
+          type: isAbove ? 'createEquityLimitSellOrder' : 'createEquityStopSellOrder',
+          data: at,
+        });
+      }
+    }
+    add('createPriceAlert', { type: 'createPriceAlert', data: { ticker, targetPrice: price, direction: null } });
+    setTimeout(() => addEventListener('pointerdown', ({ target }) => !menu.contains(target as Node) && close(), { once: true }));
+  }
+
+  /** Asks for the bars anew: nothing of the series before is drawn meanwhile. */
+  function showSeries(): void {
+    if (!chart || !layout) return;
+    answer = undefined;
+    chart.setSymbol({ ticker: layout.ticker, pricePrecision: Math.round(Math.log10(info?.pricescale ?? 100)) });
+    chart.setPeriod(periods[layout.resolution]!.period);
+  }
+
+  function show(next: Layout, id: string): void {
+    if (!chart) return;
+    // The layout before belongs to another tab.
+    if (saving) save();
+    isLoading = true;
+    if (next.ticker !== layout?.ticker) info = null;
+    [layout, tabId] = [next, id];
+    chart.removeOverlay();
+    applyStyles();
+    showSeries();
+    showIndicators(next.indicators);
+    next.drawings.forEach(draw);
+    drawBar();
+    tell({ type: 'instrumentRequested', data: { ticker: next.ticker } });
+    tell({ type: 'getTemplates', data: { type: 'DRAWING' } });
+    // Listeners of what was removed are called in a moment.
+    setTimeout(() => (isLoading = false), 50);
+  }
+
+  const isShown = ({ ticker, resolution, direction }: { ticker: string; resolution: string; direction: string }) =>
+    layout?.ticker === ticker && layout.resolution === resolution && layout.direction === direction;
+
+  return {
+    configureAdvanced(next: AdvancedChartCalls['configureAdvanced']) {
+      configuration = next;
+      if (!chart) start();
+      applyStyles();
+      drawBar();
+    },
+    loadLayoutConfig({ layout: stored, tabId: id }: AdvancedChartCalls['loadLayoutConfig']) {
+      const next = readLayout(stored);
+      if (next) show(next, id);
+    },
+    createNewLayout({ ticker, direction, tabId: id }: AdvancedChartCalls['createNewLayout']) {
+      show({ version: 1, ticker, direction, resolution: '1D', isLine: false, drawings: [], indicators: [] }, id);
+    },
+    setInstrument({ ticker, info: next }: AdvancedChartCalls['setInstrument']) {
+      if (layout?.ticker !== ticker) return;
+      info = next;
+      const precision = Math.round(Math.log10(next?.pricescale ?? 100));
+      if (chart?.getSymbol()?.pricePrecision !== precision) showSeries();
+      drawLines();
+    },
+    setBars({ bars, hasReachedEnd, ...series }: AdvancedChartCalls['setBars']) {
+      if (!answer || !isShown(series)) return;
+      const { oldest, callback } = answer;
+      answer = undefined;
+      const list = bars.filter(({ time }) => oldest === null || time < oldest).map(({ time, ...rest }) => ({ timestamp: time, ...rest }));
+      callback(list, { forward: !hasReachedEnd && list.length > 0 });
+      if (oldest === null) drawLines();
+    },
+    updateBar({ bar: { time, ...rest }, ...series }: AdvancedChartCalls['updateBar']) {
+      if (isShown(series)) push?.({ timestamp: time, ...rest });
+    },
+    setPositions(next: AdvancedChartCalls['setPositions']) {
+      positions = next;
+      drawLines();
+    },
+    setPriceAlerts(next: AdvancedChartCalls['setPriceAlerts']) {
+      alerts = next;
+      drawLines();
+    },
+    setTemplates({ type, result }: AdvancedChartCalls['setTemplates']) {
+      if (type !== 'DRAWING' || !result.ok) return;
+      templates = result.data;
+      drawBar();
+    },
+    setTemplateSaveResult({ type, result }: AdvancedChartCalls['setTemplateSaveResult']) {
+      if (result.ok) tell({ type: 'getTemplates', data: { type } });
+    },
+    setTemplateDeleteResult({ type, result }: AdvancedChartCalls['setTemplateDeleteResult']) {
+      if (result.ok) tell({ type: 'getTemplates', data: { type } });
+    },
+    onOrderDialogClosed() {
+      drawLines();
+    },
+  };
+}

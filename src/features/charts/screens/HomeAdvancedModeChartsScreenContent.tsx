@@ -1,0 +1,14 @@
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { CoreView } from '@/core/ui/CoreView';
+import { HomeAdvancedModeChartsContainer } from '../HomeAdvancedModeChartsContainer';
+import { useOpenAdvancedChartTabWithTicker } from '../useOpenAdvancedChartTabWithTicker';
+
+export function HomeAdvancedModeChartsScreenContent({ ticker }: { ticker: string }) {
+  useOpenAdvancedChartTabWithTicker(ticker);
+  const { left, right, bottom } = useContainerSafeAreaInsets();
+  return (
+    <CoreView flex={1} paddingLeft={left} paddingRight={right} paddingBottom={bottom}>
+      <HomeAdvancedModeChartsContainer />
+    </CoreView>
+  );
+}
