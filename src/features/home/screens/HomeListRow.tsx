@@ -35,7 +35,8 @@ export const HomeListRow = memo(function HomeListRow({ instrument }: { instrumen
             {instrument.shortName}
           </CoreText.FinePrint>
         </CoreView>
-        <CoreView alignItems={isValueBelow ? 'flex-start' : 'flex-end'}>
+        {/* On the name's line, wherever there is something to say beneath it. */}
+        <CoreView alignSelf="stretch" alignItems={isValueBelow ? 'flex-start' : 'flex-end'}>
           <Price instrument={instrument} />
           <PriceAge />
         </CoreView>
@@ -75,6 +76,6 @@ export const HomeListSkeleton = () =>
         <Skeleton.Wurst width="55%" height={14} />
         <Skeleton.Wurst width={44} height={10} />
       </CoreView>
-      <Skeleton.Wurst width={64} height={14} />
+      <Skeleton.Wurst width={64} height={14} marginBottom={16} />
     </CoreView>
   ));
