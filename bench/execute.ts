@@ -37,10 +37,12 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
     response.parse(await answer.json());
   };
 
+  /** The processor time of this process alone: others share the machine. */
   const measure = async (request: (id: number) => Promise<void>) => {
-    const start = performance.now();
+    const start = process.cpuUsage();
     for (let id = 0; id < REQUESTS_A_ROUND; id++) await request(id);
-    return performance.now() - start;
+    const { user, system } = process.cpuUsage(start);
+    return user + system;
   };
   await measure(execute);
   await measure(bare);
