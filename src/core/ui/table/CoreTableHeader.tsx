@@ -1,4 +1,4 @@
-import { type ReactNode, memo, useContext } from 'react';
+import { type ReactNode, memo, useContext, useRef } from 'react';
 import { GestureDetector, GestureStateManager, useManualGesture, usePanGesture } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedReaction, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import Sortable, { useDragContext, useItemContext } from 'react-native-sortables';
@@ -102,10 +102,11 @@ export function CoreTableHeaderCellDragDecorator({ children }: { children: React
   const { mainBackground, highlightBrand, transparent } = useColors();
   const { isActive, activationAnimationProgress } = useItemContext();
   const progress = activationAnimationProgress as SharedValue<number>;
+  const { setIsDraggingColumn } = useTablesStore.getState();
   useAnimatedReaction(
     () => isActive.value,
     (isLifted, wasLifted) => {
-      if (wasLifted !== null && isLifted !== wasLifted) scheduleOnRN(useTablesStore.getState().setIsDraggingColumn, isLifted);
+      if (wasLifted !== null && isLifted !== wasLifted) scheduleOnRN(setIsDraggingColumn, isLifted);
     },
   );
   const background = useAnimatedStyle(() => ({ backgroundColor: isActive.value ? mainBackground : transparent }));
@@ -185,13 +186,13 @@ export const HeaderCellSeparator = memo(function HeaderCellSeparator() {
     const before = state.columnsOrder.slice(0, state.columnsOrder.indexOf(columnId) + 1);
     return before.reduce((sum, id) => sum + (state.hiddenColumnsById[id] ? 0 : state.columnWidthsById[id]!), 0);
   });
-  const startWidth = useSharedValue(0);
+  const startWidth = useRef(0);
   const resize = (width: number) => useTablesStore.getState().setColumnWidth(tableId, columnId, width);
   const gesture = usePanGesture({
     minDistance: 1,
     runOnJS: true,
-    onActivate: () => (startWidth.value = getWidth()),
-    onUpdate: ({ translationX }) => resize(startWidth.value + translationX),
+    onActivate: () => (startWidth.current = getWidth()),
+    onUpdate: ({ translationX }) => resize(startWidth.current + translationX),
   });
   return (
     <GestureDetector gesture={gesture} touchAction="none">
@@ -219,6 +220,8 @@ export const CoreTableHeaderResizeSeparators = memo(function CoreTableHeaderResi
   const order = useTablesStore((state) => state.columnsStateByTableId[tableId]?.columnsOrder);
   const hidden = useTablesStore((state) => state.columnsStateByTableId[tableId]?.hiddenColumnsById);
   const columns = useTablesStore((state) => state.columnsByTableIdByColumnId[tableId]);
+  // The cells make way for the lifted one; their edges would stay behind.
+  if (useTablesStore((state) => state.isDraggingColumn)) return null;
   return order?.map((id) =>
     hidden?.[id] || !columns?.[id] || !isColumnResizeable(columns[id]) ? null : (
       <ColumnIdContext.Provider key={id} value={id}>
