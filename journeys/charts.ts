@@ -27,21 +27,18 @@ export async function charts({ page, logIn }: Journey): Promise<void> {
     await turn(page, true);
     return findPlot(page);
   };
-  const saved = () =>
-    page.waitForResponse((answer) => answer.url().includes('chart-preferences/preferences') && answer.request().method() === 'PUT');
+  /** The next write that holds a layout, with or without the drawing. */
+  const waitForSaved = (hasDrawing: boolean) =>
+    page.waitForRequest((request) => {
+      const body = request.method() === 'PUT' && request.url().endsWith('chart-preferences/preferences') ? (request.postData() ?? '') : '';
+      return body.includes('"drawings"') && body.includes('horizontalStraightLine') === hasDrawing;
+    });
 
   const frame = await open();
-  const hasDrawing = async () => {
-    const [answer] = await Promise.all([
-      saved(),
-      frame
-        .getByRole('button', { name: 'Level', exact: true })
-        .click()
-        .then(() => frame.locator('.plot').click({ position: { x: 200, y: 120 } })),
-    ]);
-    return answer.request().postData()?.includes('horizontalStraightLine');
-  };
-  if (!(await hasDrawing())) throw new Error('The drawing was not saved');
+  await frame.getByRole('button', { name: 'Level', exact: true }).click();
+  const drawn = waitForSaved(true);
+  await frame.locator('.plot').click({ position: { x: 200, y: 120 } });
+  await (await drawn).response();
 
   await turn(page, false);
   const layouts = page.waitForResponse(
@@ -53,6 +50,5 @@ export async function charts({ page, logIn }: Journey): Promise<void> {
   if (!(await (await layouts).text()).includes('horizontalStraightLine')) throw new Error('The drawing did not come back');
   const again = await findPlot(page);
   // What is drawn can be taken away, so it is there.
-  const [answer] = await Promise.all([saved(), again.getByRole('button', { name: 'Remove drawings' }).click()]);
-  if (answer.request().postData()?.includes('horizontalStraightLine')) throw new Error('The drawing can’t be removed');
+  await Promise.all([waitForSaved(false), again.getByRole('button', { name: 'Remove drawings' }).click()]);
 }
