@@ -1,28 +1,33 @@
+import type { Page } from 'playwright-core';
 import type { Journey } from './browser';
 import { beAway, endSession, logIn, logOut, openTab, sleep, switchTo, waitForAgreement } from './tabs';
 
 const isAboutLogIn = ({ path }: { path: string }) => path.includes('/rest/v1/login');
 
-async function expectAgreement(journey: Journey, tabs: Parameters<typeof waitForAgreement>[1], expected: string): Promise<void> {
+async function expectAgreement(journey: Journey, tabs: Page[], expected: string): Promise<void> {
   const account = await waitForAgreement(journey, tabs);
   if (account !== expected) throw new Error(`They agree on ${account} in place of ${expected}`);
 }
 
+/** It goes on for a while after it was told to start again. */
+const slowDown = (tab: Page, { url }: Journey) =>
+  tab.route(`${url}/`, async (route) => {
+    await sleep(3000);
+    await route.continue();
+  });
+
 /** What once put one account's money under another's name, or let somebody into an account that isn't theirs. */
 export const sharedSession: Record<string, (journey: Journey) => Promise<void>> = {
-  /** A tab comes back after an hour, while another has gone to the ISA and its own page is slow to load again. */
+  /** A tab comes back after an hour, just when another has gone to the ISA. */
   async tabComesBack(journey) {
-    const { page, url, logIn: logInHere } = journey;
+    const { page, logIn: logInHere } = journey;
     await logInHere();
     const other = await openTab(journey);
     await other.getByTestId('account-value').waitFor();
-    await other.route(`${url}/`, async (route) => {
-      await sleep(2000);
-      await route.continue();
-    });
+    await slowDown(other, journey);
+    await beAway(other, true);
     await switchTo(page, 'ISA');
     await page.getByRole('button', { name: 'Stocks ISA' }).waitFor();
-    await beAway(other).catch(() => {});
     await expectAgreement(journey, [page, other], 'isa');
   },
 
@@ -59,7 +64,8 @@ export const sharedSession: Record<string, (journey: Journey) => Promise<void>> 
     await logInHere();
     const other = await openTab(journey);
     await other.getByTestId('account-value').waitFor();
-    network.decide = (request) => (isAboutLogIn(request) ? { back: 1500 } : {});
+    await slowDown(page, journey);
+    network.decide = (request) => (isAboutLogIn(request) ? { back: 2000 } : {});
     await switchTo(page, 'ISA');
     await logOut(other);
     await expectAgreement(journey, [page, other], 'welcome');

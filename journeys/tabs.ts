@@ -2,7 +2,6 @@ import type { Page } from 'playwright-core';
 import { readAccount } from './accountOnDisplay';
 import type { Journey } from './browser';
 
-const HOUR = 60 * 60_000;
 export const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Which accounts the service lets speak for themselves, by what the header calls them. */
@@ -80,16 +79,20 @@ export async function waitForAgreement(journey: Journey, tabs: Page[]): Promise<
   return account;
 }
 
-const setVisibility = (tab: Page, visibility: 'hidden' | 'visible') =>
-  tab.evaluate((value) => {
-    Object.defineProperty(document, 'visibilityState', { configurable: true, value });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, visibility);
-
-function moveClock(ms: number): void {
-  const now = Date.now.bind(Date);
-  Date.now = () => now() + ms;
-}
+/** The tab is in front again after an hour, or just when another one has told of its change of session. */
+export const beAway = (tab: Page, isUntilTold = false): Promise<void> =>
+  tab.evaluate((isTold) => {
+    const setVisibility = (value: string) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value });
+      document.dispatchEvent(new Event('visibilitychange'));
+    };
+    const returnSoon = () => setTimeout(setVisibility, 200, 'visible');
+    setVisibility('hidden');
+    const now = Date.now.bind(Date);
+    Date.now = () => now() + 60 * 60_000;
+    if (isTold) new BroadcastChannel('tabs').onmessage = returnSoon;
+    else returnSoon();
+  }, isUntilTold);
 
 const press = (tab: Page, testId: string | RegExp) => tab.getByTestId(testId).first().click();
 
@@ -118,13 +121,6 @@ export async function logOut(tab: Page): Promise<void> {
   await press(tab, 'tab-button-more');
   await press(tab, 'log-out-button');
   await tab.getByRole('button', { name: 'Yes' }).click();
-}
-
-export async function beAway(tab: Page): Promise<void> {
-  await setVisibility(tab, 'hidden');
-  await tab.evaluate(moveClock, HOUR);
-  await sleep(300);
-  await setVisibility(tab, 'visible');
 }
 
 /** On the service's side: the customer's devices have to log in again. */
