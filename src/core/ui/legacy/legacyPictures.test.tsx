@@ -1,12 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
+import { TavoCircle } from '../TavoCircle';
 import { ThemeOverride } from '../theme';
 import { FadeInDeprecated } from './FadeInDeprecated';
 import { ImageOverlay } from './ImageOverlay';
 import { LegacyAvatar } from './LegacyAvatar';
 import { LegacyCurrencyAvatar } from './LegacyCurrencyAvatar';
 import { NetworkImagePreview } from './NetworkImagePreview';
-import { TavoCircle } from '../TavoCircle';
 
 const getStyle = (element: ReactElement) => getComputedStyle(render(element).container.firstElementChild!);
 
