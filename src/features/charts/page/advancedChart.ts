@@ -182,7 +182,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       },
       crosshair: { show: true, horizontal: cross, vertical: cross },
     });
-    root.style.color = colors.text;
+    Object.assign(root.style, { color: colors.text, background: colors.background });
     root.style.setProperty('--surface', colors.surface);
     root.style.setProperty('--chosen', colors.highlight);
     root.style.setProperty('--brand', colors.brand);

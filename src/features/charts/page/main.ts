@@ -15,6 +15,6 @@ const calls: Partial<{ [Name in keyof ChartPageCalls]: (argument: ChartPageCalls
   ...createAdvancedChart(root, tellApp),
 };
 Object.assign(window, calls);
-// What is drawn before the letters are there gets them with the next frame.
-void document.fonts.load('12px ZelvioSans').then(() => dispatchEvent(new Event('resize')));
+// They are there by the time that the app has answered.
+void document.fonts.load('12px ZelvioSans');
 tellApp({ type: 'loaded' });

@@ -62,6 +62,7 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
   }
 
   function colorLine(): void {
+    if (!isArea()) return;
     const color = getTrendColor();
     chart?.setStyles({
       candle: {
@@ -233,7 +234,11 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       zLevel: 10,
     });
     for (const action of ['onScroll', 'onZoom'] as const) created.subscribeAction(action, () => requestAnimationFrame(follow));
+    let width = root.clientWidth;
     new ResizeObserver(() => {
+      // It reports the size at the start too.
+      if (root.clientWidth === width) return;
+      width = root.clientWidth;
       created.resize();
       if (scrollState === 'not-scrolled') fitView();
     }).observe(root);
@@ -253,6 +258,8 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
   return {
     configure(next: ChartConfig) {
       config = next;
+      // A frame whose scheme isn't that of the page around it is white beneath.
+      root.style.background = next.colors.background;
       chart ??= start();
       const styles = getChartStyles(next.colors);
       const area = { lineSize: 2, smooth: false, value: 'close', point: { show: true, radius: 4, rippleRadius: 8, animation: false } };
@@ -290,7 +297,6 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       if (!chart) return;
       const anchor = !next.resetScroll && scrollState !== 'not-scrolled' ? bars.at(-1) : undefined;
       const anchorX = anchor && getX(bars.length - 1);
-      const isEmpty = bars.length === 0;
       data = next;
       bars = next.candles.map(toBar);
       const { languageCode, options } = next.customPriceFormatterProps;
@@ -299,8 +305,11 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
         next.newPriceFormatType === 'volume' ? { notation: 'compact', maximumFractionDigits: 2 } : options,
       );
       formatPrice = numbers.format;
-      const dates = new Intl.DateTimeFormat(languageCode, { hourCycle: 'h23', ...next.dateTimeFormatOptions, timeZone: 'UTC' });
-      formatDate = (time) => dates.format(time);
+      let dates: Intl.DateTimeFormat | undefined;
+      formatDate = (time) =>
+        (dates ??= new Intl.DateTimeFormat(languageCode, { hourCycle: 'h23', ...next.dateTimeFormatOptions, timeZone: 'UTC' })).format(
+          time,
+        );
       select(undefined);
       if (chart.getSymbol()?.pricePrecision === next.precision) chart.resetData();
       else chart.setSymbol({ ticker: '-', pricePrecision: next.precision });
@@ -310,7 +319,6 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       else fitView();
       colorLine();
       requestAnimationFrame(follow);
-      if (isEmpty) document.documentElement.dataset.drawn = 'true';
     },
 
     update({ candle, positions, precision }: ChartUpdate) {
