@@ -1,0 +1,59 @@
+import { setUpSession } from '@/store/testing';
+import {
+  type AdvancedChartTabsState,
+  openAdvancedChartTabWithTicker,
+  removeAdvancedChartTab,
+  removeAdvancedChartTabsToTheRight,
+  removeAllOtherAdvancedChartTabs,
+  saveAdvancedChartLayout,
+  selectAdvancedChartTab,
+  useGetAdvancedChartLayout,
+  useGetAdvancedChartTabs,
+  writeAdvancedChartTabs,
+} from './advancedChartTabs';
+import { charts } from './registerCharts';
+
+setUpSession({ features: [charts] });
+
+const tab = (id: string, ...tickers: string[]) => ({ id, instruments: tickers.map((ticker) => ({ ticker, direction: 'buy' as const })) });
+const start = (selectedTabId: string): void =>
+  useGetAdvancedChartTabs.setData({}, { selectedTabId, tabs: [tab('a', 'A'), tab('b', 'B'), tab('c', 'C', 'D')], layoutsByTabId: {} });
+const read = () => useGetAdvancedChartTabs.getData({}) as AdvancedChartTabsState;
+const describeTabs = () =>
+  `${read()
+    .tabs.map(({ id }) => id)
+    .join('')}:${read().selectedTabId}`;
+
+test.each([
+  ['the selected one, and its right neighbour takes over', 'b', () => removeAdvancedChartTab('b'), 'ac:c'],
+  ['the last one, and the new last one takes over', 'c', () => removeAdvancedChartTab('c'), 'ab:b'],
+  ['another one', 'a', () => removeAdvancedChartTab('b'), 'ac:a'],
+  ['those to the right, the selected one too', 'c', () => removeAdvancedChartTabsToTheRight('a'), 'a:a'],
+  ['all others', 'c', () => removeAllOtherAdvancedChartTabs('b'), 'b:b'],
+  ['one that is not there', 'a', () => removeAllOtherAdvancedChartTabs('x'), 'abc:a'],
+])('closing %s', (_, selected, close, expected) => {
+  start(selected);
+  close();
+  expect(describeTabs()).toBe(expected);
+});
+
+test('an instrument opens in its own tab, and a new one only where none is its alone', () => {
+  start('a');
+  openAdvancedChartTabWithTicker('B');
+  expect(describeTabs()).toBe('abc:b');
+  openAdvancedChartTabWithTicker('D');
+  expect(read().tabs.at(-1)).toEqual({ id: read().selectedTabId, instruments: [{ ticker: 'D', direction: 'buy' }] });
+  expect(() => selectAdvancedChartTab('x')).toThrow('Could not select tab with id x - does not exist');
+});
+
+test('tabs and what is drawn in them are there after a restart', async () => {
+  start('a');
+  saveAdvancedChartLayout('b', { drawings: [1] });
+  selectAdvancedChartTab('b');
+  await writeAdvancedChartTabs();
+  useGetAdvancedChartTabs.reset();
+  useGetAdvancedChartLayout.reset();
+  await useGetAdvancedChartTabs.execute({});
+  expect(describeTabs()).toBe('abc:b');
+  expect(useGetAdvancedChartLayout.getData({ path: { tabId: 'b' } })).toEqual({ layout: { drawings: [1] } });
+});
