@@ -1,6 +1,7 @@
 import { answerAccounts } from './features/accounts';
 import { answerCaptcha } from './features/captcha';
 import { answerCharts } from './features/charts';
+import { answerCompanies } from './features/companies';
 import { answerControls } from './features/controls';
 import { answerCustomerDetails } from './features/customerDetails';
 import { answerDocuments } from './features/documents';
@@ -27,6 +28,7 @@ for (const answer of [
   answerLinks,
   answerDocuments,
   answerAccounts,
+  answerCompanies,
   answerControls,
   answerCustomerDetails,
   answerPreferences,

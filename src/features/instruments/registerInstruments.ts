@@ -6,10 +6,12 @@ import { accountTradingDataArch } from '@/store/account/accountTradingData';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { startRefreshingDeviations } from './deviations';
+import './company/companyScreens';
 import { deviationsSlice } from './deviationsSlice';
 import { exchangesSlice } from './exchangesSlice';
 import { extendedMarketHoursSlice } from './extendedMarketHoursSlice';
 import { fetchInstrumentsByTickers } from './fetchInstrumentsByTickers';
+import './funds/fundScreens';
 import { getExchanges, startFollowingWorkingSchedules } from './getExchanges';
 import { useGetSummarySupportedInstruments } from './instrumentEndpoints';
 import { instrumentScreen } from './instrumentScreen';
@@ -41,6 +43,22 @@ export const instruments: Feature = {
     registerInstrumentSection(
       'investment',
       lazy(() => import('./page/EquityInstrumentInvestment').then((module) => module.EquityInstrumentInvestment)),
+    );
+    registerInstrumentSection(
+      'stats',
+      lazy(() => import('./stats/InstrumentStatsSection').then((module) => module.InstrumentStatsSection)),
+    );
+    registerInstrumentSection(
+      'about',
+      lazy(() => import('./company/InstrumentStockGeneralInfoSection').then((module) => module.InstrumentStockGeneralInfoSection)),
+    );
+    registerInstrumentSection(
+      'averageReturn',
+      lazy(() => import('./funds/FundSections').then((module) => module.EtfAverageAnnualReturnSection)),
+    );
+    registerInstrumentSection(
+      'assetAllocation',
+      lazy(() => import('./funds/FundSections').then((module) => module.InstrumentEtfAssetAllocationSection)),
     );
     setCustomerHooks({ openInstrument: (params) => void instrumentScreen.open({ mode: 'trading', ...params }, { strategy: 'modal' }) });
     startFollowingWorkingSchedules();

@@ -1,0 +1,156 @@
+import { Time } from '@/core/util/time';
+import {
+  type CompanyDetailsRow,
+  type CompanyDetailsRowValue,
+  useGetCompanyGeneralInfo,
+  useGetCompanyKeyStats,
+  useGetCompanyMoreStats,
+} from '@/features/instruments/companyDetails';
+import {
+  type EtfFundamentals,
+  useGetEtfFundamentalsAllHoldingsEndpoint,
+  useGetEtfFundamentalsEndpoint,
+} from '@/features/instruments/etfFundamentals';
+import { _useGetInstrumentHighLow } from '@/features/instruments/highLow';
+import { useGetInstrumentVolatility } from '@/features/instruments/instrumentVolatility';
+import { useGetSellersPercent } from '@/features/instruments/sellersPercent';
+import { type Listing, getListing, smallCompanies } from '../listings';
+import { createRandom } from '../random';
+import type { Service } from '../service';
+
+/** Figures of companies and funds, the same each time for the same ticker. */
+export function answerCompanies(service: Service): void {
+  const find = (query: URLSearchParams) => getListing(query.get('ticker') ?? '');
+
+  service.answer(useGetInstrumentVolatility, ({ query }) => {
+    const volatility = find(query)?.volatility;
+    if (volatility === undefined) return 'NO_DATA';
+    return volatility < 0.01 ? 'LOW' : volatility < 0.03 ? 'MEDIUM' : 'HIGH';
+  });
+
+  service.answer(useGetSellersPercent, ({ body }) =>
+    Object.fromEntries(body.map((ticker) => [ticker, 20 + Math.round(createRandomFor(ticker)() * 60)])),
+  );
+
+  service.answer(_useGetInstrumentHighLow, ({ query }) => {
+    const listing = find(query);
+    if (!listing) return {};
+    const isExtended = query.get('extHours') === 'true';
+    const now = service.market.getPrice(listing.ticker, { isExtended })?.bid ?? listing.price;
+    const measure = (sinceMs: number, period: 'TEN_MINUTES' | 'ONE_DAY') => {
+      const candles = service.market.getCandles(listing.ticker, { period, from: sinceMs / Time.SECOND, isExtended });
+      const prices = candles.flatMap(({ high = now, low = now }) => [high, low]).concat(now);
+      return { open: candles[0]?.open ?? now, high: Math.max(...prices), low: Math.min(...prices) };
+    };
+    return {
+      '1d': measure(Date.now() - Time.DAY, 'TEN_MINUTES'),
+      '52w': measure(Date.now() - 365 * Time.DAY, 'ONE_DAY'),
+      fetchedAt: Date.now(),
+    };
+  });
+
+  service.answer(useGetCompanyKeyStats, ({ query }) => (isShare(find(query)) ? createFigures(find(query)!).keyStats : []));
+  service.answer(useGetCompanyMoreStats, ({ query }) => (isShare(find(query)) ? createFigures(find(query)!).sections : []));
+  service.answer(useGetCompanyGeneralInfo, ({ query }) => {
+    const listing = find(query);
+    if (!listing || (listing.type !== 'STOCK' && listing.type !== 'CRYPTO')) return {};
+    const random = createRandomFor(listing.ticker);
+    const founded = 1890 + Math.round(random() * 120);
+    return listing.type === 'CRYPTO'
+      ? { description: `${listing.fullName} is a coin that nobody issues and that anybody can send. Its price follows demand alone.` }
+      : {
+          description:
+            `${listing.fullName} has been in business since ${founded}. It serves customers in Britain and Ireland, and earns ` +
+            'two thirds of its revenue there. The rest comes from licences and from its stores in Northern Europe. The founding ' +
+            'family holds a third of the shares.',
+          rows: [
+            row('head-office', { type: 'text', value: ['Leeds', 'Bristol', 'Cork', 'Aberdeen'][founded % 4]! }),
+            row('employees', { type: 'number', precision: 0, value: 400 + Math.round(random() * 20_000) }),
+            row('founded', { type: 'text', value: String(founded) }),
+          ],
+        };
+  });
+
+  service.answer(useGetEtfFundamentalsEndpoint, ({ query }) => {
+    const listing = find(query);
+    return listing?.type === 'ETF' ? createFund(listing) : ('' as never);
+  });
+  service.answer(useGetEtfFundamentalsAllHoldingsEndpoint, ({ query }) => (find(query)?.type === 'ETF' ? holdings : []));
+}
+
+const createRandomFor = (ticker: string) => createRandom([...ticker].reduce((seed, letter) => seed * 31 + letter.charCodeAt(0), 7));
+
+const isShare = (listing: Listing | undefined) => listing?.category === 'EQUITY' && listing.type === 'STOCK';
+
+const row = (name: string, value: CompanyDetailsRowValue): CompanyDetailsRow => ({ title: `company.${name}`, value });
+
+function createFigures({ ticker, price, currency }: Listing) {
+  const random = createRandomFor(ticker);
+  const pounds = currency === 'GBX' ? price / 100 : price;
+  const code = currency === 'GBX' ? 'GBP' : currency;
+  const shares = Math.round((0.2 + random() * 3) * 1e9);
+  const earnings = pounds / (8 + random() * 25);
+  const money = (value: number, compact = true) => ({ type: 'currency', currency: code, precision: 2, compact, value }) as const;
+  const percent = (value: number) => ({ type: 'percent', precision: 2, value }) as const;
+  const ratio = (value: number) => ({ type: 'number', precision: 2, value }) as const;
+  const marketValue = row('market-value', money(pounds * shares));
+  const priceToEarnings = row('price-to-earnings', ratio(pounds / earnings));
+  const dividendYield = row('dividend-yield', percent(random() * 0.05));
+  return {
+    keyStats: [
+      marketValue,
+      row('shares-issued', { type: 'number', precision: 0, value: shares }),
+      row('revenue', money(earnings * shares * 12)),
+      row('earnings-per-share', money(earnings, false)),
+      priceToEarnings,
+      dividendYield,
+    ],
+    sections: [
+      { id: 'valuation', title: 'company.valuation', rows: [marketValue, priceToEarnings, dividendYield] },
+      {
+        id: 'profitability',
+        title: 'company.profitability',
+        rows: [row('gross-margin', percent(0.3 + random() * 0.3)), row('net-margin', percent(1 / 12))],
+      },
+      { id: 'debt', title: 'company.debt', rows: [row('debt-to-equity', ratio(random())), row('cash', money(earnings * shares * 2))] },
+    ],
+  };
+}
+
+/** Three hundred companies, ever smaller, and some cash. */
+const weights = smallCompanies.slice(0, 300).map((_, index) => 1 / (index + 4));
+const sum = weights.reduce((total, weight) => total + weight, 0);
+const holdings = [
+  ...smallCompanies.slice(0, 300).map(({ ticker }, index) => ({ ticker, percentage: Number(((weights[index]! / sum) * 99.4).toFixed(3)) })),
+  { ticker: 'GBP', externalName: 'GBP Cash', percentage: 0.6 },
+];
+
+function createFund({ ticker, fullName }: Listing): EtfFundamentals {
+  const random = createRandomFor(ticker);
+  return {
+    description: `${fullName} follows its index by holding what is in it.`,
+    holdingsCount: holdings.length,
+    holdings: holdings.slice(0, 10),
+    sectors: [
+      { name: 'Technology', percentage: 24.1 },
+      { name: 'Finance', percentage: 19.4 },
+      { name: 'Industry', percentage: 17.2 },
+      { name: 'Health', percentage: 14.9 },
+      { name: 'Energy', percentage: 9.3 },
+      { name: 'Other', percentage: 15.1 },
+    ],
+    regions: [
+      { countryCode: 'US', name: 'United States', percentage: 58.2 },
+      { countryCode: 'JP', name: 'Japan', percentage: 11.4 },
+      { countryCode: 'GB', name: 'United Kingdom', percentage: 9.7 },
+      { countryCode: 'DE', name: 'Germany', percentage: 7.3 },
+    ],
+    performance: { oneYear: Number((random() * 16 - 3).toFixed(2)), threeYear: Number((random() * 9).toFixed(2)), fiveYear: null },
+    expenseRatio: Number((0.05 + random() * 0.4).toFixed(2)),
+    totalNetAssetValue: Math.round(random() * 5e9),
+    equityBeta: 1,
+    priceEarnings: 18.4,
+    dividendDistribution: random() < 0.5 ? 'Accumulating' : 'Quarterly',
+    dividendYield: Number((random() * 3).toFixed(2)),
+  };
+}

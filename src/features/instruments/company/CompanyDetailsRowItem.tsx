@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import type { PressAction } from '@/core/ui/pressAction';
+import type { CompanyDetailsRow } from '../companyDetails';
+import { getCompanyFieldValueText } from './getCompanyFieldValueText';
+
+export const CompanyDetailsRowItemPresets = { horizontalLayoutMinWidth: 300 } as const;
+
+type Props = {
+  row: CompanyDetailsRow;
+  variant?: 'compact';
+  loading?: boolean;
+  isLast?: boolean;
+  onValueAreaPress?: PressAction;
+  valueUnderline?: boolean;
+};
+
+/** A figure of a company with its name, and what it is made of beneath it. */
+export function CompanyDetailsRowItem({ row, variant, loading, isLast, onValueAreaPress, valueUnderline }: Props) {
+  const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
+  const [isNarrow, setIsNarrow] = useState(false);
+  const texts = {
+    loading,
+    keyText: translate(row.title) ?? undefined,
+    valueText: row.value && getCompanyFieldValueText(row.value, languageCode),
+  };
+  return (
+    <CoreView
+      onLayout={({ nativeEvent }) => setIsNarrow(nativeEvent.layout.width < CompanyDetailsRowItemPresets.horizontalLayoutMinWidth)}
+      marginBottom={isLast ? 0 : undefined}
+    >
+      {isNarrow ? (
+        <KeyValueItem.Vertical {...texts} variant={variant} paddingVertical={5} />
+      ) : (
+        <KeyValueItem.HorizontalV2
+          {...texts}
+          variant={variant}
+          onValueAreaPress={onValueAreaPress}
+          valueUnderline={valueUnderline}
+          ValueComponent={row.important ? CoreText.DescriptionStrong : undefined}
+        />
+      )}
+      {row.rows && (
+        <CoreView paddingLeft={15}>
+          {row.rows.map((inner) => (
+            <CompanyDetailsRowItem key={inner.title} row={inner} variant={variant} loading={loading} />
+          ))}
+        </CoreView>
+      )}
+    </CoreView>
+  );
+}

@@ -1,0 +1,79 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { Retry } from '@/core/ui/Retry';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { range } from '@/core/util/collections';
+import { type CompanyDetailsSection, useGetCompanyMoreStats } from '../companyDetails';
+import { CompanyDetailsRowItem } from './CompanyDetailsRowItem';
+
+export function InstrumentMoreStatsScreenContent({ ticker }: { ticker: string }) {
+  const { data, error, isLoading, isLoadingWithNoData, refresh } = useGetCompanyMoreStats({ query: { ticker } });
+  if (error) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  return (
+    <CoreAnimations.FadeInOut
+      flex={1}
+      condition={!isLoadingWithNoData}
+      fadeOutDuration={0}
+      FalseComponent={InstrumentMoreStatsScreenSkeletons}
+    >
+      <CoreFlatList
+        data={data ?? []}
+        keyExtractor={({ title }) => title}
+        renderItem={({ item }) => <CompanyDetailsDataSection section={item} marginTop={20} />}
+      />
+    </CoreAnimations.FadeInOut>
+  );
+}
+
+export function CompanyDetailsDataSection({
+  section,
+  onViewAllPress,
+  marginTop,
+}: {
+  section: CompanyDetailsSection;
+  onViewAllPress?: (section: CompanyDetailsSection) => void;
+  marginTop?: number;
+}) {
+  const translate = useTranslate();
+  return (
+    <CoreView paddingHorizontal={20}>
+      <GroupHeader
+        compact
+        disableLeftTitleSpacing
+        title={translate(section.title) ?? ''}
+        marginTop={marginTop}
+        marginBottom={10}
+        {...(section.hasMore &&
+          onViewAllPress && { rightText: translate('instrument.section.see-all'), onRightAreaPress: () => onViewAllPress(section) })}
+      />
+      <CoreView borderWidth={1} borderColor={useColors().stroke} borderRadius={20} paddingHorizontal={20} paddingVertical={15}>
+        {section.rows.map((row, index) => (
+          <CompanyDetailsRowItem key={row.title} row={row} variant="compact" isLast={index === section.rows.length - 1} />
+        ))}
+      </CoreView>
+    </CoreView>
+  );
+}
+
+const SectionSkeleton = ({ height }: { height: number }) => (
+  <CoreView gap={10}>
+    <CoreView flexDirection="row" justifyContent="space-between">
+      <Skeleton.Bone width="20%" height={25} />
+      <Skeleton.Bone width="15%" height={25} />
+    </CoreView>
+    <Skeleton.Bone height={height} />
+  </CoreView>
+);
+
+export const InstrumentMoreStatsScreenSkeletons = () => (
+  <Skeleton.Container margin={20} gap={20} flex={1} overflow="hidden">
+    <SectionSkeleton height={188} />
+    {range(0, 6).map((index) => (
+      <SectionSkeleton key={index} height={110} />
+    ))}
+  </Skeleton.Container>
+);
