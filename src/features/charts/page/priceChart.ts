@@ -1,8 +1,10 @@
 import {
   type Chart,
+  type DeepPartial,
   type KLineData,
   type OverlayCreateFiguresCallbackParams,
   type OverlayFigure,
+  type Styles,
   init,
   registerOverlay,
 } from 'klinecharts';
@@ -202,9 +204,10 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
     return figures;
   }
 
-  function start(): Chart {
+  function start(styles: DeepPartial<Styles>): Chart {
     registerOverlay({ name: 'marks', totalStep: 1, createPointFigures: drawMarks });
     const created = init(root, {
+      styles,
       timezone: 'UTC',
       hotkey: { enabled: false },
       layout: { barSpaceLimit: { min: 0.02, max: 2000 } },
@@ -260,16 +263,17 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       config = next;
       // A frame whose scheme isn't that of the page around it is white beneath.
       root.style.background = next.colors.background;
-      chart ??= start();
       const styles = getChartStyles(next.colors);
       const area = { lineSize: 2, smooth: false, value: 'close', point: { show: true, radius: 4, rippleRadius: 8, animation: false } };
       const last = { ...styles.candle.priceMark.last, show: !isArea() };
-      chart.setStyles({
+      const all = {
         ...styles,
         candle: { ...styles.candle, type: isArea() ? 'area' : 'candle_solid', area, priceMark: { ...styles.candle.priceMark, last } },
         xAxis: { ...styles.xAxis, show: false },
         yAxis: { ...styles.yAxis, show: !isArea() },
-      });
+      } satisfies DeepPartial<Styles>;
+      if (chart) chart.setStyles(all);
+      else chart = start(all);
       chart.overrideYAxis({
         paneId: PANE,
         gap: { top: next.headerHeight + LABEL_HEIGHT + 10, bottom: LABEL_HEIGHT + 10 },
