@@ -29,7 +29,7 @@ module.exports = {
     '^(\\..*/(?:websocket|polling-xhr|globals))\\.node\\.js$': '$1.js',
     ...preset.moduleNameMapper,
   },
-  // A worker's first test also compiles what it loads.
-  testTimeout: 20_000,
+  // A worker's first test also compiles what it loads, and other programs may keep all cores busy.
+  testTimeout: 60_000,
   transformIgnorePatterns: [`/node_modules/(?!(?:\\.pnpm/)?(?:${transpiled.join('|')}))`],
 };

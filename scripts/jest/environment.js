@@ -1,10 +1,25 @@
+const { format } = require('node:util');
 const { TestEnvironment } = require('jest-environment-jsdom');
 
-/** A browser page whose requests are Node's own, with the page's cookies, as a browser would send them. */
+/** A browser page whose requests are Node's own, with the page's cookies, as a browser would send them. Only failing tests print. */
 module.exports = class extends TestEnvironment {
+  printed = [];
+
+  handleTestEvent({ name, test }) {
+    if (name !== 'test_done') return;
+    const printed = this.printed.splice(0);
+    if (test.errors.length > 0) process.stderr.write(printed.join(''));
+  }
+
   async setup() {
     await super.setup();
-    const { global, dom } = this;
+    const { global, dom, printed } = this;
+    for (const level of ['debug', 'log', 'info', 'warn', 'error']) {
+      global.console[level] = (...values) => {
+        const [, , caller] = new Error().stack.split('\n');
+        printed.push(`${level}: ${format(...values)}\n${caller}\n`);
+      };
+    }
     for (const name of [
       'Headers',
       'Request',
@@ -19,13 +34,6 @@ module.exports = class extends TestEnvironment {
     ]) {
       global[name] = globalThis[name];
     }
-    // Keeps no test run from ending.
-    global.BroadcastChannel = class extends BroadcastChannel {
-      constructor(name) {
-        super(name);
-        this.unref();
-      }
-    };
     global.BroadcastChannel = class extends BroadcastChannel {
       constructor(name) {
         super(name);
@@ -42,7 +50,11 @@ module.exports = class extends TestEnvironment {
       const headers = new Headers(init.headers ?? input?.headers);
       const cookies = /^https?:/.test(url) && init.credentials !== 'omit' ? await dom.cookieJar.getCookieString(url) : '';
       if (cookies) headers.set('cookie', cookies);
-      const response = await fetch(input, { ...init, headers });
+      const [answer] = await Promise.allSettled([fetch(input, { ...init, headers })]);
+      // The test is over: whoever asked has nothing left to run on.
+      if (!this.global) return new Promise(() => {});
+      if (answer.status === 'rejected') throw answer.reason;
+      const response = answer.value;
       for (const cookie of response.headers.getSetCookie()) await dom.cookieJar.setCookie(cookie, url);
       return response;
     };

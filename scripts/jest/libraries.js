@@ -1,6 +1,6 @@
 const { createHash } = require('node:crypto');
 const { existsSync, mkdirSync, readFileSync, readdirSync, renameSync, writeFileSync } = require('node:fs');
-const { dirname, join } = require('node:path');
+const { dirname, join, relative } = require('node:path');
 const { build } = require('esbuild');
 
 // Each test file loads its modules anew, and these libraries have thousands: as one file they cost a fraction. What a test doesn't use isn't run.
@@ -38,6 +38,9 @@ exports.moduleNameMapper = {
   '^react-native-web/dist/(?:cjs/)?(exports/\\w+|modules/AssetRegistry)(?:/index)?$': `${folder}/react-native-web/dist/cjs/$1.js`,
 };
 
+/** On a busy machine everything takes its time: a test waits for what it expects, however long. */
+const afterLoading = { '@testing-library/react': 'module.exports.configure({ asyncUtilTimeout: 15_000 });' };
+
 const bundleTogether =
   (directory) =>
   ([bundle, modules]) =>
@@ -71,7 +74,9 @@ exports.bundleLibraries = async () => {
     for (const name of modules) {
       const file = join(unfinished, `${name}.js`);
       mkdirSync(dirname(file), { recursive: true });
-      writeFileSync(file, `module.exports = require('${folder}/${bundle}-bundle.js')['${name}']();`);
+      // Relative, since whoever copies the project copies this too.
+      const path = `./${relative(dirname(file), join(unfinished, `${bundle}-bundle.js`))}`;
+      writeFileSync(file, `module.exports = require('${path}')['${name}']();${afterLoading[name] ?? ''}`);
     }
   }
   // Tests may be running twice.

@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { handleBackPress } from '@/core/layout/backPress';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { LocalAuthentication } from './localAuthentication';
@@ -6,7 +6,6 @@ import { localAuthenticationStorage } from './localAuthenticationKeys';
 
 const session = setUpSession();
 // The password waits until nothing moves any more.
-configure({ asyncUtilTimeout: 4000 });
 const requests: string[] = [];
 const seeRequests = () => requests.splice(0);
 

@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { Time } from '@/core/util/time';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -12,7 +12,6 @@ import { disablePasscode, getPasscode, getPasscodeConfig, passcodeStorage, store
 import { authentication } from './registerAuthentication';
 
 const session = setUpSession({ features: [authentication] });
-configure({ asyncUtilTimeout: 4000 });
 
 const type = async (question: string, passcode: string) => {
   await screen.findByText(question);
