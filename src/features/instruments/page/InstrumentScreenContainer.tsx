@@ -1,12 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { DeferInModal } from '@/core/layout/deferredRender';
-import { runAfterInteractions } from '@/core/layout/interactions';
+import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { useOnce } from '@/core/util/hooks';
 import { InstrumentChartIntervalSelector } from '@/features/charts/InstrumentChartIntervalSelector';
 import { InstrumentLightweightChartContainer } from '@/features/charts/InstrumentLightweightChartContainer';
 import { LightweightChartContainerScrollView } from '@/features/charts/LightweightChartContainerScrollView';
@@ -54,9 +53,8 @@ export function InstrumentScreenContainer({ ticker, sourceUI, navigation }: Prop
 function InstrumentScreenContent({ instrument, sourceUI }: { instrument: Instrument; sourceUI: string }) {
   const { ticker } = instrument;
   const screenId = useInstrumentScreenId();
-  const [hasCome, setHasCome] = useState(false);
+  const hasCome = useIsAfterInitialInteractions();
   const buttons = useTradeButtons(instrument, sourceUI);
-  useOnce(() => void runAfterInteractions(() => setHasCome(true)));
   useAdvancedChartOnRotation(instrument);
   return (
     <LightweightChartContainerScrollView
