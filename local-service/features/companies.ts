@@ -2,9 +2,15 @@ import { Time } from '@/core/util/time';
 import {
   type CompanyDetailsRow,
   type CompanyDetailsRowValue,
+  type CompanyDetailsSankeyChart,
+  useGetCompanyFinancials,
+  useGetCompanyFinancialsForPeriod,
   useGetCompanyGeneralInfo,
   useGetCompanyKeyStats,
   useGetCompanyMoreStats,
+  useGetCompanyMoreStatsForPeriod,
+  useGetCompanySankeyChartForPeriod,
+  useGetCompanyStatsSummary,
 } from '@/features/instruments/companyDetails';
 import {
   type EtfFundamentals,
@@ -51,6 +57,42 @@ export function answerCompanies(service: Service): void {
 
   service.answer(useGetCompanyKeyStats, ({ query }) => (isShare(find(query)) ? createFigures(find(query)!).keyStats : []));
   service.answer(useGetCompanyMoreStats, ({ query }) => (isShare(find(query)) ? createFigures(find(query)!).sections : []));
+  service.answer(useGetCompanyFinancials, ({ query }) => (isShare(find(query)) ? createStatements(find(query)!) : []));
+  service.answer(useGetCompanyFinancialsForPeriod, ({ path, query }) => {
+    const listing = find(query);
+    const lines = isShare(listing) && createStatement(listing!, path.type, path.interval, query.get('period') ?? '');
+    return lines ? lines.rows : [];
+  });
+  service.answer(useGetCompanySankeyChartForPeriod, ({ path, query }) => {
+    const listing = find(query);
+    return (isShare(listing) && createFlow(listing!, path.type, path.interval, query.get('period') ?? '')) || {};
+  });
+  service.answer(useGetCompanyStatsSummary, ({ path, query }) => {
+    const listing = find(query);
+    const section = isShare(listing) && createFigures(listing!).sections.find(({ id }) => id === path.type);
+    if (!section) return [];
+    // Only what is measured alike stands in one chart.
+    const ratios = section.rows.filter(({ value }) => value?.type === section.rows.at(-1)!.value?.type);
+    const labels = ratios.map(({ title }) => title);
+    const format = ratios[0]!.value!.type === 'percent' ? 'percent' : 'number';
+    const dataValueFormat = { type: format, precision: 2 } as const;
+    const read = (period: string) =>
+      getHistory(listing!, section.rows, period).flatMap(({ title, value }) => (labels.includes(title) ? [Number(value?.value)] : []));
+    return [
+      {
+        id: 'annual',
+        title: 'company.yearly',
+        periods: getPeriods('annual'),
+        barChart: { labels, dataValueFormat, data: getPeriods('annual').map((label) => ({ label, bars: read(label) })) },
+      },
+      { id: 'ttm', title: 'company.trailing-year', barChart: { labels, dataValueFormat, data: [{ label: '', bars: read('') }] } },
+    ];
+  });
+  service.answer(useGetCompanyMoreStatsForPeriod, ({ path, query }) => {
+    const listing = find(query);
+    const section = isShare(listing) && createFigures(listing!).sections.find(({ id }) => id === path.type);
+    return section ? getHistory(listing!, section.rows, query.get('period') ?? '') : [];
+  });
   service.answer(useGetCompanyGeneralInfo, ({ query }) => {
     const listing = find(query);
     if (!listing || (listing.type !== 'STOCK' && listing.type !== 'CRYPTO')) return {};
@@ -106,16 +148,143 @@ function createFigures({ ticker, price, currency }: Listing) {
       dividendYield,
     ],
     sections: [
-      { id: 'valuation', title: 'company.valuation', rows: [marketValue, priceToEarnings, dividendYield] },
+      { id: 'valuation', title: 'company.valuation', hasMore: true, rows: [marketValue, priceToEarnings, dividendYield] },
       {
         id: 'profitability',
         title: 'company.profitability',
+        hasMore: true,
         rows: [row('gross-margin', percent(0.3 + random() * 0.3)), row('net-margin', percent(1 / 12))],
       },
       { id: 'debt', title: 'company.debt', rows: [row('debt-to-equity', ratio(random())), row('cash', money(earnings * shares * 2))] },
     ],
   };
 }
+
+/** The latest last. */
+function getPeriods(interval: string): string[] {
+  const now = new Date();
+  if (interval === 'annual') return [4, 3, 2, 1].map((years) => String(now.getFullYear() - years));
+  return [6, 5, 4, 3, 2, 1].map((ago) => {
+    const quarter = now.getFullYear() * 4 + Math.floor(now.getMonth() / 3) - ago;
+    return `Q${(quarter % 4) + 1} ${Math.floor(quarter / 4)}`;
+  });
+}
+
+/** The figures of today, and what they were in an earlier year. */
+const getHistory = (listing: Listing, rows: CompanyDetailsRow[], period: string): CompanyDetailsRow[] =>
+  rows.map((entry) => {
+    const { value } = entry;
+    if (!period || !value || typeof value.value !== 'number') return entry;
+    const share = 0.7 + createRandomFor(`${listing.ticker}${entry.title}${period}`)() * 0.4;
+    return { ...entry, value: { ...value, value: value.value * share } as CompanyDetailsRowValue };
+  });
+
+const statements = ['income', 'balance-sheet', 'cash-flow'];
+const barsOfStatements: Record<string, string[]> = {
+  income: ['revenue', 'net-profit'],
+  'balance-sheet': ['assets', 'liabilities', 'equity'],
+  'cash-flow': ['operating-cash', 'investing-cash', 'financing-cash'],
+};
+
+/** The lines of a statement; those that sum others up are important. */
+function createStatement(listing: Listing, type: string, interval: string, period: string) {
+  const place = getPeriods(interval).indexOf(period);
+  if (place === -1 || !statements.includes(type)) return undefined;
+  const random = createRandomFor(`${listing.ticker}${period}`);
+  const { value } = createFigures(listing).keyStats[2]!;
+  const dataValueFormat = { type: 'currency', compact: true, currency: (value as { currency: string }).currency, precision: 2 } as const;
+  const revenue = (Number(value!.value) / (interval === 'annual' ? 1 : 4)) * (0.8 + place * 0.05 + random() * 0.04);
+  const sales = revenue * (0.6 + random() * 0.08);
+  const costs = revenue * (0.18 + random() * 0.05);
+  const tax = revenue * (0.03 + random() * 0.02);
+  const profit = revenue - sales - costs - tax;
+  const [invested, paid] = [-profit * 0.6, -profit * (0.2 + random() * 0.5)];
+  const amounts: Record<string, [name: string, value: number, isSum?: boolean][]> = {
+    income: [
+      ['revenue', revenue, true],
+      ['cost-of-sales', -sales],
+      ['gross-profit', revenue - sales, true],
+      ['running-costs', -costs],
+      ['operating-profit', profit + tax, true],
+      ['interest-and-tax', -tax],
+      ['net-profit', profit, true],
+    ],
+    'balance-sheet': [
+      ['assets', revenue * 1.6, true],
+      ['liabilities', revenue * 0.9],
+      ['equity', revenue * 0.7],
+    ],
+    'cash-flow': [
+      ['operating-cash', profit * 1.2],
+      ['investing-cash', invested],
+      ['financing-cash', paid],
+      ['cash-change', profit * 1.2 + invested + paid, true],
+    ],
+  };
+  const lines = amounts[type]!;
+  return {
+    dataValueFormat,
+    amounts: Object.fromEntries(lines) as Record<string, number>,
+    rows: lines.map(([name, amount, important]) => ({ ...row(name, { ...dataValueFormat, value: amount }), important })),
+  };
+}
+
+/** From what is sold to what is left of it. */
+function createFlow(listing: Listing, type: string, interval: string, period: string): CompanyDetailsSankeyChart | undefined {
+  const statement = type === 'income' && createStatement(listing, type, interval, period);
+  if (!statement) return undefined;
+  const names = Object.keys(statement.amounts);
+  const steps = [
+    ['revenue', 'gross-profit'],
+    ['revenue', 'cost-of-sales'],
+    ['gross-profit', 'operating-profit'],
+    ['gross-profit', 'running-costs'],
+    ['operating-profit', 'net-profit'],
+    ['operating-profit', 'interest-and-tax'],
+  ] as const;
+  const getType = (name: string) => (name === 'revenue' ? 'neutral' : statement.amounts[name]! < 0 ? 'negative' : 'positive');
+  return {
+    id: period,
+    dataValueFormat: statement.dataValueFormat,
+    nodes: names.map((name, id) => ({ id, type: getType(name), title: `company.${name}`, displayValue: statement.amounts[name] })),
+    links: steps.map(([source, target]) => ({
+      source: names.indexOf(source),
+      target: names.indexOf(target),
+      value: Math.abs(statement.amounts[target]!),
+      type: getType(target),
+    })),
+  };
+}
+
+const createStatements = (listing: Listing) =>
+  statements.map((id) => {
+    const intervals = [
+      { id: 'annual', title: 'company.yearly', periods: getPeriods('annual') },
+      { id: 'quarterly', title: 'company.quarterly', periods: getPeriods('quarterly') },
+    ];
+    const bars = barsOfStatements[id]!;
+    const bar = {
+      type: 'bar' as const,
+      title: `company.${id}`,
+      data: intervals.map((interval) => {
+        const columns = interval.periods.map((label) => ({ label, ...createStatement(listing, id, interval.id, label)! }));
+        return {
+          ...interval,
+          barChart: {
+            labels: bars.map((name) => `company.${name}`),
+            dataValueFormat: columns[0]!.dataValueFormat,
+            data: columns.map(({ label, amounts }) => ({ label, bars: bars.map((name) => amounts[name]!) })),
+          },
+        };
+      }),
+    };
+    const sankey = {
+      type: 'sankey' as const,
+      title: `company.${id}`,
+      data: intervals.map((interval) => ({ ...interval, sankeyChart: createFlow(listing, id, interval.id, interval.periods.at(-1)!) })),
+    };
+    return { id, title: `company.${id}`, charts: id === 'income' ? [bar, sankey] : [bar] };
+  });
 
 /** Three hundred companies, ever smaller, and some cash. */
 const weights = smallCompanies.slice(0, 300).map((_, index) => 1 / (index + 4));

@@ -53,6 +53,10 @@ export const instruments: Feature = {
       lazy(() => import('./company/InstrumentStockGeneralInfoSection').then((module) => module.InstrumentStockGeneralInfoSection)),
     );
     registerInstrumentSection(
+      'exploreFurther',
+      lazy(() => import('./company/InstrumentExploreFurtherSection').then((module) => module.InstrumentExploreFurtherSection)),
+    );
+    registerInstrumentSection(
       'averageReturn',
       lazy(() => import('./funds/FundSections').then((module) => module.EtfAverageAnnualReturnSection)),
     );

@@ -24,9 +24,10 @@ export function CompanyDetailsRowItem({ row, variant, loading, isLast, onValueAr
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
   const [isNarrow, setIsNarrow] = useState(false);
+  const title = translate(row.title);
   const texts = {
     loading,
-    keyText: translate(row.title) ?? undefined,
+    keyText: row.important && title ? `<b><h>${title}</h></b>` : title,
     valueText: row.value && getCompanyFieldValueText(row.value, languageCode),
   };
   return (

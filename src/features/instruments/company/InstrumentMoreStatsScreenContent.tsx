@@ -9,6 +9,7 @@ import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { type CompanyDetailsSection, useGetCompanyMoreStats } from '../companyDetails';
 import { CompanyDetailsRowItem } from './CompanyDetailsRowItem';
+import { instrumentStatsSummaryScreen } from './companyScreens';
 
 export function InstrumentMoreStatsScreenContent({ ticker }: { ticker: string }) {
   const { data, error, isLoading, isLoadingWithNoData, refresh } = useGetCompanyMoreStats({ query: { ticker } });
@@ -23,7 +24,13 @@ export function InstrumentMoreStatsScreenContent({ ticker }: { ticker: string })
       <CoreFlatList
         data={data ?? []}
         keyExtractor={({ title }) => title}
-        renderItem={({ item }) => <CompanyDetailsDataSection section={item} marginTop={20} />}
+        renderItem={({ item }) => (
+          <CompanyDetailsDataSection
+            section={item}
+            onViewAllPress={({ id, title }) => void instrumentStatsSummaryScreen.open({ ticker, title, type: id })}
+            marginTop={20}
+          />
+        )}
       />
     </CoreAnimations.FadeInOut>
   );
