@@ -52,6 +52,23 @@ test('its owner may bring it back, with its history', async () => {
   expect(records).toEqual([2]);
 });
 
+test('what its owner would bring back stays dismissed until the next visit', async () => {
+  const props = { id: 'eager', dismissible: true };
+  const { rerender } = render(
+    <DismissableContainer {...props} dismissRecoveryStrategy={() => true}>
+      <Cross />
+    </DismissableContainer>,
+  );
+  press();
+  rerender(
+    <DismissableContainer {...props} dismissRecoveryStrategy={() => true}>
+      <Cross />
+    </DismissableContainer>,
+  );
+  await settle();
+  expect(getIsContainerDismissedInLocalStorage('eager')).toBe(true);
+});
+
 test('every copy on display follows', async () => {
   show({ id: 'shared' });
   act(() => void dismissContainerById('shared'));

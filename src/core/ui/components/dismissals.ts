@@ -67,13 +67,14 @@ export function useDismissState({ id, disableLocalStorage = false, dismissRecove
   const [dismissedId, setDismissedId] = useRefState<string | undefined>(undefined);
   const isDismissedHere = dismissedId.current === id;
   const wasDismissed = useMemo(() => {
-    const record = disableLocalStorage ? undefined : getRecord(id);
+    // What has just been dismissed isn't to be brought back at once.
+    const record = disableLocalStorage || isDismissedHere ? undefined : getRecord(id);
     if (!record || !isDismissed(record)) return false;
     if (!isToRecover?.(record)) return true;
     // Followers hear of it once this has been drawn.
     queueMicrotask(() => recoverContainerById(id));
     return false;
-  }, [id, disableLocalStorage, isToRecover]);
+  }, [id, disableLocalStorage, isDismissedHere, isToRecover]);
 
   useLocalStorageListener(storage, 'dismissalsInfoById', (records, before) => {
     if (!disableLocalStorage && records[id]?.dismissed && records[id] !== before[id] && dismissedId.current !== id) setDismissedId(id);

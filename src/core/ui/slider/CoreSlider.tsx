@@ -85,7 +85,9 @@ export function CoreSlider({
       grip.value = Math.abs(distance) < ThumbWidth ? distance : 0;
     },
     onActivate() {
-      step.value = Math.round(position.value * maxValue);
+      const exact = position.value * maxValue;
+      // Between two steps the thumb is at neither: the first that it comes to is told.
+      step.value = Math.abs(exact - Math.round(exact)) < 0.001 ? Math.round(exact) : -1;
       scheduleOnRN(start);
     },
     onUpdate({ x }) {
@@ -119,7 +121,7 @@ export function CoreSlider({
         aria-valuenow={Math.round(value)}
         aria-disabled={isDisabled}
         onLayout={({ nativeEvent }) => (width.value = nativeEvent.layout.width)}
-        {...(!isDisabled && getStepActions((difference) => report(Math.round(value) + difference)))}
+        {...(!isDisabled && getStepActions((difference) => report((difference > 0 ? Math.floor(value) : Math.ceil(value)) + difference)))}
       >
         <CoreView height={20} justifyContent="center">
           <CoreView {...track} right={0} backgroundColor={colors.disabledTrack} />

@@ -6,7 +6,7 @@ const toSteps = (...values: number[]) => values.map((value) => ({ value }));
 
 /** Owns the amount. The arrow keys choose steps. */
 function open(given: Partial<SliderWithInputProps> = {}) {
-  const reports: unknown[] = [];
+  const reports: [value: number | undefined, source: string][] = [];
   let change!: (next: { value?: number; steps?: SliderWithInputProps['steps'] }) => void;
   function Owner() {
     const [state, setState] = useState({ value: given.value ?? undefined, steps: given.steps ?? toSteps(0, 10, 20, 40) });
@@ -42,6 +42,18 @@ test('the amount follows the slider, and the slider the amount', () => {
   expect([reports[1], getPosition()]).toEqual([[40, 'input'], '3']);
   press('ArrowRight');
   expect(reports).toHaveLength(2);
+});
+
+test('from between two steps the slider goes to the next one', () => {
+  const { reports, press, type } = open({ value: 10 });
+  for (const key of ['ArrowRight', 'ArrowLeft']) {
+    type('35');
+    press(key);
+  }
+  expect(reports.filter(([, source]) => source === 'slider')).toEqual([
+    [40, 'slider'],
+    [20, 'slider'],
+  ]);
 });
 
 test.each<[string, Partial<SliderWithInputProps>, number[], unknown[]]>([
