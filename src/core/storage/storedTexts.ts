@@ -6,7 +6,10 @@ import { getPlatformAppState } from '@/platform/appState';
 import type * as files from '@/platform/files';
 import type { Seal } from '@/platform/secureStore';
 
-export type StorageFiles = Pick<typeof files, 'getFileInfo' | 'mkdir' | 'readDirectory' | 'writeFileAsString' | 'moveFile' | 'deleteFile'>;
+export type StorageFiles = Pick<
+  typeof files,
+  'getFileInfo' | 'mkdir' | 'readDirectory' | 'readFileAsString' | 'writeFileAsString' | 'moveFile' | 'deleteFile'
+>;
 
 const UNFINISHED = '.new';
 const isUnfinished = (name: string): boolean => name.endsWith(UNFINISHED);
@@ -46,11 +49,11 @@ export class StoredTexts {
 
   /** Nothing for what isn't stored. Rejects when that can't be said. */
   async read(key: string): Promise<string | undefined> {
-    const name = nameOf(key);
-    const file = (await this.files.readDirectory(this.directory)).find(([other]) => other === name);
-    const line = file && (await this.decode(file[1] ?? ''));
-    if (file && !line) throw new Error(`${name} is damaged`);
-    return line?.[1];
+    const file = this.directory + nameOf(key);
+    if (!(await this.files.getFileInfo(file)).exists) return undefined;
+    const line = await this.decode(await this.files.readFileAsString(file));
+    if (!line) throw new Error(`${file} is damaged`);
+    return line[1];
   }
 
   async write(key: string, text: string): Promise<void> {

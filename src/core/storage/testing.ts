@@ -26,6 +26,7 @@ export function createDisk(openSecureStore: StorageDevice['openSecureStore']): S
     mkdir: async (uri) => void (await mkdir(uri, { recursive: true })),
     moveFile: ({ from, to }) => rename(from, to),
     deleteFile: (uri) => rm(uri),
+    readFileAsString: (uri) => readFile(uri, 'utf8'),
     writeFileAsString: (uri, text) => writeFile(uri, text),
     readDirectory: async (uri) => {
       const entries = await readdir(uri, { withFileTypes: true }).catch(() => []);
