@@ -104,9 +104,10 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
       respond.appendHeader('Set-Cookie', `${getCookieName(session.account.type)}=${session.id}; Path=/; HttpOnly; SameSite=Lax`);
       return session;
     },
-    closeSession({ id, account }: Session, respond: ServerResponse): void {
+    /** `respond` for whoever holds its cookie. */
+    closeSession({ id, account }: Session, respond?: ServerResponse): void {
       sessions.delete(id);
-      respond.appendHeader('Set-Cookie', `${getCookieName(account.type)}=; Path=/; Max-Age=0`);
+      respond?.appendHeader('Set-Cookie', `${getCookieName(account.type)}=; Path=/; Max-Age=0`);
     },
     /** There is one cookie for each sub-system, and either session speaks for the customer in both. */
     findSessions(cookieHeader: string | undefined, subSystem: SubSystem): Session[] {

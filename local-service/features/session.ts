@@ -8,6 +8,7 @@ import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
 import type { Account } from '../customers';
 import { Refusal, type Request, type Service, type Session, readClient } from '../service';
 import { acceptCaptchaToken } from './captcha';
+import { takeRegistration } from './signUp';
 import { forgetDevice, noteDevice, takeSecondFactor } from './twoFactor';
 
 const VALIDITY_SECONDS = 60 * 60;
@@ -63,7 +64,7 @@ export function answerSession(service: Service): void {
 
   service.answerAnyone(logInWithToken, (request) => {
     const { token, accountId } = request.body;
-    const owner = remembered.get(token);
+    const owner = remembered.get(token) ?? takeRegistration(token);
     if (owner) {
       const answer = logIn({ customer: owner.customer, isRemembered: true }, request, accountId);
       remembered.delete(token);
@@ -99,12 +100,14 @@ export function answerSession(service: Service): void {
   });
 
   service.answer(useLogoutDeviceById, ({ headers, subSystem, respond, customer, query, path: { id: deviceId } }) => {
-    const current = service.findSessions(headers.cookie, subSystem);
     forgetDevice(customer, deviceId, query.get('removeTrusted') === 'true');
-    for (const session of current) {
-      const isHere = (other: Pick<Session, 'customer' | 'deviceId'>) => other.customer === session.customer && other.deviceId === deviceId;
-      for (const [token, owner] of remembered) if (isHere(owner) || token === `token-${session.id}`) remembered.delete(token);
-      for (const other of service.sessions.values()) if (isHere(other) || other === session) service.closeSession(other, respond);
+    const current = service.findSessions(headers.cookie, subSystem);
+    // Where a client didn't say which device it is on, it means its own.
+    const isMeant = (owner: Pick<Session, 'customer' | 'deviceId'>) =>
+      current.some((session) => session.customer === owner.customer) && (owner.deviceId ?? deviceId) === deviceId;
+    for (const [token, owner] of remembered) if (isMeant(owner)) remembered.delete(token);
+    for (const session of service.sessions.values()) {
+      if (isMeant(session)) service.closeSession(session, current.includes(session) ? respond : undefined);
     }
   });
 
