@@ -1,4 +1,5 @@
 import type { Dealer, SubSystem } from '@/core/schemas/accountKinds';
+import type { AccountProgress } from '@/core/schemas/accountProgress';
 import { smallCompanies } from './listings';
 import type { PendingOrder } from './pendingOrders';
 
@@ -34,6 +35,8 @@ export type Customer = {
   accounts: Account[];
   /** What a log-in takes besides the password. */
   secondFactor?: { method: 'otp' | 'trusted-device-confirmation'; code: string; backupCode: string };
+  /** What is left to do before their accounts can trade, where that isn't what it is for everybody. */
+  progress?: AccountProgress;
   /** The one that the next log-in opens. */
   lastAccountId?: number;
 };

@@ -8,9 +8,11 @@ import { answerDocuments } from './features/documents';
 import { answerInstruments } from './features/instruments';
 import { answerLinks } from './features/links';
 import { answerPasscode } from './features/passcode';
+import { answerPasswords } from './features/passwords';
 import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerSession } from './features/session';
+import { answerSignUp } from './features/signUp';
 import { answerTexts } from './features/texts';
 import { answerTwoFactor } from './features/twoFactor';
 import { answerWallets } from './features/wallets';
@@ -25,6 +27,8 @@ for (const answer of [
   answerSession,
   answerTwoFactor,
   answerPasscode,
+  answerPasswords,
+  answerSignUp,
   answerLinks,
   answerDocuments,
   answerAccounts,

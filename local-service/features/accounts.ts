@@ -16,6 +16,11 @@ const streets: Partial<Record<string, { zipCode: string; city: string }>> = { GB
 const getOpenTypes = (countryCode: string | null): Account['tradingType'][] =>
   countryCode === 'GB' ? ['EQUITY', 'ISA', 'CASH_ISA', 'SIPP', 'CFD'] : ['EQUITY', 'CFD', 'CRYPTO'];
 
+export const offerTradingTypes = (countryCode: string | null) =>
+  getOpenTypes(countryCode).map((tradingType) =>
+    tradingType === 'CASH_ISA' ? { tradingType, data: { interestRate: 4.1 } } : { tradingType },
+  );
+
 /** What a customer has and may have, and who they are. */
 export function answerAccounts(service: Service): void {
   const describe = ({ id, tradingType, type, readyToTrade, currencyCode }: Account) => ({
@@ -44,16 +49,14 @@ export function answerAccounts(service: Service): void {
   service.answer(getCustomerCountryOfResidence, ({ customer }) => customer.countryCode);
 
   service.answer(useGetEligibleTradingTypesEndpoint, ({ query }) => ({
-    LIVE: getOpenTypes(query.get('countryCode')).map((tradingType) =>
-      tradingType === 'CASH_ISA' ? { tradingType, data: { interestRate: 4.1 } } : { tradingType },
-    ),
+    LIVE: offerTradingTypes(query.get('countryCode')),
     DEMO: [{ tradingType: 'EQUITY' as const }, { tradingType: 'CFD' as const }],
   }));
 
   const isActive = ({ accounts }: Customer) => accounts.some(({ type, readyToTrade }) => type === 'LIVE' && readyToTrade);
-  service.answer(useGetAccountProgress, ({ account }) => {
+  service.answer(useGetAccountProgress, ({ account, customer }) => {
     if (account.readyToTrade) throw new Refusal(403, { code: 'WrongReadyToTradeState' });
-    return progress;
+    return customer.progress ?? progress;
   });
   service.answer(useGetCustomerActivationState, ({ customer }) => {
     const document = { status: isActive(customer) ? ('VERIFIED' as const) : ('REQUIRED' as const), expiresSoon: false };

@@ -4,3 +4,6 @@ import { getLocales } from 'expo-localization';
 export function getDeviceLanguageCodes(): string[] {
   return getLocales().flatMap(({ languageCode }) => languageCode ?? []);
 }
+
+/** The region that the device is set to: "GB". */
+export const getDeviceCountryCode = (): string | undefined => getLocales()[0]?.regionCode ?? undefined;

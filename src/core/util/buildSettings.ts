@@ -51,6 +51,7 @@ export const settings = {
   appStoreAppId: process.env.EXPO_PUBLIC_APP_STORE_APP_ID ?? '',
   /** Pictures of the banks that open banking connects. */
   openBankingAssetsUrl: process.env.EXPO_PUBLIC_OPEN_BANKING_ASSETS_URL ?? '',
-  priceVolatilityArticleUrl: process.env.EXPO_PUBLIC_PRICE_VOLATILITY_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000001',
+  priceVolatilityArticleUrl:
+    process.env.EXPO_PUBLIC_PRICE_VOLATILITY_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000001',
   helpCentreRequestUrl: process.env.EXPO_PUBLIC_HELP_CENTRE_REQUEST_URL ?? 'https://help.zelvio.example/requests/new',
 };

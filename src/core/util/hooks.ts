@@ -23,6 +23,20 @@ export function useEventCallback<F extends AnyFunction>(callback: F): F {
   return useCallback(((...args) => latest.current(...args)) as F, []);
 }
 
+/** For what is sent: a call while an earlier one is under way is dropped, however quickly it follows. */
+export function useOneAtATime<Args extends unknown[]>(work: (...args: Args) => Promise<unknown>): (...args: Args) => Promise<void> {
+  const isRunning = useRef(false);
+  return useEventCallback(async (...args: Args) => {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    try {
+      await work(...args);
+    } finally {
+      isRunning.current = false;
+    }
+  });
+}
+
 export function useValueDidUpdate<T>(value: T, callback: (value: T, previous: T | undefined) => void, { callOnMount = false } = {}): void {
   const previous = useRef<{ value: T } | null>(null);
   const call = useEventCallback(callback);

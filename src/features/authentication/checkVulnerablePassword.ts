@@ -1,5 +1,15 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { useCheckPasswordStatus } from './vulnerablePasswordCheck';
+import { vulnerablePasswordScreen } from './vulnerablePasswordScreens';
 
 /** Warns a customer whose password is known to have leaked. */
-export const checkVulnerablePassword = (_trigger: 'onLogin' | 'onReturnFromBackground'): Promise<void> =>
-  notBuilt('the warning of a leaked password', Promise.resolve());
+export async function checkVulnerablePassword(triggerEvent: 'onLogin' | 'onReturnFromBackground'): Promise<void> {
+  const stamp = getSessionStamp();
+  const status = await useCheckPasswordStatus.execute({});
+  if (!isCurrentSession(stamp)) return;
+  if (!status.ok || !status.data.leaked) return vulnerablePasswordScreen.closeAllModals();
+  void vulnerablePasswordScreen.open(
+    { triggerEvent },
+    { strategy: 'modal', behaviour: 'reset', modalLayerPriority: { schedule: true, importance: 'normal', id: 'vulnerable-password' } },
+  );
+}

@@ -19,9 +19,30 @@ export const changeAndVerifyEmailWithToken = declareApiCall({
   options,
 });
 
+/** To the address that the customer has registered with. */
+export const resendVerificationEmail = declareApiCall({
+  access: 'write',
+  route: { name: 'resendVerificationEmail', method: 'POST', path: '/rest/v1/customers/email/verification', payload: {} },
+  options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
+});
+
+/** For whoever mistyped their address when they registered. */
+export const changeEmailAndResendVerification = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'changeEmailAndResendVerification',
+    method: 'PUT',
+    path: '/rest/v1/customers/email/verification',
+    payload: { body: z.object({ email: z.string() }) },
+  },
+  options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
+});
+
 declare module '@/core/api/declareApiCall' {
   interface ApiCalls {
     verifyEmailWithToken: typeof verifyEmailWithToken;
     changeAndVerifyEmailWithToken: typeof changeAndVerifyEmailWithToken;
+    resendVerificationEmail: typeof resendVerificationEmail;
+    changeEmailAndResendVerification: typeof changeEmailAndResendVerification;
   }
 }

@@ -1,16 +1,21 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { setLogInHooks } from '@/store/session/logIn';
 import { onReturnToApp } from '@/store/session/sessionSteps';
+import { emailVerificationWorkflow } from './emailVerificationWorkflow';
 import { startPasscodeLock } from './lock/passcodeLock';
 import { mandatePasscode, shouldMandatePasscode } from './passcode';
 import { startTwoFactor } from './startTwoFactor';
 import { getTurnstileHeader, resetTurnstileToken } from './turnstile';
+import { verifyEmailScreen } from './verifyEmailScreen';
 
 export const authentication: Feature = {
+  workflows: [emailVerificationWorkflow],
   start() {
     startPasscodeLock(() => shouldMandatePasscode() && mandatePasscode());
     setLogInHooks({ getCaptchaHeader: getTurnstileHeader, resetCaptcha: resetTurnstileToken });
     startTwoFactor();
+    setCustomerHooks({ openEmailVerification: () => void verifyEmailScreen.open({}, { strategy: 'modal' }) });
     onReturnToApp(async () => (await import('./checkFor2FATrustedDeviceConfirmation')).checkFor2FATrustedDeviceConfirmation());
     onReturnToApp(async () => (await import('./checkVulnerablePassword')).checkVulnerablePassword('onReturnFromBackground'));
   },

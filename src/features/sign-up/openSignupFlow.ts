@@ -1,5 +1,3 @@
-import { notBuilt } from '@/core/util/notBuilt';
-
 type Options = {
   /** Of an invitation. */
   token?: string;
@@ -8,4 +6,5 @@ type Options = {
   loader?: string;
 };
 
-export const openSignupFlow = (_options: Options): Promise<void> => notBuilt('signing up', Promise.resolve());
+/** Resolves once the first step is on display, or won't be. */
+export const openSignupFlow = async (options: Options): Promise<void> => (await import('./startSignUp')).startSignUp(options);

@@ -1,3 +1,27 @@
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import './onboardingWaitlist';
+import './registrationWaitlistFlyout';
+import { registrationWaitlistSlice } from './registrationWaitlistSlice';
+import { signUpSlice } from './signUpSlice';
 
-export const signUp: Feature = {};
+const { changeWaitlistEntryCountry, submitEmail } = registrationWaitlistSlice.actions;
+
+export const signUp: Feature = {
+  slices: [registrationWaitlistSlice, signUpSlice],
+  workflows: [
+    // It changes the account, and is sent once.
+    createWorkflow({
+      on: signUpSlice.actions.registerAccount,
+      policy: 'first-only',
+      scope: 'app',
+      load: async () => (await import('./workflows/executeSignup')).executeSignup,
+    }),
+    createWorkflow({
+      on: [submitEmail, changeWaitlistEntryCountry],
+      policy: 'first-only',
+      scope: 'app',
+      load: async () => (await import('./workflows/submitWaitlistEntry')).submitWaitlistEntry,
+    }),
+  ],
+};

@@ -17,4 +17,5 @@ export const customerEmailVerificationSlice = createSlice({
     changeEmailAndResendVerification(_state, _action: PayloadAction<string>) {},
     resetState: (): State => ({}),
   },
+  selectors: { selectLastVerificationEmailSentDate: (state) => state.lastVerificationEmailSentDate },
 });

@@ -1,0 +1,84 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
+import type { FormFieldHandle, FormFieldProps } from '@/core/ui/inputs/FormField';
+import { FormInput } from '@/core/ui/inputs/FormInput';
+import { useColors } from '@/core/ui/theme';
+import { PasswordRule } from './password/PasswordRule';
+import { MaxPasswordLength, isAcceptablePassword, passwordRules } from './passwordRules';
+
+export type ChoosePasswordFormInputHandle = Pick<FormFieldHandle, 'focus'> & {
+  validate: () => boolean;
+  /** Ready to be replaced by what is typed next. */
+  selectAll: () => void;
+};
+
+type Props = Pick<FormFieldProps, 'label' | 'value' | 'onIsValidChange' | 'scrollViewRef' | 'scrollToOnFocus' | 'autoFocusWhenEmpty'> & {
+  ref?: Ref<ChoosePasswordFormInputHandle>;
+  onChange: (password: string) => void;
+  onSubmit?: () => void;
+};
+
+/** Where a new password is chosen: it is shown, with what is still missing. */
+export function ChoosePasswordFormInput({ ref, value, onSubmit, ...props }: Props) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const field = useRef<FormFieldHandle>(null);
+  const [isHidden, setIsHidden] = useState(false);
+  const [wasRefused, setWasRefused] = useState(false);
+  useImperativeHandle(ref, () => ({
+    focus: () => field.current?.focus(),
+    validate() {
+      const isValid = field.current?.validate() ?? false;
+      setWasRefused(!isValid);
+      return isValid;
+    },
+    selectAll() {
+      field.current?.focus();
+      field.current?.inputRef.current?.setSelection(0, value.length);
+    },
+  }));
+  return (
+    <CoreView gap={12}>
+      <FormInput
+        {...props}
+        ref={field}
+        value={value}
+        shouldValidate
+        isRequired
+        // The list beneath says what is wrong.
+        validations={[{ error: '', isValid: isAcceptablePassword }]}
+        maxLength={MaxPasswordLength}
+        textContentType="newPassword"
+        returnKeyType="done"
+        noDeleteButton
+        renderRightContent={() => (
+          <CoreButton.TextMedium
+            hug
+            text={translate(isHidden ? 'welcome.show-password' : 'welcome.hide-password')}
+            textColor={text2}
+            onPress={() => setIsHidden(!isHidden)}
+          />
+        )}
+        nativeTextInputProperties={{
+          secureTextEntry: isHidden,
+          autoCapitalize: 'none',
+          autoCorrect: false,
+          spellCheck: false,
+          onSubmitEditing: onSubmit,
+        }}
+      />
+      <CoreView flexDirection="row" flexWrap="wrap" rowGap={5} role="list">
+        {Object.entries(passwordRules).map(([name, isMet]) => (
+          <PasswordRule
+            key={name}
+            text={translate(`password-rules.${name as keyof typeof passwordRules}`)}
+            isMet={isMet(value)}
+            wasRefused={wasRefused}
+          />
+        ))}
+      </CoreView>
+    </CoreView>
+  );
+}

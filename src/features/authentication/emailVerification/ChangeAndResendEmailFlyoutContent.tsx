@@ -1,0 +1,64 @@
+import { useEffect, useRef, useState } from 'react';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { selectIsLoading } from '@/core/centralStore/loaders';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
+import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
+import { FormInput } from '@/core/ui/inputs/FormInput';
+import { Predicates } from '@/core/util/predicates';
+import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
+import {
+  calculateRemainingEmailResendCooldown,
+  concatTextWithTimer,
+  useEmailVerificationCountdownTimer,
+} from '../emailVerificationCountdown';
+import { useUnverifiedEmail } from './emailToVerify';
+import { sendVerificationEmailLoader } from './sendVerificationEmail';
+
+const { selectLastVerificationEmailSentDate } = customerEmailVerificationSlice.selectors;
+const { changeEmailAndResendVerification, resendVerificationEmail } = customerEmailVerificationSlice.actions;
+
+export function ChangeAndResendEmailFlyoutContent() {
+  const translate = useTranslate();
+  const field = useRef<FormFieldHandle>(null);
+  const current = useUnverifiedEmail();
+  const [email, setEmail] = useState(current);
+  const [isValid, setIsValid] = useState(true);
+  const isLoading = useReduxState(selectIsLoading(sendVerificationEmailLoader));
+  const lastSentDate = useReduxState(selectLastVerificationEmailSentDate);
+  const { remainingCooldown, startCounter } = useEmailVerificationCountdownTimer();
+  useEffect(() => startCounter(calculateRemainingEmailResendCooldown(lastSentDate)), [lastSentDate, startCounter]);
+
+  const send = () => {
+    if (isLoading || remainingCooldown > 0 || !field.current?.validate()) return;
+    const address = email.trim();
+    dispatch(address === current ? resendVerificationEmail() : changeEmailAndResendVerification(address));
+  };
+  return (
+    <CoreView padding={20} paddingTop={10} gap={20}>
+      <FormInput
+        ref={field}
+        label={translate('UIControls.email')}
+        value={email}
+        onChange={setEmail}
+        onIsValidChange={setIsValid}
+        shouldValidate
+        isRequired
+        validations={[{ error: translate('Error.invalid.email'), isValid: Predicates.email }]}
+        maxLength={128}
+        editable={!isLoading}
+        keyboardType="email-address"
+        textContentType="emailAddress"
+        returnKeyType="done"
+        nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false, onSubmitEditing: send }}
+      />
+      <CoreButton.Primary
+        text={concatTextWithTimer(translate('UIControls.resendEmail'), remainingCooldown)}
+        faded={!isValid || remainingCooldown > 0}
+        loading={isLoading}
+        onPress={send}
+      />
+    </CoreView>
+  );
+}

@@ -1,0 +1,46 @@
+import { useEffect } from 'react';
+import { toPlainText } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { showAlert } from '@/core/ui/components/alerts';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { EmailImage } from '@/core/ui/images/identityImages';
+import { canOpenInbox, openInbox } from '@/platform/mail';
+import { useEmailVerificationStatus } from '@/store/onboarding/useAccountProgress';
+import { changeAndResendEmailFlyout } from '../verifyEmailScreen';
+import { useUnverifiedEmail } from './emailToVerify';
+
+export function VerifyEmailContent({ navigation }: ScreenProps) {
+  const translate = useTranslate();
+  const email = useUnverifiedEmail();
+  const isVerified = useEmailVerificationStatus() === 'VERIFIED';
+  useEffect(() => {
+    // On another device, whose link this one hears of.
+    if (isVerified) navigation?.close();
+  }, [isVerified, navigation]);
+
+  const open = () =>
+    openInbox({
+      title: translate('verify-email.inbox.title'),
+      message: translate('verify-email.inbox.message'),
+      cancelLabel: translate('UIControls.cancel'),
+    }).catch(() => showAlert(translate('verify-email.inbox.missing')));
+  const resend = { text: translate('verify-email.resend.button'), onPress: changeAndResendEmailFlyout.useOpen() };
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={
+        canOpenInbox
+          ? { primaryButton: { text: translate('verify-email.inbox.button'), onPress: open }, secondaryButton: resend }
+          : { secondaryButton: resend }
+      }
+    >
+      <PresentationView
+        ImageComponent={EmailImage}
+        title={translate('verify-email.title')}
+        subtitle={translate('verify-email.description', { email: { markup: `<ac>${toPlainText(email)}</ac>` } })}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,29 @@
+import type { Action } from '@reduxjs/toolkit';
+import { api } from '@/core/api/api';
+import { call, put, underLoader } from '@/core/centralStore/effects';
+import { translate } from '@/core/l10n/translate';
+import { showToast } from '@/core/ui/components/showToast';
+import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
+import { handleError } from '@/store/customer/handleError';
+import '../emailVerificationCalls';
+import { useEmailToVerify } from './emailToVerify';
+
+export const sendVerificationEmailLoader = 'loading-send-verification-email';
+
+const { changeEmailAndResendVerification, setVerificationEmailSentDate } = customerEmailVerificationSlice.actions;
+
+export function* sendVerificationEmail(action: Action) {
+  const email = changeEmailAndResendVerification.match(action) ? action.payload : undefined;
+  try {
+    yield* underLoader(sendVerificationEmailLoader, () =>
+      call(async () => {
+        await (email === undefined ? api('resendVerificationEmail') : api('changeEmailAndResendVerification', { body: { email } }));
+      }),
+    );
+  } catch (error) {
+    return handleError(error);
+  }
+  if (email !== undefined) useEmailToVerify.setState({ email });
+  yield* put(setVerificationEmailSentDate());
+  showToast(translate('verify-email.resend.sent'));
+}

@@ -1,0 +1,24 @@
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { lazy } from '@/core/layout/lazy';
+
+// A new account may have to wait until it can be set up.
+
+registerNamedFlyout('onboardingWaitlist', {
+  getLabel: (translate) => translate('onboarding-waitlist.title'),
+  content: lazy(() => import('./waitlist/OnboardingWaitlistFlyoutContent').then((module) => module.OnboardingWaitlistFlyoutContent)),
+});
+
+registerNamedFlyout('onboardingWaitlistSuccess', {
+  getLabel: (translate) => translate('onboarding-waitlist.success.title'),
+  content: lazy(() =>
+    import('./waitlist/OnboardingWaitlistSuccessFlyoutContent').then((module) => module.OnboardingWaitlistSuccessFlyoutContent),
+  ),
+});
+
+export const useJoinOnboardingWaitlist = createUseMutationEndpoint({
+  endpoint: {
+    route: { name: 'joinOnboardingWaitlist', method: 'POST', path: '/rest/accounts/v1/waitlist', payload: {} },
+    options: { isIdempotent: true },
+  },
+});

@@ -1,0 +1,73 @@
+import { z } from 'zod';
+import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { appArch } from '@/core/util/appArch';
+import { err, ok } from '@/core/util/result';
+import type { RegistrationWaitlistParams } from './registrationWaitlistFlyout';
+
+const live = { baseUrl: BaseUrlPresets.getLiveBaseUrl };
+
+export const useGetAccountRegistrationConfig = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getAccountRegistrationConfig',
+      method: 'GET',
+      path: '/rest/v2/account-registration/config',
+      payload: {},
+      response: z.object({ disableRegistrations: z.boolean() }),
+    },
+    options: { ...live, isForEverybody: true },
+  },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});
+
+/** Ties a place on the waitlist to this device. */
+export const useSetRegistrationWaitlistDeviceId = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'setRegistrationWaitlistDeviceId',
+      method: 'POST',
+      path: '/rest/signup-waitlist/v2/waitlist/set-deviceId',
+      payload: { body: z.object({ token: z.string(), email: z.string(), deviceId: z.string() }) },
+    },
+    options: live,
+  },
+});
+
+const entry = { email: z.string(), countryCode: z.string().optional(), reCaptchaToken: z.string() };
+
+export const useJoinRegistrationWaitlist = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'joinRegistrationWaitlist',
+      method: 'POST',
+      path: '/rest/signup-waitlist/v2/waitlist',
+      payload: { body: z.object(entry) },
+    },
+    options: { ...live, isIdempotent: true },
+  },
+});
+
+/** Moves the place of an invitation to another country. */
+export const useChangeRegistrationWaitlistCountry = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'changeRegistrationWaitlistCountry',
+      method: 'PUT',
+      path: '/rest/signup-waitlist/v2/waitlist',
+      payload: { body: z.object({ ...entry, token: z.string() }) },
+    },
+    options: { ...live, isIdempotent: true },
+  },
+});
+
+/** Whether anybody may register at present. Who may not is offered the waitlist. */
+export async function checkAreRegistrationsEnabled(prefilledEmail: string | undefined) {
+  const config = await useGetAccountRegistrationConfig.execute({});
+  if (!config.ok) return err({ handle: config.error.handle });
+  if (!config.data.disableRegistrations) return ok(true);
+  const params = { type: 'input', prefilledEmail, shouldAvoidKeyboard: true } as const satisfies RegistrationWaitlistParams & { shouldAvoidKeyboard: boolean };
+  appArch.emit('openFlyout', { name: 'registrationWaitlist', params });
+  return ok(false);
+}

@@ -1,0 +1,34 @@
+import { withLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import { getCustomerEmail } from '@/store/customer/customer';
+import { checkAreRegistrationsEnabled } from './registrationWaitlist';
+import { useGetSignUpWaitListData } from './signUpEndpoints';
+import { signUpCountriesScreen } from './signUpScreens';
+import { useSignUpStore } from './signUpStore';
+
+export async function startSignUp({ token, sourceUI, loader }: { token?: string; sourceUI: string; loader?: string }): Promise<void> {
+  const open = async () => {
+    if (!(await (token === undefined ? canRegister() : takeInvitation(token)))) return;
+    const { reset, setIsOpen } = useSignUpStore.getState();
+    const result = await signUpCountriesScreen.open(
+      { sourceUI, titleConfig: { scrollTitle: translate('Country.title') } },
+      // Nobody after them finds what they typed.
+      { strategy: 'modal', onModalWillOpen: () => setIsOpen(true), onModalDidClose: reset },
+    );
+    if (!result.ok && result.error === 'CancelledByOnWillOpen') reset();
+  };
+  await (loader ? withLoader(loader, open) : open());
+}
+
+async function canRegister(): Promise<boolean> {
+  const areEnabled = await checkAreRegistrationsEnabled(getCustomerEmail());
+  if (!areEnabled.ok) areEnabled.error.handle();
+  return areEnabled.ok && areEnabled.data;
+}
+
+async function takeInvitation(token: string): Promise<boolean> {
+  const invitation = await useGetSignUpWaitListData.execute({ path: { token } });
+  if (invitation.ok) useSignUpStore.getState().setWaitListToken(token);
+  else invitation.error.handle();
+  return invitation.ok;
+}

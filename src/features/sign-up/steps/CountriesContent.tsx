@@ -1,0 +1,53 @@
+import { useEffect, useMemo } from 'react';
+import { buildCountriesSelectableItems } from '@/core/l10n/countries';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
+import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
+import { useOnce, useOneAtATime } from '@/core/util/hooks';
+import { useGetCountries } from '@/features/customer-details/useGetCountries';
+import { useGetEligibleTradingTypesForCountryEndpoint, useValidateRegistrationToken } from '../signUpEndpoints';
+import { type SignUpCountriesParams, signUpTradingTypeScreen } from '../signUpScreens';
+import { useSignUpStore } from '../signUpStore';
+import { completeCountriesStep } from './completeCountriesStep';
+
+export function CountriesContent({ navigation, ...params }: ScreenProps<SignUpCountriesParams>) {
+  const translate = useTranslate();
+  const { countryOfResidenceCode: countryCode, setCountryOfResidenceCode } = useSignUpStore();
+  const { data: countries } = useGetCountries({});
+  // The one that was chosen for the visitor is in view at once, and stays where it is.
+  const first = useOnce(countryCode);
+  const items = useMemo(() => {
+    const sorted = buildCountriesSelectableItems(countries ?? {}, translate);
+    return [...sorted.filter(({ id }) => id === first), ...sorted.filter(({ id }) => id !== first)];
+  }, [countries, first, translate]);
+
+  const { opacity, scrollViewProps, thresholdElementProps } = useFadeInWithScrollOpacity({ distanceToThreshold: 25 });
+  useEffect(() => {
+    navigation?.setParams({ titleConfig: { ...params.titleConfig, titleOpacity: opacity } });
+    // oxlint-disable-next-line react/exhaustive-deps -- once, when it is first shown
+  }, []);
+
+  const tradingType = signUpTradingTypeScreen.useOpen({ disallowedTradingTypes: params.disallowedTradingTypes });
+  const isLoadingTradingTypes = useGetEligibleTradingTypesForCountryEndpoint.useIsLoading(countryCode ? { query: { countryCode } } : null);
+  const isValidating = useValidateRegistrationToken.useIsLoading(() => true);
+  const next = useOneAtATime(() => completeCountriesStep(params, tradingType.open));
+  return (
+    <SearchSelectableList
+      headerText={translate('Country.title')}
+      items={items}
+      selectedItemId={countryCode}
+      onSelect={setCountryOfResidenceCode}
+      scrollViewProps={scrollViewProps}
+      onHeaderContainerLayout={thresholdElementProps.onLayout}
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('UIControls.next'),
+          faded: !countryCode,
+          loading: tradingType.isLoading || isLoadingTradingTypes || isValidating,
+          onPress: () => void next(),
+        },
+      }}
+    />
+  );
+}

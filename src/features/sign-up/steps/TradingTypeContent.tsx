@@ -1,0 +1,72 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { TradingType } from '@/core/schemas/accountKinds';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
+import { useOneAtATime } from '@/core/util/hooks';
+import { maybeShowCfdEsmaWarningFlyout, showCfdSelfInitiatedFlyout } from '@/features/accounts/cfdWarnings';
+import { TradingTypeItem } from '@/features/accounts/TradingTypeItem';
+import { QuestionTitle } from '@/features/authentication/QuestionTitle';
+import { requireCryptoRiskWarningConsent } from '../cryptoRiskWarning';
+import { useGetEligibleTradingTypesForCountryEndpoint } from '../signUpEndpoints';
+import { signUpCredentialsScreen } from '../signUpScreens';
+import { useSignUpStore } from '../signUpStore';
+
+async function goToCredentials(): Promise<void> {
+  await signUpCredentialsScreen.open({}, { strategy: 'drill-or-abort' });
+  const { selectedTradingType } = useSignUpStore.getState();
+  if (selectedTradingType) AmplitudeLogger.logEvent('signup-step-trading-type', { selectedTradingType });
+}
+
+export function TradingTypeContent({ disallowedTradingTypes = [] }: ScreenProps<{ disallowedTradingTypes?: readonly TradingType[] }>) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const { countryOfResidenceCode: countryCode, dealer, setSelectedTradingType } = useSignUpStore();
+  const { data } = useGetEligibleTradingTypesForCountryEndpoint(countryCode ? { query: { countryCode } } : null);
+  const offered = data?.filter(({ tradingType }) => !disallowedTradingTypes.includes(tradingType)) ?? [];
+
+  /** Whether the customer accepts what such an account brings with it. */
+  const accepts = async (tradingType: TradingType): Promise<boolean> => {
+    if (tradingType === 'CRYPTO') return (await requireCryptoRiskWarningConsent('signup')).canContinue;
+    if (tradingType !== 'CFD') return true;
+    if (!dealer || !countryCode) return false;
+    const warning = await maybeShowCfdEsmaWarningFlyout(translate, dealer, undefined, 'signup');
+    return warning.canContinue && (await showCfdSelfInitiatedFlyout(countryCode, dealer, undefined, 'signup')).canContinue;
+  };
+  const choose = useOneAtATime(async (tradingType: TradingType) => {
+    setSelectedTradingType(tradingType);
+    if (tradingType === 'SIPP') {
+      const params = { onConfirm: () => void goToCredentials(), shouldAvoidKeyboard: false };
+      return appArch.emit('openFlyout', { name: 'sippIntro', params });
+    }
+    if (await accepts(tradingType)) await goToCredentials();
+  });
+  return (
+    <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingHorizontal: 20, paddingBottom: 20 }}>
+      <QuestionTitle
+        title={translate('label.choose-an-account')}
+        description={offered.length > 1 ? translate('create-customer.trading-type.subtitle') : undefined}
+      />
+      <CoreView gap={10}>
+        {offered.map((config) => (
+          <TradingTypeItem
+            key={config.tradingType}
+            tradingTypeConfig={config}
+            dealer={dealer}
+            countryCode={countryCode}
+            logoType="short-horizontal-small"
+            showArrowIcon
+            onPress={(tradingType) => void choose(tradingType)}
+          />
+        ))}
+      </CoreView>
+      <CoreText.FinePrint lineHeight="compact" textAlign="center" color={text2} marginTop={20}>
+        {translate('create-customer.trading-type.disclaimer')}
+      </CoreText.FinePrint>
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,78 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { translate } from '@/core/l10n/translate';
+import type { Country } from '@/core/schemas/countries';
+import { showAlert } from '@/core/ui/components/alerts';
+import { useGetCountries } from '@/features/customer-details/useGetCountries';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { getCustomerEmail } from '@/store/customer/customer';
+import { useGetEligibleTradingTypesForCountryEndpoint, useValidateRegistrationToken } from '../signUpEndpoints';
+import { type SignUpCountriesParams, signUpCredentialsScreen } from '../signUpScreens';
+import { signUpSlice } from '../signUpSlice';
+import { getWaitListData, useSignUpStore } from '../signUpStore';
+import { openRegistrationWaitlistForm } from './openRegistrationWaitlistForm';
+import { waitForReverseSolicitationAgreement } from './waitForReverseSolicitationAgreement';
+
+/** Leads on from the country of residence, as far as it lets the customer. */
+export async function completeCountriesStep(
+  { sourceUI, disallowedTradingTypes = [], shouldSkipTradingTypeSelectionIfSingleOption }: SignUpCountriesParams,
+  openTradingTypeScreen: () => Promise<unknown>,
+): Promise<void> {
+  dismissKeyboard();
+  const signUp = useSignUpStore.getState();
+  const { countryOfResidenceCode: countryCode } = signUp;
+  if (!countryCode) return showAlert(translate('Error.answerRequired'));
+  const country = useGetCountries.getData({})?.[countryCode];
+  if (!country?.enabled || country.banned) return showAlert(translate('Error.unavailableCountry'));
+  if (!(await isOpenToVisitor(country, countryCode))) return;
+
+  const mustAgree = country.requiredConsents?.reverseSolicitation === true;
+  if (mustAgree && !(await waitForReverseSolicitationAgreement(countryCode, translate))) return;
+  signUp.setDidConfirmReverseSolicitationAgreement(mustAgree);
+  signUp.setDealer(country.dealer);
+
+  const logStep = () => AmplitudeLogger.logEvent('signup-step-countries', { sourceUI });
+  if (getCustomerEmail()) {
+    dispatch(signUpSlice.actions.registerAccount());
+    return logStep();
+  }
+  if (shouldSkipTradingTypeSelectionIfSingleOption) {
+    const tradingTypes = await useGetEligibleTradingTypesForCountryEndpoint.execute({ query: { countryCode } });
+    if (!tradingTypes.ok) return tradingTypes.error.handle();
+    const [only, ...others] = tradingTypes.data.filter(({ tradingType }) => !disallowedTradingTypes.includes(tradingType));
+    if (only && others.length === 0) {
+      signUp.setSelectedTradingType(only.tradingType);
+      await signUpCredentialsScreen.open();
+      return logStep();
+    }
+  }
+  logStep();
+  await openTradingTypeScreen();
+}
+
+/** Says what is in the way, where something is: mostly it offers the waitlist. */
+async function isOpenToVisitor(country: Country, selectedCountryCode: string): Promise<boolean> {
+  const invitation = getWaitListData();
+  const offerWaitlist = async () => {
+    await openRegistrationWaitlistForm({ type: 'input', prefilledEmail: getCustomerEmail(), selectedCountryCode });
+    return false;
+  };
+  if (!country.registrationEnabled) {
+    if (!invitation) return offerWaitlist();
+    const invitationCountryCode = invitation.countryCode ?? undefined;
+    await openRegistrationWaitlistForm({ type: 'invitation-country-mismatch', selectedCountryCode, invitationCountryCode });
+    return false;
+  }
+  if (!country.waitListTokenRequired) return true;
+  const token = useSignUpStore.getState().waitListToken;
+  if (!invitation || token === undefined) return offerWaitlist();
+  const validation = await useValidateRegistrationToken.execute(
+    { query: { countryCode: selectedCountryCode, token } },
+    { staleAfterMs: 0 },
+  );
+  if (validation.ok) return true;
+  const { error } = validation;
+  if (error.type === 'DefaultError' && error.info.context?.type === 'RegistrationsPaused') return offerWaitlist();
+  error.handle();
+  return false;
+}

@@ -1,0 +1,65 @@
+import { isTavoException } from '@/core/api/api';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { call, underLoader } from '@/core/centralStore/effects';
+import { createAccountLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { showAlert } from '@/core/ui/components/alerts';
+import { useCheckIfPasswordIsLeaked } from '@/features/authentication/vulnerablePasswordCheck';
+import { vulnerablePasswordFlyout } from '@/features/authentication/vulnerablePasswordScreens';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import type { LogInConfig } from '@/store/session/logIn';
+import { setLoginToken } from '@/store/session/loginToken';
+import { logInToOtherAccount } from '@/store/session/switchAccount';
+import { markCryptoRiskWarningAsShown } from '../cryptoRiskWarning';
+import { useRegisterAccount } from '../signUpEndpoints';
+import { signUpCountriesScreen } from '../signUpScreens';
+import { useSignUpStore } from '../signUpStore';
+import { createSignupRequestPayload } from './createSignupRequestPayload';
+
+type Credentials = { email: string; password: string };
+
+export const executeSignup = () => underLoader(createAccountLoader, register);
+
+function* register() {
+  const { email, password, selectedTradingType } = useSignUpStore.getState();
+  const credentials = getCustomerIsLoggedIn() ? undefined : { email: email.trim(), password };
+  if (credentials) {
+    const check = yield* call(useCheckIfPasswordIsLeaked.execute, { body: credentials });
+    if (check.ok && check.data.leaked) return void vulnerablePasswordFlyout.open({ sourceUI: 'signup' });
+  }
+  const body = { ...(yield* createSignupRequestPayload()), ...credentials };
+  const result = yield* call(useRegisterAccount.execute, { body });
+  if (result.ok) {
+    const { loginToken, accountId } = result.data;
+    if (credentials && selectedTradingType === 'CRYPTO') markCryptoRiskWarningAsShown(accountId);
+    return yield* call(enterAccount, loginToken, accountId, credentials);
+  }
+  if (credentials && isOutcomeUnknown(result.error)) return yield* call(findOutByLoggingIn, credentials, result.error.handle);
+  result.error.handle();
+}
+
+/** Whatever of the sign-up is still on display closes with the change of account. */
+const enter = (config: LogInConfig): Promise<boolean> => logInToOtherAccount(config, 'LIVE');
+
+async function enterAccount(loginToken: string, accountId: number, credentials: Credentials | undefined): Promise<void> {
+  try {
+    await setLoginToken(loginToken);
+    await enter({ type: credentials ? 'signup' : 'create-first-live-account-from-demo-only-customer', body: { accountId } });
+  } catch {
+    // To register again would only find the address taken.
+    if (credentials) void appLocalStorage.set('lastLogInEmail', credentials.email);
+    signUpCountriesScreen.closeAllModals();
+    showAlert({ title: translate('signup.registered'), message: translate('signup.registered.log-in') });
+  }
+}
+
+/** The registration got no answer: it went through if the new password is good. */
+async function findOutByLoggingIn({ email, password }: Credentials, handleFailure: () => void): Promise<void> {
+  try {
+    await enter({ type: 'with-password', body: { username: email, password, rememberMe: true } });
+  } catch (error) {
+    if (isTavoException(error)) return handleFailure();
+    showAlert({ title: translate('Error.noAnswer'), message: translate('signup.no-answer') });
+  }
+}

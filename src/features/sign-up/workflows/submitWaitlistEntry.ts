@@ -1,0 +1,28 @@
+import { call, put, select, underLoader } from '@/core/centralStore/effects';
+import { registrationWaitlistSubmitLoader } from '@/core/centralStore/loaders';
+import { useChangeRegistrationWaitlistCountry, useJoinRegistrationWaitlist } from '../registrationWaitlist';
+import { registrationWaitlistSlice } from '../registrationWaitlistSlice';
+import { getWaitListData, useSignUpStore } from '../signUpStore';
+
+const { changeWaitlistEntryCountry, emailSubmitted, submitEmail } = registrationWaitlistSlice.actions;
+const { selectRegistrationWaitlist } = registrationWaitlistSlice.selectors;
+
+export const submitWaitlistEntry = (action: ReturnType<typeof submitEmail | typeof changeWaitlistEntryCountry>) =>
+  underLoader(registrationWaitlistSubmitLoader, function* () {
+    const { reCaptchaToken, selectedCountryCode: countryCode } = action.payload;
+    if (changeWaitlistEntryCountry.match(action)) {
+      const body = {
+        email: getWaitListData()?.email ?? '',
+        countryCode,
+        reCaptchaToken,
+        token: useSignUpStore.getState().waitListToken ?? '',
+      };
+      const result = yield* call(useChangeRegistrationWaitlistCountry.execute, { body });
+      if (!result.ok) result.error.handle();
+      return;
+    }
+    const { email } = yield* select(selectRegistrationWaitlist);
+    const result = yield* call(useJoinRegistrationWaitlist.execute, { body: { email: email.trim(), countryCode, reCaptchaToken } });
+    if (result.ok) yield* put(emailSubmitted());
+    else result.error.handle();
+  });

@@ -1,0 +1,35 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { CoreView } from '@/core/ui/CoreView';
+import { useFxFee } from '@/features/wallets/useFxFee';
+import { useGetInterestRatesV3 } from '@/features/wallets/useGetInterestRatesV3';
+import { SippFeatureList } from '../SippFeatureList';
+import type { SippIntroParams } from '../sippIntroFlyout';
+
+export function SippIntroFlyoutContent({ onConfirm, close }: FlyoutContentProps<SippIntroParams>) {
+  const translate = useTranslate();
+  const rates = useGetInterestRatesV3({ query: { dealer: 'KORAUK', tradingType: 'SIPP' } }).data;
+  const rate = rates?.find(({ currency }) => currency === 'GBP')?.higherPercentage;
+  return (
+    <CoreView paddingHorizontal={20}>
+      <SippFeatureList
+        aerPercent={rate === undefined ? '–' : String(rate)}
+        fxFeePercent={useFxFee().replace('%', '')}
+        marginVertical={10}
+      />
+      <FlyoutFooterPortal>
+        <BottomActions
+          primaryButton={{
+            text: translate('UIControls.continue'),
+            onPress() {
+              close();
+              onConfirm();
+            },
+          }}
+        />
+      </FlyoutFooterPortal>
+    </CoreView>
+  );
+}
