@@ -1,6 +1,7 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { call, put, select, underLoader } from '@/core/centralStore/effects';
 import { createNotReadyToTradeWalletsLoader, fetchWalletsLoader } from '@/core/centralStore/loaders';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
 import { getAccountCurrencyCode, getAccountTradingType, getIsAccountReadyToTrade } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
@@ -17,9 +18,12 @@ export function* seedWalletsOrThrow({
   forceFetchForIsa = false,
 }: SeedWalletsOptions) {
   if (forceFetchForIsa && getAccountTradingType() === 'ISA') {
+    if (!getAccountCash()) yield* call(fetchAccountTradingData);
+    const cash = getAccountCash();
+    // An account whose cash isn't known isn't an empty one.
+    if (!cash) throw new Error("The account's cash isn't known");
     const currencyCode = getAccountCurrencyCode() ?? 'GBP';
-    const { investPot = 0, spendingPot = 0 } = getAccountCash() ?? {};
-    const wallet = { currencyCode, primary: true, investPot: investPot ?? 0, spendingPot: spendingPot ?? 0 };
+    const wallet = { currencyCode, primary: true, investPot: cash.investPot ?? 0, spendingPot: cash.spendingPot ?? 0 };
     return yield* put(walletsSlice.actions.setWallets({ [currencyCode]: wallet }));
   }
   const known = yield* select(getWalletsByCurrency);
@@ -41,6 +45,7 @@ function* seed(options: SeedWalletsOptions, isTold: boolean) {
   try {
     yield* seedWalletsOrThrow(options);
   } catch (error) {
+    yield* put(walletsSlice.actions.setWalletsError(error));
     if (isTold) handleError(error);
   }
 }

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import type { QueryResult } from '@/core/api/createUseEndpoint';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { selectIsLoading } from '@/core/centralStore/loaders';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
@@ -6,20 +7,24 @@ import { equityPortfolioWsClient } from '@/core/socket/portfolioRooms';
 import { useEventCallback } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { type CurrencySorting, getWalletBalance, sortCurrencies, walletsArch } from './wallets';
-import { type SeedWalletsOptions, getWalletsByCurrency, walletsSlice } from './walletsSlice';
+import { type SeedWalletsOptions, getWalletsByCurrency, getWalletsError, walletsSlice } from './walletsSlice';
 
 const LOADER = 'loading-use-wallets';
 
-/** The wallets, loaded when somebody shows them. */
-export function useWallets({ forceFetchForIsa = false, forceUpdateWallets = false }: SeedWalletsOptions = {}): {
-  data: WalletsByCurrency | undefined;
-  isLoading: boolean;
-} {
+/** The wallets, loaded when somebody shows them; as the result of a query, which can be waited for. */
+export function useWallets({ forceFetchForIsa = false, forceUpdateWallets = false }: SeedWalletsOptions = {}): Omit<
+  QueryResult<WalletsByCurrency, unknown>,
+  'refresh' | 'isLoadingWithPersistedData'
+> {
   const seed = useReduxAction(walletsSlice.actions.seedWallets);
   useEffect(() => seed({ forceFetchForIsa, forceUpdateWallets, loader: LOADER }), [seed, forceFetchForIsa, forceUpdateWallets]);
   const wallets = useReduxState(getWalletsByCurrency);
-  const isLoading = useReduxState(selectIsLoading(LOADER));
-  return { data: Object.keys(wallets).length > 0 ? wallets : undefined, isLoading };
+  const error = useReduxState(getWalletsError);
+  const isSeeding = useReduxState(selectIsLoading(LOADER));
+  const data = Object.keys(wallets).length > 0 ? wallets : null;
+  // Also before anybody has asked.
+  const isLoadingWithNoData = data === null && (error === null || isSeeding);
+  return { data, error, enabled: true, isLoading: isSeeding || isLoadingWithNoData, isLoadingWithNoData };
 }
 
 /** Keeps its order while balances change, until somebody has moved money. */
@@ -60,22 +65,24 @@ export const joinWalletsRoom = (): (() => void) => equityPortfolioWsClient.joinR
 export const useJoinWalletsRoom = ({ disabled = false } = {}): void =>
   equityPortfolioWsClient.useJoinRoom(disabled ? null : [FetchWalletsFromWebSocketParam]);
 
-/** Wallets as they are now, and from then on. Ten seconds without an answer are a failure. */
+/** Wallets as they are now, and from then on. Ten seconds without an answer are a failure; a lost connection afterwards isn't. */
 export function useFetchWalletsFromWebSocket(enabled = true) {
   const [attempt, setAttempt] = useState(0);
-  const [hasFailed, setHasFailed] = useState(false);
+  const [outcome, setOutcome] = useState<'success' | 'failed'>();
   const isAnswered = equityPortfolioWsClient.useIsAnswered(FetchWalletsFromWebSocketParam);
-  useJoinWalletsRoom({ disabled: !enabled || hasFailed });
+  useJoinWalletsRoom({ disabled: !enabled || outcome === 'failed' });
   useEffect(() => {
-    if (!enabled || isAnswered) return;
-    const timer = setTimeout(() => setHasFailed(true), 10 * Time.SECOND);
+    if (!enabled) return setOutcome(undefined);
+    if (isAnswered) return setOutcome('success');
+    const timer = setTimeout(() => setOutcome((before) => before ?? 'failed'), 10 * Time.SECOND);
     return () => clearTimeout(timer);
   }, [enabled, isAnswered, attempt]);
   const retryFetch = useEventCallback(() => {
-    setHasFailed(false);
+    if (!enabled) return;
+    setOutcome(undefined);
     setAttempt((count) => count + 1);
     equityPortfolioWsClient.refreshRoom();
   });
-  const status = !enabled ? 'not-started' : isAnswered ? 'success' : hasFailed ? 'failed' : 'loading';
+  const status = !enabled ? 'not-started' : isAnswered ? 'success' : (outcome ?? 'loading');
   return { status, retryFetch } as const;
 }

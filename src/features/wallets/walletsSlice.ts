@@ -20,7 +20,11 @@ export type SeedWalletsOptions = {
 /** The cash of the current account in each currency. */
 export const walletsSlice = createSlice({
   name: 'wallets',
-  initialState: { walletsByCurrency: {} as WalletsByCurrency },
+  initialState: {
+    walletsByCurrency: {} as WalletsByCurrency,
+    /** Why they couldn't be had when they were last asked for. */
+    error: null as unknown,
+  },
   reducers: {
     fetchWallets(
       _state,
@@ -32,16 +36,22 @@ export const walletsSlice = createSlice({
     /** Currencies that aren't given keep their wallets. */
     setWallets(state, { payload }: PayloadAction<WalletsByCurrency>) {
       Object.assign(state.walletsByCurrency, payload);
+      state.error = null;
+    },
+    setWalletsError(state, { payload }: PayloadAction<unknown>) {
+      state.error = payload;
     },
     resetWallets(state) {
       state.walletsByCurrency = {};
     },
     resetState(state) {
       state.walletsByCurrency = {};
+      state.error = null;
     },
   },
   selectors: {
     getWalletsByCurrency: (state) => state.walletsByCurrency,
+    getWalletsError: (state) => state.error,
     getWallet: (state, currencyCode: string): Wallet | undefined => state.walletsByCurrency[currencyCode],
     getPrimaryWallet: (state) => Object.values(state.walletsByCurrency).find(({ primary }) => primary),
     getAreWalletsFetched: (state) => Object.keys(state.walletsByCurrency).length > 0,
@@ -51,7 +61,7 @@ export const walletsSlice = createSlice({
       ),
   },
 });
-export const { getWalletsByCurrency, getWallet, getPrimaryWallet, getAreWalletsFetched, getHasSomeWalletWithPotBalance } =
+export const { getWalletsByCurrency, getWalletsError, getWallet, getPrimaryWallet, getAreWalletsFetched, getHasSomeWalletWithPotBalance } =
   walletsSlice.selectors;
 
 /** Only these accounts hold cash in several currencies. */
