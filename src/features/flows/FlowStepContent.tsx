@@ -1,11 +1,16 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useDeferredValue, useMemo, useRef } from 'react';
 import type { ScrollViewInstance, StyleProp, ViewStyle } from 'react-native';
+import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import type { BottomActionsProps } from '@/core/ui/BottomActions';
+import { SearchBar } from '@/core/ui/components/SearchBar';
+import { SearchNoResults, SearchNoResultsStandardTopMargin } from '@/core/ui/components/SearchNoResults';
 import { SelectableList, type SelectableListProps } from '@/core/ui/components/SelectableList';
+import { useSearchSelectableListItems } from '@/core/ui/components/useSearchSelectableListItems';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
 import type { FlowStepId } from './flowDefinitions';
 import { useFlowNextButton } from './FlowNextButton';
 
@@ -35,7 +40,15 @@ type FreeProps = Frame & {
 type ListProps = Frame & {
   contentType: 'selectable-list';
   selectableListProps: Omit<SelectableListProps, 'noScroll'>;
+  /** Stays in view above the list. */
+  hasSearchBar?: boolean;
+  searchBarPlaceholder?: string;
+  /** When nothing matches. */
+  searchEmptyStateContent?: ReactNode;
 };
+
+/** A step's name follows. */
+export const FlowStepSearchBarTestID = 'flow-step-content-search-bar';
 
 /** A step's question, and a few words on it. */
 export function FlowContentTitle({ title, description, testID }: { title: string; description?: string; testID?: string }) {
@@ -50,8 +63,11 @@ export function FlowContentTitle({ title, description, testID }: { title: string
 }
 
 /** The frame of a step's screen: its question, what answers it, and the button that leads on. */
-export function FlowStepContent(props: FreeProps | ListProps) {
-  const { route, testID = route.name, headerContent, onNextPress, bottomActionsProps, isNextLoading, nextButtonCustomText } = props;
+export const FlowStepContent = (props: FreeProps | ListProps) =>
+  props.contentType === 'selectable-list' && props.hasSearchBar ? <SearchableStepContent {...props} /> : <PlainStepContent {...props} />;
+
+function useBottomActions(props: FreeProps | ListProps): BottomActionsProps | undefined {
+  const { onNextPress, bottomActionsProps, isNextLoading, nextButtonCustomText } = props;
   const isChosen = props.contentType === 'freeform' || props.selectableListProps.selectedItemId !== undefined;
   const primaryButton = useFlowNextButton({
     customText: nextButtonCustomText,
@@ -59,6 +75,11 @@ export function FlowStepContent(props: FreeProps | ListProps) {
     isLoading: isNextLoading,
     onPress: onNextPress,
   });
+  return onNextPress ? { ...bottomActionsProps, primaryButton } : bottomActionsProps;
+}
+
+function PlainStepContent(props: FreeProps | ListProps) {
+  const { route, testID = route.name, headerContent } = props;
   const isCentered = props.contentType === 'freeform' && props.centerContentWhenNotScrollable;
   return (
     <CoreScrollView
@@ -68,10 +89,52 @@ export function FlowStepContent(props: FreeProps | ListProps) {
         { padding: DefaultScrollViewPadding, flexGrow: 1, justifyContent: isCentered ? 'center' : undefined },
         props.contentType === 'freeform' && props.contentContainerStyle,
       ]}
-      bottomActionsProps={onNextPress ? { ...bottomActionsProps, primaryButton } : bottomActionsProps}
+      bottomActionsProps={useBottomActions(props)}
     >
       {headerContent}
       {props.contentType === 'freeform' ? props.children : <SelectableList {...props.selectableListProps} noScroll />}
+    </CoreScrollView>
+  );
+}
+
+/** As many as a screen shows at first: the others come once it has opened. */
+const FIRST_ROWS = 15;
+/** After the scroll view's own reload button and the question. */
+const STICKY = [2];
+
+function SearchableStepContent(props: ListProps) {
+  const { route, testID = route.name, headerContent, selectableListProps, searchBarPlaceholder, searchEmptyStateContent } = props;
+  const { mainBackground } = useColors();
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const flatListRef = useRef({
+    scrollToOffset: ({ offset, animated }: { offset: number; animated: boolean }) => scrollView.current?.scrollTo({ y: offset, animated }),
+  });
+  const { items, selectedItemId } = selectableListProps;
+  const { listItems, searchQuery, onSearchQueryChange } = useSearchSelectableListItems({ items, selectedItemId, flatListRef });
+  const isOpen = useIsAfterInitialInteractions();
+  const found = useMemo(
+    () => listItems.flatMap((row) => (row.type === 'item' ? row.data : [])).slice(0, isOpen ? undefined : FIRST_ROWS),
+    [listItems, isOpen],
+  );
+  const shown = useDeferredValue(found);
+  return (
+    <CoreScrollView testID={testID} ref={scrollView} stickyHeaderIndices={STICKY} bottomActionsProps={useBottomActions(props)}>
+      <CoreView paddingTop={DefaultScrollViewPadding} paddingHorizontal={DefaultScrollViewPadding}>
+        {headerContent}
+      </CoreView>
+      <CoreView
+        backgroundColor={mainBackground}
+        paddingHorizontal={DefaultScrollViewPadding}
+        paddingVertical={10}
+        testID={`${FlowStepSearchBarTestID}-${route.name}`}
+      >
+        <SearchBar query={searchQuery ?? ''} onQueryChanged={onSearchQueryChange} placeholder={searchBarPlaceholder} />
+      </CoreView>
+      {shown.length > 0 ? (
+        <SelectableList {...selectableListProps} items={shown} noScroll topmostSeparator="hidden" />
+      ) : (
+        (searchEmptyStateContent ?? <SearchNoResults flex="unset" marginTop={SearchNoResultsStandardTopMargin} />)
+      )}
     </CoreScrollView>
   );
 }

@@ -175,6 +175,22 @@ test('a second flow waits for the first', async () => {
   await hasClosed();
 });
 
+test('a long list is searched, with what is chosen always at its top', async () => {
+  const items = ['Belgium', 'Norway', 'Germany'].map((title) => ({ id: title.slice(0, 2), title }));
+  renderInApp(
+    <FlowStepContent
+      route={{ name: step('country') }}
+      contentType="selectable-list"
+      hasSearchBar
+      selectableListProps={{ items, selectedItemId: 'Be', onSelect() {} }}
+    />,
+  );
+  const getNames = () => screen.getAllByText(/Belgium|Norway|Germany/).map(({ textContent }) => textContent);
+  await waitFor(() => expect(getNames()).toEqual(['Belgium', 'Norway', 'Germany']));
+  fireEvent.change(screen.getByRole('searchbox'), { target: { value: 'man' } });
+  await waitFor(() => expect(getNames()).toEqual(['Belgium', 'Germany']));
+});
+
 test('the probable length lies between the shortest way and the longest', () => {
   const length = (from: string, to: string) => getLikelyPathLength('deposit-funds', step(from), step(to));
   expect([length('card', 'done'), length('amount', 'done'), length('done', 'amount'), length('amount', 'amount')]).toEqual([2, 3, 0, 0]);

@@ -101,7 +101,10 @@ export const flowsSlice = createSlice({
     }),
     setLastStep: whileOpen<FlowStepId>((state, step) => void (state.lastStep = step)),
     setShouldHideNavigationHeader: whileOpen<boolean>((state, isHidden) => void (state.shouldHideNavigationHeader = isHidden)),
-    keepStepToBackfill: whileOpen<FlowStepEntry>((state, entry) => void state.stepsToBackfill.push(entry)),
+    keepStepToBackfill: whileOpen<FlowStepEntry>((state, entry) => {
+      // Who went back and on again has passed it twice.
+      state.stepsToBackfill = [...state.stepsToBackfill.filter(({ step }) => step !== entry.step), entry];
+    }),
     resetStepsToBackfill: whileOpen<void>((state) => void (state.stepsToBackfill = [])),
 
     updateCustomerActivationState: whileOpen<FlowDataById['identity-verification']['data']['activationState']>((state, value) => {

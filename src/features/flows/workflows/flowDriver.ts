@@ -96,7 +96,7 @@ function* goTo(step: FlowStepId, sessionId: string) {
     const behaviour = stepBehaviour(next);
     const entry: FlowStepEntry | void = yield* call(behaviour.prepareData, read(sessionId));
     read(sessionId);
-    if (!entry) return;
+    if (!entry) return yield* put(actions.stepStayed());
     const isUnseen = yield* ask(behaviour.canCompleteWithoutUserInput, entry, read(sessionId));
     if (!isUnseen) {
       read(sessionId);
@@ -140,14 +140,15 @@ function* complete(entry: FlowStepEntry, sessionId: string) {
   return nextStep as FlowStepId | undefined;
 }
 
-/** Steps send applications and payments: none is completed twice at a time. */
-const completing = new Set<FlowStepId>();
+/** Steps send applications and payments: none is completed twice at a time in one run. */
+const completing = new Set<string>();
 
 export function* onStepCompleted({ payload: step }: PayloadAction<FlowStepId>) {
-  if (completing.has(step)) return;
-  completing.add(step);
+  const state = getReduxState(getOpenFlow);
+  const id = `${state?.sessionId} ${step}`;
+  if (completing.has(id)) return;
+  completing.add(id);
   try {
-    const state = getReduxState(getOpenFlow);
     if (!state) throw new Error('[onStepCompleted] Expected state.flows.flow to be defined');
     const top = state.graphPath.at(-1);
     if (top?.step !== step) throw new Error('[onStepCompleted] Expected action.payload to be === lastStepInGraphPath.step');
@@ -162,7 +163,7 @@ export function* onStepCompleted({ payload: step }: PayloadAction<FlowStepId>) {
     // Nothing is thrown when the customer declined, or was told already.
     if (error !== undefined) handleError(error);
   } finally {
-    completing.delete(step);
+    completing.delete(id);
     dispatch(loadersSlice.actions.stopLoading(prepareFlowStepLoader));
   }
 }
