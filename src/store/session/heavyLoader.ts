@@ -121,8 +121,7 @@ export async function withHeavyLoaderRetry<Result>(
       return await work();
     } catch (error) {
       if (!isApiError(error) && !isTavoException(error)) logException(error, { team: 'fe-shared', data: { context, attempts } });
-      await pause(Math.min(16, 2 ** attempts) * Time.SECOND);
-      // Hidden meanwhile.
+      await Promise.race([pause(Math.min(16, 2 ** attempts) * Time.SECOND), waitForAction(hide)]);
       if (isGone()) throw error;
       if (attempts <= autoRetryAttempts) continue;
       dispatch(showRetry());

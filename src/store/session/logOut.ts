@@ -1,7 +1,7 @@
 import { logException } from '@/core/analytics/crashReporter';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
-import { getReduxState } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { showIntro } from '@/core/layout/tabs';
 import { reportError } from '@/core/util/reportError';
 import { trustSession } from '@/core/util/session';
@@ -10,7 +10,7 @@ import { clearCookies } from '@/platform/cookies';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn, setCustomerLoggedOut } from '@/store/customer/customer';
 import { forgetOwedLogOut, getOwedLogOut, inSessionTurn, oweLogOut, storeLogIn } from '@/store/customer/storedLogIn';
-import { pause } from './heavyLoader';
+import { heavyLoaderSlice, pause } from './heavyLoader';
 import { useLogoutDeviceById } from './useLogoutDeviceById';
 
 type Step = () => void | Promise<unknown>;
@@ -35,6 +35,8 @@ export async function forgetCustomer(): Promise<void> {
   const deletions = [storeLogIn(null, null), deletePersistedAnswers()];
   if (getCustomerIsLoggedIn()) setCustomerLoggedOut();
   trustSession();
+  // A session that was being renewed isn't wanted any more.
+  dispatch(heavyLoaderSlice.actions.hide());
   showIntro({ andPasscodeLock: true });
   for (const outcome of await Promise.allSettled([...deletions, ...[...steps].map(async (step) => step())])) {
     if (outcome.status === 'rejected') reportError(outcome.reason, 'Log-out');

@@ -87,7 +87,8 @@ async function takeSession(
   // A page may be reloaded as soon as it shows something, and drawing that would hold the writing up.
   const logIn = { validUntil: getCustomerSessionValidUntil(loginResponse), visitId, loginResponse };
   await storeLogIn(logIn, visitId ? null : (loginToken ?? (isNew ? null : undefined)));
-  if (getOwedLogOut()) await forgetOwedLogOut();
+  // Who left while it was stored owes one of their own.
+  if (isWanted() && getOwedLogOut()) await forgetOwedLogOut();
   return isWanted() ? { ...showStoredLogIn(logIn, type), backupCode } : undefined;
 }
 

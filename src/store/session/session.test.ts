@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react';
 import { api } from '@/core/api/api';
 import { setApiHeaders } from '@/core/api/apiConfiguration';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
-import { dispatch } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { loadersSlice } from '@/core/centralStore/loaders';
 import { useTabsStore } from '@/core/layout/tabs';
@@ -12,15 +12,23 @@ import { settings } from '@/core/util/buildSettings';
 import { onAccountReset, onSessionRenewed } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { appSlice } from '@/store/customer/appSlice';
-import { getAccountId, getAccountType, getCustomerIsLoggedIn, getCustomerState } from '@/store/customer/customer';
+import {
+  getAccountId,
+  getAccountType,
+  getCustomerIsLoggedIn,
+  getCustomerState,
+  startTellingCustomerFacts,
+} from '@/store/customer/customer';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { setExceptionReaction } from '@/store/customer/handleError';
 import { getStoredLogIn } from '@/store/customer/storedLogIn';
 import { startLocalService, type RunningService } from '~/local-service/testing';
-import { heavyLoaderSlice } from './heavyLoader';
+import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
 import { getHasLoginToken } from './loginToken';
 import { logOut, onLogOut } from './logOut';
 import { isFresh } from './openSession';
 import { logIn, logInWithPassword, reLogIn, renewSession, setAfterLogIn } from './session';
+import { switchAccount } from './switchAccount';
 
 let service: RunningService;
 const heard: string[] = [];
@@ -33,6 +41,7 @@ beforeAll(async () => {
   setDeviceIdForInterceptors('device');
   createCentralStore({ slices: [appSlice, heavyLoaderSlice, loadersSlice] });
   dispatch(appSlice.actions.initialize({ deviceId: 'device', userAgent: '', storeVersion: '' }));
+  startTellingCustomerFacts();
   onAccountReset(() => heard.push('reset'));
   onSessionRenewed(() => heard.push('renewed'));
   onLogOut(() => Promise.reject(new Error('no cookie store')));
@@ -190,4 +199,38 @@ test('a log-out that the service didn’t take is made good before the next cust
   setApiHeaders(() => ({ 'X-Reriva-Client': 'accountId=101' }));
   await expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 });
   setApiHeaders(() => ({}));
+});
+
+test('who leaves while the session is stored or renewed is out at once, for the service too', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const { set } = appLocalStorage;
+  let finishWriting: (() => void) | undefined;
+  const spy = jest.spyOn(appLocalStorage, 'set').mockImplementation(async (key, value) => {
+    await set(key, value);
+    if (getStoredLogIn()?.loginResponse.account.id === 102) await new Promise<void>((resolve) => (finishWriting = resolve));
+  });
+  const late = logIn({ type: 'switch-account', body: { accountId: 102 } }, 'LIVE');
+  await waitFor(() => expect(finishWriting).toBeDefined());
+  const left = logOut();
+  spy.mockRestore();
+  finishWriting!();
+  expect(await late).toBe(false);
+  await left;
+  await expect(api('validateSession')).rejects.toMatchObject({ statusCode: 401 });
+
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  await service.control('answer', { path: '/rest/v1/login', status: 503, body: {} });
+  await retrieveCustomerAccounts();
+  const waiting = [
+    renewSession('test'),
+    switchAccount({ type: 'by-account-id', accountId: 103, subSystem: 'DEMO', sourceUI: 'deep-link' }),
+  ];
+  await delay(100);
+  const { visible } = getReduxState(selectHeavyLoader);
+  const requests = jest.spyOn(globalThis, 'fetch');
+  await logOut();
+  expect([visible, getReduxState(selectHeavyLoader).visible, await Promise.all(waiting)]).toEqual([true, false, [false, false]]);
+  expect(requests.mock.calls.filter(([url]) => String(url).includes('/login'))).toEqual([]);
+  requests.mockRestore();
+  await service.control('answer', { path: '/rest/v1/login' });
 });

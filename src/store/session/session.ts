@@ -98,12 +98,14 @@ export function renewSession(context: string, options: RenewalOptions = {}): Pro
 }
 
 async function renew(context: string, { accountId, startInErrorState, retryText }: RenewalOptions): Promise<boolean> {
+  const hasLeft = watchForLogOut();
   try {
     return await withHeavyLoaderRetry(context, () => logIn({ type: 'with-token', body: accountId === undefined ? {} : { accountId } }), {
       startInErrorState,
       customRetryTexts: retryText ? { errorText: translate('HeavyLoader.ended'), retryText } : undefined,
     });
   } catch (error) {
+    if (hasLeft()) return false;
     // The customer gave up waiting.
     if (!(error instanceof HeavyLoaderClosedError)) logException(error, { team: 'frontend-core', data: { context } });
     void logOut();

@@ -11,6 +11,7 @@ import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { handleError } from '@/store/customer/handleError';
 import { underHeavyLoader } from './heavyLoader';
 import type { LogInConfig } from './logIn';
+import { watchForLogOut } from './logOut';
 import { logIn } from './session';
 
 const practiceTypes: readonly TradingType[] = ['EQUITY', 'CFD', 'CRYPTO'];
@@ -53,7 +54,8 @@ let switches = 0;
  */
 export async function switchAccount(config: SwitchAccountConfig): Promise<boolean> {
   const number = ++switches;
-  const isWanted = () => number === switches;
+  const hasLeft = watchForLogOut();
+  const isWanted = () => number === switches && !hasLeft();
   try {
     const account = await findAccount(config);
     if (!isWanted()) return false;
