@@ -10,6 +10,7 @@ import {
   setCustomerIsReadyToTrade,
   setCustomerLoggedIn,
   setCustomerLoggedOut,
+  setCustomerResetAccountCurrencies,
   startTellingCustomerFacts,
 } from './customer';
 import { getMainTabBarFooterType } from './mainTabBarFooterType';
@@ -73,9 +74,12 @@ test('log-in, change of account, renewal and log-out: what is emptied, and who h
   setCustomerIsReadyToTrade({ origin: 'web-socket' });
   expect(take()).toEqual([]);
 
+  setCustomerResetAccountCurrencies([{ code: 'GBP', minDemoResetSum: 1, maxDemoResetSum: 50_000 }]);
   const practice = { ...record, currentAccount: { ...record.currentAccount, id: 12, type: 'DEMO' as const } };
   expect([setCustomerLoggedIn(practice), take(), isCurrentSession(stamp), getAccountId()]).toEqual([true, ['reset'], false, 12]);
   expect(getMainTabBarFooterType()).toBe('switch-to-real-money');
+  // Another account's limits.
+  expect(getCustomerState().resetAccountCurrencies).toBeUndefined();
 
   setCustomerLoggedOut();
   expect(take()).toEqual([

@@ -71,9 +71,13 @@ function write(next: State): void {
 /** Also renews the session of who is logged in already. Says whether customer or account changed. */
 export function setCustomerLoggedIn(record: CustomerRecord): boolean {
   const current = useCustomerStore.getState();
-  const next: State = current.isLoggedIn
-    ? { ...current, readyToTradeOrigin: record.isReadyToTrade ? ('login' as const) : undefined, ...record }
-    : { isLoggedIn: true, ...record };
+  const isSameAccount = current.currentAccount?.id === record.currentAccount.id;
+  const next: State = {
+    isLoggedIn: true,
+    readyToTradeOrigin: current.isLoggedIn && record.isReadyToTrade ? 'login' : undefined,
+    resetAccountCurrencies: isSameAccount ? current.resetAccountCurrencies : undefined,
+    ...record,
+  };
   const hasChanged = changeSession({ customerId: record.customerId, accountId: record.currentAccount.id }, () => write(next));
   if (!hasChanged) announceSessionRenewal();
   return hasChanged;
