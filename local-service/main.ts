@@ -1,4 +1,5 @@
 import { answerAccounts } from './features/accounts';
+import { answerCalendar } from './features/calendar';
 import { answerCaptcha } from './features/captcha';
 import { answerCharts } from './features/charts';
 import { answerCompanies } from './features/companies';
@@ -32,6 +33,7 @@ for (const answer of [
   answerLinks,
   answerDocuments,
   answerAccounts,
+  answerCalendar,
   answerCompanies,
   answerControls,
   answerCustomerDetails,

@@ -1,8 +1,13 @@
+import { InstrumentScreenSectionSchema } from '@/core/schemas/instrumentScreenSections';
 import { ChartIntervalSchema } from './candles';
 
 const types = ['STOCK', 'ETF', 'FOREX', 'INDEX', 'CRYPTO', 'FUTURES', 'TREASURY', 'CORPACT', 'CVR', 'WARRANT'];
 
 const distributions = ['annual', 'monthly', 'ad-hoc', 'Accumulating', 'up-to-quarterly', 'Semi-Annual', 'quarterly'];
+
+// The service names these, and may know more.
+const issues = ['VIEW_ONLY'];
+const resolveActions = ['EDIT', 'EXPORT', 'PASS_COMPLEX_INSTRUMENT_APP_TEST'];
 
 export const computedTexts = {
   'instrument.annualized-performance.row.label.{}': ['oneYear', 'threeYear', 'fiveYear'],
@@ -48,9 +53,17 @@ export const computedTexts = {
     'financing-cash',
     'cash-change',
   ],
+  'CalendarEvent.name.{}': ['dividend'],
   'company.chart.{}': ['bar', 'sankey'],
   'instrument.change.{}': ChartIntervalSchema.options,
-  'instrument.details.{}': ['name', 'ticker', 'isin', 'type', 'currency'],
+  'instrument.details.cfd.{}': ['margin', 'long-interest', 'short-interest', 'interest-time'],
+  'instrument.issue.{}.title': issues,
+  'instrument.issue.{}.description': issues,
+  'instrument.issue.{}.description.pie': issues,
+  'instrument.issue-flyout.how-to-fix.{}.description': resolveActions,
+  'instrument.issue-flyout.how-to-fix.{}.button': resolveActions,
+  'instrument.section-name.{}': InstrumentScreenSectionSchema.options,
+  'Documents.{}': ['keyInformation', 'annualReport'],
   'EquityPosition.return.{}': ['price', 'currency', 'total'],
   'instrument.type.{}': types,
   // What is also traded itself.

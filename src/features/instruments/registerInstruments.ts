@@ -5,6 +5,9 @@ import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { accountTradingDataArch } from '@/store/account/accountTradingData';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
+import { economicCalendarEventsSlice } from './calendar/economicCalendarEventsSlice';
+import './calendar/calendarScreens';
+import { economicCalendarWorkflows } from './calendar/economicCalendarWorkflows';
 import { startRefreshingDeviations } from './deviations';
 import './company/companyScreens';
 import { deviationsSlice } from './deviationsSlice';
@@ -23,11 +26,13 @@ import './instrumentViewOnlyFlyout';
 import './marketClosedFlyout';
 import { syncInstrumentInitialPrice } from './syncInstrumentInitialPrice';
 import { startRefreshingTradingHours } from './tradingHours';
+import { startMergingTradingNotices } from './tradingNotices';
 
 export const instruments: Feature = {
   slices: [exchangesSlice],
-  accountSlices: [deviationsSlice, extendedMarketHoursSlice, instrumentsSlice],
+  accountSlices: [deviationsSlice, economicCalendarEventsSlice, extendedMarketHoursSlice, instrumentsSlice],
   workflows: [
+    ...economicCalendarWorkflows,
     createWorkflow({
       on: instrumentsSlice.actions.group.fetchCandles,
       policy: 'every',
@@ -53,6 +58,10 @@ export const instruments: Feature = {
       lazy(() => import('./company/InstrumentStockGeneralInfoSection').then((module) => module.InstrumentStockGeneralInfoSection)),
     );
     registerInstrumentSection(
+      'upcomingEvents',
+      lazy(() => import('./calendar/InstrumentCalendarEventsSection').then((module) => module.InstrumentCalendarEventsSection)),
+    );
+    registerInstrumentSection(
       'exploreFurther',
       lazy(() => import('./company/InstrumentExploreFurtherSection').then((module) => module.InstrumentExploreFurtherSection)),
     );
@@ -67,6 +76,7 @@ export const instruments: Feature = {
     setCustomerHooks({ openInstrument: (params) => void instrumentScreen.open({ mode: 'trading', ...params }, { strategy: 'modal' }) });
     startFollowingWorkingSchedules();
     startRefreshingTradingHours();
+    startMergingTradingNotices();
     startRefreshingDeviations();
     onNewInstrumentsReceived(syncInstrumentInitialPrice);
     registerAppStatusChangeListener((status) => status === 'active' && setFuturesExpiryReferenceMs(Date.now()));

@@ -1,0 +1,59 @@
+import { useEffect, useState } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getFetchEconomicCalendarEventDetails, selectIsLoading } from '@/core/centralStore/loaders';
+import { useGroup } from '@/core/centralStore/useGroup';
+import { useTranslationLanguageCodeDidChange } from '@/core/l10n/useTranslationLanguageCode';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { CalendarEventSections } from './CalendarEventSections';
+import { getEconomicCalendarEventTitleText } from './calendarEventTexts';
+import { useEconomicEvent } from './calendarHeaderTitles';
+import type { EconomicCalendarEventDetailsParams } from './calendarScreens';
+import { type EconomicCalendarRoot, economicCalendarEventsSlice, selectCalendarResets } from './economicCalendarEventsSlice';
+
+const {
+  selectors: { selectGroupProp },
+  actions: { group, global },
+} = economicCalendarEventsSlice;
+
+export function CalendarEventDetailsScreen({ eventId, sourceUI, instrumentScreenMode }: EconomicCalendarEventDetailsParams) {
+  const groupId = String(eventId);
+  const [scrollEnabled, setScrollEnabled] = useState(true);
+  useGroup(economicCalendarEventsSlice, groupId, {});
+  const event = useEconomicEvent(eventId);
+  const resets = useReduxState(selectCalendarResets);
+  const hasFailed = useReduxState(
+    ({ economicCalendarEvents }: EconomicCalendarRoot) => selectGroupProp(economicCalendarEvents, groupId, 'fetchStatus') === 'fail',
+  );
+  const isLoading = useReduxState(selectIsLoading(getFetchEconomicCalendarEventDetails(groupId)));
+
+  const fetchEvent = () => dispatch(group.fetchEvent(groupId));
+  useEffect(() => {
+    if (event) dispatch(group.addOne(groupId, event));
+    else fetchEvent();
+    // oxlint-disable-next-line react/exhaustive-deps -- once, and again after a reset
+  }, [groupId, resets]);
+  useEffect(() => AmplitudeLogger.logEvent('ecalendar-event-opened', { eventId, eventType: 'ECONOMIC', sourceUI }), [eventId, sourceUI]);
+  useTranslationLanguageCodeDidChange(() => dispatch(global.resetSelectedDatesCache()));
+
+  if (!event) return hasFailed ? <Retry onRetry={fetchEvent} isLoading={isLoading} /> : <Loader indicatorSize="large" />;
+  return (
+    <CoreScrollView scrollEnabled={scrollEnabled} contentContainerStyle={{ gap: 20, paddingTop: 10 }}>
+      <CoreText.Heading plain lineHeight="compact" paddingHorizontal={20}>
+        {getEconomicCalendarEventTitleText(event)}
+      </CoreText.Heading>
+      <CalendarEventSections
+        description={event.description}
+        indicatorId={event.has_chart ? event.indicator_id : undefined}
+        eventDate={event.date}
+        impactedTickers={event.impactedInstruments ?? []}
+        sourceUI={sourceUI}
+        instrumentScreenMode={instrumentScreenMode}
+        onIsScrollingChange={(isScrolling) => setScrollEnabled(!isScrolling)}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,168 @@
+import type { FlashListRef } from '@shopify/flash-list';
+import { useEffect, useMemo, useRef } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getCalendarEventLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useGroup } from '@/core/centralStore/useGroup';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import type { EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
+import { EmptyState } from '@/core/ui/components/EmptyState';
+import { useHasHeaderSeparator } from '@/core/ui/components/headerSeparator';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
+import { toCalendarDate } from '@/core/util/calendarDate';
+import { EmptyArray } from '@/core/util/empty';
+import {
+  formatLegacyEconomicCalendarEventTime,
+  getEconomicCalendarEventPriorityMappedToString,
+  getEconomicCalendarEventTitleText,
+} from './calendarEventTexts';
+import { EconomicCalendarEventTilePriority, RowWithThreeCellsEachAligningContentBasedOnPosition } from './CalendarEventValues';
+import { economicCalendarEventDetailsScreen } from './calendarScreens';
+import {
+  type EconomicCalendarRoot,
+  economicCalendarEventsSlice,
+  selectCalendarGlobal,
+  selectCalendarResets,
+} from './economicCalendarEventsSlice';
+
+const {
+  selectors: { selectEntities, selectGroupProp },
+  actions: { group, global },
+} = economicCalendarEventsSlice;
+
+type Filters = Pick<ReturnType<typeof selectCalendarGlobal>, 'impactFilters' | 'currencyFilters'>;
+
+export function filterCalendarEvents(
+  events: readonly EconomicCalendarEvent[],
+  { impactFilters, currencyFilters }: Filters,
+): readonly EconomicCalendarEvent[] {
+  if (impactFilters.length === 0 && currencyFilters.length === 0) return events;
+  return events.filter(
+    ({ priority, currency }) =>
+      (impactFilters.length === 0 || impactFilters.includes(priority)) &&
+      (currencyFilters.length === 0 || currencyFilters.includes(currency)),
+  );
+}
+
+/** The events of the chosen day. */
+export function EconomicCalendarEventList() {
+  const { selectedDateTimestamp, impactFilters, currencyFilters } = useReduxState(selectCalendarGlobal);
+  const resets = useReduxState(selectCalendarResets);
+  const groupId = `date-${toCalendarDate(selectedDateTimestamp)}`;
+  useGroup(economicCalendarEventsSlice, groupId, { streamType: 'date', dateTimestamp: selectedDateTimestamp });
+  const events = useReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) => selectEntities(economicCalendarEvents, groupId));
+  const status = useReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) =>
+    selectGroupProp(economicCalendarEvents, groupId, 'fetchStatus'),
+  );
+  const isLoading = useReduxState(selectIsLoading(getCalendarEventLoader(groupId)));
+  const shown = useMemo(
+    () => filterCalendarEvents(events ?? EmptyArray, { impactFilters, currencyFilters }),
+    [events, impactFilters, currencyFilters],
+  );
+  const isReady = useIsAfterInitialInteractions();
+  const list = useRef<FlashListRef<EconomicCalendarEvent>>(null);
+  const { hasHeaderSeparator, onScrollUpdateHeaderSeparator } = useHasHeaderSeparator();
+  const formatDay = useDateFormatter('Thu, 01 Jan 1970');
+
+  // Also after a reset, which takes what was loaded and stops what was loading.
+  useEffect(() => {
+    if (status === undefined) dispatch(group.fetch(groupId));
+  }, [groupId, status, resets]);
+  useEffect(() => void dispatch(global.hydrateFilters()), [resets]);
+  useEffect(() => {
+    AmplitudeLogger.logEvent('ecalendar-events-opened', {
+      impactFilters: impactFilters.map(getEconomicCalendarEventPriorityMappedToString),
+      currencyFilters,
+      sourceUI: 'more',
+    });
+    const stopListening = appArch.on('calendarEventsScrollToTop', () => list.current?.scrollToOffset({ offset: 0, animated: true }));
+    return () => {
+      stopListening();
+      dispatch(global.resetSelectedDatesCache());
+    };
+    // oxlint-disable-next-line react/exhaustive-deps -- what the customer finds when the list opens
+  }, []);
+
+  return (
+    <CoreView flex={1}>
+      <CoreText.DescriptionStrong lineHeight="compact" paddingHorizontal={20} paddingBottom={10}>
+        {formatDay(toCalendarDate(selectedDateTimestamp))}
+      </CoreText.DescriptionStrong>
+      {status === 'fail' ? (
+        <Retry onRetry={() => dispatch(group.fetch(groupId))} isLoading={isLoading} />
+      ) : (
+        <CoreAnimations.FadeInOut
+          flex={1}
+          condition={isReady && !isLoading && status !== undefined}
+          fadeOutDuration={0}
+          FalseComponent={() => <Loader indicatorSize="large" />}
+        >
+          <CoreAnimations.FadeInOut condition={hasHeaderSeparator} fadeInDuration={100} fadeOutDuration={100}>
+            <HorizontalSeparator />
+          </CoreAnimations.FadeInOut>
+          <CoreFlatList
+            ref={list}
+            data={shown}
+            keyExtractor={({ id }) => String(id)}
+            renderItem={renderEvent}
+            ItemSeparatorComponent={Separator}
+            ListEmptyComponent={Empty}
+            showsVerticalScrollIndicator={shown.length > 0}
+            onScroll={onScrollUpdateHeaderSeparator}
+          />
+        </CoreAnimations.FadeInOut>
+      )}
+    </CoreView>
+  );
+}
+
+const Separator = () => <HorizontalSeparator marginHorizontal={20} />;
+
+const Empty = () => (
+  <CoreView height={300}>
+    <EmptyState textKey="ECalendar.no-events" />
+  </CoreView>
+);
+
+const renderEvent = ({ item }: { item: EconomicCalendarEvent }) => <EventRow event={item} />;
+
+function EventRow({ event }: { event: EconomicCalendarEvent }) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const open = economicCalendarEventDetailsScreen.useOpen({
+    eventId: event.id,
+    sourceUI: 'economic-calendar',
+    instrumentScreenMode: 'trading',
+  });
+  return (
+    <CoreView paddingHorizontal={20} paddingVertical={15} gap={10} onPress={open}>
+      <CoreView flexDirection="row" alignItems="center" gap={8}>
+        <EconomicCalendarEventTilePriority priority={event.priority} />
+        <CoreText.DescriptionStrong plain flex={1} lineHeight="compact" numberOfLines={2}>
+          {getEconomicCalendarEventTitleText(event)}
+        </CoreText.DescriptionStrong>
+        <CoreText.FinePrint plain lineHeight="compact" color={text2}>
+          {[event.currency, formatLegacyEconomicCalendarEventTime(event, translate)].filter(Boolean).join(' • ')}
+        </CoreText.FinePrint>
+      </CoreView>
+      <RowWithThreeCellsEachAligningContentBasedOnPosition
+        size="compact"
+        values={[
+          { title: translate('ECalendarEvent.value.actual'), value: event.current_value ?? undefined },
+          { title: translate('ECalendarEvent.value.forecast'), value: event.estimated_value ?? undefined },
+          { title: translate('ECalendarEvent.value.previous'), value: event.previous_value ?? undefined },
+        ]}
+      />
+    </CoreView>
+  );
+}

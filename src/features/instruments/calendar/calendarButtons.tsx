@@ -1,0 +1,38 @@
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { datePickerScreen } from '@/core/ui/datePicker/datePickerScreen';
+import { appArch } from '@/core/util/appArch';
+import { type CalendarDate, getCalendarDateParts, toCalendarDate } from '@/core/util/calendarDate';
+import { getCalendarMaximumDate, getEconomicCalendarMinimumDate } from './calendarEventTexts';
+import { economicCalendarEventsSlice, selectCalendarGlobal } from './economicCalendarEventsSlice';
+
+function selectDate(date: CalendarDate): void {
+  const { year, month, day } = getCalendarDateParts(date);
+  dispatch(economicCalendarEventsSlice.actions.global.setSelectedDateTimestamp(new Date(year, month - 1, day).getTime()));
+}
+
+export function DatePickerHandle() {
+  const { selectedDateTimestamp } = useReduxState(selectCalendarGlobal);
+  const open = datePickerScreen.useOpen(
+    () => ({
+      initiallySelectedDate: toCalendarDate(selectedDateTimestamp),
+      minDate: getEconomicCalendarMinimumDate(),
+      maxDate: getCalendarMaximumDate(),
+      onSelect: selectDate,
+    }),
+    { preferredSide: 'top', preferredAlignment: 'center' },
+  );
+  return <CoreButton.Icon icon="calendar-size-default" iconSize={22} aria-label={useTranslate()('ECalendar.pick-day')} onPress={open} />;
+}
+
+export function EconomicCalendarFilterIcon() {
+  const { impactFilters, currencyFilters } = useReduxState(selectCalendarGlobal);
+  return (
+    <FilterIconButton
+      hasSelection={impactFilters.length > 0 || currencyFilters.length > 0}
+      onPress={() => appArch.emit('openFlyout', { name: 'economicCalendarEventFilters', params: { shouldAvoidKeyboard: true } })}
+    />
+  );
+}

@@ -1,0 +1,46 @@
+import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { CalendarEvent } from '../calendarEvents';
+import { InstrumentScreenIds, type InstrumentScreenParams } from '../instrumentScreen';
+import { DatePickerHandle, EconomicCalendarFilterIcon } from './calendarButtons';
+import { EconomicCalendarEventDetailsHeaderTitle, InstrumentCalendarEventDetailsHeaderTitle } from './calendarHeaderTitles';
+
+/** An event on an instrument's page. */
+export const instrumentCalendarEventDetailsScreen = registerScreen<{ event: CalendarEvent; ticker: string }>({
+  id: 'instrumentCalendarEventDetails',
+  header: { TitleComponent: InstrumentCalendarEventDetailsHeaderTitle },
+  content: lazy(() => import('./InstrumentCalendarEventDetailsContent').then((module) => module.InstrumentCalendarEventDetailsContent)),
+});
+
+export type EconomicCalendarEventDetailsParams = {
+  eventId: number;
+  sourceUI: string;
+  instrumentScreenMode: InstrumentScreenParams['mode'];
+};
+
+/** An event of the economic calendar. */
+export const economicCalendarEventDetailsScreen = registerScreen<EconomicCalendarEventDetailsParams>({
+  id: 'economicCalendarEventDetails',
+  header: { TitleComponent: EconomicCalendarEventDetailsHeaderTitle },
+  layouts: LayoutPresets.SingleColumn(InstrumentScreenIds),
+  content: lazy(() => import('./CalendarEventDetailsScreen').then((module) => module.CalendarEventDetailsScreen)),
+  persistableParams: ['eventId', 'sourceUI', 'instrumentScreenMode'],
+});
+
+/** What economies publish, day by day. */
+export const economicCalendarScreen = registerScreen({
+  id: 'economicCalendar',
+  header: {
+    getTitle: (translate) => translate('ECalendar.title'),
+    buttons: [DatePickerHandle, EconomicCalendarFilterIcon],
+  },
+  layouts: LayoutPresets.SingleColumn(['economicCalendarEventDetails', ...InstrumentScreenIds]),
+  content: lazy(() => import('./EconomicCalendarEventList').then((module) => module.EconomicCalendarEventList)),
+});
+
+registerNamedFlyout('economicCalendarEventFilters', {
+  header: { getTitle: (translate) => translate('UIControls.filters') },
+  content: lazy(() => import('./EconomicCalendarFilters').then((module) => module.EconomicCalendarFilters)),
+});
