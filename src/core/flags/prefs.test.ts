@@ -118,6 +118,20 @@ test('what the service refused to keep is taken back, and sent once', async () =
   expect(getWrites()).toHaveLength(1);
 });
 
+test('what is changed without a network is sent when that returns', async () => {
+  await getCustomerPrefs();
+  const spies = [
+    jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(false),
+    jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('No network')),
+  ];
+  dispatch(setAndPersist({ type: 'customer', key: 'volatilityConsentTimestamp', value: 5 }));
+  expect((await getCustomerPrefs()).volatilityConsentTimestamp).toBe(5);
+  for (const spy of spies) spy.mockRestore();
+  window.dispatchEvent(new Event('online'));
+  await getCustomerPrefs();
+  expect(kept.customers).toEqual({ volatilityConsentTimestamp: '5' });
+});
+
 test('values of the remote configuration arrive as their own types', async () => {
   const values: Record<string, string> = { referral_attribution_window: '14', videos_item_enabled_trading_types: '["CFD"]' };
   connectOutsideService('remoteConfig', { getString: (key) => values[key] ?? '' });

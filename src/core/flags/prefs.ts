@@ -3,9 +3,11 @@ import { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { getExceptionName } from '@/core/api/endpointErrors';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { uniq } from '@/core/util/collections';
 import { onAccountReset, onCustomerReset } from '@/core/util/session';
+import { getIsOnline, listenToNetwork } from '@/platform/network';
 import { PrefConfig, type Prefs, parsePrefRawValue } from './prefConfig';
 import { type PrefValue, type PrefsState, prefsSlice } from './prefsSlice';
 
@@ -88,8 +90,8 @@ function sync(type: KeptPrefType): Promise<void> {
     const keys = uniq(changes.map(({ key }) => key));
     const outcome = await save.execute({ body: keys.map((key) => ({ key, value: JSON.stringify(values[key]) })) });
     if (outcome.ok || isOvertaken()) return;
-    if (outcome.error.type === 'overtaken') {
-      // Not sent, since the customer changed accounts: the load that follows sends it.
+    if (outcome.error.type === 'overtaken' || getExceptionName(outcome.error.info) === 'offline') {
+      // Not sent: the load after a change of account sends it, or the network's return.
       group.changes.unshift(...changes);
     } else {
       // Refused, or perhaps kept after all: show what is true.
@@ -122,6 +124,9 @@ export function startPrefs(): void {
   };
   onCustomerReset(empty('customer'));
   onAccountReset(empty('account'));
+  listenToNetwork(() => {
+    for (const type of ['customer', 'account'] as const) if (getIsOnline() && groups[type].changes.length > 0) void sync(type);
+  });
 }
 
 /** After each log-in and change of account. Never rejects: a group that can't be loaded stays as it is. */
