@@ -1,7 +1,9 @@
 import { type Translate, translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ExchangeResponse } from '@/core/schemas/exchanges';
 import type { InstrumentCategory } from '@/core/schemas/instrumentCategory';
 import { filterFalsy } from '@/core/util/collections';
+import { useExchangeForInstrument } from './exchangesSlice';
 import type { Instrument, InstrumentType } from './instrument';
 import { getInstrument } from './instrumentsStore';
 import { getMarketReadableName } from './marketNames';
@@ -29,6 +31,13 @@ export const getInstrumentExtendedDescription = (instrument: Instrument, exchang
     instrument,
     exchange && getMarketReadableName(exchange, translate),
   );
+
+export function useExtendedInstrumentDescription(instrument: Instrument | null | undefined): string | undefined {
+  const exchange = useExchangeForInstrument(instrument);
+  // Follows the language.
+  useTranslate();
+  return instrument ? getInstrumentExtendedDescription(instrument, exchange) : undefined;
+}
 
 /** "Café" is found by "cafe". */
 const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
