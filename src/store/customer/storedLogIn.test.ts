@@ -1,0 +1,28 @@
+import { api } from '@/core/api/api';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { inSessionTurn, readStoredLogIn, startFollowingOtherTabs } from './storedLogIn';
+
+test('a tab that hears of another customer sends and stores nothing more, and starts again', async () => {
+  const restart = jest.fn();
+  const send = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('{}'));
+  const otherTab = new BroadcastChannel('tabs');
+  const tell = async (owner: string) => {
+    otherTab.postMessage(owner);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+  };
+  await initLocalStorage();
+  startFollowingOtherTabs(restart);
+  expect(await readStoredLogIn()).toBeNull();
+  await tell('nobody');
+  expect(restart).not.toHaveBeenCalled();
+  expect(await inSessionTurn(async () => 'done')).toBe('done');
+
+  await tell('1 101 GBP');
+  expect(restart).toHaveBeenCalledTimes(1);
+  await expect(api('getCustomerCountryOfResidence')).rejects.toMatchObject({ type: 'overtaken' });
+  expect(send).not.toHaveBeenCalled();
+  await appLocalStorage.set('lastLogInEmail', 'ada@example.com');
+  await appLocalStorage.reload('lastLogInEmail');
+  expect(appLocalStorage.get('lastLogInEmail')).toBeUndefined();
+});
