@@ -1,7 +1,10 @@
 import { type ComponentType, type ReactNode, useSyncExternalStore } from 'react';
 import { reportError } from '@/core/util/reportError';
+import { Time } from '@/core/util/time';
 
 export type LazyComponent<Props extends object> = ((props: Props) => ReactNode) & { preload: () => Promise<void> };
+
+const LONGEST_PAUSE = 8 * Time.SECOND;
 
 /**
  * A component whose code loads when it is first needed: `lazy(() => import('./screens/PieScreen').then((module) => module.PieScreen))`.
@@ -28,8 +31,19 @@ export function lazy<Props extends object>(load: () => Promise<ComponentType<Pro
   };
   const subscribe = (listener: () => void) => {
     listeners.add(listener);
-    preload().catch((error) => reportError(error, 'Loading a component'));
-    return () => void listeners.delete(listener);
+    let retry: ReturnType<typeof setTimeout>;
+    const show = (pause: number = Time.SECOND) => {
+      preload().catch((error) => {
+        reportError(error, 'Loading a component');
+        // What is on display already, as a tab is, nobody opens again.
+        if (listeners.has(listener)) retry = setTimeout(() => show(Math.min(2 * pause, LONGEST_PAUSE)), pause);
+      });
+    };
+    show();
+    return () => {
+      listeners.delete(listener);
+      clearTimeout(retry);
+    };
   };
 
   function Lazy(props: Props) {
