@@ -9,13 +9,21 @@ import { type CashtagConfig, getCashtagsConfigEndpoint } from '@/features/instru
 import { getExchangesEndpoint } from '@/features/instruments/getExchanges';
 import type { Instrument } from '@/features/instruments/instrument';
 import {
+  useGetCfdInstrumentAdditionalInfo,
+  useGetInstrumentDocuments,
+  useGetInstrumentOtherListings,
+} from '@/features/instruments/instrumentDetails';
+import {
   getInstrumentUpdates,
   useGetInstrumentTradingStatuses,
   useGetInstrumentTwinInstruments,
   useGetInstrumentsByTickers,
   useGetSummarySupportedInstruments,
 } from '@/features/instruments/instrumentEndpoints';
+import { useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
+import { useGetInstrumentShareableUrl } from '@/features/instruments/shareInstrument';
 import { useGetWorkingScheduleOpenCloseInfo } from '@/features/instruments/tradingHours';
+import { type TradingNotice, tradingNoticesWsClient } from '@/features/instruments/tradingNotices';
 import { workingSchedulesWsClient } from '@/features/instruments/workingSchedules';
 import { exchangesResponse, getMidnight } from '../exchanges';
 import { type Listing, getListing, listings } from '../listings';
@@ -61,11 +69,57 @@ export function answerInstruments(service: Service): void {
     }
     return { twinInstruments: [...twins].map(([tradingType, ticker]) => ({ ticker, tradingType })) };
   });
+  service.answer(useGetInstrumentOtherListings, ({ query }) => {
+    const own = getListing(query.get('ticker') ?? '');
+    return own ? listings.filter((each) => isOtherListing(each, own)).map(({ ticker }) => ticker) : [];
+  });
+  service.answer(useGetInstrumentDocuments, ({ query }) => ({
+    documents: ['keyInformation', 'annualReport'].map((name) => ({
+      localizationKey: `Documents.${name}`,
+      url: `https://www.zelvio.example/documents/${query.get('ticker')}/${name}.pdf`,
+    })),
+  }));
+  // As `answerLinks` reads it.
+  service.answerAnyone(
+    useGetInstrumentShareableUrl,
+    ({ path }) => `https://www.zelvio.example/instruments/${path.tradingType}/${path.ticker}`,
+  );
+  service.answer(useGetInstrumentIssueResolveAction, ({ path }) =>
+    path.issueName === 'VIEW_ONLY' ? { resolveAction: { name: 'EDIT' } } : {},
+  );
+  service.socket.onJoin(tradingNoticesWsClient, (connection, tickers) => {
+    for (const ticker of tickers) connection.emit(tradingNoticesWsClient, 'tn-sync', { ticker, notices: getNotices(ticker) });
+  });
+  service.answer(useGetCfdInstrumentAdditionalInfo, ({ query }) => ({
+    margin: 100 / (getListing(query.get('ticker') ?? '')?.leverage?.retail ?? 5),
+    shortInterest: -3.65,
+    longInterest: -7.3,
+    shortInterestDailyRate: -0.01,
+    longInterestDailyRate: -0.02,
+    interestChargeTime: '22:00',
+  }));
   service.answerAnyone(getCashtagsConfigEndpoint, ({ path }) => (path.timestamp === '0' ? cashtags : []));
   service.answerAnyone(useGetSummarySupportedInstruments, () => listings.slice(0, 40).map(({ ticker }) => ticker));
   answerPrices(service);
   answerTimetables(service);
 }
+
+const isOtherListing = (one: Listing, other: Listing) =>
+  one.fullName === other.fullName && one.category === other.category && one.exchangeId !== other.exchangeId;
+
+const getNotices = (ticker: string): TradingNotice[] =>
+  getListing(ticker)?.category === 'CFD'
+    ? [
+        {
+          id: 1,
+          ticker,
+          content: 'Markets close early on {date}. Orders that wait stay in place.',
+          params: { date: '24 December' },
+          link: 'https://help.zelvio.example/market-holidays',
+        },
+        { id: 2, ticker, content: 'Prices may move faster than usual between the holidays.' },
+      ]
+    : [];
 
 const getTradingTypes = ({ category, isaIneligible, sippIneligible }: Listing): TradingType[] =>
   category === 'EQUITY' ? ['EQUITY', ...(isaIneligible ? [] : ['ISA' as const]), ...(sippIneligible ? [] : ['SIPP' as const])] : [category];

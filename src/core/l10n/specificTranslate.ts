@@ -36,3 +36,6 @@ export const useDealerSpecificTranslate = (): Translate => useSpecificTranslate(
 /** Prefers the text for the current account's trading type, then the one for the customer's dealer. */
 export const useTradingTypeOrDealerSpecificTranslate = (): Translate =>
   useSpecificTranslate(useCustomerFact('tradingType'), useCustomerFact('dealer'));
+
+/** Prefers the text for the current account's trading type. */
+export const useTradingTypeSpecificTranslate = (): Translate => useSpecificTranslate(useCustomerFact('tradingType'));

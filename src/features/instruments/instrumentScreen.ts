@@ -1,6 +1,7 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { DefaultModalPresentationOptions, LayoutPresets, type ModalPresentationOptions } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { useInstrumentScreenHeaderButtons } from './instrumentHeaderButtons';
 import { InstrumentScreenHeaderTitle } from './InstrumentScreenHeaderTitle';
 
 export type InstrumentScreenParams = {
@@ -34,10 +35,18 @@ export const InstrumentScreenIds = [
   'instrumentPriceAlerts',
 ] as const;
 
+/** Room for the chart and the facts side by side. */
+const modalPresentation: ModalPresentationOptions = {
+  type: 'condition',
+  if: { minWidth: 900, minHeight: 500 },
+  then: { type: 'modal', staticHeight: true, maxWidth: 900 },
+  else: DefaultModalPresentationOptions,
+};
+
 export const instrumentScreen = registerScreen<InstrumentScreenParams>({
   id: 'instrument',
-  header: { TitleComponent: InstrumentScreenHeaderTitle },
-  layouts: LayoutPresets.SingleColumn(InstrumentScreenIds),
+  header: { TitleComponent: InstrumentScreenHeaderTitle, buttons: { use: useInstrumentScreenHeaderButtons } },
+  layouts: LayoutPresets.SingleColumn(InstrumentScreenIds, [], modalPresentation),
   persistableParams: ['ticker', 'mode', 'sourceUI'],
   content: lazy(() => import('./page/InstrumentScreenContainer').then((module) => module.InstrumentScreenContainer)),
 });

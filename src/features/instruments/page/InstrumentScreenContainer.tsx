@@ -1,31 +1,27 @@
 import { useEffect } from 'react';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { DeferInModal } from '@/core/layout/deferredRender';
-import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
-import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
-import { InstrumentChartIntervalSelector } from '@/features/charts/InstrumentChartIntervalSelector';
-import { InstrumentLightweightChartContainer } from '@/features/charts/InstrumentLightweightChartContainer';
-import { LightweightChartContainerScrollView } from '@/features/charts/LightweightChartContainerScrollView';
 import { LightweightChartContextProvider } from '@/features/charts/lightweightChartPreferences';
-import { useAdvancedChartOnRotation } from '@/features/charts/useAdvancedChartOnRotation';
+import { getIsPieCreationInProgress } from '@/features/pie-creation/getIsPieCreationInProgress';
+import { rateAppSlice } from '@/features/settings/rateAppSlice';
 import { useGetInstrumentByTicker } from '../fetchInstrumentsByTickers';
-import type { Instrument } from '../instrument';
+import { prefetchInstrumentDetailsData } from '../instrumentDetails';
 import type { InstrumentScreenParams } from '../instrumentScreen';
-import { setShowMarketStatusInInstrumentScreenHeader, useInstrumentScreenId } from '../instrumentScreenStore';
 import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
 import { useInstrument, useIsInstrumentDisabledByTicker } from '../instrumentsStore';
+import { noteInstrumentViewed } from '../instrumentViewed';
 import { showUnsupportedInstrumentAlert } from '../showUnsupportedInstrumentAlert';
-import { InstrumentHeader } from './InstrumentHeader';
-import { InstrumentScreenSectionsSkeleton, InstrumentSections } from './InstrumentSections';
-import { useTradeButtons } from './TradeButtons';
+import { InstrumentScreenContent } from './InstrumentScreenContent';
+import { InstrumentScreenSectionsSkeleton } from './InstrumentSections';
 
 type Props = ScreenProps<InstrumentScreenParams>;
 
 /** Waits for the record, which the catalogue mostly has, and leaves when there is none. */
-export function InstrumentScreenContainer({ ticker, sourceUI, navigation }: Props) {
+export function InstrumentScreenContainer({ ticker, sourceUI, mode, shouldShowEnjoyingTheApp, navigation }: Props) {
   const instrument = useInstrument(ticker);
   const { isLoading, refresh, error } = useGetInstrumentByTicker(ticker);
   const isDisabled = useIsInstrumentDisabledByTicker(ticker);
@@ -36,9 +32,23 @@ export function InstrumentScreenContainer({ ticker, sourceUI, navigation }: Prop
     else navigation?.close();
     // oxlint-disable-next-line react/exhaustive-deps -- once
   }, [isDisabled]);
+  const isKnown = instrument !== undefined;
+  useEffect(() => {
+    if (isKnown) noteInstrumentViewed(ticker, sourceUI);
+  }, [isKnown, ticker, sourceUI]);
+  useEffect(() => {
+    if (mode === 'trading' && getIsPieCreationInProgress()) navigation?.setParams({ mode: 'view-in-pie' });
+    return () => {
+      if (shouldShowEnjoyingTheApp) dispatch(rateAppSlice.actions.showEnjoyingTheApp({ source: 'instrument-screen' }));
+    };
+    // oxlint-disable-next-line react/exhaustive-deps -- as it was opened
+  }, []);
+  useEffect(() => {
+    if (instrument) void prefetchInstrumentDetailsData(instrument);
+  }, [instrument]);
   if (!instrument && !isDisabled && error) return <Retry isLoading={isLoading} onRetry={refresh} />;
   return (
-    <CoreAnimations.FadeInOut flex={1} condition={instrument !== undefined} FalseComponent={InstrumentScreenSkeleton}>
+    <CoreAnimations.FadeInOut flex={1} condition={isKnown} FalseComponent={InstrumentScreenSkeleton}>
       {instrument && (
         <DeferInModal shouldDefer={!navigation?.indexInStack}>
           <LightweightChartContextProvider ticker={ticker}>
@@ -47,28 +57,6 @@ export function InstrumentScreenContainer({ ticker, sourceUI, navigation }: Prop
         </DeferInModal>
       )}
     </CoreAnimations.FadeInOut>
-  );
-}
-
-function InstrumentScreenContent({ instrument, sourceUI }: { instrument: Instrument; sourceUI: string }) {
-  const { ticker } = instrument;
-  const screenId = useInstrumentScreenId();
-  const hasCome = useIsAfterInitialInteractions();
-  const buttons = useTradeButtons(instrument, sourceUI);
-  useAdvancedChartOnRotation(instrument);
-  return (
-    <LightweightChartContainerScrollView
-      bottomActionsProps={buttons}
-      onScroll={({ nativeEvent }) => setShowMarketStatusInInstrumentScreenHeader(screenId, nativeEvent.contentOffset.y > 40)}
-      contentContainerStyle={{ paddingBottom: 20 }}
-    >
-      <InstrumentHeader instrument={instrument} />
-      <InstrumentLightweightChartContainer ticker={ticker} />
-      <InstrumentChartIntervalSelector ticker={ticker} />
-      <CoreView marginTop={30}>
-        <InstrumentSections instrument={instrument} screenTransitionFinished={hasCome} />
-      </CoreView>
-    </LightweightChartContainerScrollView>
   );
 }
 

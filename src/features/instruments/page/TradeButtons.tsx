@@ -3,7 +3,9 @@ import { getOpenTradeScreenLoader, selectIsLoading } from '@/core/centralStore/l
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import type { BottomActionsProps } from '@/core/ui/BottomActions';
-import type { CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
 import { useCanSellEquityPositionForInstrument } from '@/store/account/positions';
 import { getAccountTradingType, useAccountTradingType } from '@/store/customer/customer';
 import type { Instrument } from '../instrument';
@@ -41,15 +43,21 @@ export function useInstrumentButtonsKind(instrument: Instrument): Kind | undefin
 const selectIsSellOpening = selectIsLoading(getOpenTradeScreenLoader('sell'));
 const selectIsBuyOpening = selectIsLoading(getOpenTradeScreenLoader('buy'));
 
+export const useIsTicketOpening = (direction: TradingDirection): boolean =>
+  useReduxState(direction === 'sell' ? selectIsSellOpening : selectIsBuyOpening);
+
 /** The buttons at the foot of an instrument's page. */
 export function useTradeButtons(instrument: Instrument, sourceUI: string): BottomActionsProps | undefined {
   const translate = useTranslate();
+  const colors = useColors();
   const kind = useInstrumentButtonsKind(instrument);
-  const isSellOpening = useReduxState(selectIsSellOpening);
-  const isBuyOpening = useReduxState(selectIsBuyOpening);
+  const isSellOpening = useIsTicketOpening('sell');
+  const isBuyOpening = useIsTicketOpening('buy');
   const canSell = useCanSellEquityPositionForInstrument(instrument.ticker);
   const { ticker, category } = instrument;
   const sell: CoreButtonProps = {
+    // As strong as the other: neither is what we would rather have the customer do.
+    ...CoreButtonPresetConfigs.Primary(colors),
     text: translate('BuySellView.sell'),
     loading: isSellOpening,
     onPress: () => void openTradeTicket('sell', ticker, sourceUI),
@@ -76,4 +84,16 @@ export function useTradeButtons(instrument: Instrument, sourceUI: string): Botto
     case undefined:
       return undefined;
   }
+}
+
+const MIN_WIDTH = 150;
+
+/** The same beside the price, where the page is wide. */
+export function TradeButtonsRow({ primaryButton, secondaryButton }: BottomActionsProps) {
+  return (
+    <CoreView flexDirection="row" gap={10}>
+      {secondaryButton && <CoreButton.Secondary height={50} minWidth={MIN_WIDTH} {...secondaryButton} />}
+      {primaryButton && <CoreButton.Primary height={50} minWidth={MIN_WIDTH} {...primaryButton} />}
+    </CoreView>
+  );
 }

@@ -1,0 +1,55 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { PieInstrumentIssue } from '@/core/schemas/pies';
+import { CoreText } from '../CoreText';
+import { CoreView } from '../CoreView';
+import { Icon } from '../Icon';
+import { useColors } from '../theme';
+
+const SIZE = 16;
+
+/** Red for what keeps it from being traded, yellow for what is worth knowing. */
+export function InstrumentIssueIcon({ severity }: Pick<PieInstrumentIssue, 'severity'>) {
+  const colors = useColors();
+  if (severity !== 'INFORMATIVE' && severity !== 'REVERSIBLE' && severity !== 'IRREVERSIBLE') return null;
+  const [circle, mark] = severity === 'INFORMATIVE' ? [colors.warning, '#000000'] : [colors.negative, colors.mainBackground];
+  return (
+    <CoreView width={SIZE} height={SIZE} borderRadius={SIZE / 2} alignItems="center" justifyContent="center" backgroundColor={circle}>
+      <CoreView width={2} height={6} borderRadius={1} backgroundColor={mark} />
+      <CoreView width={2} height={2} borderRadius={1} marginTop={1} backgroundColor={mark} />
+    </CoreView>
+  );
+}
+
+type Props = {
+  issue: PieInstrumentIssue;
+  ticker: string;
+  onPress: (issue: PieInstrumentIssue) => void;
+  marginHorizontal?: number;
+  marginBottom?: number;
+};
+
+export function InstrumentIssueTile({ issue, ticker, onPress, ...margins }: Props) {
+  const translate = useTranslate();
+  const { altBackground } = useColors();
+  return (
+    <CoreView
+      {...margins}
+      flexDirection="row"
+      alignItems="center"
+      gap={10}
+      minHeight={48}
+      paddingHorizontal={15}
+      paddingVertical={10}
+      borderRadius={12}
+      backgroundColor={altBackground}
+      onPress={() => onPress(issue)}
+      testID={`instrument-issue-${ticker}-${issue.name}`}
+    >
+      <InstrumentIssueIcon severity={issue.severity} />
+      <CoreText.DescriptionLight flex={1} lineHeight="compact">
+        {translate(`instrument.issue.${issue.name}.title`)}
+      </CoreText.DescriptionLight>
+      <Icon name="direction-direction-forward-thickness-default" size={14} color="icon" />
+    </CoreView>
+  );
+}
