@@ -11,6 +11,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { type PieCompositionSlice, PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieIcon } from '@/features/pies/PieIcon';
+import { PieOrderItem } from '@/features/pies/PieOrderItem';
 import { PieSize } from '@/features/pies/pieSizes';
 import { PieSliceSumIndicator } from '@/features/pies/PieSliceSumIndicator';
 import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
@@ -23,6 +24,7 @@ const share = (count: number): PieCompositionSlice[] =>
     currentShare: (100 / count) * (0.6 + (index % 5) * 0.2),
   }));
 const noop = () => {};
+const OrderNote = () => <CoreText.Caption>Waits for the market to open</CoreText.Caption>;
 
 export function PiesSection() {
   const [sum, setSum] = useState(72.5);
@@ -51,6 +53,10 @@ export function PiesSection() {
         />
         <TradeDepositButton tradeValue={250} freeFunds={1000} currency="GBP" sourceUI="gallery" />
         <TradeDepositButton tradeValue={1500} freeFunds={1000} currency="USD" sourceUI="gallery" />
+      </CoreView>
+      <CoreView alignSelf="stretch" marginHorizontal={-20}>
+        <PieOrderItem instrumentTicker="ALPN" rightText="£48.20" onPress={noop} />
+        <PieOrderItem instrumentTicker="BRYT" rightText="−£12.05" BottomLeftContent={OrderNote} />
       </CoreView>
       <CoreView alignSelf="stretch" height={560}>
         <ReviewOrderContainer>
