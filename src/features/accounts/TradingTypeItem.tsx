@@ -23,6 +23,9 @@ type Props = Pick<CoreViewProps, 'marginHorizontal' | 'marginBottom'> & {
   countryCode?: string;
 };
 
+/** The description starts below the name beside it. */
+const LogoSignWidth = 41;
+
 const getColorFromString = (palette: Palette, name: string | undefined): string | undefined =>
   name !== undefined && Object.hasOwn(palette, name) ? palette[name as keyof Palette] : undefined;
 
@@ -60,7 +63,11 @@ export function TradingTypeItem({
     >
       <CoreView flex={1} gap={4} alignItems="flex-start">
         <TradingTypeLogo tradingType={tradingType} type={logoType} />
-        <CoreText.DescriptionLight lineHeight="compact" color={colors.text2}>
+        <CoreText.DescriptionLight
+          lineHeight="compact"
+          color={colors.text2}
+          marginLeft={logoType === 'short-horizontal-small' ? LogoSignWidth : 0}
+        >
           {getLocalizedTradingTypeDescription(tradingType, data, translate)}
         </CoreText.DescriptionLight>
         {tags && tags.length > 0 && (
@@ -77,7 +84,7 @@ export function TradingTypeItem({
         )}
         {buttonConfig && <CoreButton.SecondarySmall {...buttonConfig} marginTop={6} />}
       </CoreView>
-      {showArrowIcon && <Icon name="direction-direction-right-thickness-default" size={16} color="altIcon" />}
+      {showArrowIcon && <Icon name="caret-right-bold" size={16} color="altIcon" />}
     </CoreView>
   );
 }

@@ -1,4 +1,5 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Platform, type TextInputInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
@@ -36,7 +37,10 @@ export function ChoosePasswordFormInput({ ref, value, onSubmit, ...props }: Prop
     },
     selectAll() {
       field.current?.focus();
-      field.current?.inputRef.current?.setSelection(0, value.length);
+      const input: unknown = field.current?.inputRef.current;
+      // A browser's field has a name of its own for it.
+      if (Platform.OS === 'web') (input as HTMLInputElement | undefined)?.select();
+      else (input as TextInputInstance | undefined)?.setSelection(0, value.length);
     },
   }));
   return (

@@ -20,10 +20,10 @@ function AnimatedTitle({ initialTitle, scrollTitle, titleOpacity }: FlowTitleCon
   const after = useAnimatedStyle(() => ({ opacity: titleOpacity.value }));
   return (
     <>
-      <Animated.View style={[{ position: 'absolute', left: 0, right: 0 }, before]}>
+      <Animated.View aria-hidden style={[{ position: 'absolute', left: 0, right: 0 }, before]}>
         <ScreenHeaderDefaultTitleText textAlign="center">{initialTitle}</ScreenHeaderDefaultTitleText>
       </Animated.View>
-      <Animated.View style={after}>
+      <Animated.View aria-hidden style={after}>
         <ScreenHeaderDefaultTitleText textAlign="center">{scrollTitle}</ScreenHeaderDefaultTitleText>
       </Animated.View>
     </>

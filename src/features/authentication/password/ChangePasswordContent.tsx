@@ -13,7 +13,7 @@ export function ChangePasswordContent({ sourceUI, navigation }: ScreenProps<{ so
         <ChangePasswordForm
           scrollViewRef={scrollView}
           showForgotPasswordButton={sourceUI === 'vulnerable-password'}
-          onPasswordChanged={() => navigation?.goBack()}
+          onPasswordChanged={() => (navigation?.indexInStack ? navigation.goBack() : navigation?.close())}
         />
       </CoreScrollView>
     </CoreKeyboardAvoidingView>
