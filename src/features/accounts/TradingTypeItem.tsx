@@ -84,7 +84,7 @@ export function TradingTypeItem({
         )}
         {buttonConfig && <CoreButton.SecondarySmall {...buttonConfig} marginTop={6} />}
       </CoreView>
-      {showArrowIcon && <Icon name="caret-right-bold" size={16} color="altIcon" />}
+      {showArrowIcon && <Icon name="direction-direction-forward-thickness-default" size={16} color="altIcon" />}
     </CoreView>
   );
 }

@@ -1,0 +1,88 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { changePasswordScreen } from './changePasswordScreen';
+import { calculateRemainingEmailResendCooldown, concatTextWithTimer } from './emailVerificationCountdown';
+import { PasswordRecovery, passwordRecoveryResetPasswordScreen } from './passwordRecovery';
+import { isAcceptablePassword } from './passwordRules';
+
+const session = setUpSession();
+const requests: string[] = [];
+beforeAll(() => {
+  const send = globalThis.fetch;
+  globalThis.fetch = (input, init) => {
+    if (init?.method === 'POST') requests.push(new URL(String(input)).pathname.replace(/.*\/rest/, ''));
+    return send(input, init);
+  };
+});
+beforeEach(() => {
+  renderInApp(<></>);
+  requests.length = 0;
+});
+
+const type = async (label: string, text: string) => fireEvent.change(await screen.findByLabelText(label), { target: { value: text } });
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const count = (path: string) => requests.filter((request) => request === path).length;
+
+test.each([
+  ['Harbour-1', true],
+  ['Harb-1', false],
+  ['harbour-1', false],
+  ['HARBOUR-1', false],
+  ['Harbour-one', false],
+  ['Ändern-1ä', true],
+  [`Aa1${'x'.repeat(68)}`, false],
+])('%s: %s', (password, expected) => expect(isAcceptablePassword(password)).toBe(expected));
+
+test('a new password takes the present one, mustn’t have leaked, and is sent once', async () => {
+  void changePasswordScreen.open({ sourceUI: 'test' });
+  await type('Current password', 'wrong');
+  await type('New password', 'Password1');
+  await press('Save password');
+  await press('Choose another password');
+  expect(count('/v3/account/change-password')).toBe(0);
+
+  await type('New password', 'Harbour-1');
+  await press('Save password');
+  await screen.findByText('That’s not your password.');
+  await type('Current password', 'Practice-1');
+  const save = screen.getByRole('button', { name: 'Save password' });
+  requests.length = 0;
+  fireEvent.click(save);
+  fireEvent.click(save);
+  await screen.findByText('Your password has changed');
+  expect(count('/v3/account/change-password')).toBe(1);
+  await press('Close');
+  await waitFor(() => expect(screen.queryByLabelText('New password')).toBeNull());
+});
+
+test('a forgotten password is replaced by the link, whose token is sent as it came', async () => {
+  PasswordRecovery.open({ sourceUI: 'test', prefilledEmail: 'bruno@example.com', allowInput: true });
+  await press('Send link');
+  await screen.findByText('Check your e-mail');
+  const resend = screen.getByRole('button', { name: 'Send the e-mail again' });
+  requests.length = 0;
+  for (let n = 0; n < 3; n++) fireEvent.click(resend);
+  await screen.findByText('We’ve sent it again');
+  expect(count('/v2/password-recovery')).toBe(1);
+  await press('Continue');
+
+  void passwordRecoveryResetPasswordScreen.open({ token: 'bruno@example.com' }, { strategy: 'modal' });
+  await type('New password', 'simple');
+  await press('Save password');
+  expect(count('/v3/password-recovery/change-password')).toBe(0);
+  await type('New password', 'Harbour-1');
+  await press('Save password');
+  await screen.findByText('Your password has changed');
+  await press('Close');
+  await expect(session.logIn('bruno@example.com')).rejects.toThrow();
+});
+
+test.each([
+  [undefined, 0, 'Resend'],
+  [20_000, 40, 'Resend (40)'],
+  [59_600, 0, 'Resend'],
+  [70_000, 0, 'Resend'],
+])('%s ms after an e-mail the next one waits %s seconds', (ago, seconds, text) => {
+  const cooldown = calculateRemainingEmailResendCooldown(ago === undefined ? undefined : new Date(Date.now() - ago));
+  expect([cooldown, concatTextWithTimer('Resend', cooldown)]).toEqual([seconds, text]);
+});
