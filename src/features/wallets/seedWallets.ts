@@ -7,7 +7,7 @@ import { getAccountCurrencyCode, getAccountTradingType, getIsAccountReadyToTrade
 import { handleError } from '@/store/customer/handleError';
 import { useGetInterestRates } from './interestRates';
 import { useGetWalletsEndpoint } from './walletsEndpoint';
-import { type SeedWalletsOptions, getWalletsByCurrency, walletsSlice } from './walletsSlice';
+import { type SeedWalletsOptions, getHasAllWallets, getWalletsByCurrency, walletsSlice } from './walletsSlice';
 
 /** Ends once the current account's wallets are there, or those of the currencies; throws when they can't be had. */
 export function* seedWalletsOrThrow({
@@ -27,7 +27,7 @@ export function* seedWalletsOrThrow({
     return yield* put(walletsSlice.actions.setWallets({ [currencyCode]: wallet }));
   }
   const known = yield* select(getWalletsByCurrency);
-  const isKnown = currencies?.length ? currencies.every((code) => known[code]) : Object.keys(known).length > 0;
+  const isKnown = currencies?.length ? currencies.every((code) => known[code]) : yield* select(getHasAllWallets);
   if (isKnown && !forceUpdateWallets) return;
   const fetchAll = function* () {
     // The wallets don't wait for them, nor fail with them.

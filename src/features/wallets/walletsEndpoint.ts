@@ -22,6 +22,7 @@ export const useGetWalletsEndpoint = createUseEndpoint({
     dispatch(walletsSlice.actions.setWallets(received));
     // Money has moved between these.
     if (currencyCodes) walletsArch.emit('sortCurrencyWallets', {});
+    else dispatch(walletsSlice.actions.setIsComplete());
   },
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
 });

@@ -13,6 +13,14 @@ setUpSession({ features: [wallets], email: 'hana@example.com' });
 
 const getWallets = () => getReduxState(getWalletsByCurrency);
 
+test('who knows one wallet still asks for the others', async () => {
+  await useGetWalletsEndpoint.execute({ query: { currencyCodes: ['USD'] } });
+  expect(Object.keys(getWallets())).toEqual(['USD']);
+  dispatch(walletsSlice.actions.seedWallets({}));
+  await waitFor(() => expect(Object.keys(getWallets()).toSorted()).toEqual(['EUR', 'GBP', 'USD']));
+  dispatch(walletsSlice.actions.resetWallets());
+});
+
 test('wallets come when somebody needs them, follow the portfolio, and go with their account', async () => {
   await waitForWalletsToHaveData();
   expect([getWallets().EUR?.investPot, getReduxState(getPrimaryWallet)?.currencyCode]).toEqual([-85.4, 'GBP']);

@@ -22,6 +22,8 @@ export const walletsSlice = createSlice({
   name: 'wallets',
   initialState: {
     walletsByCurrency: {} as WalletsByCurrency,
+    /** Some may be known before the others: those of an exchange. */
+    isComplete: false,
     /** Why they couldn't be had when they were last asked for. */
     error: null as unknown,
   },
@@ -38,19 +40,25 @@ export const walletsSlice = createSlice({
       Object.assign(state.walletsByCurrency, payload);
       state.error = null;
     },
+    setIsComplete(state) {
+      state.isComplete = true;
+    },
     setWalletsError(state, { payload }: PayloadAction<unknown>) {
       state.error = payload;
     },
     resetWallets(state) {
       state.walletsByCurrency = {};
+      state.isComplete = false;
     },
     resetState(state) {
       state.walletsByCurrency = {};
+      state.isComplete = false;
       state.error = null;
     },
   },
   selectors: {
     getWalletsByCurrency: (state) => state.walletsByCurrency,
+    getHasAllWallets: (state) => state.isComplete,
     getWalletsError: (state) => state.error,
     getWallet: (state, currencyCode: string): Wallet | undefined => state.walletsByCurrency[currencyCode],
     getPrimaryWallet: (state) => Object.values(state.walletsByCurrency).find(({ primary }) => primary),
@@ -61,8 +69,15 @@ export const walletsSlice = createSlice({
       ),
   },
 });
-export const { getWalletsByCurrency, getWalletsError, getWallet, getPrimaryWallet, getAreWalletsFetched, getHasSomeWalletWithPotBalance } =
-  walletsSlice.selectors;
+export const {
+  getWalletsByCurrency,
+  getHasAllWallets,
+  getWalletsError,
+  getWallet,
+  getPrimaryWallet,
+  getAreWalletsFetched,
+  getHasSomeWalletWithPotBalance,
+} = walletsSlice.selectors;
 
 /** Only these accounts hold cash in several currencies. */
 export const getIsEligibleForWalletsStateless = (): boolean => ['EQUITY', 'SIPP'].includes(getAccountTradingType() ?? '');
