@@ -32,6 +32,8 @@ describe('the stops of a slider', () => {
       { maximum: 0.3, limit: 0.3, minimum: 0.1, precision: 2 },
       '0.1 0.11 0.12 0.13 0.14 0.15 0.16 0.17 0.18 0.19 0.20 0.21 0.22 0.23 0.24 0.25 0.26 0.27 0.28 0.29 0.30',
     ],
+    // Nobody can sell more than they hold.
+    [{ maximum: 0.0567, limit: 0.0567, minimum: 0.01, precision: 2 }, '0.01 0.02 0.03 0.04 0.05'],
     // Its own step would be finer than the stops may be.
     [{ maximum: 0.05, limit: 0.05, minimum: 0.001, precision: 3, iterationPrecision: 2 }, '0 0.01 0.02 0.03 0.04 0.05'],
   ])('%j', (request, stops) => {

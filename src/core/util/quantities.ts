@@ -106,7 +106,9 @@ export function getLinearTradeQuantities(request: LinearQuantities): QuantitySto
     width = Math.max(width, getIntegerDigitsCount(quantity) + stopPrecision);
     add(quantity, stopPrecision);
   }
-  add(round(limit, precision), getPrecision(limit, precision));
+  // Rounded up, it would be more than may be ordered.
+  const last = floor(limit, precision);
+  if (last > (stops.at(-1)?.value ?? -1)) add(last, getPrecision(last, precision));
   return stops;
 }
 
@@ -169,9 +171,7 @@ export function getEquityQuantityTradeQuantities({
   const limit =
     direction === 'buy'
       ? getMaxLimitQuantity({ accountType, stretchRatio, openMaximum, maximum, minimum, precision })
-      : precision === 0
-        ? floor(maximum)
-        : maximum;
+      : floor(maximum, precision);
   const stops = getLinearTradeQuantities({ ...rest, maximum, limit, minimum, precision });
   const { maxMarketOrderBuy } = limits;
   if (direction !== 'buy' || orderType !== 'MARKET' || !maxMarketOrderBuy || maxFundsQuantity === undefined) return stops;
