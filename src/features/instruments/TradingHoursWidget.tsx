@@ -73,7 +73,7 @@ function BoundaryTimes({ day: { date, sessions }, width }: { day: TradingHoursDa
     .map((boundary) => boundary.minutes)
     // The present time stands on the same line.
     .filter((each) => !isNow || Math.abs(getPosition(each) - now) > 40);
-  return minutes.map((each) => (
+  return uniq(minutes).map((each) => (
     <CoreView key={each} position="absolute" top={30} left={getPosition(each) - TIME_WIDTH / 2} width={TIME_WIDTH}>
       <CoreText.TinyCaption lineHeight="compact" textAlign="center" monospacedDigits>
         {format(new Date(date).setMinutes(each))}

@@ -1,0 +1,68 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import type { Dealer } from '@/core/schemas/accountKinds';
+import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { settings } from '@/core/util/buildSettings';
+import { renderInApp, setUpSession } from '@/store/testing';
+import type { InstrumentType } from '../instrument';
+import { getInstrumentKidDocumentUrl } from '../instrumentDetails';
+import { instrumentIssueFlyout } from '../instrumentIssues';
+import { completeSectionsOrder } from '../instrumentSections';
+import { getInstrument } from '../instrumentsStore';
+import { logInstrumentViewedEndpoint } from '../instrumentViewed';
+import { TradingNoticesList } from '../notices/TradingNoticesList';
+import { instruments } from '../registerInstruments';
+import { InstrumentHeader } from './InstrumentHeader';
+
+setUpSession({ features: [instruments] });
+
+test('a press on the name opens the details, with papers and other listings', async () => {
+  renderInApp(<InstrumentHeader instrument={getInstrument('ALDR_EQ')!} />);
+  fireEvent.click(await screen.findByTestId('instrument-header'));
+  expect((await screen.findByTestId('instrument-details-full-name')).textContent).toContain('ordinary shares');
+  expect(await screen.findByText('Annual report')).toBeTruthy();
+  expect(await screen.findByTestId('instrument-name-ALDR.US_EQ')).toBeTruthy();
+});
+
+test.each<[Dealer, InstrumentType, string | undefined]>([
+  ['ZELVAU', 'STOCK', '/legal-documentation/au/cfd/Equity-Key-Information-Document_EN.pdf'],
+  ['KORAUK', 'CRYPTO', '/en/kid-documents'],
+  ['KORA', 'WARRANT', '/en/kid-documents-bg'],
+  ['KORA', 'INDEX', '/legal-documentation-bg/en/Index-Key-Information-Document.pdf'],
+])('%s has the key information on CFDs of a %s at %s', (dealer, type, path) => {
+  const cfd = { ...getInstrument('ALDR_EQ')!, category: 'CFD' as const, type };
+  expect(getInstrumentKidDocumentUrl(cfd, null, dealer, 'en', false)?.[0]?.url).toBe(settings.websiteUrl + path);
+  expect(getInstrumentKidDocumentUrl(cfd, null, dealer, 'en', true)).toBeUndefined();
+});
+
+test('notices come, change and go while they are on display', async () => {
+  renderInApp(<TradingNoticesList ticker="ALDR_EQ" gap={20} />);
+  const tell = (action: string, id: number, content: string) =>
+    act(() => emitMockWebSocketEvent('tn', { action, notice: { id, ticker: 'ALDR_EQ', content, params: { day: 'Friday' } } }));
+  tell('CREATED', 1, 'Closed on {day}');
+  tell('MODIFIED', 2, 'Slow on {day}');
+  await waitFor(() => expect(screen.getByTestId('trading-notices').textContent).toBe('Slow on FridayClosed on Friday'));
+  tell('MODIFIED', 1, 'Open on {day}');
+  tell('DELETED', 2, '');
+  await waitFor(() => expect(screen.getByTestId('trading-notices').textContent).toBe('Open on Friday'));
+});
+
+test('an issue says what can be done about it, and closes with the press', async () => {
+  renderInApp(null as never);
+  const onActionPress = jest.fn();
+  const resolveAction = { name: 'EDIT' };
+  const issue = { name: 'VIEW_ONLY', severity: 'REVERSIBLE' as const };
+  await instrumentIssueFlyout.open({ ticker: 'ALDR_EQ', issue, resolveActionConfig: { resolveAction }, onActionPress });
+  expect(await screen.findByText(/^ALDR can be looked at/)).toBeTruthy();
+  fireEvent.click(screen.getByText('Edit the pie'));
+  expect(onActionPress).toHaveBeenCalledWith({ resolveAction, ticker: 'ALDR_EQ' });
+  await waitFor(() => expect(screen.queryByText('Edit the pie')).toBeNull());
+});
+
+test('the service is told of a view only where it may make an alert of it', async () => {
+  const result = await logInstrumentViewedEndpoint.execute({ query: { ticker: 'ALDR_EQ' } });
+  expect(!result.ok && result.error.info).toEqual({ code: 'UnnecessaryAction' });
+});
+
+test('an order that lacks newer sections is completed', () => {
+  expect(completeSectionsOrder('CRYPTO', ['stats', 'positions']).slice(0, 3)).toEqual(['stats', 'investment', 'pendingOrders']);
+});
