@@ -1,10 +1,11 @@
 import { waitFor } from '@testing-library/react';
+import { createElement } from 'react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { Wallet } from '@/core/schemas/wallets';
 import { Customer } from '@/store/customer/customerActions';
-import { setUpSession } from '@/store/testing';
+import { renderInApp, setUpSession } from '@/store/testing';
 import { wallets } from './registerWallets';
-import { joinWalletsRoom } from './walletHooks';
+import { joinWalletsRoom, useWallets } from './walletHooks';
 import { sortCurrencies } from './wallets';
 import { useGetWalletsEndpoint } from './walletsEndpoint';
 import { getPrimaryWallet, getWalletsByCurrency, waitForWalletsToHaveData, walletsSlice } from './walletsSlice';
@@ -35,6 +36,12 @@ test('wallets come when somebody needs them, follow the portfolio, and go with t
   expect(await useGetWalletsEndpoint.execute({ query: {} })).toMatchObject({ error: { info: { code: 'NotEligibleForWallets' } } });
   dispatch(walletsSlice.actions.seedWallets({ forceFetchForIsa: true }));
   await waitFor(() => expect(getWallets()).toMatchObject({ GBP: { primary: true, investPot: 0 } }));
+
+  dispatch(walletsSlice.actions.resetWallets());
+  const shown: unknown[] = [];
+  renderInApp(createElement(() => void shown.push(useWallets())));
+  await waitFor(() => expect(shown.at(-1)).toMatchObject({ data: null, error: { statusCode: 403 }, isLoadingWithNoData: false }));
+  expect(shown[0]).toMatchObject({ data: null, isLoadingWithNoData: true });
 });
 
 const wallet = (currencyCode: string, investPot: number, rest: Partial<Wallet> = {}): Wallet => ({
