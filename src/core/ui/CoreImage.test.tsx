@@ -57,6 +57,16 @@ test('a fallback stands in for a picture that is late or has no address, until t
   jest.useRealTimers();
 });
 
+test('a picture that failed is tried again when the network returns', () => {
+  const onLine = jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const { container } = render(<CoreImage width={20} height={20} source="https://x.example/1.png" />);
+  fireEvent.error(image(container));
+  expect(drawn(container)).toEqual([]);
+  onLine.mockRestore();
+  fireEvent(window, new Event('online'));
+  expect(drawn(container)).toEqual(['https://x.example/1.png']);
+});
+
 test.each([
   [true, 40, 20],
   [false, 40, 13],

@@ -11,7 +11,7 @@ export type ImageAsset = {
   images: { light: PictureSource; dark: PictureSource };
 };
 
-export type ImageAssetProps = Pick<CoreImageProps, MarginKey | 'style' | 'aria-label'> & {
+export type ImageAssetProps = Pick<CoreImageProps, MarginKey | 'style' | 'aria-label' | 'Fallback' | 'fallbackTimeout'> & {
   /** The theme whose picture is drawn, whatever the current one is. */
   forceVariant?: 'light' | 'dark';
   forceDimensions?: Partial<Pick<CoreImageProps, 'width' | 'height' | 'resizeMode'>>;

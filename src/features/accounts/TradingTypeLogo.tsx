@@ -1,6 +1,7 @@
-import { memo } from 'react';
+import { memo, useCallback } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingType } from '@/core/schemas/accountKinds';
+import { CoreText } from '@/core/ui/CoreText';
 import type { ImageAssetComponent, ImageAssetProps } from '@/core/ui/createImageAssetComponent';
 import {
   AccountLogoCashIsaHorizontalBigImage,
@@ -23,6 +24,7 @@ import {
   AccountLogoStocksIsaShortHorizontalSmallImage,
 } from '@/core/ui/images/accountLogoImages';
 import { Prefetch } from '@/core/ui/prefetch';
+import { Time } from '@/core/util/time';
 import { useAccountTradingType } from '@/store/customer/customer';
 
 type LogoSize = 'horizontal-small' | 'short-horizontal-small' | 'horizontal-big';
@@ -61,7 +63,17 @@ type Props = ImageAssetProps & { tradingType: TradingType; type: LogoSize };
 export const TradingTypeLogo = memo(function TradingTypeLogo({ tradingType, type, ...props }: Props) {
   const translate = useTranslate();
   const Image = images[type][tradingType];
-  return Image ? <Image aria-label={translate(`Account.${tradingType}`)} {...props} /> : null;
+  const name = translate(`Account.${tradingType}`);
+  // Nobody may wonder whose money it is.
+  const Fallback = useCallback(
+    () => (
+      <CoreText.ContentTitle numberOfLines={1} adjustsFontSizeToFit maxFontSizeMultiplier={1}>
+        {name}
+      </CoreText.ContentTitle>
+    ),
+    [name],
+  );
+  return Image ? <Image aria-label={name} Fallback={Fallback} fallbackTimeout={Time.SECOND} {...props} /> : null;
 });
 
 /** For accounts that a list is about to show. */
