@@ -1,3 +1,8 @@
 const results = ['activationSuccessful', 'authenticationSuccessful'];
 
-export const computedTexts = { 'TFA.result.{}': results, 'TFA.result.{}.title': results, 'TFA.result.{}.description': results };
+export const computedTexts = {
+  'password-rules.{}': ['length', 'lower-case', 'upper-case', 'digit'],
+  'TFA.result.{}': results,
+  'TFA.result.{}.title': results,
+  'TFA.result.{}.description': results,
+};

@@ -74,7 +74,7 @@ test('a forgotten password is replaced by the link, whose token is sent as it ca
   await press('Save password');
   await screen.findByText('Your password has changed');
   await press('Close');
-  await expect(session.logIn('bruno@example.com')).rejects.toThrow();
+  await expect(session.logIn('bruno@example.com')).rejects.toThrow("can't log in");
 });
 
 test.each([

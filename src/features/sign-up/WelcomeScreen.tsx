@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Platform, type ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useDerivedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
@@ -13,6 +13,7 @@ import { useHeightWithText } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { getAppVariant } from '@/core/util/appVariant';
 import { isRunningInPlaywrightEnvironment } from '@/core/util/automation';
+import { spawnSafe } from '@/core/util/spawnSafe';
 import { dismissKeyboard, isKeyboardVisible } from '@/platform/keyboard';
 import { keyboardHeight } from '@/platform/keyboardHeight';
 import { BackButton } from './welcome/BackButton';
@@ -36,6 +37,8 @@ export function WelcomeScreen() {
   const insets = useContainerSafeAreaInsets();
   const formHeight = useHeightWithText(LoginFormConstants.FormHeight, LoginFormConstants.FormLineHeight);
   const { isWide, logo, line, intro, form } = getWelcomeLayout(size, insets, formHeight);
+
+  useEffect(() => spawnSafe('Country', async () => (await import('./geoIpCountry')).fetchAndSaveGeoIpCountryCodeInState()), []);
 
   // A test comes to log in.
   const slide = useSharedValue(appLocalStorage.get('lastLogInSubSystem') || isRunningInPlaywrightEnvironment() ? 1 : 0);

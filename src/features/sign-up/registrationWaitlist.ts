@@ -67,7 +67,9 @@ export async function checkAreRegistrationsEnabled(prefilledEmail: string | unde
   const config = await useGetAccountRegistrationConfig.execute({});
   if (!config.ok) return err({ handle: config.error.handle });
   if (!config.data.disableRegistrations) return ok(true);
-  const params = { type: 'input', prefilledEmail, shouldAvoidKeyboard: true } as const satisfies RegistrationWaitlistParams & { shouldAvoidKeyboard: boolean };
+  const params = { type: 'input', prefilledEmail, shouldAvoidKeyboard: true } as const satisfies RegistrationWaitlistParams & {
+    shouldAvoidKeyboard: boolean;
+  };
   appArch.emit('openFlyout', { name: 'registrationWaitlist', params });
   return ok(false);
 }

@@ -1,0 +1,47 @@
+import type { Journey } from './browser';
+
+/** Somebody opens an account: their country has a waitlist, their first password has leaked, and then they are at home. */
+export async function signUp({ page, takePicture }: Journey): Promise<void> {
+  // An automated browser starts at the form.
+  await page.addInitScript(() => Object.defineProperty(navigator, 'webdriver', { get: () => false }));
+  await page.reload();
+  await page.getByRole('button', { name: 'Create an account' }).click();
+
+  await page.getByText('Norway').click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByText('We’re not taking new customers in Norway yet.').waitFor();
+  await takePicture('waitlist');
+  await page.keyboard.press('Escape');
+  await page.getByText('United Kingdom').click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByTestId('trading-type-item-EQUITY').click();
+
+  const registrations: string[] = [];
+  page.on('request', (request) => request.method() === 'POST' && registrations.push(new URL(request.url()).pathname));
+  const agreement = page.getByTestId('sign-up-agreement');
+  const email = page.getByLabel('E-mail').last();
+  const password = page.getByLabel('Password', { exact: true }).last();
+  const create = page.getByRole('button', { name: 'Create account' });
+  await email.fill('ada@example.com');
+  await password.fill('Password1');
+  await agreement.click();
+  await create.click();
+  await page.getByRole('button', { name: 'Choose another password' }).click();
+  await page.getByRole('button', { name: 'Choose another password' }).waitFor({ state: 'detached' });
+  await password.fill('Harbour-1');
+  await create.click();
+  await page.getByText('There is an account with this e-mail already.').waitFor();
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  // The way back changes nothing that was typed.
+  await page.getByTestId('screen-header-back-button').click();
+  await page.getByTestId('trading-type-item-EQUITY').click();
+  await email.fill('nora@example.com');
+  await takePicture('credentials');
+  registrations.length = 0;
+  await create.dblclick();
+  await page.getByTestId('screen-home').waitFor();
+  await takePicture('home');
+  const sent = registrations.filter((path) => path.endsWith('/account-registration'));
+  if (sent.length !== 1) throw new Error(`The registration was sent ${sent.length} times`);
+}

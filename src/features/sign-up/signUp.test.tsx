@@ -1,0 +1,140 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { createAccountLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { localisationStore } from '@/core/l10n/localisationStore';
+import { registerIntro } from '@/core/layout/registry';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { Time } from '@/core/util/time';
+import { accounts } from '@/features/accounts/registerAccounts';
+import { getCustomerEmail, getCustomerIsLoggedIn, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { logOut } from '@/store/session/logOut';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { getGeoIpCountryCode } from './geoIpCountry';
+import { signUp } from './registerSignUp';
+import { useGetGeoIpCountryCode } from './signUpEndpoints';
+import { signUpSlice } from './signUpSlice';
+import { useSignUpStore } from './signUpStore';
+import { startSignUp } from './startSignUp';
+import { completeCountriesStep } from './steps/completeCountriesStep';
+
+registerIntro({ component: () => null });
+const session = setUpSession({ features: [accounts, signUp] });
+const sent: { path: string; body: Record<string, unknown> }[] = [];
+const getRegistrations = () => sent.filter(({ path }) => path.endsWith('/v2/account-registration'));
+
+beforeAll(() => {
+  const send = globalThis.fetch;
+  globalThis.fetch = (input, init) => {
+    if (init?.method === 'POST') sent.push({ path: new URL(String(input)).pathname, body: JSON.parse(String(init.body || '{}')) });
+    return send(input, init);
+  };
+});
+beforeEach(async () => {
+  sent.length = 0;
+  if (getCustomerIsLoggedIn()) await logOut();
+  renderInApp(<></>);
+});
+
+const fillIn = (email: string, password = 'Harbour-1') => {
+  const store = useSignUpStore.getState();
+  store.setCountryOfResidenceCode('GB');
+  store.setDealer('KORAUK');
+  store.setSelectedTradingType('EQUITY');
+  store.setEmail(email);
+  store.setPassword(password);
+};
+const register = () => dispatch(signUpSlice.actions.registerAccount());
+const waitUntilDone = () => waitFor(() => expect(getReduxState(selectIsLoading(createAccountLoader))).toBe(false));
+
+test('a registration is sent once, with where the customer came from, and ends in an account that has to be set up', async () => {
+  localisationStore.setState({ currentTranslationLanguageCode: 'en' });
+  await appLocalStorage.set('appsFlyerData', {
+    zelvioCampaignName: 'spring',
+    appsflyerLatestMediaSource: 'latest',
+    inviterId: 'ada',
+    referralAttributionTimestamp: Date.now() - Time.HOUR,
+  });
+  fillIn('nora@example.com');
+  register();
+  register();
+  await waitFor(() => expect(getCustomerEmail()).toBe('nora@example.com'));
+  expect(getIsAccountReadyToTrade()).toBe(false);
+  expect(getRegistrations().map(({ body }) => body)).toEqual([
+    {
+      account: { tradingType: 'EQUITY' },
+      language: 'EN',
+      residenceCountryCode: 'GB',
+      waitlistToken: '',
+      providedConsents: { reverseSolicitation: false },
+      marketingDetails: { inviterId: 'ada', mediaSource: 'latest' },
+      email: 'nora@example.com',
+      password: 'Harbour-1',
+    },
+  ]);
+  expect(useSignUpStore.getState()).toMatchObject({ email: '', password: '' });
+});
+
+test('a leaked password isn’t sent, and a taken address leaves what was typed', async () => {
+  fillIn('olaf@example.com', 'Password1');
+  register();
+  fireEvent.click(await screen.findByText('Choose another password'));
+  expect(getRegistrations()).toEqual([]);
+  await waitUntilDone();
+
+  fillIn('ada@example.com');
+  register();
+  fireEvent.click(await screen.findByText('OK'));
+  expect(getCustomerIsLoggedIn()).toBe(false);
+  expect(useSignUpStore.getState()).toMatchObject({ email: 'ada@example.com', password: 'Harbour-1' });
+});
+
+test('after a registration without an answer the new password shows whether it went through', async () => {
+  // Registered, though nobody hears of it.
+  await session.service.control('delay', { path: '/rest/v2/account-registration', ms: 200 });
+  const send = globalThis.fetch;
+  globalThis.fetch = async (input, init) => {
+    const answer = await send(input, init);
+    if (String(input).endsWith('/v2/account-registration')) throw new TypeError('Failed to fetch');
+    return answer;
+  };
+  fillIn('pia@example.com');
+  register();
+  await waitFor(() => expect(getCustomerEmail()).toBe('pia@example.com'));
+  globalThis.fetch = send;
+  expect(getRegistrations()).toHaveLength(1);
+});
+
+test.each([
+  ['NO', undefined, 'We’re not taking new customers in Norway yet.'],
+  ['SE', undefined, 'We’re not taking new customers in Sweden yet.'],
+  ['SE', 'paused', 'We’re not taking new customers in Sweden yet.'],
+  ['NO', 'invited', 'Your invitation is for Sweden.'],
+  ['US', undefined, 'Zelvio isn’t available in this country yet'],
+])('%s with the invitation %s: "%s"', async (countryCode, token, text) => {
+  await startSignUp({ token, sourceUI: 'test' });
+  useSignUpStore.getState().setCountryOfResidenceCode(countryCode);
+  const goOn = jest.fn();
+  void completeCountriesStep({ sourceUI: 'test', titleConfig: {} }, goOn);
+  expect(await screen.findByText(text)).toBeTruthy();
+  expect(goOn).not.toHaveBeenCalled();
+});
+
+test('another country takes back what was agreed to, and keeps what was typed', () => {
+  fillIn('ada@example.com');
+  const store = useSignUpStore.getState();
+  store.setAgreementsAccepted(true);
+  store.setDealer('KORAUK');
+  expect(useSignUpStore.getState().agreementsAccepted).toBe(true);
+  store.setDealer('ZELVDE');
+  expect(useSignUpStore.getState()).toMatchObject({ agreementsAccepted: false, email: 'ada@example.com' });
+});
+
+test.each([
+  ['DE', 'DE'],
+  ['EU', 'GB'],
+  ['A1', 'GB'],
+  ['Germany', 'GB'],
+])('the network says %s: the country is %s', async (answer, expected) => {
+  useGetGeoIpCountryCode.setData({}, answer);
+  expect(await getGeoIpCountryCode()).toBe(expected);
+});
