@@ -58,4 +58,4 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
   schedule('waiting');
   await logOut();
   expect(Object.values(useLayersStore.getState().layersById).map(({ priority }) => priority.id)).not.toContain('waiting');
-}, 20_000);
+});

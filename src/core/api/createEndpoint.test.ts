@@ -256,7 +256,7 @@ describe('sending again', () => {
 
   test.each<TestAnswer>([null, 'never', [503]])('no write, when the service answers %j', async (answer) => {
     answerInTurn(answer);
-    const result = await createWrite({ retryAttempts: 2, timeoutMs: 100 }).execute({});
+    const result = await createWrite({ retryAttempts: 2, timeoutMs: answer === 'never' ? 100 : 10_000 }).execute({});
     expect(!result.ok && isOutcomeUnknown(result.error)).toBe(!Array.isArray(answer));
     expect(server.requests).toHaveLength(1);
   });

@@ -9,6 +9,6 @@ test('what is on display appears by itself once its code can be loaded', async (
     .mockResolvedValue(() => 'Settings');
   const Screen = lazy(load);
   render(<Screen />);
-  expect(await screen.findByText('Settings', {}, { timeout: 4000 })).toBeTruthy();
+  expect(await screen.findByText('Settings')).toBeTruthy();
   expect(load).toHaveBeenCalledTimes(2);
 });

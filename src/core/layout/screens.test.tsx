@@ -226,4 +226,4 @@ test('200 screens opened and closed leave nothing behind', async () => {
   const once = await openAndClose(1);
   expect(await openAndClose(100)).toEqual(once);
   expect([once[0], handleBackPress()]).toEqual([['list'], false]);
-}, 30_000);
+});

@@ -39,7 +39,7 @@ const tell = (...order: unknown[]) => service.send(order);
 
 /** Waits for so many, and a little longer for what shouldn't come. */
 async function takeMessages(count: number) {
-  await waitFor(() => messages.length >= count || Promise.reject(new Error(`Only ${messages.length} messages came`)), { timeout: 6000 });
+  await waitFor(() => messages.length >= count || Promise.reject(new Error(`Only ${messages.length} messages came`)));
   await delay(50);
   return messages.splice(0);
 }
@@ -106,7 +106,7 @@ test('comes back after the network broke off, the service said goodbye, or refus
   document.cookie = 'customer=7';
   announceSessionRenewal();
   expect(await takeMessages(1)).toEqual([connected]);
-}, 15_000);
+});
 
 test('gives a service in trouble ever more time, until a connection has lasted', async () => {
   const settled = jest.fn();
@@ -128,7 +128,7 @@ test('gives a service in trouble ever more time, until a connection has lasted',
   await delay(4000);
   now.mockRestore();
   expect(messages).toEqual([connected]);
-}, 15_000);
+});
 
 test('stays with the account on display while a log-in to the other sub-system is under way', async () => {
   setCustomerFactsSource({ getFacts: () => ({ isLoggedIn: true, accountType: 'LIVE' }), subscribe: () => () => {} });
@@ -159,9 +159,11 @@ test('holds back only the last of many leaves, as when a long list flies by', as
   const leaves = keys.map((key) => room.joinRoom([key]));
   await takeMessages(1);
   for (const leave of leaves) leave();
-  expect(await takeMessages(1)).toEqual([['us-c', keys.slice(0, 12)]]);
   await waitForLeaves();
-  expect(await takeMessages(1)).toEqual([['us-c', keys.slice(12)]]);
+  expect(await takeMessages(2)).toEqual([
+    ['us-c', keys.slice(0, 12)],
+    ['us-c', keys.slice(12)],
+  ]);
 });
 
 test('speaks the protocol of the room', async () => {

@@ -281,7 +281,7 @@ describe('a log-out deletes the token', () => {
     expect(reports).toHaveBeenCalledTimes(1);
     failure = undefined;
     get.mockRestore();
-    await waitFor(async () => expect((await start(device)).get('token')).toBeUndefined(), { timeout: 5000 });
+    await waitFor(async () => expect((await start(device)).get('token')).toBeUndefined());
   });
 
   test('though nothing could be read at the start', async () => {

@@ -18,7 +18,7 @@ type Call = { name: string; argument: { candles: { close: number }[]; candle: { 
 
 /** Listens at the door of the page, and speaks for it. */
 async function findPage(): Promise<{ calls: Call[]; say: (message: object) => void }> {
-  const frame = await waitFor(() => document.querySelector('iframe')!.contentWindow!, { timeout: 4000 });
+  const frame = await waitFor(() => document.querySelector('iframe')!.contentWindow!);
   const calls: Call[] = [];
   jest.spyOn(frame, 'postMessage').mockImplementation((message: unknown) => void calls.push(message as Call));
   return {
@@ -43,7 +43,7 @@ test('a chart draws its candles once its page is there, then only what a quote c
   calls.length = 0;
   // Later than all that the service may say meanwhile.
   emitMockWebSocketEvent('eqs', `QR|${ticker}|77.5|77.6|${Date.now() + Time.HOUR}`);
-  await waitFor(() => expect(calls.some(({ argument }) => argument.candle.close === 77.5)).toBe(true), { timeout: 4000 });
+  await waitFor(() => expect(calls.some(({ argument }) => argument.candle.close === 77.5)).toBe(true));
   expect(new Set(names())).toEqual(new Set(['update']));
   expect(screen.getByRole('img', { name: /Alder.*Highest £77\.50/ })).toBeTruthy();
 

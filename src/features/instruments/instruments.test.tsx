@@ -90,7 +90,7 @@ test('what the account can only look at leads to the account that trades it', as
   dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout('ALDR'));
   expect(getAccountTradingType()).toBe('EQUITY');
   fireEvent.click(await screen.findByTestId('view-only-twin-ISA'));
-  await waitFor(() => expect(getAccountTradingType()).toBe('ISA'), { timeout: 5000 });
+  await waitFor(() => expect(getAccountTradingType()).toBe('ISA'));
 });
 
 test('the notice of a closed market closes when it opens', async () => {

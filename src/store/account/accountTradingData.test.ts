@@ -146,7 +146,7 @@ test('the figures follow the prices, and say when they no longer do', async () =
   };
   connectWebSocket();
   joinPositionsRoom();
-  await waitFor(() => expect(getCashTotal()).not.toBe(first), { timeout: 5000 });
+  await waitFor(() => expect(getCashTotal()).not.toBe(first));
   expect([readOldSince(), countRecords()]).toEqual([undefined, [500, 0]]);
   // Where nothing is traded, no message comes for hours.
   useAccountTradingDataStore.setState({ getAge: () => Time.HOUR });
@@ -215,9 +215,9 @@ test('what was traded is fetched once it is quiet, also when it changes again me
   emitMockWebSocketEvent('closed-position', { data: { ticker: 'DUNE_EQ' } });
   emitMockWebSocketEvent('po', { ticker: 'ALDR_EQ' });
   answerTakes = 500;
-  await waitFor(() => expect(requests).toEqual([['ALDR_EQ', 'DUNE_EQ']]), { timeout: 2000 });
+  await waitFor(() => expect(requests).toEqual([['ALDR_EQ', 'DUNE_EQ']]));
   emitMockWebSocketEvent('opened-position', { ticker: 'ALDR_EQ' });
-  await waitFor(() => expect(requests).toEqual([['ALDR_EQ', 'DUNE_EQ'], ['ALDR_EQ']]), { timeout: 2000 });
+  await waitFor(() => expect(requests).toEqual([['ALDR_EQ', 'DUNE_EQ'], ['ALDR_EQ']]));
 });
 
 test('a first load that failed is made again by the customer, or when the network returns', async () => {

@@ -112,7 +112,7 @@ test('of a burst of events the last one counts, and none after the customer has 
   send('ACTIVE');
   await delay(300);
   send('REJECTED');
-  await waitFor(() => expect(getCustomerActivationStatus()).toBe('REJECTED'), { timeout: 2000 });
+  await waitFor(() => expect(getCustomerActivationStatus()).toBe('REJECTED'));
   expect(take()).toEqual(['verification - true']);
 
   send('ACTIVE');

@@ -107,7 +107,7 @@ test('a practice account starts anew: none of the old amounts shows up in the ne
   // Long enough for a socket to bring the new amounts before the new currency is known.
   await service.control('delay', { path: '/rest/v1/login', ms: 300 });
   Customer.actions.resetAccount({ amount: 5000, currency: currency! });
-  await waitFor(() => expect([getCashTotal(), getAccountCurrencyCode()]).toEqual([5000, 'EUR']), { timeout: 3000 });
+  await waitFor(() => expect([getCashTotal(), getAccountCurrencyCode()]).toEqual([5000, 'EUR']));
   await service.control('delay', { path: '/rest/v1/login', ms: 0 });
   expect([getPositionsTickers(), seen]).toEqual([[], new Set(['50000 GBP', '5000 EUR'])]);
   for (const stop of stops) stop();

@@ -82,14 +82,14 @@ test('however slow the answers, every number belongs to the account in the heade
   const renewal = reLogIn();
   expect(await Promise.all(outcomes)).toEqual([false, false, true, true, true, true]);
   expect([await renewal, getAccountId()]).toEqual([true, 102]);
-  await waitFor(() => expect(frames.at(-1)).toEqual([102, accounts[102]]), { timeout: 4000 });
+  await waitFor(() => expect(frames.at(-1)).toEqual([102, accounts[102]]));
 
   // Cash and holdings are written one after the other.
   const wrong = frames.filter(([accountId, figures]) => !accounts[accountId ?? 0]?.startsWith(figures));
   expect(wrong).toEqual([]);
   expect(new Set(frames.map(([accountId]) => accountId))).toEqual(new Set([101, 102, 103]));
   await service.control('delay', { path: '/rest', ms: 0 });
-}, 20000);
+});
 
 test('a push leads to its account, unless that is on display', () => {
   // On display: 102, the ISA.

@@ -220,4 +220,4 @@ test('200 of them leave no listener, timer or layer behind', async () => {
   runAfterInteractions(task);
   jest.advanceTimersByTime(1);
   expect(task).toHaveBeenCalled();
-}, 30_000);
+});
