@@ -1,4 +1,5 @@
 import type { z } from 'zod';
+import { isUnsupportedAppVersionSchemaError } from '@/core/schemas/accountKinds';
 import { LoginResponseSchema } from '@/core/schemas/login';
 import { parseSafely } from '@/core/schemas/tolerant';
 import { reportError } from '@/core/util/reportError';
@@ -143,7 +144,8 @@ function readAnswer(endpoint: Definition, request: HttpRequest, answer: HttpAnsw
       // A log-in's answer is nobody else's business, however much of it came.
       reportToService(request, response === LoginResponseSchema ? { ...answer, text: '' } : answer);
     }
-    return fail(endpoint, 'unknown', null, { code: 'UnreadableAnswer', message: result.error.message });
+    const code = isUnsupportedAppVersionSchemaError(result.error) ? 'UnsupportedAppVersion' : 'UnreadableAnswer';
+    return fail(endpoint, 'unknown', null, { code, message: result.error.message });
   }
   const body = parseJson(text) ?? (text ? { message: text } : {});
   for (const name in errors) {

@@ -3,6 +3,7 @@ import { type TavoException, api, isTavoException } from '@/core/api/api';
 import { flipBaseURLSubSystem } from '@/core/api/apiConfiguration';
 import { getFrontendStringForBackend } from '@/core/api/backendFrontend';
 import { getHashedHeaderForBruteForceMitigation } from '@/core/api/bruteForceMitigation';
+import { isApiError } from '@/core/api/endpointErrors';
 import { getLogInAndInitEssentialDataLoader, withLoader } from '@/core/centralStore/loaders';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { LoginResponse } from '@/core/schemas/login';
@@ -55,7 +56,7 @@ type Hooks = {
   showNewBackupCode: (code: string) => Promise<void>;
   offerToTrustDevice: () => void;
   /** Says that the app or the phone's system is too old. Settles only if the customer may go on all the same. */
-  explainOldVersion: (refusal: TavoException) => Promise<void>;
+  explainOldVersion: (refusal: VersionRefusal) => Promise<void>;
 };
 
 let hooks: Hooks = {
@@ -94,13 +95,21 @@ const executeLogInRequest = (config: LogInConfig, open: Open): Promise<OpenedSes
     try {
       return await sendLogInRequest(config, open, { skipVersionCheck: false });
     } catch (error) {
-      if (!isTavoException(error) || !oldVersions.includes(error.type)) throw error;
-      await hooks.explainOldVersion(error);
+      const refusal = getVersionRefusal(error);
+      if (!refusal) throw error;
+      await hooks.explainOldVersion(refusal);
       return sendLogInRequest(config, open, { skipVersionCheck: true });
     }
   });
 
-const oldVersions = ['UnsupportedAppVersion', 'UnsupportedOSVersion'];
+type VersionRefusal = Pick<TavoException, 'type' | 'severity'>;
+
+function getVersionRefusal(error: unknown): VersionRefusal | undefined {
+  if (isTavoException(error)) return ['UnsupportedAppVersion', 'UnsupportedOSVersion'].includes(error.type) ? error : undefined;
+  // The customer is in, but with a kind of account that only a newer app knows.
+  const { code } = (isApiError(error) && (error.info as { code?: string } | null)) || {};
+  return code === 'UnsupportedAppVersion' ? { type: code, severity: 'UNSUPPORTED' } : undefined;
+}
 
 async function sendLogInRequest(config: LogInConfig, open: Open, query: { skipVersionCheck: boolean }): Promise<OpenedSession | undefined> {
   if (config.type === 'create-live-account') {

@@ -24,6 +24,7 @@ import { setExceptionReaction } from '@/store/customer/handleError';
 import { getStoredLogIn } from '@/store/customer/storedLogIn';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { heavyLoaderSlice, selectHeavyLoader } from './heavyLoader';
+import { setLogInHooks } from './logIn';
 import { getHasLoginToken } from './loginToken';
 import { logOut, onLogOut } from './logOut';
 import { isFresh } from './openSession';
@@ -232,5 +233,18 @@ test('who leaves while the session is stored or renewed is out at once, for the 
   expect([visible, getReduxState(selectHeavyLoader).visible, await Promise.all(waiting)]).toEqual([true, false, [false, false]]);
   expect(requests.mock.calls.filter(([url]) => String(url).includes('/login'))).toEqual([]);
   requests.mockRestore();
+  await service.control('answer', { path: '/rest/v1/login' });
+});
+
+test('who logs in to a kind of account that only a newer app knows is asked to update', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  const { loginResponse } = getStoredLogIn()!;
+  await logOut();
+  const explainOldVersion = jest.fn(() => Promise.reject(new Error('update')));
+  setLogInHooks({ explainOldVersion });
+  const body = { ...loginResponse, account: { ...loginResponse.account, tradingType: 'FUTURES' } };
+  await service.control('answer', { path: '/rest/v1/login', status: 200, body });
+  expect(await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' })).toBe(false);
+  expect(explainOldVersion.mock.calls).toEqual([[{ type: 'UnsupportedAppVersion', severity: 'UNSUPPORTED' }]]);
   await service.control('answer', { path: '/rest/v1/login' });
 });
