@@ -17,7 +17,7 @@ import { removeAllButLastStepFromGraphPathAfterNextPush } from './trimGraphPath'
 
 const step = (name: string) => `deposit-funds-step-${name}` as FlowStepId;
 const told: string[] = [];
-let answer: 'ok' | 'stay' | Error = 'ok';
+let answer: 'ok' | 'stay' | 'none' | Error = 'ok';
 let saved = false;
 
 const behave = (name: string, next?: string, rest: Partial<FlowStepBehaviour> = {}): FlowStepBehaviours => ({
@@ -33,6 +33,7 @@ const behave = (name: string, next?: string, rest: Partial<FlowStepBehaviour> = 
     async getOutputFromInputAndState({ state }: { state: { amount: number } }) {
       told.push(`send ${name} ${state.amount}`);
       await delay(20);
+      if (answer === 'none') await new Promise(() => {});
       if (answer instanceof Error) throw answer;
       return answer === 'ok' ? { step: step(name), output: state } : undefined;
     },
@@ -136,6 +137,23 @@ test('what keeps a step from being completed is told, and the step can be presse
   forceCloseFlow();
   await hasClosed();
   expect(told).toContain('forced');
+});
+
+test('a step that never got its answer can be completed in the next run', async () => {
+  answer = 'none';
+  open();
+  await see('amount');
+  pressNext();
+  await delay(60);
+  forceCloseFlow();
+  await hasClosed();
+  answer = 'ok';
+  open();
+  await see('amount');
+  pressNext();
+  expect(await see('card')).toBeTruthy();
+  forceCloseFlow();
+  await hasClosed();
 });
 
 test('a flow goes on where the customer stopped, and is forgotten once it is done', async () => {
