@@ -21,6 +21,11 @@ import {
   useGetSummarySupportedInstruments,
 } from '@/features/instruments/instrumentEndpoints';
 import { useGetInstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
+import {
+  useGetInstrumentSummary,
+  useGetSummaryDisclaimerConsent,
+  useSetSummaryDisclaimerConsent,
+} from '@/features/instruments/instrumentSummary';
 import { useGetInstrumentShareableUrl } from '@/features/instruments/shareInstrument';
 import { useGetWorkingScheduleOpenCloseInfo } from '@/features/instruments/tradingHours';
 import { type TradingNotice, tradingNoticesWsClient } from '@/features/instruments/tradingNotices';
@@ -100,6 +105,23 @@ export function answerInstruments(service: Service): void {
   }));
   service.answerAnyone(getCashtagsConfigEndpoint, ({ path }) => (path.timestamp === '0' ? cashtags : []));
   service.answerAnyone(useGetSummarySupportedInstruments, () => listings.slice(0, 40).map(({ ticker }) => ticker));
+  const readers = new Set<number>();
+  service.answer(useGetSummaryDisclaimerConsent, ({ customer }) => readers.has(customer.id));
+  service.answer(useSetSummaryDisclaimerConsent, ({ customer }) => void readers.add(customer.id));
+  service.answer(useGetInstrumentSummary, ({ query }) => {
+    const name = getListing(query.get('ticker') ?? '')?.fullName;
+    if (!name) return '';
+    const preview = `${name} sold more this year than last, and kept its costs in check.`;
+    const outlook = ['New orders came in faster than in spring.', 'Energy costs remain the largest risk.'];
+    return {
+      preview,
+      sections: [
+        { headline: 'This year', items: [{ type: 'paragraph' as const, text: preview }] },
+        { headline: 'What to watch', items: outlook.map((text) => ({ type: 'bullet' as const, text })) },
+      ],
+      timeUpdated: service.now(),
+    };
+  });
   answerPrices(service);
   answerTimetables(service);
 }

@@ -21,6 +21,7 @@ import { instrumentScreen } from './instrumentScreen';
 import { registerInstrumentSection } from './instrumentSections';
 import { instrumentsSlice } from './instrumentsSlice';
 import { onNewInstrumentsReceived, setFuturesExpiryReferenceMs } from './instrumentsStore';
+import { startFollowingSummaryConsent } from './instrumentSummary';
 import { fetchAndSetInstrumentUpdatesOrThrow } from './instrumentUpdates';
 import './instrumentViewOnlyFlyout';
 import './marketClosedFlyout';
@@ -66,6 +67,10 @@ export const instruments: Feature = {
       lazy(() => import('./company/InstrumentExploreFurtherSection').then((module) => module.InstrumentExploreFurtherSection)),
     );
     registerInstrumentSection(
+      'aiSummary',
+      lazy(() => import('./summary/InstrumentAiSummarySection').then((module) => module.InstrumentAiSummarySection)),
+    );
+    registerInstrumentSection(
       'averageReturn',
       lazy(() => import('./funds/FundSections').then((module) => module.EtfAverageAnnualReturnSection)),
     );
@@ -77,6 +82,7 @@ export const instruments: Feature = {
     startFollowingWorkingSchedules();
     startRefreshingTradingHours();
     startMergingTradingNotices();
+    startFollowingSummaryConsent();
     startRefreshingDeviations();
     onNewInstrumentsReceived(syncInstrumentInitialPrice);
     registerAppStatusChangeListener((status) => status === 'active' && setFuturesExpiryReferenceMs(Date.now()));

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useContainerDimensions } from '@/core/layout/container';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import type { CoreScrollViewProps } from '@/core/ui/CoreScrollView';
@@ -112,6 +112,9 @@ const HEIGHT_BESIDE_PLOT = 350;
 function WideInstrumentContent({ instrument, sourceUI }: Props) {
   const { ticker } = instrument;
   const { height } = useContainerDimensions();
+  const screenId = useInstrumentScreenId();
+  // The name stays in view here.
+  useEffect(() => setShowMarketStatusInInstrumentScreenHeader(screenId, false), [screenId]);
   const buttons = useTradeButtons(instrument, sourceUI);
   const isTradedCfd = useInstrumentButtonsKind(instrument) === 'trading' && instrument.category === 'CFD';
   return (

@@ -92,8 +92,8 @@ const MIN_WIDTH = 150;
 export function TradeButtonsRow({ primaryButton, secondaryButton }: BottomActionsProps) {
   return (
     <CoreView flexDirection="row" gap={10}>
-      {secondaryButton && <CoreButton.Secondary height={50} minWidth={MIN_WIDTH} {...secondaryButton} />}
-      {primaryButton && <CoreButton.Primary height={50} minWidth={MIN_WIDTH} {...primaryButton} />}
+      {secondaryButton && <CoreButton.Secondary {...secondaryButton} height={50} minWidth={MIN_WIDTH} />}
+      {primaryButton && <CoreButton.Primary {...primaryButton} height={50} minWidth={MIN_WIDTH} />}
     </CoreView>
   );
 }

@@ -8,9 +8,12 @@ import { getInstrumentKidDocumentUrl } from '../instrumentDetails';
 import { instrumentIssueFlyout } from '../instrumentIssues';
 import { completeSectionsOrder } from '../instrumentSections';
 import { getInstrument } from '../instrumentsStore';
+import { useGetSummaryDisclaimerConsent } from '../instrumentSummary';
 import { logInstrumentViewedEndpoint } from '../instrumentViewed';
 import { TradingNoticesList } from '../notices/TradingNoticesList';
 import { instruments } from '../registerInstruments';
+import { InstrumentAiSummarySection } from '../summary/InstrumentAiSummarySection';
+import { tradingNoticesWsClient } from '../tradingNotices';
 import { InstrumentHeader } from './InstrumentHeader';
 
 setUpSession({ features: [instruments] });
@@ -36,6 +39,7 @@ test.each<[Dealer, InstrumentType, string | undefined]>([
 
 test('notices come, change and go while they are on display', async () => {
   renderInApp(<TradingNoticesList ticker="ALDR_EQ" gap={20} />);
+  await waitFor(() => expect(tradingNoticesWsClient.getEventData('tn-sync', 'ALDR_EQ')).toBeTruthy());
   const tell = (action: string, id: number, content: string) =>
     act(() => emitMockWebSocketEvent('tn', { action, notice: { id, ticker: 'ALDR_EQ', content, params: { day: 'Friday' } } }));
   tell('CREATED', 1, 'Closed on {day}');
@@ -56,6 +60,15 @@ test('an issue says what can be done about it, and closes with the press', async
   fireEvent.click(screen.getByText('Edit the pie'));
   expect(onActionPress).toHaveBeenCalledWith({ resolveAction, ticker: 'ALDR_EQ' });
   await waitFor(() => expect(screen.queryByText('Edit the pie')).toBeNull());
+});
+
+test('who reads a summary first hears what it is worth, once', async () => {
+  renderInApp(<InstrumentAiSummarySection instrument={getInstrument('ALDR_EQ')!} />);
+  await waitFor(() => expect(useGetSummaryDisclaimerConsent.getData({})).toBe(false));
+  fireEvent.click(await screen.findByTestId('read-summary'));
+  fireEvent.click(await screen.findByText('I understand'));
+  expect(await screen.findByText('What to watch')).toBeTruthy();
+  expect(useGetSummaryDisclaimerConsent.getData({})).toBe(true);
 });
 
 test('the service is told of a view only where it may make an alert of it', async () => {

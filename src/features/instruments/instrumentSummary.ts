@@ -1,0 +1,68 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
+import { AiSectionsSchema } from '@/core/schemas/aiSections';
+
+const InstrumentSummarySchema = z.object({
+  voiceoverUrl: z.string().optional(),
+  preview: z.string(),
+  sections: AiSectionsSchema,
+  timeUpdated: z.number(),
+});
+export type InstrumentSummary = z.infer<typeof InstrumentSummarySchema>;
+
+/** An empty text where there is none. */
+export const useGetInstrumentSummary = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getInstrumentSummary',
+      method: 'GET',
+      path: '/rest/instrument-analyses/v2/summaries',
+      payload: { query: { ticker: z.string() } },
+      response: z.union([InstrumentSummarySchema, z.literal('')]),
+    },
+  },
+});
+
+/** Whether the customer knows what a generated text is worth. */
+export const useGetSummaryDisclaimerConsent = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getSummaryDisclaimerConsent',
+      method: 'GET',
+      path: '/rest/instrument-analyses/v1/disclaimers/consent',
+      payload: {},
+      response: z
+        .boolean()
+        .nullable()
+        .transform((hasConsented) => hasConsented ?? false),
+    },
+  },
+});
+
+export const useSetSummaryDisclaimerConsent = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'setSummaryDisclaimerConsent',
+      method: 'POST',
+      path: '/rest/instrument-analyses/v1/disclaimers/consent',
+      payload: {},
+    },
+    options: { isIdempotent: true },
+  },
+});
+
+/** Called once at start-up. */
+export const startFollowingSummaryConsent = () =>
+  useSetSummaryDisclaimerConsent.onDidExecute(() => useGetSummaryDisclaimerConsent.setData({}, true));
+
+export const instrumentAiSummaryDisclaimerFlyout = registerFlyout<{ onDisclaimerAccepted: () => void }>({
+  id: 'instrumentAiSummaryDisclaimer',
+  header: { getTitle: (translate) => translate('label.keep-in-mind') },
+  content: lazy(() =>
+    import('./summary/InstrumentAiSummaryDisclaimerFlyoutContent').then((module) => module.InstrumentAiSummaryDisclaimerFlyoutContent),
+  ),
+  shouldAvoidKeyboard: false,
+});
