@@ -67,16 +67,16 @@ test('however slow the answers, every number belongs to the account in the heade
 
   const outcomes: Promise<boolean>[] = [];
   // Some while a log-in is under way, some while figures are.
-  for (const [accountId, pause] of [
-    [103, 100],
-    [102, 50],
-    [101, 1100],
-    [102, 500],
-    [103, 1400],
-    [102, 0],
+  for (const [accountId, next] of [
+    [103, 'at once'],
+    [102, 'at once'],
+    [101, 'once it is shown'],
+    [102, 'once it is shown'],
+    [103, 'once it is shown'],
+    [102, 'at once'],
   ] as const) {
     outcomes.push(switchAccount(to(accountId)));
-    await delay(pause);
+    await (next === 'at once' ? delay(50) : outcomes.at(-1));
   }
   // Who wants a new session meanwhile gets it in the account that is on display then.
   const renewal = reLogIn();
