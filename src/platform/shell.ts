@@ -1,6 +1,6 @@
 import { reloadAppAsync } from 'expo';
-import { hide, preventAutoHideAsync } from 'expo-splash-screen';
 import { DeviceEventEmitter, NativeModules } from 'react-native';
+import { hideSplashScreen, keepSplashScreen } from './splashScreen';
 
 type ShellModule = {
   /** Data that an older, fully native version left behind, and that has moved. */
@@ -32,9 +32,8 @@ const tell =
 /** What the app tells the program that hosts it. */
 export const AppNativeModule = {
   reloadScriptBundle: (): Promise<void> => reloadAppAsync(),
-  /** Called while the first module loads: the splash screen would hide by itself. */
-  keepSplashScreen: (): void => void preventAutoHideAsync().catch(() => {}),
-  hideSplashScreen: (): void => hide(),
+  keepSplashScreen,
+  hideSplashScreen,
   markDataAsMigrated: tell('markDataAsMigrated'),
   loggedOut: tell('loggedOut'),
   sessionExpired: tell('sessionExpired'),
