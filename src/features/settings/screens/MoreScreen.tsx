@@ -4,6 +4,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { Versioning } from '@/core/util/versioning';
 import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreens';
@@ -27,14 +28,16 @@ export function MoreScreen() {
         <ListItem.RightArrow title={translate('UIControls.TFA')} onPress={settings2FAScreen.useOpen()} />
       </CoreView>
       <CoreView flex={1} />
-      <CoreButton.Secondary
-        width="100%"
-        maxWidth={360}
-        alignSelf="center"
-        text={translate('MoreViewController.logout')}
-        onPress={() => Customer.actions.logOut({ askForConfirmation: true })}
-        testID="log-out-button"
-      />
+      <CoreView paddingHorizontal={DefaultScrollViewPadding}>
+        <CoreButton.Secondary
+          width="100%"
+          maxWidth={360}
+          alignSelf="center"
+          text={translate('MoreViewController.logout')}
+          onPress={() => Customer.actions.logOut({ askForConfirmation: true })}
+          testID="log-out-button"
+        />
+      </CoreView>
       <CoreText.FinePrint color={text2} textAlign="center" testID="app-version">
         {translate('menu.app-version', { version: Versioning.displayVersion })}
       </CoreText.FinePrint>
