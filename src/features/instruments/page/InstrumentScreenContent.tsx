@@ -104,7 +104,7 @@ function CfdInstrumentContent({ instrument, sourceUI }: Props) {
   );
 }
 
-const FACTS_WIDTH = 340;
+const FACTS_WIDTH = 390;
 /** Of the left column without the plot. */
 const HEIGHT_BESIDE_PLOT = 350;
 
