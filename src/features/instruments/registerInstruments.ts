@@ -6,7 +6,7 @@ import { accountTradingDataArch } from '@/store/account/accountTradingData';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { economicCalendarEventsSlice } from './calendar/economicCalendarEventsSlice';
-import './calendar/calendarScreens';
+import './calendarScreens';
 import { economicCalendarWorkflows } from './calendar/economicCalendarWorkflows';
 import { startRefreshingDeviations } from './deviations';
 import './company/companyScreens';

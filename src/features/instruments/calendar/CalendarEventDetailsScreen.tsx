@@ -8,10 +8,10 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
+import type { EconomicCalendarEventDetailsParams } from '../calendarScreens';
 import { CalendarEventSections } from './CalendarEventSections';
 import { getEconomicCalendarEventTitleText } from './calendarEventTexts';
 import { useEconomicEvent } from './calendarHeaderTitles';
-import type { EconomicCalendarEventDetailsParams } from './calendarScreens';
 import { type EconomicCalendarRoot, economicCalendarEventsSlice, selectCalendarResets } from './economicCalendarEventsSlice';
 
 const {

@@ -21,13 +21,13 @@ import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { toCalendarDate } from '@/core/util/calendarDate';
 import { EmptyArray } from '@/core/util/empty';
+import { economicCalendarEventDetailsScreen } from '../calendarScreens';
 import {
   formatLegacyEconomicCalendarEventTime,
   getEconomicCalendarEventPriorityMappedToString,
   getEconomicCalendarEventTitleText,
 } from './calendarEventTexts';
 import { EconomicCalendarEventTilePriority, RowWithThreeCellsEachAligningContentBasedOnPosition } from './CalendarEventValues';
-import { economicCalendarEventDetailsScreen } from './calendarScreens';
 import {
   type EconomicCalendarRoot,
   economicCalendarEventsSlice,

@@ -8,6 +8,7 @@ import { useColors } from '@/core/ui/theme';
 import { getToday, toCalendarDate } from '@/core/util/calendarDate';
 import { sortBy } from '@/core/util/collections';
 import { type CalendarEvent, useGetCalendarEventsForInstrument } from '../calendarEvents';
+import { instrumentCalendarEventDetailsScreen } from '../calendarScreens';
 import type { Instrument } from '../instrument';
 import { InstrumentScreenSection } from '../InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal, MaxItemsPerInstrumentScreenSection } from '../instrumentSections';
@@ -18,7 +19,6 @@ import {
   getCalendarEventName,
 } from './calendarEventTexts';
 import { CalendarEventValues, EconomicCalendarEventTilePriority } from './CalendarEventValues';
-import { instrumentCalendarEventDetailsScreen } from './calendarScreens';
 
 /** The next first; what is past isn't listed. */
 export function getUpcomingEvents(events: readonly CalendarEvent[]): CalendarEvent[] {

@@ -53,7 +53,7 @@ test('the calendar ends with the next month, also on the last day of a long one'
 });
 
 test('an event of an unknown kind leaves the others', () => {
-  const { response } = useGetCalendarEventsForInstrument.endpoint.route;
+  const response = useGetCalendarEventsForInstrument.endpoint.route.response!;
   expect(response.parse([{ id: 1, type: 'IPO' }, createEvent({})])).toHaveLength(1);
 });
 

@@ -72,19 +72,23 @@ export function layOutSankey(chart: CompanyDetailsSankeyChart, leastWidth: numbe
 
   const layOut = (width: number) => {
     const [side, edge] = isStacked ? [(LabelWidth - NodeWidth) / 2, LabelHeight] : [LabelWidth + LABEL_GAP, 0];
-    return sankey<ChartNode, ChartLink>()
-      .nodeId(({ id }) => id)
-      .nodeAlign(sankeyLeft)
-      .nodeWidth(NodeWidth)
-      .nodePadding(NODE_PADDING)
-      .extent([
-        [side, edge],
-        [width - side, height - edge],
-      ])({
-      // It writes into what it gets.
-      nodes: [...known.values()].filter(({ id }) => used.has(id)).map((node) => ({ ...node })),
-      links: links.map((link) => ({ ...link })),
-    });
+    return (
+      sankey<ChartNode, ChartLink>()
+        .nodeId(({ id }) => id)
+        .nodeAlign(sankeyLeft)
+        .nodeWidth(NodeWidth)
+        .nodePadding(NODE_PADDING)
+        // What is left of the money runs along the top, and what is spent falls from it.
+        .nodeSort((a, b) => Number(a.type === 'negative') - Number(b.type === 'negative'))
+        .extent([
+          [side, edge],
+          [width - side, height - edge],
+        ])({
+        // It writes into what it gets.
+        nodes: [...known.values()].filter(({ id }) => used.has(id)).map((node) => ({ ...node })),
+        links: links.map((link) => ({ ...link })),
+      })
+    );
   };
   const graph = layOut(leastWidth);
   const columns = 1 + Math.max(...graph.nodes.map(({ layer = 0 }) => layer));

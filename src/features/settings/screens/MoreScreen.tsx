@@ -10,6 +10,7 @@ import { Versioning } from '@/core/util/versioning';
 import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreens';
 import { useCustomerPasscodeValue } from '@/features/authentication/passcodeStorage';
 import { settings2FAScreen } from '@/features/authentication/twoFactorSettingsScreens';
+import { economicCalendarScreen } from '@/features/instruments/calendarScreens';
 import { Customer } from '@/store/customer/customerActions';
 
 export function MoreScreen() {
@@ -25,7 +26,8 @@ export function MoreScreen() {
           onPress={settingsPasscodeScreen.useOpen()}
           bottomSeparator
         />
-        <ListItem.RightArrow title={translate('UIControls.TFA')} onPress={settings2FAScreen.useOpen()} />
+        <ListItem.RightArrow title={translate('UIControls.TFA')} onPress={settings2FAScreen.useOpen()} bottomSeparator />
+        <ListItem.RightArrow title={translate('ECalendar.title')} onPress={economicCalendarScreen.useOpen()} />
       </CoreView>
       <CoreView flex={1} />
       <CoreView paddingHorizontal={DefaultScrollViewPadding}>

@@ -2,16 +2,18 @@ import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import type { CalendarEvent } from '../calendarEvents';
-import { InstrumentScreenIds, type InstrumentScreenParams } from '../instrumentScreen';
-import { DatePickerHandle, EconomicCalendarFilterIcon } from './calendarButtons';
-import { EconomicCalendarEventDetailsHeaderTitle, InstrumentCalendarEventDetailsHeaderTitle } from './calendarHeaderTitles';
+import { DatePickerHandle, EconomicCalendarFilterIcon } from './calendar/calendarButtons';
+import { EconomicCalendarEventDetailsHeaderTitle, InstrumentCalendarEventDetailsHeaderTitle } from './calendar/calendarHeaderTitles';
+import type { CalendarEvent } from './calendarEvents';
+import { InstrumentScreenIds, type InstrumentScreenParams } from './instrumentScreen';
 
 /** An event on an instrument's page. */
 export const instrumentCalendarEventDetailsScreen = registerScreen<{ event: CalendarEvent; ticker: string }>({
   id: 'instrumentCalendarEventDetails',
   header: { TitleComponent: InstrumentCalendarEventDetailsHeaderTitle },
-  content: lazy(() => import('./InstrumentCalendarEventDetailsContent').then((module) => module.InstrumentCalendarEventDetailsContent)),
+  content: lazy(() =>
+    import('./calendar/InstrumentCalendarEventDetailsContent').then((module) => module.InstrumentCalendarEventDetailsContent),
+  ),
 });
 
 export type EconomicCalendarEventDetailsParams = {
@@ -25,7 +27,7 @@ export const economicCalendarEventDetailsScreen = registerScreen<EconomicCalenda
   id: 'economicCalendarEventDetails',
   header: { TitleComponent: EconomicCalendarEventDetailsHeaderTitle },
   layouts: LayoutPresets.SingleColumn(InstrumentScreenIds),
-  content: lazy(() => import('./CalendarEventDetailsScreen').then((module) => module.CalendarEventDetailsScreen)),
+  content: lazy(() => import('./calendar/CalendarEventDetailsScreen').then((module) => module.CalendarEventDetailsScreen)),
   persistableParams: ['eventId', 'sourceUI', 'instrumentScreenMode'],
 });
 
@@ -37,10 +39,10 @@ export const economicCalendarScreen = registerScreen({
     buttons: [DatePickerHandle, EconomicCalendarFilterIcon],
   },
   layouts: LayoutPresets.SingleColumn(['economicCalendarEventDetails', ...InstrumentScreenIds]),
-  content: lazy(() => import('./EconomicCalendarEventList').then((module) => module.EconomicCalendarEventList)),
+  content: lazy(() => import('./calendar/EconomicCalendarEventList').then((module) => module.EconomicCalendarEventList)),
 });
 
 registerNamedFlyout('economicCalendarEventFilters', {
   header: { getTitle: (translate) => translate('UIControls.filters') },
-  content: lazy(() => import('./EconomicCalendarFilters').then((module) => module.EconomicCalendarFilters)),
+  content: lazy(() => import('./calendar/EconomicCalendarFilters').then((module) => module.EconomicCalendarFilters)),
 });
