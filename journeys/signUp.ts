@@ -18,10 +18,11 @@ export async function signUp({ page, takePicture }: Journey): Promise<void> {
 
   const registrations: string[] = [];
   page.on('request', (request) => request.method() === 'POST' && registrations.push(new URL(request.url()).pathname));
+  const step = page.getByTestId('screen-signUpCredentials');
   const agreement = page.getByTestId('sign-up-agreement');
-  const email = page.getByLabel('E-mail').last();
-  const password = page.getByLabel('Password', { exact: true }).last();
-  const create = page.getByRole('button', { name: 'Create account' });
+  const email = step.getByLabel('E-mail');
+  const password = step.getByLabel('Password', { exact: true });
+  const create = step.getByRole('button', { name: 'Create account' });
   await email.fill('ada@example.com');
   await password.fill('Password1');
   await agreement.click();
@@ -34,7 +35,7 @@ export async function signUp({ page, takePicture }: Journey): Promise<void> {
   await page.getByRole('button', { name: 'OK' }).click();
 
   // The way back changes nothing that was typed.
-  await page.getByTestId('screen-header-back-button').click();
+  await step.getByTestId('screen-header-back-button').click();
   await page.getByTestId('trading-type-item-EQUITY').click();
   await email.fill('nora@example.com');
   await takePicture('credentials');
