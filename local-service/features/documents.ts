@@ -68,6 +68,7 @@ export function answerDocuments(service: Service): void {
     void respond.writeHead(200, { 'Content-Type': 'application/pdf' }).end(createPdf(pages));
 
   service.answerAnyone(toEndpoint('/documents/terms.pdf'), ({ respond }) => send(respond, terms));
+  service.answerAnyone(toEndpoint('/documents/:dealer/:tradingType/:language/:name'), ({ respond }) => send(respond, terms));
 
   service.answerAnyone(toEndpoint('/documents/help.html'), ({ respond }) => {
     respond.writeHead(200, { 'Content-Type': 'text/html' }).end(help);

@@ -9,7 +9,15 @@ const STEPS = 2;
 export function PasswordRecoveryProgressHeader({ step }: { step: 1 | 2 }) {
   const { mainBackground, positive } = useColors();
   return (
-    <CoreView height={useScreenHeaderHeight()} justifyContent="flex-end" backgroundColor={mainBackground}>
+    <CoreView
+      position="absolute"
+      top={0}
+      left={0}
+      right={0}
+      height={useScreenHeaderHeight()}
+      justifyContent="flex-end"
+      backgroundColor={mainBackground}
+    >
       <ProgressBar width="100%" thickness="thin" progress={(step / STEPS) * 100} progressColor={positive} />
     </CoreView>
   );
