@@ -1,6 +1,5 @@
 import type { CalendarEventPriority, EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
 import { type CalendarDate, addDays, addMonths, getToday, getWeekday, readCalendarDate } from '@/core/util/calendarDate';
-import { Time } from '@/core/util/time';
 import {
   type CalendarEvent,
   useGetCalendarEvent,
@@ -92,7 +91,7 @@ export function answerCalendar(service: Service): void {
       {
         id: release.id,
         type: 'ECONOMIC',
-        date: new Date(Date.parse(release.date) + Time.HOUR).toISOString(),
+        date: release.date,
         name: release.name,
         description: release.description,
         currency: release.currency,

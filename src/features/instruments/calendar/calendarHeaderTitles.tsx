@@ -17,7 +17,7 @@ export const useEconomicEvent = (eventId: number) =>
   useReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) => selectEntity(economicCalendarEvents, eventId));
 
 const Title = ({ date, time }: { date: string; time?: string }) => (
-  <CoreText.ContentTitle role="heading" numberOfLines={1}>
+  <CoreText.ContentTitle role="heading" numberOfLines={1} minWidth="100%" textAlign="center">
     {time ? `${date} - ${time}` : date}
   </CoreText.ContentTitle>
 );
