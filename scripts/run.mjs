@@ -34,7 +34,7 @@ export async function bundle(entry, onRebuild) {
     },
     external: ['socket.io', 'socket.io-client', 'playwright-core', 'esbuild', 'jsdom', '*/NativeSvgSoundModule'],
     // As TypeScript, since some packages ship imports of mere types.
-    loader: { '.js': 'tsx', '.png': 'empty', '.jpg': 'empty', '.svg': 'empty', '.ttf': 'empty', '.otf': 'empty' },
+    loader: { '.js': 'tsx', '.png': 'empty', '.jpg': 'empty', '.svg': 'empty', '.ttf': 'empty', '.woff2': 'empty', '.otf': 'empty' },
     define: { __DEV__: 'false', __WEB_BUNDLE__: 'false', 'process.env.NODE_ENV': '"production"' },
     banner: { js: "import { createRequire as __createRequire } from 'node:module'; const require = __createRequire(import.meta.url);" },
   };
