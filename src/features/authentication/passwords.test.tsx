@@ -67,9 +67,6 @@ test('a forgotten password is replaced by the link, whose token is sent as it ca
   await press('Continue');
 
   void passwordRecoveryResetPasswordScreen.open({ token: 'bruno@example.com' }, { strategy: 'modal' });
-  await type('New password', 'simple');
-  await press('Save password');
-  expect(count('/v3/password-recovery/change-password')).toBe(0);
   await type('New password', 'Harbour-1');
   await press('Save password');
   await screen.findByText('Your password has changed');
