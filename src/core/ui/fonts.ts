@@ -1,5 +1,6 @@
 import type { TextStyle } from 'react-native';
 import { z } from 'zod';
+import { fallbackFonts } from '@/platform/fallbackFonts';
 
 const FONT_WEIGHTS = [350, 400, 420, 450, 500, 600] as const;
 export const FontWeightSchema = z.union(FONT_WEIGHTS.map((weight) => z.literal(weight)));
@@ -11,7 +12,7 @@ export const DefaultFontVariants: readonly FontVariant[] = [];
 /** None of the languages so far needs other letter shapes than the typeface has. */
 export const LanguageSpecificStylisticSets: Readonly<Record<string, readonly FontVariant[]>> = {};
 
-export const getFontFamilyForWeight = (weight: FontWeight): string => `ZelvioSans${weight}`;
+export const getFontFamilyForWeight = (weight: FontWeight): string => `ZelvioSans${weight}${fallbackFonts}`;
 
 /** Small text needs air, large text less of it. */
 export function getLetterSpacingForFontSize(fontSize: number): number {
