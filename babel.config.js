@@ -13,9 +13,9 @@ function inlineWebBundle({ types }) {
   };
 }
 
-/** Jest loads none of the app's modules by import(). */
+/** Jest loads none of the app's modules by import(), nor anything once a test's page has gone. */
 function requireImports({ template }) {
-  const build = template.expression('Promise.resolve().then(() => require(PATH))');
+  const build = template.expression('Promise.resolve().then(() => (document ? require(PATH) : new Promise(() => {})))');
   return {
     visitor: {
       CallExpression(path, { filename = '' }) {

@@ -4,8 +4,12 @@ import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { settings } from '@/core/util/buildSettings';
+import { resetMarketData } from '@/features/instruments/resetMarketData';
 import { appSlice } from '@/store/customer/appSlice';
 import { provideApiHeaders } from './apiClient';
+
+// It would go on after the test.
+jest.mock('@/features/instruments/resetMarketData', () => ({ resetMarketData: jest.fn() }));
 
 test('what a developer chose holds from the start, and a change at once', async () => {
   jest.spyOn(console, 'info').mockImplementation(() => {});
@@ -28,4 +32,5 @@ test('what a developer chose holds from the start, and a change at once', async 
     'https://3-feature.zelvio.example/live',
     { delayMs: 500, errorChance: 0 },
   ]);
+  expect(resetMarketData).toHaveBeenCalled();
 });
