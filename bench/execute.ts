@@ -12,7 +12,7 @@ const response = z.object({
 const body = JSON.stringify({ items: Array.from({ length: 20 }, (_, price) => ({ ticker: `T${price}`, price, currency: 'GBP' })) });
 
 /** What an endpoint adds to a request: one account's summary, against `fetch` with the same schema. */
-export async function run(): Promise<{ name: string; ratio: number; aim: number }> {
+export async function run(): Promise<{ name: string; value: number; aim: number }> {
   const server = createServer((_, answer) => answer.writeHead(200, { 'Content-Type': 'application/json' }).end(body));
   await new Promise<void>((resolve) => server.listen(0, resolve));
   const url = `http://localhost:${(server.address() as AddressInfo).port}`;
@@ -57,7 +57,7 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
   server.close();
   return {
     name: 'execute an endpoint, against a bare fetch with the same schema',
-    ratio: ratios.sort((a, b) => a - b)[ROUNDS / 2]!,
+    value: ratios.sort((a, b) => a - b)[ROUNDS / 2]!,
     aim: 1.3,
   };
 }

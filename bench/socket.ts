@@ -8,7 +8,7 @@ const ROUNDS = 40;
 const EVENTS_A_ROUND = 4000;
 
 /** What the rooms add to an event: quotes for 1,000 tickers, each with its subscriber. The service runs in a process of its own. */
-export async function run(): Promise<{ name: string; ratio: number; aim: number }[]> {
+export async function run(): Promise<{ name: string; value: number; aim: number }[]> {
   const service = fork('local-service/socketFixture.mjs', { execArgv: ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON'] });
   const port = await new Promise((resolve) => service.once('message', ([, value]: unknown[]) => resolve(value)));
   settings.serviceUrls.public = `http://localhost:${port}/live`;
@@ -64,7 +64,7 @@ export async function run(): Promise<{ name: string; ratio: number; aim: number 
 
   const getMedian = (ratios: number[]) => ratios.sort((a, b) => a - b)[ROUNDS / 2]!;
   return [
-    { name: 'a quote to one of 1,000 subscribers, against the bare socket client', ratio: getMedian(againstBare), aim: 1.5 },
-    { name: 'the same with 1,000 tickers held, against 10', ratio: getMedian(againstFew), aim: 1.2 },
+    { name: 'a quote to one of 1,000 subscribers, against the bare socket client', value: getMedian(againstBare), aim: 1.5 },
+    { name: 'the same with 1,000 tickers held, against 10', value: getMedian(againstFew), aim: 1.2 },
   ];
 }

@@ -15,7 +15,7 @@ process.env.LOCAL_SERVICE = await bundle('local-service/main.ts');
 
 for (const file of files) {
   const program = `const { run } = await import(${JSON.stringify(pathToFileURL(await bundle(`bench/${file}`)).href)});
-    for (const { name, ratio, value = ratio, aim, isFloor = false } of [await run()].flat()) {
+    for (const { name, value, aim, isFloor = false } of [await run()].flat()) {
       const isMissed = isFloor ? value < aim : value > aim;
       console.log(name.padEnd(80), value.toFixed(value < 100 ? 2 : 0).padStart(6), '  aim:', isFloor ? 'at least' : 'at most', aim, isMissed ? '  MISSED' : '');
     }
