@@ -22,7 +22,9 @@ export async function run() {
     const phone = createPhone((text) => text === 'Log in' && resolve({ modules, bytes }));
     let define: Define;
     Object.defineProperty(phone.globals, '__d', {
-      set: (next: Define) => void (define = next),
+      set(next: Define) {
+        define = next;
+      },
       get:
         (): Define =>
         (factory, ...rest) =>
