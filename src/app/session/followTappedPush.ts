@@ -24,7 +24,7 @@ async function followTappedPush(): Promise<void> {
   await executePushNotificationNavigation(push);
 }
 
-export const tappedPushWorkflow = createWorkflow<Action>({
+export const tappedPushWorkflow = createWorkflow({
   on: [appSlice.actions.initialize, appSlice.actions.setLaunchPushNotification],
   policy: 'every',
   load: async () => followTappedPush,
