@@ -1,11 +1,11 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { handleBackPress } from '@/core/layout/backPress';
+import { delay } from '@/core/util/time';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { LocalAuthentication } from './localAuthentication';
 import { localAuthenticationStorage } from './localAuthenticationKeys';
 
 const session = setUpSession();
-// The password waits until nothing moves any more.
 const requests: string[] = [];
 const seeRequests = () => requests.splice(0);
 
@@ -55,6 +55,8 @@ test('a refused signature brings the password, and the next one comes from a new
   fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
   await typePassword('wrong');
   await screen.findByText('That’s not your password.');
+  // A press that follows too soon is ignored.
+  await delay(500);
   await typePassword('Practice-1');
   expect(await refused).toMatchObject({ ok: true, data: { reason: 'SET_CARD_PIN' } });
   await session.service.control('answer', { path: '/rest/authorisation/v1/signature' });
