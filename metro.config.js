@@ -7,11 +7,15 @@ const config = getDefaultConfig(__dirname);
 const textFiles = process.env.NODE_ENV === 'production' ? readdirSync(`${__dirname}/assets/texts/en`) : [];
 config.cacheVersion = [`web-bundle-${process.env.WEB_BUNDLE === 'true'}`, ...textFiles].join();
 
-// The schema library brings its error messages in fifty languages, a compiler and a reader of other schemas: none is used.
-const unused = /(?:locales\/index|\/compile|\/from-json-schema)\.c?js$/;
+/** Parts of libraries that nobody uses: error messages in fifty languages, a compiler and a reader of other schemas; pictures in QR codes. */
+const unused = {
+  zod: /(?:locales\/index|\/compile|\/from-json-schema)\.c?js$/,
+  'react-native-qrcode-svg': /\/LogoSVG$/,
+};
 config.resolver.resolveRequest = (context, name, platform) => {
   const { originModulePath } = context;
-  if (unused.test(name) && /node_modules\/zod\//.test(originModulePath)) return { type: 'empty' };
+  const [, library] = /.*\/node_modules\/([^/]+)/.exec(originModulePath) ?? [];
+  if (unused[library]?.test(name)) return { type: 'empty' };
   // An import that runs late looks like a require, and would find a second copy of its library.
   const isESMImport = context.isESMImport || originModulePath.endsWith('.mjs');
   return context.resolveRequest({ ...context, isESMImport }, name, platform);
