@@ -1,4 +1,3 @@
-import type { Action } from '@reduxjs/toolkit';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { PushNotification } from '@/core/schemas/notifications';

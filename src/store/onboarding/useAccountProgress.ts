@@ -3,8 +3,6 @@ import type { AccountProgress, AccountProgressStep } from '@/core/schemas/accoun
 import type { EmailVerificationStatus } from '@/core/schemas/customer';
 import type { OnboardingWaitlistStatus } from '@/core/schemas/waitlist';
 import { readMoment, remainingDaysToDate } from '@/core/util/calendarDate';
-import { ServerTime } from '@/core/util/serverTime';
-import { Time } from '@/core/util/time';
 import { selectCurrentAccountProgressStep, useGetAccountProgress } from './accountProgress';
 
 /** How many steps to make room for before anything is known. */

@@ -16,7 +16,7 @@ const TITLE_HEIGHT = 40;
  * For a page whose title stands large in its content: `header: { getTitle, TitleComponent: ScrolledTitle }`. The title comes into the
  * header once it has scrolled away.
  */
-export function ScrolledTitle({ useScreenContext, navigation, ...params }: ScreenProps<Params, TitleContext>) {
+export function ScrolledTitle({ useScreenContext, navigation: _navigation, ...params }: ScreenProps<Params, TitleContext>) {
   const translate = useTranslate();
   const [{ isTitleAway = false, id }] = useScreenContext();
   if (!isTitleAway) return null;
