@@ -107,14 +107,15 @@ test.each([
 test('documents open in no other account when theirs can’t be opened', async () => {
   await logIn({ type: 'switch-account', body: { accountId: PRACTICE } }, 'DEMO');
   const send = globalThis.fetch;
-  const isRefused = jest.fn();
+  let isSent = false;
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, init) => {
-    if (!String(input).includes('/login/token')) return send(input, init);
-    isRefused();
+    // The renewal that follows goes through.
+    if (isSent || !String(input).includes('/login/token')) return send(input, init);
+    isSent = true;
     throw new TypeError('No network');
   });
   expect(await follow('zelvio://documents')).toEqual([]);
-  expect([isRefused.mock.calls.length, getAccountId()]).toEqual([1, PRACTICE]);
+  expect([isSent, getAccountId()]).toEqual([true, PRACTICE]);
   jest.mocked(globalThis.fetch).mockRestore();
 });
 

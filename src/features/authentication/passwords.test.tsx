@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { delay } from '@/core/util/time';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { changePasswordScreen } from './changePasswordScreen';
 import { calculateRemainingEmailResendCooldown, concatTextWithTimer } from './emailVerificationCountdown';
@@ -20,7 +21,11 @@ beforeEach(() => {
 });
 
 const type = async (label: string, text: string) => fireEvent.change(await screen.findByLabelText(label), { target: { value: text } });
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+async function press(name: string): Promise<void> {
+  // Two presses of one button that follow sooner count as one.
+  await delay(450);
+  fireEvent.click(await screen.findByRole('button', { name }));
+}
 const count = (path: string) => requests.filter((request) => request === path).length;
 
 test.each([
@@ -45,6 +50,7 @@ test('a new password takes the present one, mustn’t have leaked, and is sent o
   await press('Save password');
   await screen.findByText('That’s not your password.');
   await type('Current password', 'Practice-1');
+  await delay(450);
   const save = screen.getByRole('button', { name: 'Save password' });
   requests.length = 0;
   fireEvent.click(save);
