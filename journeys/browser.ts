@@ -58,6 +58,12 @@ export type Journey = {
 
 let pageUrl: Promise<string> | undefined;
 
+/** Two presses of one button count as one when they follow sooner than anybody means them. */
+export async function pressLogIn(page: Page): Promise<void> {
+  await page.waitForTimeout(450);
+  await page.getByRole('button', { name: 'Log in' }).click();
+}
+
 /** Plays one journey in a browser of its own, against a service of its own. */
 export async function play(name: string, serviceFile: string, journey: (tools: Journey) => Promise<void>): Promise<void> {
   pageUrl ??= servePage();
@@ -84,7 +90,7 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
       async logIn(email = 'ada@example.com') {
         await page.getByLabel('E-mail').fill(email);
         await page.getByLabel('Password').fill('Practice-1');
-        await page.getByRole('button', { name: 'Log in' }).click();
+        await pressLogIn(page);
         await page.getByTestId('screen-home').waitFor();
       },
       takePicture: async (picture) => void (await page.screenshot({ path: `journeys/pictures/${name}-${picture}.png` })),

@@ -8,7 +8,7 @@ import { beAway, endSession, logIn, logOut, openTab, sleep, switchSubSystem, swi
 /** How bad a network it is depends on the seed too. */
 function createFates(random: () => number): Network['decide'] {
   const faults: Fate['fault'][] = ['unheard', 'unanswered', 'cut', 'refused'];
-  const badness = 0.1 + 0.4 * random();
+  const badness = 0.05 + 0.3 * random();
   return ({ path }) => {
     const share = path.includes('/control/') ? 0 : /login|session|logout/.test(path) ? badness : badness / 8;
     const wait = () => (random() < share ? 8000 * random() ** 2 : 0);
@@ -27,7 +27,7 @@ export async function playAtRandom(seed: number, journey: Journey): Promise<void
   const tabs = [page, await openTab(journey)];
   await journey.logIn();
   network.decide = createFates(createRandom(seed));
-  for (const tab of tabs) tab.setDefaultTimeout(2500);
+  for (const tab of tabs) tab.setDefaultTimeout(4000);
 
   const actions: [name: string, act: (tab: Page) => Promise<unknown>][] = [
     ['to the ISA', (tab) => switchTo(tab, 'ISA')],

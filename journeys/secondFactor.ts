@@ -1,11 +1,11 @@
-import type { Journey } from './browser';
+import { type Journey, pressLogIn } from './browser';
 
 /** Gina mistypes her code, gives the right one, and trusts the device: from then on her password is enough. */
 export async function secondFactor({ page, logIn, takePicture }: Journey): Promise<void> {
   const askForCode = async () => {
     await page.getByLabel('E-mail').fill('gina@example.com');
     await page.getByLabel('Password').fill('Practice-1');
-    await page.getByRole('button', { name: 'Log in' }).click();
+    await pressLogIn(page);
     await page.getByText('Enter your code').waitFor();
   };
   const code = page.getByLabel('Six-digit code');

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { readAccount } from './accountOnDisplay';
-import type { Journey } from './browser';
+import { type Journey, pressLogIn } from './browser';
 
 export const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -36,12 +36,19 @@ async function waitFor<Value>(look: () => Promise<Value | undefined>, describe: 
   throw new Error(`They don't agree: ${JSON.stringify(describe())}`);
 }
 
-/** What the tabs show, those that wait for something left out. */
+const press = (tab: Page, testId: string | RegExp) => tab.getByTestId(testId).first().click();
+
+/** Where the account stands above. */
+const goHome = (tab: Page) => press(tab, /^tab-button-/);
+
+/** What the tabs show; nothing for one that waits for something. */
 const readTabs = (tabs: Page[]) =>
   Promise.all(
     tabs.map(async (tab) => {
       try {
-        return (await tab.getByTestId('heavy-loader').count()) === 0 ? await readAccount(tab) : undefined;
+        if ((await tab.getByTestId('heavy-loader').count()) > 0) return undefined;
+        if (await tab.getByTestId('log-out-button').isVisible()) await goHome(tab);
+        return await readAccount(tab);
       } catch (error) {
         return String(error);
       }
@@ -94,21 +101,21 @@ export const beAway = (tab: Page, isUntilTold = false): Promise<void> =>
     else returnSoon();
   }, isUntilTold);
 
-const press = (tab: Page, testId: string | RegExp) => tab.getByTestId(testId).first().click();
-
 export async function logIn(tab: Page, email: string): Promise<void> {
   await tab.getByLabel('E-mail').fill(email);
   await tab.getByLabel('Password').fill('Practice-1');
-  await tab.getByRole('button', { name: 'Log in' }).click();
+  await pressLogIn(tab);
 }
 
 export async function switchTo(tab: Page, tradingType: 'EQUITY' | 'ISA'): Promise<void> {
+  await goHome(tab);
   await press(tab, 'account-header-logo-button');
   // Also the one on display, which closes the list.
   await press(tab, new RegExp(`^own-account-item-${tradingType}`));
 }
 
 export async function switchSubSystem(tab: Page): Promise<void> {
+  await goHome(tab);
   await press(tab, 'account-header-logo-button');
   await press(tab, 'switch-sub-system');
   await tab
