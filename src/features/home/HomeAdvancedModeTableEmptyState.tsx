@@ -1,0 +1,34 @@
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import type { PressAction } from '@/core/ui/pressAction';
+import { useColors } from '@/core/ui/theme';
+
+type Props = { iconName: string; iconSize: number; text: string; buttonText: string; onButtonPress: PressAction };
+
+/** What a table of the advanced home shows without rows: one row that says so, and what to do about it. */
+export function HomeAdvancedModeTableEmptyState({ iconName, iconSize, text, buttonText, onButtonPress }: Props) {
+  const { stroke } = useColors();
+  return (
+    <CoreView flex={1} alignItems="center" justifyContent="center" paddingHorizontal={15}>
+      <CoreView
+        height={60}
+        maxWidth="100%"
+        flexDirection="row"
+        alignItems="center"
+        gap={12}
+        paddingHorizontal={15}
+        borderWidth={1}
+        borderColor={stroke}
+        borderRadius={20}
+      >
+        <Icon name={iconName} size={iconSize} containerSize={32} color="icon" />
+        <CoreText.ContentLight numberOfLines={1} lineHeight="compact" flexShrink={1}>
+          {text}
+        </CoreText.ContentLight>
+        {buttonText !== '' && <CoreButton.PrimaryTiny text={buttonText} onPress={onButtonPress} testID={`${buttonText}-button`} />}
+      </CoreView>
+    </CoreView>
+  );
+}

@@ -1,0 +1,20 @@
+import { createContext, useContext } from 'react';
+
+export type HomeScreenWidgetsContextValue = {
+  contentMarginHorizontal: number;
+  contentMarginTop: number;
+  /** The panel with the lists slides over them; otherwise they stand on top of one list. */
+  isInInteractiveList: boolean;
+  /** Until then widgets show that they load, or nothing. */
+  isBaseWidgetsInfoLoaded: boolean;
+};
+
+export const HomeScreenWidgetsContext = createContext<HomeScreenWidgetsContextValue>({
+  contentMarginHorizontal: 0,
+  contentMarginTop: 0,
+  isInInteractiveList: false,
+  isBaseWidgetsInfoLoaded: false,
+});
+
+/** For each group of widgets on home. */
+export const useHomeScreenWidgetsContext = (): HomeScreenWidgetsContextValue => useContext(HomeScreenWidgetsContext);
