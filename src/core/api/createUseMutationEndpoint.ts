@@ -40,12 +40,27 @@ export interface UseMutationEndpoint<Payload extends PayloadSchemas, Response ex
   useIsLoading(payload?: PayloadInput<Payload>): boolean;
 }
 
+export type UseMutationEndpointConfiguration<
+  Payload extends PayloadSchemas,
+  Response extends z.ZodType,
+  Errors extends ErrorDescriptors,
+> = {
+  endpoint: EndpointDescription<Payload, Response, Errors>;
+  /** What each execution does to the store that is the data's home: as listeners of the same names would. */
+  onWillExecute?: (payload: ParsedPayload<Payload>) => OptimisticChange | void;
+  onDidExecute?: (data: z.output<Response>, payload: ParsedPayload<Payload>) => void;
+};
+
 /** Declares a write. No answer is cached. */
 export function createUseMutationEndpoint<
   Payload extends PayloadSchemas,
   Response extends z.ZodType = z.ZodUnknown,
   Errors extends ErrorDescriptors = {},
->({ endpoint: description }: { endpoint: EndpointDescription<Payload, Response, Errors> }): UseMutationEndpoint<Payload, Response, Errors> {
+>({
+  endpoint: description,
+  onWillExecute,
+  onDidExecute,
+}: UseMutationEndpointConfiguration<Payload, Response, Errors>): UseMutationEndpoint<Payload, Response, Errors> {
   type Input = PayloadInput<Payload>;
   type Parsed = ParsedPayload<Payload>;
   type Outcome = Result<z.output<Response>, EndpointError<Errors>>;
@@ -53,6 +68,8 @@ export function createUseMutationEndpoint<
   const endpoint = createEndpoint({ ...description, access: 'write' });
   const willListeners = createListeners<(payload: Parsed) => OptimisticChange | void>(`Before ${endpoint.id}`);
   const didListeners = createListeners<(data: z.output<Response>, payload: Parsed) => void>(`After ${endpoint.id}`);
+  if (onWillExecute) willListeners.add(onWillExecute);
+  if (onDidExecute) didListeners.add(onDidExecute);
   const running = new Set<{ payload: Parsed }>();
   const runningListeners = createListeners<() => void>(`Progress of ${endpoint.id}`);
 

@@ -1,7 +1,52 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { InjectedVolatilityPriceAlertsMethods } from './injectedPriceAlertsMethods';
+import { type PriceAlertsPreferences, PriceAlertsPreferencesSchema } from './priceAlertSchemas';
 
-type Preferences = { volatilityAlertsEnabled: boolean };
+const path = '/rest/v1/price-alerts/preferences';
 
-export const useGetPriceAlertPreferences = {
-  getData: (_payload: {}): Preferences | null => notBuilt('the preferences of price alerts', null),
-};
+/** Whether, and from which change on, the service makes alerts by itself. */
+export const useGetPriceAlertPreferences = createUseEndpoint({
+  endpoint: {
+    route: { name: 'getPriceAlertPreferences', method: 'GET', path, payload: {}, response: PriceAlertsPreferencesSchema },
+    interceptors: [
+      async (_, context) =>
+        InjectedVolatilityPriceAlertsMethods.ensureCanCreatePriceAlerts()
+          ? context.continue()
+          : context.err({ type: 'fe-error', statusCode: 403, info: { code: 'WrongReadyToTradeStatus' } }),
+    ],
+  },
+});
+
+export const setPriceAlertPreferences = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'setPriceAlertPreferences',
+      method: 'PUT',
+      path,
+      payload: { body: PriceAlertsPreferencesSchema.pick({ threshold: true, volatilityAlertsEnabled: true }).partial() },
+    },
+  },
+  // Shown at once; a refusal turns it back.
+  onWillExecute: ({ body }) => useGetPriceAlertPreferences.updateData({}, (preferences) => void Object.assign(preferences, body)),
+});
+
+async function setPreference<Name extends 'threshold' | 'volatilityAlertsEnabled'>(
+  name: Name,
+  value: PriceAlertsPreferences[Name],
+  eventProperty: string,
+): Promise<void> {
+  if (!InjectedVolatilityPriceAlertsMethods.ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true })) return;
+  if (useGetPriceAlertPreferences.getData({})?.[name] === value) return;
+  const { ok } = await setPriceAlertPreferences.execute({ body: { [name]: value } });
+  if (ok) AmplitudeLogger.logEvent('volatility-price-alerts-preferences-changed', { [eventProperty]: value });
+}
+
+export const setPriceAlertThreshold = (threshold: number): Promise<void> => setPreference('threshold', threshold, 'threshold');
+export const setVolatilityPriceAlertsEnabled = (enabled: boolean): Promise<void> =>
+  setPreference('volatilityAlertsEnabled', enabled, 'enabled');
+
+/** Whether this customer may see the preferences at all. */
+export const extractArePriceAlertPreferencesVisible = (preferences: PriceAlertsPreferences | null | undefined): boolean =>
+  preferences?.showPreferences === true;

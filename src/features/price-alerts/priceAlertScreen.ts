@@ -1,3 +1,5 @@
 import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
 
-export const priceAlertScreen = notBuiltScreen<{ mode: 'create'; ticker: string; sourceUI: string }>('priceAlert');
+export type PriceAlertScreenParams = { mode: 'create'; ticker: string; sourceUI: string } | { mode: 'edit'; id: string };
+
+export const priceAlertScreen = notBuiltScreen<PriceAlertScreenParams>('priceAlert');

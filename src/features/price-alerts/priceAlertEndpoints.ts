@@ -1,0 +1,154 @@
+import { z } from 'zod';
+import { type QueryResult, createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import type { Interceptor } from '@/core/api/endpointTypes';
+import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
+import { InjectedPriceAlertsMethods } from './injectedPriceAlertsMethods';
+import { type PriceAlert, PriceAlertRuleSchema, PriceAlertSchema } from './priceAlertSchemas';
+import {
+  addPriceAlert,
+  getPriceAlert,
+  removePriceAlertById,
+  removePriceAlertsForTicker,
+  replaceAllPriceAlerts,
+  replacePriceAlertsForTicker,
+  updatePriceAlert,
+  useAllPriceAlerts,
+  usePriceAlertsForTicker,
+} from './priceAlertsStore';
+
+const path = '/rest/v3/price-alerts';
+
+const answerNoneWhenNotAllowed: Interceptor = async (_, context) =>
+  InjectedPriceAlertsMethods.ensureCanCreatePriceAlerts() ? context.continue() : context.ok([]);
+
+/** The store is the alerts' home: components read `useGetAllPriceAlerts` or `useGetPriceAlertsForTicker`. */
+export const useGetPriceAlertsEndpoint = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getPriceAlerts',
+      method: 'GET',
+      path,
+      payload: { query: { instrumentCode: z.string().optional() } },
+      response: z.array(PriceAlertSchema),
+    },
+    interceptors: [answerNoneWhenNotAllowed],
+  },
+  writeTo: (alerts, { query: { instrumentCode } }) =>
+    instrumentCode === undefined ? replaceAllPriceAlerts(alerts) : replacePriceAlertsForTicker(instrumentCode, alerts),
+});
+
+const withContents = (
+  { data, ...query }: QueryResult<PriceAlert[], unknown>,
+  alerts: readonly PriceAlert[],
+): QueryResult<readonly PriceAlert[], unknown> => ({ ...query, data: data && alerts });
+
+/** The newest first. Without a payload nothing is asked for. */
+export const useGetAllPriceAlerts = (payload?: {} | null) =>
+  withContents(useGetPriceAlertsEndpoint(payload ? { query: {} } : null), useAllPriceAlerts());
+
+export const useGetPriceAlertsForTicker = (payload?: { query: { instrumentCode: string } } | null) =>
+  withContents(useGetPriceAlertsEndpoint(payload ?? null), usePriceAlertsForTicker(payload?.query.instrumentCode ?? ''));
+
+/** Reads what is true after a write of which no answer came. */
+const refetch = () => useGetPriceAlertsEndpoint.execute({ query: {} }, { staleAfterMs: 0 });
+const onWillExecute = () => ({ undo() {}, refetch });
+
+const PriceAlertCreateForbidden = createEndpointErrorDescriptor({
+  schema: z.object({ code: z.literal('PriceAlertCreateForbidden') }),
+  // Who asked was led to what is missing.
+  handle() {},
+});
+const RecurringPriceAlertsLimitExceeded = createEndpointErrorDescriptor({
+  schema: z.object({ code: z.literal('BusinessException'), context: z.object({ type: z.literal('RecurringPriceAlertsLimitExceeded') }) }),
+});
+
+const ruleFields = {
+  rule: PriceAlertRuleSchema,
+  direction: TradingDirectionSchema,
+  /** With "target". */
+  targetPrice: z.number().optional(),
+  /** With the other rules. */
+  deviation: z.number().optional(),
+  isRecurring: z.boolean(),
+  note: z.string().optional(),
+};
+
+const refuseWhenNotAllowed: Interceptor = async (_, context) =>
+  InjectedPriceAlertsMethods.ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true })
+    ? context.continue()
+    : context.err({ type: 'PriceAlertCreateForbidden', statusCode: 403, info: { code: 'PriceAlertCreateForbidden' } });
+
+export const useCreatePriceAlert = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'createPriceAlert',
+      method: 'POST',
+      path,
+      payload: { body: z.object({ instrumentCode: z.string(), ...ruleFields, sourceUI: z.string().optional() }) },
+      response: PriceAlertSchema,
+      errors: { PriceAlertCreateForbidden, RecurringPriceAlertsLimitExceeded },
+    },
+    interceptors: [refuseWhenNotAllowed],
+  },
+  onWillExecute,
+  onDidExecute: addPriceAlert,
+});
+
+export const useEditPriceAlert = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'editPriceAlert',
+      method: 'PUT',
+      path: `${path}/:id`,
+      payload: {
+        path: { id: z.string() },
+        /** `alterRefPrice`: the change is measured from the present price from now on. */
+        body: z.object({ instrumentCode: z.string(), ...ruleFields, alterRefPrice: z.boolean() }),
+      },
+      response: PriceAlertSchema,
+      errors: { RecurringPriceAlertsLimitExceeded },
+    },
+  },
+  onWillExecute({ path: { id }, body: { targetPrice } }) {
+    const before = getPriceAlert(id);
+    if (before?.rule !== 'target' || targetPrice === undefined) return onWillExecute();
+    // A line that was dragged stays where it was let go, unless the service refuses.
+    updatePriceAlert(id, () => ({ ...before, targetPrice }));
+    return {
+      undo() {
+        updatePriceAlert(id, () => before);
+        // Another drag may have begun where this one was let go.
+        void refetch();
+      },
+      refetch,
+    };
+  },
+  onDidExecute: (alert) => updatePriceAlert(alert.id, () => alert),
+});
+
+export const useCancelPriceAlert = createUseMutationEndpoint({
+  endpoint: { route: { name: 'cancelPriceAlert', method: 'DELETE', path: `${path}/:id`, payload: { path: { id: z.string() } } } },
+  onWillExecute,
+  onDidExecute: (_, { path: { id } }) => removePriceAlertById(id),
+});
+
+export const useDeletePriceAlerts = createUseMutationEndpoint({
+  endpoint: { route: { name: 'deletePriceAlerts', method: 'DELETE', path, payload: {} } },
+  onWillExecute,
+  onDidExecute: () => replaceAllPriceAlerts([]),
+});
+
+export const useDeletePriceAlertsForTicker = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'deletePriceAlertsForTicker',
+      method: 'POST',
+      path: `${path}/delete-by-ticker`,
+      payload: { query: { ticker: z.string() } },
+    },
+  },
+  onWillExecute,
+  onDidExecute: (_, { query: { ticker } }) => removePriceAlertsForTicker(ticker),
+});

@@ -1,0 +1,13 @@
+import { createDirectClient } from '@/core/socket/createDirectClient';
+import { PriceAlertEventSchema } from './priceAlertSchemas';
+import { addPriceAlert, removePriceAlertById, updatePriceAlertRefPrice } from './priceAlertsStore';
+
+export const priceAlertsWsClient = createDirectClient({ events: { incoming: { 'price-alert': { schema: PriceAlertEventSchema } } } });
+
+export function startFollowingPriceAlerts(): void {
+  priceAlertsWsClient.subscribe('price-alert', ({ payload: { priceAlertEventType, priceAlarm } }) => {
+    if (priceAlertEventType === 'TRIGGERED') removePriceAlertById(priceAlarm.id);
+    else if (priceAlertEventType === 'SYSTEM_ALERT_CREATED') addPriceAlert(priceAlarm);
+    else updatePriceAlertRefPrice(priceAlarm.id, priceAlarm.refPrice);
+  });
+}
