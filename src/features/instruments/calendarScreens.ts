@@ -5,7 +5,8 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import { DatePickerHandle, EconomicCalendarFilterIcon } from './calendar/calendarButtons';
 import { EconomicCalendarEventDetailsHeaderTitle, InstrumentCalendarEventDetailsHeaderTitle } from './calendar/calendarHeaderTitles';
 import type { CalendarEvent } from './calendarEvents';
-import { InstrumentScreenIds, type InstrumentScreenParams } from './instrumentScreen';
+import type { InstrumentScreenParams } from './instrumentScreen';
+import { InstrumentScreenIds } from './instrumentScreenIds';
 
 /** An event on an instrument's page. */
 export const instrumentCalendarEventDetailsScreen = registerScreen<{ event: CalendarEvent; ticker: string }>({

@@ -3,6 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { useInstrumentScreenHeaderButtons } from './instrumentHeaderButtons';
 import { InstrumentScreenHeaderTitle } from './InstrumentScreenHeaderTitle';
+import { InstrumentScreenIds } from './instrumentScreenIds';
 
 export type InstrumentScreenParams = {
   ticker: string;
@@ -14,26 +15,6 @@ export type InstrumentScreenParams = {
   /** Tells the search what came of its result. */
   searchTrackingEvents?: { instrumentAddedToPie?: (ticker: string) => void; instrumentAddedToWatchlist?: (ticker: string) => void };
 };
-
-/** What an instrument's page leads on to, within the same stack. */
-export const InstrumentScreenIds = [
-  'instrument',
-  'instrumentHistory',
-  'instrumentHistoryRecordDetails',
-  'instrumentMoreStats',
-  'instrumentStatsSummary',
-  'instrumentFinancials',
-  'etfAssetAllocationAllHoldings',
-  'instrumentCalendarEventDetails',
-  'shareLendingInstrumentsList',
-  'instrumentShareLendingInfoTab',
-  'instrumentShareLendingPaymentDetails',
-  'etfAllocations',
-  'companyProfile',
-  'instrumentPendingOrders',
-  'instrumentCfdPositions',
-  'instrumentPriceAlerts',
-] as const;
 
 /** Room for the chart and the facts side by side. */
 const modalPresentation: ModalPresentationOptions = {

@@ -1,4 +1,6 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { searchSlice } from './searchSlice';
 
 /** Loads what the search shows before anything is typed. */
-export const fetchInitialSearchData = (_options: { selectedAutomatedListId?: number }): void => notBuilt('the instrument search');
+export const fetchInitialSearchData = (options: { selectedAutomatedListId?: number } = {}): void =>
+  dispatch(searchSlice.actions.global.fetchInitialData(options));

@@ -1,11 +1,5 @@
 import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import type { SearchScreenParams } from './searchParams';
 
-type Params = {
-  mode: 'select-instrument';
-  sourceUI: string;
-  disableSelectViewOnlyInstrument: boolean;
-  folderNavigationHistory: readonly never[];
-  onInstrumentPress: (ticker: string) => void;
-};
-
-export const searchScreen = notBuiltScreen<Params>('search');
+/** To let the customer pick an instrument for something else, use `selectInstrumentFromSearch`. */
+export const searchScreen = notBuiltScreen<SearchScreenParams>('search');

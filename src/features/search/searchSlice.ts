@@ -1,0 +1,83 @@
+import { weakMapMemoize } from '@reduxjs/toolkit';
+import { createGroupSlice } from '@/core/centralStore/createGroupSlice';
+import type { SearchBaseConfig, SearchPresetFilterQueriesResponse } from '@/core/schemas/instrumentSearch';
+import { EmptyArray } from '@/core/util/empty';
+import type { SearchFoldersById } from './searchFolder';
+
+/** Of one account and one language; what failed to load is absent. */
+export type SearchInitialData = {
+  baseConfig?: SearchBaseConfig;
+  presetFilterQueries?: SearchPresetFilterQueriesResponse;
+  screenLists?: undefined;
+  folders?: undefined;
+};
+
+type State = {
+  initialData: SearchInitialData;
+  rootFolderIds: readonly number[];
+  foldersById: SearchFoldersById;
+  /** Chosen for the pie that is being made. */
+  pieTickers: readonly string[];
+  browseFoldersByPath: Readonly<Record<string, readonly unknown[]>>;
+};
+
+const initialGlobalState: State = { initialData: {}, rootFolderIds: [], foldersById: {}, pieTickers: [], browseFoldersByPath: {} };
+
+type PieTicker = { payload: { ticker: string; sourceUI: string } };
+
+export const searchSlice = createGroupSlice<{ id: string }>('id')({
+  name: 'search',
+  initialGlobalState,
+  reducers: {
+    global: {
+      fetchInitialData: (_state, _action: { payload: { selectedAutomatedListId?: number } }) => {},
+      fetchSearchScreenLists: () => {},
+      setInitialData: (state, { payload }: { payload: SearchInitialData }) => ({ ...state, initialData: payload }),
+      setFolders: (state, { payload }: { payload: Pick<State, 'foldersById' | 'rootFolderIds'> }) => ({ ...state, ...payload }),
+      setBrowseFoldersByPath: (state, { payload }: { payload: { path: string; items: readonly unknown[] } }) => ({
+        ...state,
+        browseFoldersByPath: { ...state.browseFoldersByPath, [payload.path]: payload.items },
+      }),
+      setPieTickers: (state, { payload }: { payload: readonly string[] }) => ({ ...state, pieTickers: payload }),
+      /** Adds it, or says why not. */
+      tryToAddPieTicker: (_state, _action: PieTicker) => {},
+      addPieTicker: (state, { payload: { ticker } }: PieTicker) =>
+        state.pieTickers.includes(ticker) ? state : { ...state, pieTickers: [...state.pieTickers, ticker] },
+      removePieTicker: (state, { payload: { ticker } }: PieTicker) => ({
+        ...state,
+        pieTickers: state.pieTickers.filter((other) => other !== ticker),
+      }),
+      resetPieTickers: (state) => ({ ...state, pieTickers: [] }),
+      resetState: () => initialGlobalState,
+    },
+  },
+});
+
+export type SearchRoot = { search: ReturnType<typeof searchSlice.reducer> };
+
+export const getSearchBaseConfig = ({ search }: SearchRoot) => search.global.initialData.baseConfig;
+export const getSearchPresetFilterQueries = ({ search }: SearchRoot) => search.global.initialData.presetFilterQueries;
+export const getSearchFoldersById = ({ search }: SearchRoot) => search.global.foldersById;
+export const getStoredSearchRootFolderIds = ({ search }: SearchRoot) => search.global.rootFolderIds;
+export const getPieTickers = ({ search }: SearchRoot) => search.global.pieTickers;
+
+/** Whether a query can be sent. */
+export const isSearchReadyForUse = (state: SearchRoot): boolean => !!getSearchBaseConfig(state) && !!getSearchPresetFilterQueries(state);
+
+/** The lists of the start page have been asked for by then: what is missing won't come by itself. */
+export const selectShouldRenderSearchContent = isSearchReadyForUse;
+
+export const getSearchTradableInstrumentsPageSize = (state: SearchRoot): number =>
+  getSearchBaseConfig(state)?.tradableInstrumentPageSize ?? 20;
+
+/** In milliseconds. */
+export const getSearchDebounceTime = (state: SearchRoot): number => getSearchBaseConfig(state)?.searchDebounce ?? 0;
+
+const selectTickers = weakMapMemoize((folders: SearchFoldersById, folderId: number): readonly string[] => {
+  const folder = folders[folderId];
+  return folder?.type === 'preset' ? folder.tickers : EmptyArray;
+});
+export const selectPresetFolderTickers = Object.assign(
+  (state: SearchRoot, folderId: number) => selectTickers(getSearchFoldersById(state), folderId),
+  { clearCache: selectTickers.clearCache },
+);
