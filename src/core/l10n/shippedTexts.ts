@@ -5,6 +5,7 @@ export type Texts = Readonly<Record<string, string>>;
  * A page is built without this list: there the modules bring the texts that they name (scripts/babel/bringTexts.js).
  */
 const namespaces: Record<string, () => Texts> = {
+  '24-5-trading': () => require('~/assets/texts/en/24-5-trading.json'),
   accessibility: () => require('~/assets/texts/en/accessibility.json'),
   account: () => require('~/assets/texts/en/account.json'),
   'advanced-chart': () => require('~/assets/texts/en/advanced-chart.json'),
@@ -17,6 +18,7 @@ const namespaces: Record<string, () => Texts> = {
   businessexception: () => require('~/assets/texts/en/businessexception.json'),
   buysellview: () => require('~/assets/texts/en/buysellview.json'),
   calendarevent: () => require('~/assets/texts/en/calendarevent.json'),
+  cfd: () => require('~/assets/texts/en/cfd.json'),
   'cfd-risk-warning': () => require('~/assets/texts/en/cfd-risk-warning.json'),
   'cfd-self-initiated': () => require('~/assets/texts/en/cfd-self-initiated.json'),
   changepasswordviewcontroller: () => require('~/assets/texts/en/changepasswordviewcontroller.json'),
@@ -32,6 +34,7 @@ const namespaces: Record<string, () => Texts> = {
   country: () => require('~/assets/texts/en/country.json'),
   'create-customer': () => require('~/assets/texts/en/create-customer.json'),
   createdemoviewcontroller: () => require('~/assets/texts/en/createdemoviewcontroller.json'),
+  'crypto-etn': () => require('~/assets/texts/en/crypto-etn.json'),
   date: () => require('~/assets/texts/en/date.json'),
   dateofbirth: () => require('~/assets/texts/en/dateofbirth.json'),
   dcalendarevent: () => require('~/assets/texts/en/dcalendarevent.json'),
@@ -47,6 +50,7 @@ const namespaces: Record<string, () => Texts> = {
   'etf-fundamentals': () => require('~/assets/texts/en/etf-fundamentals.json'),
   'etf-holdings-screen': () => require('~/assets/texts/en/etf-holdings-screen.json'),
   exchange: () => require('~/assets/texts/en/exchange.json'),
+  'extended-hours': () => require('~/assets/texts/en/extended-hours.json'),
   'feature-list': () => require('~/assets/texts/en/feature-list.json'),
   'fx-fee': () => require('~/assets/texts/en/fx-fee.json'),
   heavyloader: () => require('~/assets/texts/en/heavyloader.json'),
@@ -62,6 +66,7 @@ const namespaces: Record<string, () => Texts> = {
   'limited-trading': () => require('~/assets/texts/en/limited-trading.json'),
   loginviewcontroller: () => require('~/assets/texts/en/loginviewcontroller.json'),
   'main-tabs': () => require('~/assets/texts/en/main-tabs.json'),
+  'margin-health': () => require('~/assets/texts/en/margin-health.json'),
   market: () => require('~/assets/texts/en/market.json'),
   menu: () => require('~/assets/texts/en/menu.json'),
   moreviewcontroller: () => require('~/assets/texts/en/moreviewcontroller.json'),
@@ -74,6 +79,7 @@ const namespaces: Record<string, () => Texts> = {
   passwordrecovery: () => require('~/assets/texts/en/passwordrecovery.json'),
   passwordrecoveryviewcontroller: () => require('~/assets/texts/en/passwordrecoveryviewcontroller.json'),
   payments: () => require('~/assets/texts/en/payments.json'),
+  portfolio: () => require('~/assets/texts/en/portfolio.json'),
   positiondetailsviewcontroller: () => require('~/assets/texts/en/positiondetailsviewcontroller.json'),
   'ready-to-trade': () => require('~/assets/texts/en/ready-to-trade.json'),
   recaptcha: () => require('~/assets/texts/en/recaptcha.json'),

@@ -45,3 +45,10 @@ export function useInstrumentQuantityWithShortNameFormatter(instrument: MaybeIns
   const name = instrument?.shortName;
   return useCallback((quantity) => (name ? `${format(quantity)} ${name}` : format(quantity)), [format, name]);
 }
+
+/** Coins by their name, all else by its unit. */
+export function useInstrumentCategoryBasedQuantityFormatter(instrument: MaybeInstrument, options?: { sign?: SignDisplay }): FormatNumber {
+  const formatWithShortName = useInstrumentQuantityWithShortNameFormatter(instrument);
+  const formatWithUnits = useInstrumentQuantityWithUnitsFormatter(instrument, options);
+  return instrument?.category === 'CRYPTO' ? formatWithShortName : formatWithUnits;
+}

@@ -1,9 +1,11 @@
 import type { ComponentType } from 'react';
 import { useCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useAmountWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
+import { useCustomerFact } from '@/core/util/customerFacts';
 import { CoreText, type CoreTextProps } from '../CoreText';
 import { getThemeColorNameForNumber, useColors } from '../theme';
 
-type Props = {
+export type ResultTextProps = {
   newValue: number | null | undefined;
   oldValue: number | null | undefined;
   currency: string | undefined;
@@ -30,7 +32,7 @@ export function ResultText({
   textProps,
   onPress,
   fallbackText = '-',
-}: Props) {
+}: ResultTextProps) {
   const colors = useColors();
   const formatAmount = useCurrencyFormatter('const-precision', currency, precision, 'exceptZero');
   const formatPercent = usePercentFormatter('const-precision', 2, 'exceptZero');
@@ -50,3 +52,15 @@ export function ResultText({
     </Text>
   );
 }
+
+/** In the currency in which the customer wants to see the account. */
+export function DeviationTextWithBgnEurConversion(props: ResultTextProps) {
+  const { newValue, oldValue, currency } = props;
+  const next = useAmountWithBgnEurConversion({ value: newValue ?? undefined, currency });
+  const { value } = useAmountWithBgnEurConversion({ value: oldValue ?? undefined, currency });
+  return <ResultText {...props} newValue={next.value} oldValue={value} currency={next.currency} />;
+}
+
+/** A CFD result is compared with nothing; the line under it says that it opens its parts. */
+export const useCfdResultCommonDeviationTextProps = () =>
+  ({ currency: useCustomerFact('currencyCode'), precision: 2, oldValue: 0, allowOptionalPercent: true, underline: true }) as const;

@@ -1,0 +1,84 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ProgressRing } from '@/core/ui/components/ProgressRing';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
+import { useColors } from '@/core/ui/theme';
+import { cfdPortfolioMarginHealthFlyout } from './cfdFlyouts';
+import { getCfdPortfolioMarginColor, useCfdMarginHealth } from './cfdMarginHealth';
+
+type Props = { sourceUI: string };
+
+/** How safe the account's positions are, as a ring. Opens its explanation. */
+function Circle({ size, sourceUI }: Props & { size: number }) {
+  const { level = 0, formattedLevel, description, color } = useCfdMarginHealth();
+  const label = useTranslate()('label.margin-health');
+  return (
+    <CoreView
+      onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))}
+      aria-label={`${label}: ${formattedLevel ?? '–'}, ${description}`}
+    >
+      <ProgressRing size={size} width={4} share={level / 100} color={color}>
+        <CoreText.TinyCaption monospacedDigits maxFontSizeMultiplier={1} lineHeight="compact">
+          {formattedLevel ?? '–'}
+        </CoreText.TinyCaption>
+      </ProgressRing>
+    </CoreView>
+  );
+}
+
+type BarProps = Pick<CoreViewProps, MarginKey | 'width'> & { title?: string };
+
+/** Its words never change place, however full it is. */
+export function CfdMarginHealthBar({ title, ...props }: BarProps) {
+  const { level = 0, formattedLevel, description } = useCfdMarginHealth();
+  const colors = useColors();
+  const height = useHeightWithText(30, 16);
+  const translate = useTranslate();
+  return (
+    <CoreView
+      {...props}
+      height={height}
+      borderRadius={height / 2}
+      backgroundColor={colors.skeleton}
+      overflow="hidden"
+      flexDirection="row"
+      alignItems="center"
+      justifyContent="space-between"
+      paddingHorizontal={14}
+      gap={10}
+    >
+      <CoreView
+        position="absolute"
+        left={0}
+        top={0}
+        bottom={0}
+        width={`${Math.min(100, Math.max(0, level))}%`}
+        backgroundColor={getCfdPortfolioMarginColor(level, {
+          sufficient: colors.positive,
+          marginCall: colors.warning,
+          closePositions: colors.negative,
+        })}
+        opacity={0.22}
+      />
+      <CoreText.CaptionStrong lineHeight="compact" numberOfLines={1} flexShrink={1}>
+        {title ?? translate('label.margin-health')}
+      </CoreText.CaptionStrong>
+      <CoreText.CaptionStrong lineHeight="compact" monospacedDigits>
+        {formattedLevel ? `${description} · ${formattedLevel}` : '–'}
+      </CoreText.CaptionStrong>
+    </CoreView>
+  );
+}
+
+const Bar = ({ sourceUI, ...props }: Props & BarProps) => (
+  <CoreView
+    {...props}
+    onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))}
+    aria-label={useTranslate()('label.margin-health')}
+  >
+    <CfdMarginHealthBar width="100%" />
+  </CoreView>
+);
+
+export const CfdMarginHealth = { Circle, Bar };

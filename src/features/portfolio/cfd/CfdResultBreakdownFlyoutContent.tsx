@@ -1,0 +1,175 @@
+import type { ReactNode } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
+import { infoFlyout } from '@/core/ui/components/infoFlyout';
+import { DeviationTextWithBgnEurConversion, useCfdResultCommonDeviationTextProps } from '@/core/ui/components/ResultText';
+import { SeparatorWithPlus } from '@/core/ui/components/SeparatorWithPlus';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { Icon } from '@/core/ui/Icon';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import {
+  useCashPpl,
+  useCfdDividendAdjustments,
+  useCfdFxFee,
+  useCfdGrossPpl,
+  useCfdOvernightInterest,
+  useCfdResultBreakdownTotal,
+} from '@/store/account/cash';
+import {
+  useCfdAggregatedPositionsPartialDataForInstrument,
+  useCfdPositionGrossPpl,
+  useCfdPositionResultBreakdownTotal,
+  usePosition,
+} from '@/store/account/positions';
+import type { CfdResultBreakdownParams } from '../cfdFlyouts';
+
+type Parts = Record<'grossPpl' | 'fxFee' | 'ppl' | 'dividendAdjustments' | 'overnightInterest' | 'total', number | undefined>;
+
+export function CfdResultBreakdownFlyoutContent(params: FlyoutContentProps<CfdResultBreakdownParams>) {
+  switch (params.type) {
+    case 'account':
+      return <AccountBreakdown />;
+    case 'instrument':
+      return <InstrumentBreakdown ticker={params.ticker} />;
+    case 'position':
+      return <PositionBreakdown positionId={params.positionId} />;
+    default:
+      return null;
+  }
+}
+
+const AccountBreakdown = () => (
+  <Breakdown
+    grossPpl={useCfdGrossPpl()}
+    fxFee={useCfdFxFee()}
+    ppl={useCashPpl()}
+    dividendAdjustments={useCfdDividendAdjustments()}
+    overnightInterest={useCfdOvernightInterest()}
+    total={useCfdResultBreakdownTotal()}
+  />
+);
+
+const totals = [
+  'totalPpl',
+  'totalGrossPpl',
+  'totalFxFee',
+  'totalDividendAdjustments',
+  'totalOvernightInterest',
+  'totalResultBreakdownTotal',
+] as const;
+
+function InstrumentBreakdown({ ticker }: { ticker: string }) {
+  useJoinPositionsRoom([ticker]);
+  const data = useCfdAggregatedPositionsPartialDataForInstrument(ticker, useInstrument(ticker), totals);
+  return (
+    <Breakdown
+      grossPpl={data.totalGrossPpl}
+      fxFee={data.totalFxFee}
+      ppl={data.totalPpl}
+      dividendAdjustments={data.totalDividendAdjustments}
+      overnightInterest={data.totalOvernightInterest}
+      total={data.totalResultBreakdownTotal}
+    />
+  );
+}
+
+function PositionBreakdown({ positionId }: { positionId: string }) {
+  const position = usePosition(positionId);
+  useJoinPositionsRoom(position ? [position.code] : null);
+  return (
+    <Breakdown
+      grossPpl={useCfdPositionGrossPpl(positionId)}
+      fxFee={position?.fxFee}
+      ppl={position?.ppl}
+      dividendAdjustments={position?.dividend}
+      overnightInterest={position?.interest}
+      total={useCfdPositionResultBreakdownTotal(positionId)}
+    />
+  );
+}
+
+/** Adds up from top to bottom: what is open, and below the plus what was settled on the way. */
+function Breakdown({ grossPpl, fxFee, ppl, dividendAdjustments, overnightInterest, total }: Parts) {
+  const insets = useContainerSafeAreaInsets();
+  return (
+    <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(insets, { min: 20 })}>
+      <Part type="profit-loss" value={grossPpl} />
+      <Part type="fx-fee" value={fxFee ?? 0} />
+      <Sum textKey="UIControls.resultNoColon" value={ppl} Text={CoreText.ContentStrong} />
+      <SeparatorWithPlus marginVertical={6} />
+      <Part type="dividend-adjustments" value={dividendAdjustments ?? 0} />
+      <Part type="overnight-interest" value={overnightInterest ?? 0} />
+      <HorizontalSeparator marginVertical={6} />
+      <Sum textKey="cfd.result-breakdown.total" value={total} Text={CoreText.Subheading} />
+      <Disclaimer />
+    </CoreView>
+  );
+}
+
+function Part({ type, value }: { type: string; value: number | undefined }) {
+  const translate = useTranslate();
+  const title = translate(`cfd.result-breakdown.${type}.title`);
+  const info = infoFlyout.useOpen(() => {
+    AmplitudeLogger.logEvent('cfd-result-breakdown-info-open', { type });
+    return { title, text: translate(`cfd.result-breakdown.${type}.description`) ?? '' };
+  });
+  return (
+    <KeyValueItem.HorizontalV2
+      keyText={title}
+      keyUnderline
+      onKeyAreaPress={info}
+      valueNumberOfLines={1}
+      ValueComponent={(props) => <Result {...props} value={value} Text={CoreText.DescriptionRegular} />}
+    />
+  );
+}
+
+const Row = ({ children }: { children: ReactNode }) => (
+  <CoreView flexDirection="row" justifyContent="space-between" alignItems="center" gap={10} paddingVertical={8}>
+    {children}
+  </CoreView>
+);
+
+function Sum({ textKey, value, Text }: { textKey: string; value: number | undefined; Text: typeof CoreText.Subheading }) {
+  const translate = useTranslate();
+  return (
+    <Row>
+      <Text lineHeight="compact">{translate(textKey)}</Text>
+      <Result value={value} Text={Text} lineHeight="compact" />
+    </Row>
+  );
+}
+
+function Result({ value, Text, ...textProps }: CoreTextProps & { value: number | undefined; Text: typeof CoreText.Subheading }) {
+  return (
+    <DeviationTextWithBgnEurConversion
+      {...useCfdResultCommonDeviationTextProps()}
+      underline={false}
+      newValue={value}
+      TextComponent={Text}
+      textProps={{ numberOfLines: 1, ...textProps }}
+    />
+  );
+}
+
+function Disclaimer() {
+  const { text2 } = useColors();
+  const text = useTranslate()('cfd.result-breakdown.disclaimer');
+  if (!text) return null;
+  return (
+    <CoreView flexDirection="row" alignItems="center" marginLeft={-8} marginTop={4}>
+      <Icon name="info-size-small-platform-mobile-line-thickness-default-fill-no" size={16} containerSize={32} color="text2" />
+      <CoreText.FinePrint color={text2} flexShrink={1}>
+        {text}
+      </CoreText.FinePrint>
+    </CoreView>
+  );
+}
