@@ -18,7 +18,6 @@ export type NamedFlyout =
   | 'twoFactorAuthenticationNewBackupCode'
   | 'exchangeTradingHours'
   | 'instrumentRangeInfo'
-  | 'volatileInstrumentWarningFlyout'
   | 'viewOnlyInstrumentsInfo'
   | 'addInstrumentToWatchlist'
   | 'createWatchlist'

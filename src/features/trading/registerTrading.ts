@@ -1,8 +1,19 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
-import { notBuilt } from '@/core/util/notBuilt';
+import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
+import { onExtendedMarketHoursPricesEnabledChanged, startFollowingExtendedHoursPrices } from './extendedHoursPrices';
 
 export const trading: Feature = {
+  workflows: [
+    createWorkflow({
+      on: extendedMarketHoursSlice.actions.setIsTradingEnabled,
+      policy: 'first-only',
+      load: async () => (await import('./extendedHoursConsent')).onSetIsTradingEnabled,
+    }),
+  ],
   start() {
-    notBuilt('following the setting for prices outside market hours: instruments, an open ticket and the value chart depend on it');
+    startFollowingExtendedHoursPrices();
+    onExtendedMarketHoursPricesEnabledChanged(() => dispatch(extendedMarketHoursSlice.actions.onExtendedMarketHoursPricesEnabledChange()));
   },
 };

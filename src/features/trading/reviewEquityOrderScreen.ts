@@ -1,0 +1,11 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+/** The receipt of an order before it is sent. */
+export const reviewEquityOrderScreen = registerScreen<{ equityTradeBaseLoggingProperties: object }>({
+  id: 'reviewEquityOrder',
+  header: { headerVisibility: 'never' },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./screens/ReviewEquityOrderScreenContent').then((module) => module.ReviewEquityOrderScreenContent)),
+});

@@ -1,0 +1,37 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { NewWarningBlueMsImage } from '@/core/ui/images/outcomeImages';
+import { useGetCryptoFundRiskConsent, useSetCryptoFundRiskConsent } from '../riskConfirmations';
+
+const Picture = () => <NewWarningBlueMsImage forceDimensions={{ width: 180, height: 180 }} />;
+
+export function InstrumentCryptoFundFinalRiskConfirmationFlyoutContent({
+  customerName,
+  close,
+}: FlyoutContentProps<{ customerName: string }, boolean>) {
+  const translate = useTranslate();
+  const { execute, isLoading } = useSetCryptoFundRiskConsent();
+  const accept = async () => {
+    const result = await execute({});
+    if (!result.ok) return result.error.handle();
+    useGetCryptoFundRiskConsent.setData({}, { accepted: true });
+    close(true);
+  };
+  return (
+    <>
+      <PresentationView
+        ImageComponent={Picture}
+        title={translate('crypto-etn.final-risk.title')}
+        subtitle={translate('crypto-etn.final-risk.subtitle', { name: customerName })}
+      />
+      <FlyoutFooterPortal>
+        <BottomActions
+          primaryButton={{ text: translate('crypto-etn.final-risk.acknowledge'), loading: isLoading, onPress: () => void accept() }}
+        />
+      </FlyoutFooterPortal>
+    </>
+  );
+}

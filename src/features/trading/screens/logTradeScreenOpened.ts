@@ -1,0 +1,3 @@
+import type { EquityOrderType } from '../equityTradeScreen';
+
+export const logTradeScreenOpened = (_initialTab: EquityOrderType): void => {};
