@@ -6,12 +6,15 @@ import { answerCompanies } from './features/companies';
 import { answerControls } from './features/controls';
 import { answerCustomerDetails } from './features/customerDetails';
 import { answerDocuments } from './features/documents';
+import { answerExtendedHours } from './features/extendedHours';
 import { answerInstruments } from './features/instruments';
 import { answerLinks } from './features/links';
 import { answerPasscode } from './features/passcode';
 import { answerPasswords } from './features/passwords';
 import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
+import { answerPriceAlerts } from './features/priceAlerts';
+import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
 import { answerSignUp } from './features/signUp';
 import { answerTexts } from './features/texts';
@@ -39,8 +42,11 @@ for (const answer of [
   answerCustomerDetails,
   answerPreferences,
   answerInstruments,
+  answerExtendedHours,
   answerCharts,
+  answerSearch,
   answerPortfolio,
+  answerPriceAlerts,
   answerWallets,
 ])
   answer(service);

@@ -1,0 +1,30 @@
+import { useAcceptExtendedHoursTradingConsent, useGetExtendedHoursTradingConsent } from '@/features/trading/extendedHoursConsent';
+import {
+  useGetExtendedMarketHoursPricesEnabledEndpoint,
+  useSetExtendedMarketHoursPricesEnabledEndpoint,
+} from '@/features/trading/extendedHoursPrices';
+import {
+  useGetCryptoFundRiskConsent,
+  useSetCryptoFundRiskConsent,
+  useSetVolatileInstrumentRiskConsent,
+} from '@/features/trading/riskConfirmations';
+import type { Service } from '../service';
+
+/** What customers have agreed to before they trade, and whether an account shows prices outside the regular hours. */
+export function answerExtendedHours(service: Service): void {
+  const accountsWithoutPrices = new Set<number>();
+  service.answer(useGetExtendedMarketHoursPricesEnabledEndpoint, ({ account }) => ({ enabled: !accountsWithoutPrices.has(account.id) }));
+  service.answer(useSetExtendedMarketHoursPricesEnabledEndpoint, ({ account, body }) => {
+    if (body.enabled) accountsWithoutPrices.delete(account.id);
+    else accountsWithoutPrices.add(account.id);
+  });
+
+  const withExtendedHours = new Set<number>();
+  service.answer(useGetExtendedHoursTradingConsent, ({ customer }) => ({ accepted: withExtendedHours.has(customer.id) }));
+  service.answer(useAcceptExtendedHoursTradingConsent, ({ customer }) => void withExtendedHours.add(customer.id));
+
+  const withCryptoFunds = new Set<number>();
+  service.answer(useGetCryptoFundRiskConsent, ({ customer }) => ({ accepted: withCryptoFunds.has(customer.id) }));
+  service.answer(useSetCryptoFundRiskConsent, ({ customer }) => void withCryptoFunds.add(customer.id));
+  service.answer(useSetVolatileInstrumentRiskConsent, () => undefined);
+}
