@@ -200,6 +200,7 @@ export const iconNames = {
   location: 'map-pin',
   'play-video': 'play-fill',
   'play-video-variant-stroked': 'play-circle',
+  'pause-video': 'pause-fill',
   headphones: 'headphones',
   'manual-input': 'keyboard',
 

@@ -237,6 +237,8 @@ export const iconPaths: Readonly<Record<string, string>> = {
     'M240 128a15.7 15.7 0 0 1-7.6 13.5L88.3 229.7a16 16 0 0 1-16.2 0.3A15.9 15.9 0 0 1 64 216.1V39.9a15.9 15.9 0 0 1 8.1-13.9 16 16 0 0 1 16.2 0.3L232.4 114.5A15.7 15.7 0 0 1 240 128Z',
   'play-circle':
     'M128 24A104 104 0 1 0 232 128 104.1 104.1 0 0 0 128 24Zm0 192a88 88 0 1 1 88-88A88.1 88.1 0 0 1 128 216Zm48.2-94.8l-64-40A8 8 0 0 0 100 88v80a8 8 0 0 0 12.2 6.8l64-40a8 8 0 0 0 0-13.6ZM116 153.6V102.4L156.9 128Z',
+  'pause-fill':
+    'M216 48V208a16 16 0 0 1-16 16H160a16 16 0 0 1-16-16V48a16 16 0 0 1 16-16h40A16 16 0 0 1 216 48ZM96 32H56A16 16 0 0 0 40 48V208a16 16 0 0 0 16 16H96a16 16 0 0 0 16-16V48A16 16 0 0 0 96 32Z',
   headphones:
     'M201.9 54.7A103.4 103.4 0 0 0 128.8 24H128A104 104 0 0 0 24 128v56a24 24 0 0 0 24 24H64a24 24 0 0 0 24-24V144a24 24 0 0 0-24-24H40.4A88 88 0 0 1 128 40h0.7a87.7 87.7 0 0 1 87 80H192a24 24 0 0 0-24 24v40a24 24 0 0 0 24 24h16a24 24 0 0 0 24-24V128A103.4 103.4 0 0 0 201.9 54.7ZM64 136a8 8 0 0 1 8 8v40a8 8 0 0 1-8 8H48a8 8 0 0 1-8-8V136Zm152 48a8 8 0 0 1-8 8H192a8 8 0 0 1-8-8V144a8 8 0 0 1 8-8h24Z',
   keyboard:
@@ -484,6 +486,7 @@ export const icons: Readonly<Record<string, readonly [path: string, inset?: numb
   location: ['map-pin'],
   'play-video': ['play-fill'],
   'play-video-variant-stroked': ['play-circle'],
+  'pause-video': ['pause-fill'],
   headphones: ['headphones'],
   'manual-input': ['keyboard'],
   user: ['user-circle-thin', 20],
