@@ -150,12 +150,15 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     const session = service.findSession(incoming.headers.cookie, subSystem, readClient(incoming.headers).accountId);
     if (!session && !found.route.isPublic) throw new Refusal(401, { code: 'InvalidSession' });
 
-    const isForm = incoming.headers['content-type']?.startsWith('application/x-www-form-urlencoded');
+    const contentType = incoming.headers['content-type'] ?? '';
+    const isForm = contentType.startsWith('application/x-www-form-urlencoded');
+    // Outside services' clients call theirs plain, which spares browsers a question.
+    const isJson = /^(application\/json|text\/plain)/.test(contentType);
     const text = await readText(incoming);
     const answer = await found.route.answer({
       path: found.path,
       query: url.searchParams,
-      body: text && !isForm && incoming.headers['content-type']?.startsWith('application/json') ? JSON.parse(text) : undefined,
+      body: text && isJson ? JSON.parse(text) : undefined,
       form: isForm ? Object.fromEntries(new URLSearchParams(text)) : {},
       headers: incoming.headers,
       subSystem,
