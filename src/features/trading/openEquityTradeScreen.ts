@@ -1,15 +1,5 @@
-import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import { notBuilt } from '@/core/util/notBuilt';
-
-type Params = {
-  direction: TradingDirection;
-  ticker: string;
-  sourceUI: string;
-  loaderName?: string;
-  initialTab?: 'MARKET' | 'LIMIT' | 'STOP';
-  initialLimitPrice?: number;
-  initialStopPrice?: number;
-};
+import { dispatch } from '@/core/centralStore/centralStore';
+import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
 
 /** The ticket of Invest, ISA and pension accounts. */
-export const openEquityTradeScreen = (_params: Params): void => notBuilt('the order ticket for shares and funds');
+export const openEquityTradeScreen = (params: OpenEquityTrade): void => dispatch(equityTradeSlice.actions.open(params));

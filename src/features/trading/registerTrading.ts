@@ -2,9 +2,12 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
+import { equityTradeSlice } from './equityTradeSlice';
 import { onExtendedMarketHoursPricesEnabledChanged, startFollowingExtendedHoursPrices } from './extendedHoursPrices';
+import { orderSlice } from './orderMachine';
 
 export const trading: Feature = {
+  accountSlices: [equityTradeSlice, orderSlice],
   workflows: [
     createWorkflow({
       on: extendedMarketHoursSlice.actions.setIsTradingEnabled,

@@ -1,0 +1,11 @@
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+
+/** As requests carry an amount: negative to sell. */
+export const getTradingDirectionalValue = (amount: number, direction: TradingDirection): number => (direction === 'buy' ? amount : -amount);
+
+export const getTradingDirectionFromNumber = (amount: number): TradingDirection => (amount < 0 ? 'sell' : 'buy');
+
+export const getOppositeTradingDirection = (direction: TradingDirection): TradingDirection => (direction === 'buy' ? 'sell' : 'buy');
+
+export const getTradingDirectionLocalizationKey = (direction: TradingDirection) =>
+  direction === 'buy' ? ('BuySellView.buy' as const) : ('BuySellView.sell' as const);

@@ -1,0 +1,136 @@
+import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+import { dispatch, getReduxState, useReduxState } from '@/core/centralStore/centralStore';
+import type { ExchangeRate } from '@/core/schemas/equityOrderCosts';
+import type { AssetOrderProgress } from '@/core/schemas/orders';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+
+// The way of an order, the same in every ticket:
+//
+//   editing → validating → reviewing → sending → placed → done
+//                              ↑          ↓ ↘        ↗
+//                              └────── refused  perhaps-placed
+//
+// What is reviewed is frozen. It is sent by the first press and by no other, unless the service refused it. Without an answer it may
+// have been placed: then it is looked for, never sent again.
+
+export type OrderCosts = {
+  /** Of how many shares, without sign. */
+  quantity: number;
+  /** What the shares alone are worth, without sign. */
+  value: number;
+  /** By name. */
+  costs: Record<string, number>;
+  total: number;
+  exchangeRate: ExchangeRate | null;
+};
+
+/** One of the two is there. Without sign. */
+type Amount = { quantity: number; value?: undefined } | { value: number; quantity?: undefined };
+
+/** An order as it was validated. Its request is its ticket's own business. */
+export type ReviewedOrder<Request = unknown> = Amount & {
+  ticker: string;
+  direction: TradingDirection;
+  type: 'MARKET' | 'LIMIT' | 'STOP' | 'STOP_LIMIT';
+  /** In which it is paid or credited. */
+  currency: string;
+  /** What it waits for. */
+  targetPrice?: number;
+  /** Of just this amount. */
+  costs?: OrderCosts;
+  request: Request;
+};
+
+export type OrderPhase = 'editing' | 'validating' | 'reviewing' | 'sending' | 'refused' | 'perhaps-placed' | 'placed' | 'done';
+
+/** Of an order by value, which may be filled in several parts. */
+export type OrderFill = { filledQuantity: number; price: number };
+
+type State = {
+  phase: OrderPhase;
+  /** Counts the reviews: what comes late from an earlier one changes nothing. */
+  review: number;
+  /** From the review on. */
+  order?: ReviewedOrder;
+  /** Once it is placed. */
+  progress?: AssetOrderProgress;
+  fills: OrderFill[];
+  /** On the service's clock. */
+  userActionTimestamp?: number;
+  responseReceivedTimestamp?: number;
+};
+
+const initialState: State = { phase: 'editing', review: 0, fills: [] };
+
+const finalStatuses: readonly string[] = ['FILLED', 'CANCELLED', 'REJECTED'];
+const placedStatuses: readonly string[] = ['PLACED', 'PARTIALLY_FILLED', ...finalStatuses];
+export const isFinalStatus = ({ orderStatus }: AssetOrderProgress): boolean => finalStatuses.includes(orderStatus);
+
+/** Only `sendOrder.ts` takes an order further than to its review. */
+export const orderSlice = createSlice({
+  name: 'order',
+  initialState,
+  reducers: {
+    validationStarted(state) {
+      if (state.phase === 'editing') state.phase = 'validating';
+    },
+    /** Back to the ticket: a check failed, or the customer left the review. What was sent stays. */
+    editingResumed(state) {
+      const { phase } = state;
+      return phase === 'validating' || phase === 'reviewing' || phase === 'refused' ? { ...initialState, review: state.review } : state;
+    },
+    reviewOpened: (state, { payload: order }: PayloadAction<ReviewedOrder>) =>
+      state.phase === 'validating' ? { ...initialState, phase: 'reviewing' as const, review: state.review + 1, order } : state,
+    /** Prices move while the customer reads. */
+    costsUpdated(state, { payload: costs }: PayloadAction<OrderCosts>) {
+      if (state.order && state.phase === 'reviewing') state.order.costs = costs;
+    },
+    sendingStarted(state, { payload: now }: PayloadAction<number>) {
+      if (!canSend(state)) return;
+      state.phase = 'sending';
+      state.userActionTimestamp = now;
+    },
+    refused(state) {
+      if (state.phase === 'sending') state.phase = 'refused';
+    },
+    answerMissed(state) {
+      if (state.phase === 'sending') state.phase = 'perhaps-placed';
+    },
+    /** It is with the service: whatever is told of it later, it stays placed. */
+    progressed(state, { payload: progress }: PayloadAction<AssetOrderProgress & { now: number }>) {
+      const { now, ...next } = progress;
+      if (!state.order || !wasSent(state) || (state.progress && isFinalStatus(state.progress))) return;
+      const orderStatus = placedStatuses.includes(next.orderStatus) ? next.orderStatus : (state.progress?.orderStatus ?? 'PLACED');
+      state.progress = { ...next, orderStatus };
+      state.phase = isFinalStatus(state.progress) ? 'done' : 'placed';
+      state.responseReceivedTimestamp ??= now;
+      const { filledQuantity, price } = next;
+      if (state.order.value !== undefined && filledQuantity && price) state.fills.push({ filledQuantity, price });
+    },
+    ended: (state) => ({ ...initialState, review: state.review }),
+  },
+});
+
+type Root = { order: State };
+
+const canSend = ({ phase }: State): boolean => phase === 'reviewing' || phase === 'refused';
+const wasSent = ({ phase }: State): boolean => phase !== 'editing' && phase !== 'validating' && !canSend({ phase } as State);
+
+/** All of it, for the card that shows an order from its review to its end. */
+export const selectOrderState = ({ order }: Root): State => order;
+export const selectOrderPhase = ({ order }: Root): OrderPhase => order.phase;
+export const selectReviewedOrder = ({ order }: Root): ReviewedOrder | undefined => order.order;
+export const selectPlacedOrder = ({ order }: Root): AssetOrderProgress | undefined => order.progress;
+export const selectCanSendOrder = ({ order }: Root): boolean => canSend(order);
+/** From then on leaving the review leaves the ticket too. */
+export const selectWasOrderSent = ({ order }: Root): boolean => wasSent(order);
+
+export const getOrderState = (): State => getReduxState(selectOrderState);
+export const useOrderPhase = (): OrderPhase => useReduxState(selectOrderPhase);
+/** What the review shows and what is sent: one and the same. */
+export const useReviewedOrder = (): ReviewedOrder | undefined => useReduxState(selectReviewedOrder);
+export const usePlacedOrder = (): AssetOrderProgress | undefined => useReduxState(selectPlacedOrder);
+export const useOrderFills = (): readonly OrderFill[] => useReduxState((state: Root) => state.order.fills);
+
+/** For the review's way back. Does nothing once the order was sent. */
+export const resumeEditing = (): void => dispatch(orderSlice.actions.editingResumed());

@@ -1,0 +1,12 @@
+/** Which rows of a list count as visible, and so follow prices. */
+export const PortfolioListsViewabilityConfig = { minimumViewTime: 100, viewAreaCoveragePercentThreshold: 0, waitForInteraction: false };
+export const PortfolioListsViewableItemsChangedDebounceConfig = { wait: 400, leading: false, trailing: true };
+
+// Of CFD accounts
+export const ClosePositionThresholdCoefficient = 0.25;
+export const MarginCallThresholdCoefficient = 0.45;
+export const CfdMinTradeSizeCoefficient = 10;
+
+/** The part of the free funds that a suggested order takes. */
+export const EquityPredefinedQuantityFreeFundRatio = 0.4;
+export const PredefinedQuantityFreeFundRatioMin = 0.1;
