@@ -78,12 +78,18 @@ export function createMarket(seed: number, now: () => number) {
     return phase.type === 'CLOSED' ? phase.start - 1 : time;
   };
 
+  /** By how much of itself a price was moved, and when. */
+  const moves = new Map<string, { at: number; factor: number }[]>();
+  const getMoved = (ticker: string, time: number): number =>
+    (moves.get(ticker) ?? []).reduce((product, { at, factor }) => (at <= time ? product * factor : product), 1);
+
   /** Where the courses stood when the listed prices held. */
   const starts = new Map<string, number>();
   function getMiddle(listing: Listing, time: number, hours?: Hours): number {
     let start = starts.get(listing.ticker);
     if (start === undefined) starts.set(listing.ticker, (start = getCourse(listing, getTradedAt(listing, startedAt) - startedAt)));
-    return listing.price * Math.exp(getCourse(listing, getTradedAt(listing, time, hours) - startedAt) - start);
+    const at = getTradedAt(listing, time, hours);
+    return listing.price * getMoved(listing.ticker, at) * Math.exp(getCourse(listing, at - startedAt) - start);
   }
 
   const getSides = (listing: Listing, middle: number) => {
@@ -165,6 +171,14 @@ export function createMarket(seed: number, now: () => number) {
     getPrice,
     getReferencePrice,
     getCandles,
+    /** What is traded now goes on from that price, and who listens hears of it at once. */
+    movePrice(ticker: string, price: number): void {
+      const listing = getListing(ticker);
+      if (!listing) return;
+      moves.set(ticker, [...(moves.get(ticker) ?? []), { at: now(), factor: price / getMiddle(listing, now()) }]);
+      const moved = getPrice(ticker);
+      if (moved) for (const listener of listeners) listener(moved);
+    },
     onPrice(listener: (price: Price) => void) {
       listeners.add(listener);
       return () => void listeners.delete(listener);

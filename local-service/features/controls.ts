@@ -10,6 +10,7 @@ const declare = <Body extends z.ZodType>(name: string, body: Body) =>
 const delayAnswers = declare('delay', z.object({ path: z.string(), ms: z.number() }));
 const fixAnswer = declare('answer', z.object({ path: z.string(), status: z.number().optional(), body: z.unknown() }));
 const sendEvent = declare('event', z.object({ customerId: z.number(), event: z.string(), payload: z.unknown() }));
+const movePrice = declare('price', z.object({ ticker: z.string(), price: z.number().positive() }));
 
 /** For tests alone: what a customer can't make happen. */
 export function answerControls(service: Service): void {
@@ -21,6 +22,9 @@ export function answerControls(service: Service): void {
     if (status) service.fixedAnswers.set(path, { status, body });
     else service.fixedAnswers.delete(path);
   });
+
+  /** An instrument trades around that price from now on. */
+  service.answerAnyone(movePrice, ({ body: { ticker, price } }) => service.market.movePrice(ticker, price));
 
   /** The customer's clients hear of it, and the service keeps to it. */
   service.answerAnyone(sendEvent, ({ body: { customerId, event, payload } }) => {

@@ -1,0 +1,167 @@
+import { round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import { logInstrumentViewedEndpoint } from '@/features/instruments/instrumentViewed';
+import {
+  useCancelPriceAlert,
+  useCreatePriceAlert,
+  useDeletePriceAlerts,
+  useDeletePriceAlertsForTicker,
+  useEditPriceAlert,
+  useGetPriceAlertsEndpoint,
+} from '@/features/price-alerts/priceAlertEndpoints';
+import { setPriceAlertPreferences, useGetPriceAlertPreferences } from '@/features/price-alerts/priceAlertPreferences';
+import type { PercentChangeRule, PriceAlert, PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
+import { priceAlertsWsClient } from '@/features/price-alerts/priceAlertsWsClient';
+import { getListing } from '../listings';
+import type { Price } from '../market';
+import { Refusal, type Service } from '../service';
+
+type Rule = { rule: 'target'; targetPrice: number } | { rule: PercentChangeRule; deviation: number };
+type Wanted = Pick<PriceAlert, 'instrumentCode' | 'direction' | 'isRecurring' | 'note'> & Rule;
+/** `from`: the price that it watches, when it was set, and since when. */
+type Watch = { accountId: number; alert: PriceAlert; from: number; since: number };
+
+const periods: Partial<Record<PriceAlert['rule'], number>> = {
+  within_one_hour: Time.HOUR,
+  within_one_day: Time.DAY,
+  within_one_week: Time.WEEK,
+};
+const MOST_RECURRING = 10;
+
+/** What Ada and Bruno watch from the start; `times` is the target's part of the price. */
+const firstAlerts: [accountId: number, ticker: string, Pick<Wanted, 'direction' | 'isRecurring' | 'note'>, Rule | { times: number }][] = [
+  [101, 'HLCN_EQ', { direction: 'sell', isRecurring: false, note: 'Sell half of them' }, { times: 1.4 }],
+  [101, 'HLCN_EQ', { direction: 'sell', isRecurring: true }, { rule: 'within_one_week', deviation: 0.3 }],
+  [101, 'BRKL_EQ', { direction: 'sell', isRecurring: false }, { times: 0.7 }],
+  [201, 'MERI100', { direction: 'buy', isRecurring: false }, { times: 0.8 }],
+];
+
+/** Watches prices for customers, and tells them when one has come. */
+export function answerPriceAlerts(service: Service): void {
+  const { market, now, socket } = service;
+  let watches: Watch[] = [];
+  let lastId = 0;
+
+  /** An alert to buy watches what a customer pays. */
+  const getSide = ({ bid, ask }: Price, { direction }: Pick<PriceAlert, 'direction'>) => (direction === 'buy' ? ask : bid);
+  const getPrice = (alert: Pick<PriceAlert, 'instrumentCode' | 'direction'>): number => {
+    const price = market.getPrice(alert.instrumentCode);
+    if (!price) throw new Refusal(404, { code: 'InstrumentNotFound' });
+    return getSide(price, alert);
+  };
+  const tell = (accountId: number, event: Parameters<typeof priceAlertsWsClient.setEventData>[1]) => {
+    for (const { session, emit } of socket.connections)
+      if (session.account.id === accountId) emit(priceAlertsWsClient, 'price-alert', event);
+  };
+
+  const watch = (accountId: number, wanted: Wanted, isSystem = false): PriceAlert => {
+    const from = getPrice(wanted);
+    const base = { ...wanted, id: `alert-${++lastId}`, timeCreated: new Date(now()).toISOString(), isSystem };
+    const alert = (base.rule === 'target' ? base : { ...base, refPrice: from }) as PriceAlert;
+    watches.push({ accountId, alert, from, since: now() });
+    return alert;
+  };
+  for (const [accountId, instrumentCode, wanted, rule] of firstAlerts) {
+    const { digitsPrecision = 2 } = getListing(instrumentCode) ?? {};
+    const target = 'times' in rule && round(rule.times * getPrice({ instrumentCode, ...wanted }), digitsPrecision);
+    watch(accountId, { instrumentCode, ...wanted, ...('times' in rule ? { rule: 'target', targetPrice: target as number } : rule) });
+  }
+
+  const readRule = ({ rule, targetPrice, deviation }: { rule: PriceAlert['rule']; targetPrice?: number; deviation?: number }): Rule => {
+    if (rule === 'target' ? !targetPrice : !deviation) throw new Refusal(400, { code: 'InvalidPriceAlert' });
+    return rule === 'target' ? { rule, targetPrice: targetPrice! } : { rule, deviation: deviation! };
+  };
+  const limitRecurring = (accountId: number, id?: string) => {
+    const others = watches.filter((each) => each.accountId === accountId && each.alert.isRecurring && each.alert.id !== id);
+    if (others.length >= MOST_RECURRING)
+      throw new Refusal(400, { code: 'BusinessException', context: { type: 'RecurringPriceAlertsLimitExceeded' } });
+  };
+  const find = (accountId: number, id: string): Watch => {
+    const found = watches.find((each) => each.accountId === accountId && each.alert.id === id);
+    if (!found) throw new Refusal(404, { code: 'PriceAlertNotFound' });
+    return found;
+  };
+  const drop = (isMeant: (watch: Watch) => boolean) => void (watches = watches.filter((each) => !isMeant(each)));
+
+  service.answer(useGetPriceAlertsEndpoint, ({ account, query }) => {
+    const ticker = query.get('instrumentCode');
+    return watches
+      .filter(({ accountId, alert }) => accountId === account.id && (!ticker || alert.instrumentCode === ticker))
+      .map(({ alert }) => alert);
+  });
+  service.answer(useCreatePriceAlert, ({ account, body: { instrumentCode, direction, isRecurring, note, ...rest } }) => {
+    if (isRecurring) limitRecurring(account.id);
+    return watch(account.id, { instrumentCode, direction, isRecurring, note, ...readRule(rest) });
+  });
+  service.answer(useEditPriceAlert, ({ account, path, body: { direction, isRecurring, note, alterRefPrice, ...rest } }) => {
+    const found = find(account.id, path.id);
+    if (isRecurring) limitRecurring(account.id, path.id);
+    const { id, instrumentCode, timeCreated, isSystem } = found.alert;
+    const price = getPrice({ instrumentCode, direction });
+    const refPrice = alterRefPrice || found.alert.rule === 'target' ? price : found.alert.refPrice;
+    const base = { id, instrumentCode, timeCreated, isSystem, direction, isRecurring, note };
+    const rule = readRule(rest);
+    found.alert = rule.rule === 'target' ? { ...base, ...rule } : { ...base, ...rule, refPrice };
+    found.from = price;
+    found.since = now();
+    return found.alert;
+  });
+  service.answer(useCancelPriceAlert, ({ account, path }) => {
+    const found = find(account.id, path.id);
+    drop((each) => each === found);
+  });
+  service.answer(useDeletePriceAlerts, ({ account }) => drop(({ accountId }) => accountId === account.id));
+  service.answer(useDeletePriceAlertsForTicker, ({ account, query }) =>
+    drop(({ accountId, alert }) => accountId === account.id && alert.instrumentCode === query.get('ticker')),
+  );
+
+  const preferences = new Map<number, PriceAlertsPreferences>();
+  const getPreferences = (customerId: number): PriceAlertsPreferences =>
+    preferences.get(customerId) ?? {
+      threshold: 0.05,
+      predefinedThresholds: [0.03, 0.05, 0.1, 0.15],
+      volatilityAlertsEnabled: true,
+      showPreferences: true,
+    };
+  service.answer(useGetPriceAlertPreferences, ({ customer }) => getPreferences(customer.id));
+  service.answer(
+    setPriceAlertPreferences,
+    ({ customer, body }) => void preferences.set(customer.id, { ...getPreferences(customer.id), ...body }),
+  );
+  service.answer(logInstrumentViewedEndpoint, ({ account, customer, query }) => {
+    const instrumentCode = query.get('ticker') ?? '';
+    const { volatilityAlertsEnabled, threshold: deviation } = getPreferences(customer.id);
+    const isWatched = watches.some(({ accountId, alert }) => accountId === account.id && alert.instrumentCode === instrumentCode);
+    if (!volatilityAlertsEnabled || isWatched) return;
+    const wanted = { instrumentCode, direction: 'sell', isRecurring: false, rule: 'within_one_day', deviation } as const;
+    tell(account.id, { priceAlertEventType: 'SYSTEM_ALERT_CREATED', priceAlarm: watch(account.id, wanted, true) });
+  });
+
+  const isReached = ({ alert, from }: Watch, price: number): boolean =>
+    alert.rule === 'target'
+      ? Math.sign(alert.targetPrice - price) !== Math.sign(alert.targetPrice - from)
+      : Math.abs(price / alert.refPrice - 1) >= alert.deviation;
+
+  market.onPrice((quote) => {
+    for (const each of watches.filter(({ alert }) => alert.instrumentCode === quote.ticker)) {
+      const { accountId, alert, since } = each;
+      const price = getSide(quote, alert);
+      const isOver = now() - since > (periods[alert.rule] ?? Infinity);
+      if (isReached(each, price)) {
+        tell(accountId, { priceAlertEventType: 'TRIGGERED', priceAlarm: { id: alert.id } });
+        drop((other) => other === each);
+        // It waits anew, from here.
+        if (alert.isRecurring) {
+          const next = alert.rule === 'target' ? alert : { ...alert, refPrice: price };
+          // At its very target it has come over, and only the way back counts.
+          const from = alert.rule === 'target' && price === alert.targetPrice ? 2 * price - each.from : price;
+          watches.push({ accountId, alert: next, from, since: now() });
+          tell(accountId, { priceAlertEventType: 'SYSTEM_ALERT_CREATED', priceAlarm: next });
+        }
+      } else if (isOver && alert.rule !== 'target') {
+        Object.assign(each, { alert: { ...alert, refPrice: price }, since: now() });
+        tell(accountId, { priceAlertEventType: 'REF_PRICE_CHANGED', priceAlarm: { id: alert.id, refPrice: price } });
+      }
+    }
+  });
+}
