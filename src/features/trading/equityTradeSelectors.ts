@@ -88,6 +88,19 @@ export const getCurrentEquityTradeOrderCost = ofTicket((ticket) => {
   return isSentByValue(ticket) || !costs?.value ? value : (value * Math.abs(costs.total)) / costs.value;
 });
 
+/** By how much the order costs more than there is to pay it with; nothing where it doesn't. */
+export const getEquityTradeMissingFunds = (state: Root): number | undefined => {
+  const [cost = 0, freeFunds] = [getCurrentEquityTradeOrderCost(state), getEquityTicketFreeFunds(state)];
+  const missing = freeFunds === undefined ? 0 : round(cost - freeFunds, 2);
+  return missing > 0 && getEquityTradeOrderDirection(state) === 'buy' ? missing : undefined;
+};
+
+/** What one share comes to in the order's currency; nothing before the first costs. */
+export const getEquityTradeUnitValue = ofTicket((ticket) => {
+  const costs = getCurrentData(ticket).orderCostsByCurrency[ticket.orderCurrency];
+  return costs?.quantity ? Math.abs(costs.value / costs.quantity) : undefined;
+});
+
 // Limits
 export const getEquityTradeQuantityOrderLimits = ofTicket(getQuantityOrderLimits);
 export const getEquityTradeValueOrderLimits = ofTicket(getValueOrderLimits);

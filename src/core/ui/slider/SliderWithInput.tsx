@@ -33,6 +33,8 @@ export type SliderWithInputProps = {
   parentScrollViewRef?: LegacyAmountInputProps['parentScrollViewRef'];
   renderVerticalLayoutLeftContent?: () => ReactNode;
   renderVerticalLayoutRightContent?: () => ReactNode;
+  /** Between the amount and the slider, in the vertical layout. */
+  children?: ReactNode;
   verticalFinePrint?: string;
   verticalFinePrintMarginTop?: number;
   isSliderCollapsed?: boolean;
@@ -69,6 +71,7 @@ export function SliderWithInput({
   sliderContainerMarginTop,
   style,
   testID = 'slider-with-input',
+  children,
   ...props
 }: SliderWithInputProps) {
   const { text2 } = useColors();
@@ -152,6 +155,7 @@ export function SliderWithInput({
           {props.verticalFinePrint}
         </CoreText.FinePrint>
       ) : null}
+      {isVertical && children}
       {noCollapseAnimation ? (
         !isSliderCollapsed && <CoreView flex={isVertical ? undefined : 1}>{slider}</CoreView>
       ) : (
