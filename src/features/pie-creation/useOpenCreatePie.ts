@@ -1,0 +1,12 @@
+import { notBuilt } from '@/core/util/notBuilt';
+
+type CreatePieFlowOptions = {
+  mode?: 'create-custom-pie' | 'choose-pie-type' | 'start-investing-with-pies';
+  sourceUI?: string;
+  initialTickers?: readonly string[];
+};
+
+/** `open` answers whether the flow has started. */
+export const useOpenCreatePie = (_options?: CreatePieFlowOptions) => ({
+  open: async (_more?: CreatePieFlowOptions): Promise<boolean> => notBuilt('making a pie', false),
+});

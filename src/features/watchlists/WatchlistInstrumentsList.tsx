@@ -1,0 +1,112 @@
+import { type Ref, useEffect, useRef, useState } from 'react';
+import type { FlatListInstance } from 'react-native';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useContainerDimensions } from '@/core/layout/container';
+import { FlyoutFlatList } from '@/core/layout/flyouts/FlyoutScrollView';
+import type { ScrollPlace } from '@/core/layout/flyouts/panelScroll';
+import { SearchBar } from '@/core/ui/components/SearchBar';
+import { CoreView } from '@/core/ui/CoreView';
+import { useHasInstruments } from '@/features/instruments/instrumentsStore';
+import { useFilteredInstruments } from './useFilteredInstruments';
+import { useShowWatchlistHeader } from './useShowWatchlistHeader';
+import {
+  WatchlistInstrumentListEmptyState,
+  WatchlistInstrumentListSearchNoResults,
+  WatchlistInstrumentsListActions,
+} from './WatchlistInstrumentListEmptyState';
+import { WatchlistInstrumentsListSkeleton } from './WatchlistInstrumentsListSkeleton';
+import { WatchlistInstrumentTile } from './WatchlistInstrumentTile';
+import { useWatchlistsViewMode } from './watchlistsStorage';
+import { WatchlistInstrumentTilePresets, useWatchlistInstrumentTileHeight } from './watchlistTileSizes';
+
+type Props = {
+  ref?: Ref<FlatListInstance>;
+  watchlistId: number;
+  /** It is the one on display, and not its neighbour. */
+  isActive: boolean;
+  /** False leaves the list empty, while another page is swiped in. */
+  shouldRenderContent: boolean;
+  /** How many rows are drawn at once. */
+  focusedItemCount: number;
+  onInstrumentPress: (ticker: string) => unknown;
+  onScroll?: (event: ScrollPlace & { watchlistId: number }) => void;
+};
+
+/** The instruments of one watchlist, to scroll through. */
+export function WatchlistInstrumentsList({
+  ref,
+  watchlistId,
+  isActive,
+  shouldRenderContent,
+  focusedItemCount,
+  onInstrumentPress,
+  onScroll,
+}: Props) {
+  const [query, setQuery] = useState('');
+  const tickers = useFilteredInstruments(watchlistId, query);
+  const hasCatalogue = useHasInstruments();
+  const hasHeader = useShowWatchlistHeader();
+  const viewMode = useWatchlistsViewMode();
+  const height = useWatchlistInstrumentTileHeight();
+  const forward = (place: ScrollPlace) => onScroll?.({ ...place, watchlistId });
+  const isForwarded = onScroll !== undefined;
+
+  if (!shouldRenderContent) return null;
+  if (!hasCatalogue) return <WatchlistInstrumentsListSkeleton />;
+  const Empty = query ? WatchlistInstrumentListSearchNoResults : WatchlistInstrumentListEmptyState;
+  return (
+    <CoreView flex={1} aria-hidden={!isActive}>
+      {hasHeader && (
+        <CoreView
+          height={WatchlistInstrumentTilePresets.Height}
+          paddingHorizontal={WatchlistInstrumentTilePresets.Padding}
+          justifyContent="center"
+        >
+          <SearchBar query={query} onQueryChanged={setQuery} />
+        </CoreView>
+      )}
+      <FlyoutFlatList
+        ref={ref}
+        style={{ flex: 1 }}
+        data={tickers}
+        keyExtractor={(ticker) => ticker}
+        initialNumToRender={focusedItemCount}
+        getItemLayout={(_items, index) => ({ length: height, offset: height * index, index })}
+        contentContainerStyle={{ flexGrow: 1, paddingBottom: 20 }}
+        keyboardDismissMode="on-drag"
+        renderItem={({ item }) => <WatchlistInstrumentTile ticker={item} viewMode={viewMode} onPress={onInstrumentPress} />}
+        ListEmptyComponent={<Empty watchlistId={watchlistId} />}
+        ListFooterComponent={tickers.length > 0 ? <WatchlistInstrumentsListActions watchlistId={watchlistId} marginTop={20} /> : undefined}
+        onScroll={(place) => {
+          'worklet';
+          if (isForwarded) scheduleOnRN(forward, place);
+        }}
+        testID={`watchlist-${watchlistId}`}
+      />
+    </CoreView>
+  );
+}
+
+/** The list that the customer has chosen. */
+export function ActiveWatchlistInstrumentsList({
+  watchlistId,
+  onInstrumentPress,
+}: {
+  watchlistId: number | undefined;
+  onInstrumentPress: (ticker: string) => unknown;
+}) {
+  const list = useRef<FlatListInstance>(null);
+  const { height } = useContainerDimensions();
+  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [watchlistId]);
+  if (watchlistId === undefined) return <WatchlistInstrumentsListSkeleton />;
+  return (
+    <WatchlistInstrumentsList
+      ref={list}
+      watchlistId={watchlistId}
+      isActive
+      shouldRenderContent
+      focusedItemCount={Math.ceil(height / WatchlistInstrumentTilePresets.Height) + 4}
+      onInstrumentPress={onInstrumentPress}
+    />
+  );
+}

@@ -1,0 +1,75 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { ListItem } from '@/core/ui/ListItem';
+import { useColors } from '@/core/ui/theme';
+import { addInstrumentToWatchlist, openCreateWatchlistFlyout, removeInstrumentFromWatchlist } from '../watchlistActions';
+import type { AddInstrumentToWatchlistParams } from '../watchlistFlyouts';
+import { canAddInstrumentToWatchlist, extractWatchlistName } from '../watchlistMetadata';
+import {
+  getWatchlistInstruments,
+  useWatchlistInstruments,
+  useWatchlistMetadata,
+  useWatchlistMetadataById,
+  useWatchlistsOrder,
+} from '../watchlistsStore';
+
+export function AddInstrumentToWatchlistContent({ ticker, onWatchlistPress }: AddInstrumentToWatchlistParams) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const metadataById = useWatchlistMetadataById();
+  const ids = useWatchlistsOrder().filter((id) => canAddInstrumentToWatchlist(metadataById[id]));
+  return (
+    <CoreView paddingBottom={10}>
+      {ids.map((id) => (
+        <AddInstrumentToWatchlistItem key={id} watchlistId={id} ticker={ticker} onWatchlistPress={onWatchlistPress} />
+      ))}
+      {ids.length === 0 && (
+        <CoreText.ContentLight color={text2} paddingHorizontal={20} paddingBottom={10}>
+          {translate('watchlist.none')}
+        </CoreText.ContentLight>
+      )}
+      <ListItem.Master
+        title={translate('watchlist.create')}
+        leftIcon="plus-size-default-outline-no-platform-mobile"
+        leftIconSize={18}
+        titleColor="brand"
+        leftIconColor="brand"
+        onPress={() => openCreateWatchlistFlyout({ type: 'new', shouldAvoidKeyboard: true })}
+        testID="create-watchlist-item"
+      />
+    </CoreView>
+  );
+}
+
+type ItemProps = { watchlistId: number; ticker: string; onWatchlistPress?: () => void };
+
+/** A press puts the instrument on the list, or takes it off. */
+export function AddInstrumentToWatchlistItem({ watchlistId, ticker, onWatchlistPress }: ItemProps) {
+  const translate = useTranslate();
+  const metadata = useWatchlistMetadata(watchlistId);
+  const isOnList = useWatchlistInstruments(watchlistId)?.includes(ticker) ?? false;
+  if (!metadata) return null;
+  const title = extractWatchlistName(metadata, translate);
+  const toggle = () => {
+    const tickers = getWatchlistInstruments(watchlistId);
+    if (!tickers) return;
+    onWatchlistPress?.();
+    const change = { watchlistId, instrument: ticker };
+    if (tickers.includes(ticker)) removeInstrumentFromWatchlist(change);
+    else addInstrumentToWatchlist(change);
+  };
+  const label = translate(isOnList ? 'watchlist.remove-from' : 'watchlist.add-to', { name: title });
+  const Button = isOnList ? CheckRoundedButton : PlusRoundedButton;
+  return (
+    <ListItem.Master
+      title={title}
+      titleNumberOfLines={2}
+      LeftColumnContentComponent={() => <Button aria-label={label} onPress={toggle} />}
+      onPress={toggle}
+      bottomSeparator
+      testID={`${title}-item`}
+    />
+  );
+}

@@ -1,0 +1,68 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
+import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { EmptyArray } from '@/core/util/empty';
+import { useOpenCreatePie } from '@/features/pie-creation/useOpenCreatePie';
+import { useIsAccountEligibleForPies } from '@/features/pies/pieEligibility';
+import { searchScreen } from '@/features/search/searchScreen';
+import { usePiesEligibleTickers } from '../usePiesEligibleTickers';
+import { getCanDeleteWatchlist } from '../watchlistMetadata';
+import { deleteWatchlist } from '../watchlistOperations';
+import { useWatchlistInstruments, useWatchlistMetadata } from '../watchlistsStore';
+import { useLeave } from './useLeave';
+
+const ICON_SIZE = 22;
+
+export function EditWatchlistHeaderActions({ watchlistId }: { watchlistId: number }) {
+  const translate = useTranslate();
+  const leave = useLeave();
+  const canDelete = getCanDeleteWatchlist(useWatchlistMetadata(watchlistId));
+  const tickers = useWatchlistInstruments(watchlistId) ?? EmptyArray;
+  const hasTickersForPie = usePiesEligibleTickers(tickers).length > 0;
+  const canHavePies = useIsAccountEligibleForPies();
+  const search = searchScreen.useOpen({ mode: 'add-to-watchlist', sourceUI: 'edit-watchlist', folderNavigationHistory: [] });
+  const pie = useOpenCreatePie({ sourceUI: 'edit-watchlist', mode: 'create-custom-pie', initialTickers: tickers });
+
+  const remove = async () => {
+    if (!(await showConfirmationActionSheet('UIControls.areYouSure', 'UIControls.delete'))) return;
+    leave();
+    await delayUntilInteractionsFinished();
+    await deleteWatchlist({ watchlistId });
+  };
+  const createPie = async () => {
+    if (!(await pie.open())) return;
+    await delayUntilInteractionsFinished();
+    leave();
+  };
+  return (
+    <CoreScrollView horizontal flexGrow={0} flexShrink={0} contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 10, gap: 10 }}>
+      <CoreButton.PrimarySmall
+        icon="plus-size-default-outline-no-platform-mobile"
+        iconSize={ICON_SIZE}
+        aria-label={translate('watchlist.add-instruments')}
+        onPress={search}
+        testID="open-search-screen-button"
+      />
+      <CoreButton.SecondarySmall
+        icon="delete-trash"
+        iconSize={ICON_SIZE}
+        text={translate('watchlists.edit.delete')}
+        disabled={!canDelete}
+        faded={!canDelete}
+        onPress={remove}
+        testID="delete-watchlist-button"
+      />
+      {hasTickersForPie && canHavePies && (
+        <CoreButton.SecondarySmall
+          icon="pies-fill-no"
+          iconSize={ICON_SIZE}
+          text={translate('UIControls.createPie')}
+          onPress={createPie}
+          testID="create-pie-from-watchlist-button"
+        />
+      )}
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,72 @@
+import { memo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useExtendedInstrumentDescription } from '@/features/instruments/instrumentTexts';
+import { DragOnHold, ReorderHandle } from '../ReorderHandle';
+import { TileDragDecorator } from '../TileDragDecorator';
+import { removeInstrumentFromWatchlist } from '../watchlistActions';
+
+type Props = { watchlistId: number; ticker: string; onMove: (places: -1 | 1) => void };
+
+const ROW_HEIGHT = 80;
+
+export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrumentItem({ watchlistId, ticker, onMove }: Props) {
+  const translate = useTranslate();
+  const { mainBackground, text2 } = useColors();
+  const instrument = useInstrument(ticker);
+  const description = useExtendedInstrumentDescription(instrument);
+  const height = useHeightWithText(ROW_HEIGHT, 40);
+  if (!instrument) return null;
+  const name = instrument.fullName;
+  const remove = async () => {
+    if (await showConfirmationActionSheet('UIControls.areYouSure', 'UIControls.delete')) {
+      removeInstrumentFromWatchlist({ watchlistId, instrument: ticker });
+    }
+  };
+  return (
+    <TileDragDecorator>
+      <CoreView
+        height={height}
+        flexDirection="row"
+        alignItems="center"
+        paddingHorizontal={20}
+        backgroundColor={mainBackground}
+        testID={`editable-watchlist-instrument-item-${ticker}`}
+      >
+        <DragOnHold>
+          <CoreView flex={1} flexDirection="row" alignItems="center" gap={10}>
+            <InstrumentAvatarWithMarketStatus ticker={ticker} size={50} />
+            <CoreView flex={1}>
+              <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={1}>
+                {name}
+              </CoreText.ContentTitle>
+              <CoreText.Caption plain lineHeight="compact" color={text2} numberOfLines={1}>
+                {description}
+              </CoreText.Caption>
+            </CoreView>
+          </CoreView>
+        </DragOnHold>
+        <ReorderHandle name={name} onMove={onMove} testID="rearrange-instrument-button" />
+        <CoreView
+          width={44}
+          height={44}
+          marginRight={-11}
+          alignItems="center"
+          justifyContent="center"
+          aria-label={translate('watchlist.remove', { name })}
+          onPress={remove}
+          testID="delete-watchlist-instrument-button"
+        >
+          <Icon name="delete-trash" size={22} color="altIcon" />
+        </CoreView>
+      </CoreView>
+    </TileDragDecorator>
+  );
+});

@@ -1,0 +1,63 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { useGetWatchlistsEndpoint, useSetWatchlistInstruments } from '../watchlistEndpoints';
+import { getWatchlistInstruments, setInstruments, syncWatchlistInnerIds } from '../watchlistsStore';
+import { type Change, type ChangedList, type Tickers, applyChanges, changedLists } from './unconfirmedChanges';
+
+const isSame = (a: Tickers, b: Tickers) => a.length === b.length && a.every((ticker, index) => ticker === b[index]);
+
+/** On display at once. One list has one request at a time; what is changed meanwhile goes into the next. */
+export function changeInstruments(watchlistId: number, change: Change): void {
+  const current = getWatchlistInstruments(watchlistId);
+  const next = current && change(current);
+  if (!next || isSame(next, current)) return;
+  setInstruments({ id: watchlistId, instruments: next });
+  const list = changedLists.get(watchlistId);
+  if (list) return void list.changes.push(change);
+  const changed = { confirmed: current, changes: [change] };
+  changedLists.set(watchlistId, changed);
+  spawnSafe('Saving a watchlist', () => save(watchlistId, changed));
+}
+
+/** Two devices that change a list at once repeat what the other overwrote, but not for ever. */
+const MOST_ATTEMPTS = 3;
+
+async function save(watchlistId: number, list: ChangedList): Promise<void> {
+  const session = getSessionStamp();
+  let attempt = 1;
+  while (list.changes.length > 0) {
+    const sent = [...list.changes];
+    const body = [...applyChanges(list.confirmed, sent)];
+    list.heard = undefined;
+    const result = await useSetWatchlistInstruments.execute({ path: { watchlistId }, body });
+    if (!isCurrentSession(session)) return;
+    if (result.ok) {
+      const heard = list.heard as Tickers | undefined;
+      if (heard && !isSame(applyChanges(heard, sent), body) && attempt++ < MOST_ATTEMPTS) continue;
+      syncWatchlistInnerIds({ watchlist: result.data });
+      list.confirmed = result.data.instrumentSet.instruments;
+      outdateReads();
+    } else {
+      const isSaved = isOutcomeUnknown(result.error) && (await findOut(watchlistId, list, sent));
+      if (!isCurrentSession(session)) return;
+      if (!isSaved) result.error.handle();
+    }
+    attempt = 1;
+    list.changes.splice(0, sent.length);
+    setInstruments({ id: watchlistId, instruments: applyChanges(list.confirmed, list.changes) });
+  }
+  changedLists.delete(watchlistId);
+}
+
+/** Whether the service has the changes after all. */
+async function findOut(watchlistId: number, list: ChangedList, sent: readonly Change[]): Promise<boolean> {
+  const result = await useGetWatchlistsEndpoint.execute({}, { staleAfterMs: 0 });
+  const told = result.ok && result.data?.lists.find(({ id }) => id === watchlistId)?.instrumentSet.instruments;
+  if (!told) return false;
+  list.confirmed = told;
+  return isSame(applyChanges(told, sent), told);
+}
+
+/** After a write: an answer that is under way may be from before it, and is asked for again. */
+export const outdateReads = (): void => void useGetWatchlistsEndpoint.updateData({}, () => {});

@@ -1,0 +1,36 @@
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { lazy } from '@/core/layout/lazy';
+
+/** The flyouts below are opened by name: take the functions of `watchlistActions`, which first make sure that they may open. */
+export type AddInstrumentToWatchlistParams = {
+  ticker: string;
+  sourceUI: string;
+  /** Also when the customer must do something else first. */
+  onWatchlistPress?: () => void;
+};
+
+registerNamedFlyout<AddInstrumentToWatchlistParams>('addInstrumentToWatchlist', {
+  header: { getTitle: (translate) => translate('watchlist.add-to-list') },
+  content: lazy(() => import('./flyouts/AddInstrumentToWatchlistContent').then((module) => module.AddInstrumentToWatchlistContent)),
+});
+
+registerNamedFlyout<{ type: 'new' }>('createWatchlist', {
+  header: { getTitle: (translate) => translate('watchlist.create') },
+  content: lazy(() => import('./flyouts/CreateWatchlistContent').then((module) => module.CreateWatchlistContent)),
+});
+
+registerNamedFlyout<{ watchlistId: number }>('listSettings', {
+  header: { getTitle: (translate) => translate('watchlists-bar.list-settings') },
+  content: lazy(() => import('./flyouts/ListSettingsFlyoutContent').then((module) => module.ListSettingsFlyoutContent)),
+});
+
+/** Lets the customer choose the active list. Anchor it to what is pressed. */
+export const selectWatchlistContextMenu = registerFlyout({
+  id: 'watchlistsListContextMenu',
+  getLabel: (translate) => translate('watchlist.lists'),
+  content: lazy(() => import('./flyouts/SelectWatchlistContextMenuContent').then((module) => module.SelectWatchlistContextMenuContent)),
+  scrollable: false,
+  shouldAvoidKeyboard: false,
+  layout: { type: 'anchored', maxWidth: 245 },
+});
