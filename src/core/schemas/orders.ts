@@ -52,7 +52,8 @@ export type InstrumentLockedQuantity = z.infer<typeof InstrumentLockedQuantitySc
 const optionalNumber = z
   .number()
   .nullish()
-  .transform((value) => value ?? undefined);
+  .transform((value) => value ?? undefined)
+  .optional();
 
 export const AssetOrderProgressSchema = z.object({
   orderId: z.string(),

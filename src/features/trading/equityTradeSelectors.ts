@@ -6,7 +6,7 @@ import type { InstrumentSettings } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { EmptyArray } from '@/core/util/empty';
 import { getEquityQuantityTradeQuantities, getEquityValueTradeQuantities } from '@/core/util/quantities';
-import { round } from '@/core/util/rounding';
+import { ceil, round } from '@/core/util/rounding';
 import type { EquityTradeRoot } from './equityTradeSlice';
 import {
   type EquityOrderPayloadInfo,
@@ -100,6 +100,12 @@ export const getEquityTradeUnitValue = ofTicket((ticket) => {
   const costs = getCurrentData(ticket).orderCostsByCurrency[ticket.orderCurrency];
   return costs?.quantity ? Math.abs(costs.value / costs.quantity) : undefined;
 });
+
+/** What a deposit for the order should bring: whole units, so that a small move of the price doesn't make it too little. */
+export const getTradeSuggestedDepositAmount = (
+  _state: unknown,
+  { orderCost, freeFunds = 0 }: { orderCost: number; freeFunds?: number },
+): number => Math.max(0, ceil(round(orderCost - freeFunds, 2)));
 
 // Limits
 export const getEquityTradeQuantityOrderLimits = ofTicket(getQuantityOrderLimits);

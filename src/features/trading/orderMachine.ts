@@ -48,19 +48,19 @@ export type OrderFill = { filledQuantity: number; price: number };
 
 type State = {
   phase: OrderPhase;
-  /** Counts the reviews: what comes late from an earlier one changes nothing. */
-  review: number;
   /** From the review on. */
   order?: ReviewedOrder;
   /** Once it is placed. */
   progress?: AssetOrderProgress;
+  /** From the account's holdings and orders, while the service says nothing: its word counts more. */
+  isInferred?: boolean;
   fills: OrderFill[];
   /** On the service's clock. */
   userActionTimestamp?: number;
   responseReceivedTimestamp?: number;
 };
 
-const initialState: State = { phase: 'editing', review: 0, fills: [] };
+const initialState: State = { phase: 'editing', fills: [] };
 
 const finalStatuses: readonly string[] = ['FILLED', 'CANCELLED', 'REJECTED'];
 const placedStatuses: readonly string[] = ['PLACED', 'PARTIALLY_FILLED', ...finalStatuses];
@@ -77,10 +77,10 @@ export const orderSlice = createSlice({
     /** Back to the ticket: a check failed, or the customer left the review. What was sent stays. */
     editingResumed(state) {
       const { phase } = state;
-      return phase === 'validating' || phase === 'reviewing' || phase === 'refused' ? { ...initialState, review: state.review } : state;
+      return phase === 'validating' || phase === 'reviewing' || phase === 'refused' ? initialState : state;
     },
     reviewOpened: (state, { payload: order }: PayloadAction<ReviewedOrder>) =>
-      state.phase === 'validating' ? { ...initialState, phase: 'reviewing' as const, review: state.review + 1, order } : state,
+      state.phase === 'editing' || state.phase === 'validating' ? { ...initialState, phase: 'reviewing' as const, order } : state,
     /** Prices move while the customer reads. */
     costsUpdated(state, { payload: costs }: PayloadAction<OrderCosts>) {
       if (state.order && state.phase === 'reviewing') state.order.costs = costs;
@@ -97,17 +97,19 @@ export const orderSlice = createSlice({
       if (state.phase === 'sending') state.phase = 'perhaps-placed';
     },
     /** It is with the service: whatever is told of it later, it stays placed. */
-    progressed(state, { payload: progress }: PayloadAction<AssetOrderProgress & { now: number }>) {
-      const { now, ...next } = progress;
-      if (!state.order || !wasSent(state) || (state.progress && isFinalStatus(state.progress))) return;
-      const orderStatus = placedStatuses.includes(next.orderStatus) ? next.orderStatus : (state.progress?.orderStatus ?? 'PLACED');
-      state.progress = { ...next, orderStatus };
+    progressed(state, { payload }: PayloadAction<{ progress: AssetOrderProgress; isInferred: boolean; now: number }>) {
+      const { progress, isInferred, now } = payload;
+      if (!state.order || !wasSent(state)) return;
+      const { filledQuantity, price } = progress;
+      if (state.order.value !== undefined && !isInferred && filledQuantity && price) state.fills.push({ filledQuantity, price });
+      if (state.phase === 'done' && (isInferred || !state.isInferred)) return;
+      const isPlaced = placedStatuses.includes(progress.orderStatus);
+      state.progress = { ...progress, orderStatus: isPlaced ? progress.orderStatus : (state.progress?.orderStatus ?? 'PLACED') };
+      state.isInferred = isInferred;
       state.phase = isFinalStatus(state.progress) ? 'done' : 'placed';
       state.responseReceivedTimestamp ??= now;
-      const { filledQuantity, price } = next;
-      if (state.order.value !== undefined && filledQuantity && price) state.fills.push({ filledQuantity, price });
     },
-    ended: (state) => ({ ...initialState, review: state.review }),
+    ended: () => initialState,
   },
 });
 

@@ -1,0 +1,10 @@
+import type { TradingType } from '@/core/schemas/accountKinds';
+import type { EquityOrderTimeValidity } from '@/core/schemas/pendingOrders';
+
+/** How long an order waits for its price. */
+export const getLocalizedKeyForEquityOrderTimeValidity = (validity: EquityOrderTimeValidity) =>
+  validity === 'DAY' ? ('Expiration.endOfDay' as const) : ('Expiration.goodTilCancelled' as const);
+
+const suffixes: Partial<Record<TradingType, string>> = { EQUITY: 'equity', ISA: 'equity', SIPP: 'equity', CRYPTO: 'crypto', CFD: 'cfd' };
+/** At the end of keys whose texts differ by account. */
+export const getTradingLocalizationKeySuffix = (tradingType: TradingType | undefined): string => suffixes[tradingType ?? 'UNKNOWN'] ?? '';
