@@ -1,0 +1,167 @@
+import { memo } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { translate } from '@/core/l10n/translate';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
+import { useContainerDimensions } from '@/core/layout/container';
+import { useIsDetached } from '@/core/layout/layoutContexts';
+import { SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { openActionSheet } from '@/core/ui/components/openActionSheet';
+import { ResultText } from '@/core/ui/components/ResultText';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { getShouldHideTradingButtonsForInstrument } from '@/features/charts/shouldHideTradingButtons';
+import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
+import { useInstrumentCategoryBasedQuantityFormatter } from '@/features/instruments/instrumentFormatters';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { getInstrument, useInstrument } from '@/features/instruments/instrumentsStore';
+import { cryptoTradeScreen } from '@/features/trading/cryptoTradeScreen';
+import { openEquityTradeScreen } from '@/features/trading/openEquityTradeScreen';
+import { extractIsPieOnlyPosition, extractPositionManualQuantity } from '@/store/account/accountFigures';
+import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
+import {
+  getEquityPositionForInstrument,
+  useEquityPositionForInstrument,
+  useEquityPositionManualValueForInstrument,
+} from '@/store/account/positions';
+import { getAccountTradingType, useAccountCurrencyCode } from '@/store/customer/customer';
+import { HoldingRow, HoldingRowHeight } from './HoldingRow';
+import { EquityPortfolioInvestmentFullNameText, EquityPortfolioInvestmentValueText } from './investmentTexts';
+
+export const EquityPortfolioInvestmentItemHeight = HoldingRowHeight;
+
+type Props = {
+  ticker: string;
+  openInstrument: (ticker: string, sourceUI: string) => void;
+  hideBottomSeparator?: boolean;
+  testID?: string;
+};
+
+/** A holding that was bought by hand. Prices draw its figures anew, never the row. */
+export const EquityPortfolioInvestmentItem = memo(function EquityPortfolioInvestmentItem({
+  ticker,
+  openInstrument,
+  hideBottomSeparator,
+  testID,
+}: Props) {
+  const isOpen = instrumentScreen.useIsOpen({ ticker });
+  // What the catalogue lacks still has its worth.
+  const hasFigures = useInstrument(ticker)?.tradable !== false;
+  return (
+    <HoldingRow
+      avatar={<InstrumentAvatarWithMarketStatus ticker={ticker} size={50} />}
+      name={<EquityPortfolioInvestmentFullNameText ticker={ticker} />}
+      value={hasFigures && <ManualValue ticker={ticker} />}
+      amount={<ManualQuantity ticker={ticker} />}
+      result={hasFigures && <ManualResult ticker={ticker} />}
+      hideBottomSeparator={hideBottomSeparator}
+      isSelected={useIsDetached() && isOpen}
+      onPress={() => openInstrument(ticker, 'portfolio')}
+      onLongPress={() => openShortcuts(ticker, openInstrument)}
+      testID={testID}
+    />
+  );
+});
+
+function ManualValue({ ticker }: { ticker: string }) {
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
+  const value = useEquityPositionManualValueForInstrument(ticker);
+  return value !== undefined && <EquityPortfolioInvestmentValueText>{format(value)}</EquityPortfolioInvestmentValueText>;
+}
+
+function ManualQuantity({ ticker }: { ticker: string }) {
+  const { text2 } = useColors();
+  const format = useInstrumentCategoryBasedQuantityFormatter(useInstrument(ticker));
+  const position = useEquityPositionForInstrument(ticker);
+  if (!position) return null;
+  return (
+    <CoreText.DescriptionLight plain lineHeight="compact" color={text2} numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
+      {format(extractPositionManualQuantity(position))}
+    </CoreText.DescriptionLight>
+  );
+}
+
+function ManualResult({ ticker }: { ticker: string }) {
+  const { text2 } = useColors();
+  const isOld = useFiguresAreOldSince() !== undefined;
+  const currency = useAccountCurrencyCode();
+  const position = useEquityPositionForInstrument(ticker);
+  if (!position) return null;
+  const { manualInvestment, manualPpl } = position;
+  return (
+    <ResultText
+      oldValue={manualInvestment}
+      newValue={(manualInvestment ?? 0) + (manualPpl ?? 0)}
+      currency={currency}
+      allowOptionalPercent
+      TextComponent={CoreText.DescriptionRegular}
+      textProps={{ lineHeight: 'compact', textAlign: 'right', numberOfLines: 1, flexShrink: 0, ...(isOld && { color: text2 }) }}
+    />
+  );
+}
+
+const shortcutKeys = {
+  'view-instrument': 'Shortcut.viewInstrument',
+  'buy-more': 'EquityPosition.buyMore',
+  sell: 'BuySellView.sell',
+  cancel: 'UIControls.cancel',
+} as const;
+type Shortcut = keyof typeof shortcutKeys;
+
+function getShortcuts(ticker: string): Shortcut[] {
+  const position = getEquityPositionForInstrument(ticker);
+  if (!position || getShouldHideTradingButtonsForInstrument(getInstrument(ticker))) return ['view-instrument', 'cancel'];
+  return extractIsPieOnlyPosition(position) ? ['view-instrument', 'buy-more', 'cancel'] : ['view-instrument', 'buy-more', 'sell', 'cancel'];
+}
+
+function openShortcuts(ticker: string, openInstrument: Props['openInstrument']): void {
+  const shortcuts = getShortcuts(ticker);
+  const properties = {
+    itemType: 'open-position',
+    openPositionId: getEquityPositionForInstrument(ticker)?.positionId ?? '',
+    ticker,
+  };
+  AmplitudeLogger.logEvent('invest-portfolio-shortcuts-presented', properties);
+  openActionSheet({
+    options: {
+      options: shortcuts.map((shortcut) => translate(shortcutKeys[shortcut]) ?? ''),
+      cancelButtonIndex: shortcuts.indexOf('cancel'),
+    },
+    callback(index) {
+      const shortcut = shortcuts[index];
+      AmplitudeLogger.logEvent('invest-portfolio-shortcut-used', { ...properties, shortcut });
+      if (shortcut === 'view-instrument') openInstrument(ticker, 'orders-shortcut');
+      if (shortcut === 'buy-more') openTicket('buy', ticker);
+      if (shortcut === 'sell') openTicket('sell', ticker);
+    },
+  });
+}
+
+function openTicket(direction: TradingDirection, ticker: string): void {
+  const params = { direction, ticker, loaderName: 'with-mask', sourceUI: 'equity-portfolio' };
+  if (getAccountTradingType() === 'CRYPTO') void cryptoTradeScreen.open(params);
+  else openEquityTradeScreen(params);
+}
+
+export const SkeletonEquityPortfolioTabInvestmentItemHeight = HoldingRowHeight;
+
+export function SkeletonEquityPortfolioTabInvestmentItem() {
+  const isNarrow = useContainerDimensions().width <= SmallPhoneWidthThreshold;
+  return (
+    <Skeleton.Row paddingVertical={15} alignItems="center">
+      <Skeleton.Skull diameter={50} marginRight={10} />
+      <CoreView flex={1} flexDirection="row" justifyContent="space-between">
+        <CoreView gap={8}>
+          <Skeleton.Bone width={isNarrow ? 100 : 125} height={20} />
+          <Skeleton.Bone width={45} height={15} />
+        </CoreView>
+        <CoreView gap={8} alignItems="flex-end">
+          <Skeleton.Bone width={isNarrow ? 80 : 100} height={20} />
+          <Skeleton.Bone width={70} height={15} />
+        </CoreView>
+      </CoreView>
+    </Skeleton.Row>
+  );
+}

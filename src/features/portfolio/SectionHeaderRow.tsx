@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { GroupHeader, type GroupHeaderProps, getGroupHeaderMinHeight } from '@/core/ui/GroupHeader';
+import { useColors } from '@/core/ui/theme';
+
+export const PortfolioTabSectionHeaderSeparatorHeight = 5;
+
+/** Between the sections of a portfolio. */
+export const PortfolioTabHorizontalSeparator = () => (
+  <CoreView height={PortfolioTabSectionHeaderSeparatorHeight} backgroundColor={useColors().altBackground} />
+);
+
+export const getPortfolioTabSectionHeaderDefaultHeight = (hasTopSeparator: boolean): number =>
+  getGroupHeaderMinHeight('large') + (hasTopSeparator ? PortfolioTabSectionHeaderSeparatorHeight : 0);
+
+const arrows = {
+  collapsed: 'direction-direction-down-thickness-default-size-medium',
+  expanded: 'direction-direction-up-thickness-default-size-medium',
+};
+
+/** The sum of a section. It stands on one line with the figures beneath it. */
+const SectionValueText = (props: CoreTextProps) => <CoreText.ContentTitle plain {...props} />;
+
+type Props = Pick<GroupHeaderProps, 'rightText' | 'RightTextComponent'> &
+  Pick<CoreViewProps, 'onLayout'> & {
+    title: string;
+    hasTopSeparator: boolean;
+    /** Absent where there is nothing to fold away. */
+    isCollapsed?: boolean;
+    onPress?: () => void;
+    /** What stays in sight while the section is collapsed. */
+    children?: ReactNode;
+  };
+
+/** Opens a section of a portfolio, and folds it away. */
+export const SectionHeaderRow = ({ title, hasTopSeparator, isCollapsed, onPress, onLayout, children, ...props }: Props) => (
+  <CoreView onLayout={onLayout} backgroundColor={useColors().mainBackground}>
+    {hasTopSeparator && <PortfolioTabHorizontalSeparator />}
+    <GroupHeader
+      size="large"
+      adjustsTitleFontSizeToFit
+      RightTextComponent={SectionValueText}
+      {...props}
+      title={title}
+      titleIcon={isCollapsed === undefined ? undefined : arrows[isCollapsed ? 'collapsed' : 'expanded']}
+      onPress={onPress}
+      aria-expanded={isCollapsed === undefined ? undefined : !isCollapsed}
+    />
+    {children}
+  </CoreView>
+);
