@@ -34,6 +34,7 @@ import { exchangesResponse, getMidnight } from '../exchanges';
 import { type Listing, getListing, listings } from '../listings';
 import type { Price } from '../market';
 import type { Service } from '../service';
+import { answerVoiceOvers, voiceoverUrl } from './voiceOvers';
 
 const PAGE_SIZE = 250;
 
@@ -114,6 +115,7 @@ export function answerInstruments(service: Service): void {
     const preview = `${name} sold more this year than last, and kept its costs in check.`;
     const outlook = ['New orders came in faster than in spring.', 'Energy costs remain the largest risk.'];
     return {
+      voiceoverUrl,
       preview,
       sections: [
         { headline: 'This year', items: [{ type: 'paragraph' as const, text: preview }] },
@@ -122,6 +124,7 @@ export function answerInstruments(service: Service): void {
       timeUpdated: service.now(),
     };
   });
+  answerVoiceOvers(service);
   answerPrices(service);
   answerTimetables(service);
 }

@@ -55,6 +55,7 @@ export const computedTexts = {
   ],
   'CalendarEvent.name.{}': ['dividend'],
   'company.chart.{}': ['bar', 'sankey'],
+  'instrument.ai-summary.{}': ['listen', 'pause', 'resume'],
   'instrument.change.{}': ChartIntervalSchema.options,
   'instrument.details.cfd.{}': ['margin', 'long-interest', 'short-interest', 'interest-time'],
   'instrument.issue.{}.title': issues,
@@ -65,6 +66,7 @@ export const computedTexts = {
   'instrument.section-name.{}': InstrumentScreenSectionSchema.options,
   'Documents.{}': ['keyInformation', 'annualReport'],
   'EquityPosition.return.{}': ['price', 'currency', 'total'],
+  'EquityPosition.shares.{}': ['total', 'sellable', 'pies', 'locked'],
   'instrument.type.{}': types,
   // What is also traded itself.
   'instrument.type.{}.{}': ['STOCK', 'ETF', 'CRYPTO'].map((type) => ['CFD', type]),

@@ -6,13 +6,20 @@ export type AiAnalysisFlyoutParams = {
   title: string;
   disclaimer: string;
   sections: AiSections;
+  /** Names the kind of text in what is logged. */
+  analysisType: string;
+  onLogRate: (isPositive: boolean) => void;
+  /** With the seconds for which it was read, each time that it loses the focus. */
+  onBlur: (seconds: number) => void;
   onDidOpen?: () => void;
 };
+
+const ShareButton = lazy(() => import('./flyouts/ShareAiAnalysisButton').then((module) => module.ShareAiAnalysisButton));
 
 /** A generated text, whole. */
 export const aiAnalysisFlyout = registerFlyout<AiAnalysisFlyoutParams>({
   id: 'aiAnalysis',
-  header: { getTitle: (_translate, { title }) => title, titleTestID: 'ai-analysis-flyout-header' },
+  header: { getTitle: (_translate, { title }) => title, titleTestID: 'ai-analysis-flyout-header', buttons: [ShareButton] },
   content: lazy(() => import('./flyouts/AiAnalysisFlyoutContent').then((module) => module.AiAnalysisFlyoutContent)),
   shouldAvoidKeyboard: false,
   onDidOpen: ({ onDidOpen }) => onDidOpen?.(),

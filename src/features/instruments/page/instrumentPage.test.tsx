@@ -1,8 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { ScreenPropsProvider, type ScreenProps } from '@/core/layout/screenProps';
 import type { Dealer } from '@/core/schemas/accountKinds';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { settings } from '@/core/util/buildSettings';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId } from '../aiSummaryScreenStore';
 import type { InstrumentType } from '../instrument';
 import { getInstrumentKidDocumentUrl } from '../instrumentDetails';
 import { instrumentIssueFlyout } from '../instrumentIssues';
@@ -17,6 +19,13 @@ import { tradingNoticesWsClient } from '../tradingNotices';
 import { InstrumentHeader } from './InstrumentHeader';
 
 setUpSession({ features: [instruments] });
+
+const screenProps = { useScreenContext: () => [{ id: 'this screen' }] } as unknown as ScreenProps;
+const SummaryOnScreen = () => (
+  <ScreenPropsProvider value={screenProps}>
+    <InstrumentAiSummarySection instrument={getInstrument('ALDR_EQ')!} />
+  </ScreenPropsProvider>
+);
 
 test('a press on the name opens the details, with papers and other listings', async () => {
   renderInApp(<InstrumentHeader instrument={getInstrument('ALDR_EQ')!} />);
@@ -63,12 +72,26 @@ test('an issue says what can be done about it, and closes with the press', async
 });
 
 test('who reads a summary first hears what it is worth, once', async () => {
-  renderInApp(<InstrumentAiSummarySection instrument={getInstrument('ALDR_EQ')!} />);
+  renderInApp(<SummaryOnScreen />);
   await waitFor(() => expect(useGetSummaryDisclaimerConsent.getData({})).toBe(false));
   fireEvent.click(await screen.findByTestId('read-summary'));
   fireEvent.click(await screen.findByText('I understand'));
   expect(await screen.findByText('What to watch')).toBeTruthy();
   expect(useGetSummaryDisclaimerConsent.getData({})).toBe(true);
+});
+
+test('a summary is read out until it is paused, or until another one is', async () => {
+  const play = jest.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
+  const pause = jest.spyOn(HTMLMediaElement.prototype, 'pause').mockReturnValue();
+  renderInApp(<SummaryOnScreen />);
+  const button = await screen.findByTestId('listen-to-summary');
+  fireEvent.click(button);
+  await waitFor(() => expect(play).toHaveBeenCalledTimes(1));
+  pause.mockClear();
+  act(() => setAiSummaryPlayingScreenId('another screen'));
+  expect(pause).toHaveBeenCalled();
+  expect(button.textContent).toBe('Go on');
+  expect(getAiSummaryPlayingScreenId()).toBe('another screen');
 });
 
 test('the service is told of a view only where it may make an alert of it', async () => {

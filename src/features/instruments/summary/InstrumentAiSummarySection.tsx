@@ -1,5 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { WithRetry } from '@/core/ui/components/WithRetry';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -11,57 +12,97 @@ import { useGetSummarySupportedInstruments } from '../instrumentEndpoints';
 import { extractInstrumentBaseLoggingProps } from '../instrumentFacts';
 import { InstrumentScreenSection } from '../InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
-import { instrumentAiSummaryDisclaimerFlyout, useGetInstrumentSummary, useGetSummaryDisclaimerConsent } from '../instrumentSummary';
+import {
+  type InstrumentSummary,
+  instrumentAiSummaryDisclaimerFlyout,
+  useGetInstrumentSummary,
+  useGetSummaryDisclaimerConsent,
+} from '../instrumentSummary';
+import { ListenToSummaryButton } from './ListenToSummaryButton';
+
+const SKELETON_HEIGHT = 180;
 
 export const InstrumentAiSummarySkeleton = () => (
   <Skeleton.Container>
-    <Skeleton.Bone height={180} borderRadius={6} marginHorizontal={InstrumentScreenPaddingHorizontal} />
+    <Skeleton.Bone height={SKELETON_HEIGHT} borderRadius={6} marginHorizontal={InstrumentScreenPaddingHorizontal} />
   </Skeleton.Container>
 );
 
 /** What was written about it, for those instruments of which something was. */
 export function InstrumentAiSummarySection({ instrument }: { instrument: Instrument }) {
+  const { ticker } = instrument;
+  const translate = useTranslate();
+  const isSupported = useGetSummarySupportedInstruments({}).data?.includes(ticker);
+  const {
+    data: summary,
+    error,
+    isLoading,
+    isLoadingWithNoData,
+    refresh,
+  } = useGetInstrumentSummary(isSupported ? { query: { ticker } } : null);
+  const { data: hasConsented } = useGetSummaryDisclaimerConsent(isSupported ? {} : null);
+  const hasFailed = !!error && summary === null;
+  if (!isSupported || (!summary && !hasFailed && !isLoadingWithNoData)) return null;
+  return (
+    <InstrumentScreenSection
+      sectionId="aiSummary"
+      title={translate('instrument.section-name.aiSummary')}
+      isLoading={isLoadingWithNoData && !hasFailed}
+    >
+      <WithRetry shouldDisplayRetry={hasFailed} onRetry={refresh} isLoading={isLoading} flex="unset" minHeight={SKELETON_HEIGHT}>
+        {summary ? <Summary {...{ instrument, summary, hasConsented }} /> : <InstrumentAiSummarySkeleton />}
+      </WithRetry>
+    </InstrumentScreenSection>
+  );
+}
+
+type SummaryProps = { instrument: Instrument; summary: InstrumentSummary; hasConsented: boolean | null };
+
+function Summary({ instrument, summary, hasConsented }: SummaryProps) {
   const { ticker, shortName, type } = instrument;
+  const { preview, sections, timeUpdated, voiceoverUrl } = summary;
   const translate = useTranslate();
   const colors = useColors();
-  const isSupported = useGetSummarySupportedInstruments({}).data?.includes(ticker);
-  const { data: summary, isLoadingWithNoData } = useGetInstrumentSummary(isSupported ? { query: { ticker } } : null);
-  const { data: hasConsented } = useGetSummaryDisclaimerConsent(isSupported ? {} : null);
-  if (!isSupported) return null;
-  if (isLoadingWithNoData) return <InstrumentAiSummarySkeleton />;
-  if (!summary) return null;
-
+  const title = translate('instrument.ai-summary.title-with-ticker', { instrument: shortName });
+  const logged = {
+    ...extractInstrumentBaseLoggingProps(instrument),
+    instrumentType: type,
+    sourceUI: 'instrument',
+    summaryTimestamp: timeUpdated,
+  };
   const openSummary = () =>
     void aiAnalysisFlyout.open({
-      title: translate('instrument.ai-summary.title-with-ticker', { instrument: shortName }),
+      title,
       disclaimer: translate('instrument.ai-summary.disclaimer'),
-      sections: summary.sections,
-      onDidOpen: () =>
-        AmplitudeLogger.logEvent('instrument-ai-text-summary-opened', {
-          ...extractInstrumentBaseLoggingProps(instrument),
-          instrumentType: type,
-          sourceUI: 'instrument',
-          summaryTimestamp: summary.timeUpdated,
-          flyoutSourceUI: 'read-button',
-        }),
+      sections,
+      analysisType: 'instrument',
+      onLogRate: (positiveRating) => AmplitudeLogger.logEvent('instrument-ai-text-summary-rated', { ...logged, positiveRating }),
+      onBlur: (screenTimeSeconds) => AmplitudeLogger.logEvent('instrument-ai-text-summary-unfocused', { ...logged, screenTimeSeconds }),
+      onDidOpen: () => AmplitudeLogger.logEvent('instrument-ai-text-summary-opened', { ...logged, flyoutSourceUI: 'read-button' }),
     });
   // Who can't be asked isn't kept from reading.
   const read = () =>
     hasConsented === false ? void instrumentAiSummaryDisclaimerFlyout.open({ onDisclaimerAccepted: openSummary }) : openSummary();
+  const readButton = { text: translate('instrument.ai-summary.read'), onPress: read, testID: 'read-summary' };
   return (
-    <InstrumentScreenSection sectionId="aiSummary" title={translate('instrument.section-name.aiSummary')}>
-      <CoreView
-        gap={15}
-        padding={20}
-        marginHorizontal={InstrumentScreenPaddingHorizontal}
-        borderRadius={20}
-        backgroundColor={colors.altBackground}
-      >
-        <CoreText.DescriptionLight plain numberOfLines={4}>
-          {summary.preview}
-        </CoreText.DescriptionLight>
-        <CoreButton.PrimarySmall text={translate('instrument.ai-summary.read')} onPress={read} testID="read-summary" />
-      </CoreView>
-    </InstrumentScreenSection>
+    <CoreView
+      gap={15}
+      padding={20}
+      marginHorizontal={InstrumentScreenPaddingHorizontal}
+      borderRadius={20}
+      backgroundColor={colors.altBackground}
+    >
+      <CoreText.DescriptionLight plain numberOfLines={4}>
+        {preview}
+      </CoreText.DescriptionLight>
+      {voiceoverUrl ? (
+        <CoreView flexDirection="row" gap={10}>
+          <ListenToSummaryButton ticker={ticker} title={title} uri={voiceoverUrl} />
+          <CoreButton.SecondarySmall {...readButton} flex={1} backgroundColor={colors.mainBackground} />
+        </CoreView>
+      ) : (
+        <CoreButton.PrimarySmall {...readButton} backgroundColor={colors.invertedBackground} textColor={colors.invertedText} />
+      )}
+    </CoreView>
   );
 }

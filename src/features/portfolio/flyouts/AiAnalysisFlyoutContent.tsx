@@ -1,12 +1,28 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { AiSections } from '@/core/schemas/aiSections';
+import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useColors } from '@/core/ui/theme';
+import { useEventCallback } from '@/core/util/hooks';
+import { Bullet } from '@/core/util/symbols';
+import { Time } from '@/core/util/time';
 import type { AiAnalysisFlyoutParams } from '../aiAnalysisFlyout';
+import { AiRating } from '../AiRating';
 
-export function AiAnalysisFlyoutContent({ disclaimer, sections }: AiAnalysisFlyoutParams) {
+export function AiAnalysisFlyoutContent({ disclaimer, sections, analysisType, onLogRate, onBlur }: AiAnalysisFlyoutParams) {
+  const leave = useEventCallback(onBlur);
+  useFocusEffect(() => {
+    const since = Date.now();
+    return () => leave((Date.now() - since) / Time.SECOND);
+  }, [leave]);
+  const copy = (text: string) => {
+    copyToClipboard(text);
+    AmplitudeLogger.logEvent('ai-text-copied', { analysisType, copyType: 'bullet' });
+  };
   const { altBackground, text2 } = useColors();
   return (
     <CoreView gap={20} paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
@@ -16,13 +32,16 @@ export function AiAnalysisFlyoutContent({ disclaimer, sections }: AiAnalysisFlyo
         </CoreText.FinePrint>
       </CoreView>
       {sections.map((section, index) => (
-        <Section key={index} {...section} />
+        <Section key={index} section={section} onItemLongPress={copy} />
       ))}
+      <AiRating onRate={onLogRate} />
     </CoreView>
   );
 }
 
-function Section({ headline, items, highlighted, isBordered }: AiSections[number]) {
+type SectionProps = { section: AiSections[number]; onItemLongPress: (text: string) => void };
+
+function Section({ section: { headline, items, highlighted, isBordered }, onItemLongPress }: SectionProps) {
   const { altBackground, stroke } = useColors();
   const box = highlighted || isBordered ? { padding: 15, borderRadius: 12 } : undefined;
   return (
@@ -39,8 +58,8 @@ function Section({ headline, items, highlighted, isBordered }: AiSections[number
         </CoreText.ContentTitle>
       )}
       {items.map(({ type, text }, index) => (
-        <CoreView key={index} flexDirection="row" gap={8}>
-          {type === 'bullet' && <CoreText.DescriptionLight>•</CoreText.DescriptionLight>}
+        <CoreView key={index} flexDirection="row" gap={8} noPressFeedback onLongPress={() => onItemLongPress(text)}>
+          {type === 'bullet' && <CoreText.DescriptionLight>{Bullet}</CoreText.DescriptionLight>}
           <CoreText.DescriptionLight plain flex={1}>
             {text}
           </CoreText.DescriptionLight>
