@@ -6,6 +6,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
+import { Dash } from '@/core/util/symbols';
 import { Time } from '@/core/util/time';
 import { getDateTimeFormatOptionsForPeriod } from '@/features/charts/chartTime';
 import { InstrumentChartIntervalSelector } from '@/features/charts/InstrumentChartIntervalSelector';
@@ -55,7 +56,7 @@ function Price() {
   const price = useLightweightChartSelection()?.candle.close ?? live;
   return (
     <CoreText.Heading monospacedDigits marginHorizontal={15} testID="chart-price">
-      {price === undefined ? '-' : format(price)}
+      {price === undefined ? Dash : format(price)}
     </CoreText.Heading>
   );
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
+import { Dash } from '@/core/util/symbols';
 
 export type ChartFigures = { first: number; last: number; highest: number; lowest: number };
 
@@ -24,7 +25,7 @@ export function ChartDescription({ figures, formatValue, title, children }: Prop
   const formatChange = usePercentFormatter('const-precision', 2, 'exceptZero');
   const { first, last, highest, lowest } = figures ?? { first: 0, last: 0, highest: 0, lowest: 0 };
   const texts = { title, first: formatValue(first), last: formatValue(last), highest: formatValue(highest), lowest: formatValue(lowest) };
-  const change = first === 0 ? '-' : formatChange((last - first) / Math.abs(first));
+  const change = first === 0 ? Dash : formatChange((last - first) / Math.abs(first));
   return (
     <CoreView flex={1} accessible role="img" aria-label={figures ? translate('chart.description', { ...texts, change }) : title}>
       {children}

@@ -4,6 +4,7 @@ import type { SignDisplay } from '@/core/l10n/platformNumberFormatter';
 import type { ColorName } from '@/core/ui/palettes';
 import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
+import { Dash } from '@/core/util/symbols';
 
 /** `mwrr` is the rate of return as a fraction, weighted by the money that was there. */
 export type PerformanceChartFigures = { totalValue: number; netDeposit: number; result: number; mwrr: number | null };
@@ -39,7 +40,8 @@ export const getPerformanceChartRateOfReturnColor = (rate: number | undefined): 
 type Options = { signDisplay?: SignDisplay };
 type FormatMaybe = (value: Maybe<number>) => string;
 
-const useDash = (format: (value: number) => string): FormatMaybe => useCallback((value) => (value == null ? '-' : format(value)), [format]);
+const useDash = (format: (value: number) => string): FormatMaybe =>
+  useCallback((value) => (value == null ? Dash : format(value)), [format]);
 
 export const usePerformanceChartResultFormatter = ({ signDisplay }: Options): FormatMaybe =>
   useDash(useAccountCurrencyFormatter('const-precision', 2, signDisplay));

@@ -60,6 +60,7 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
     if (config.isOld) return config.colors.icon;
     const reference = data?.reference ?? bars[getView().from]?.close ?? 0;
     const change = (bars.at(-1)?.close ?? 0) - reference;
+    if (change === 0) return config.colors.weakText;
     return change < 0 ? config.colors.negative : config.colors.positive;
   }
 

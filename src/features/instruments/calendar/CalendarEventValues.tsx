@@ -6,6 +6,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { TavoCircle } from '@/core/ui/TavoCircle';
 import { readCalendarDate } from '@/core/util/calendarDate';
+import { Dash } from '@/core/util/symbols';
 import type { CalendarEvent } from '../calendarEvents';
 import { getEconomicCalendarEventPriorityColorName } from './calendarEventTexts';
 
@@ -72,7 +73,7 @@ export function RowWithThreeCellsEachAligningContentBasedOnPosition({
                 {cell.title}
               </Title>
               <Value {...line} plain monospacedDigits textAlign={textAlign} {...(size === 'compact' && { weight: 500, color: undefined })}>
-                {cell.value || '-'}
+                {cell.value || Dash}
               </Value>
             </CoreView>
           )

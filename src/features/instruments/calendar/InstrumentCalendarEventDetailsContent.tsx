@@ -4,6 +4,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { Dash } from '@/core/util/symbols';
 import type { CalendarEvent } from '../calendarEvents';
 import { useInstrument } from '../instrumentsStore';
 import { CalendarEventSections } from './CalendarEventSections';
@@ -32,7 +33,7 @@ export function CalendarEventDetailsSubtitle({ event, ticker }: Props) {
     <CoreText.ContentTitle plain color={colorName && colors[colorName]}>
       {isEconomic
         ? translate('ECalendarEvent.type.economicEvent')
-        : `${getCalendarEventName(event, translate)} • ${instrument?.shortName ?? '-'}`}
+        : `${getCalendarEventName(event, translate)} • ${instrument?.shortName ?? Dash}`}
     </CoreText.ContentTitle>
   );
 }

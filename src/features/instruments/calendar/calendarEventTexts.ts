@@ -4,6 +4,7 @@ import type { Translate } from '@/core/l10n/translate';
 import type { CalendarEventPriority, EconomicCalendarEvent } from '@/core/schemas/economicCalendar';
 import type { ColorName } from '@/core/ui/palettes';
 import { type CalendarDate, addDays, addMonths, getToday, readCalendarDate, readMoment } from '@/core/util/calendarDate';
+import { Dash } from '@/core/util/symbols';
 import type { CalendarEvent, EconomicEvent } from '../calendarEvents';
 
 const priorities: Record<CalendarEventPriority, { name: 'low' | 'medium' | 'high'; color: ColorName }> = {
@@ -49,7 +50,7 @@ export const getEconomicCalendarEventTitleText = ({ type, description, country_n
   (type === 'IPO' && description) || `${country_name} - ${name}`;
 
 export const getCalendarEventName = ({ name, nameLocalizationKey }: CalendarEvent, translate: Translate): string =>
-  (nameLocalizationKey && translate(nameLocalizationKey)) || name || '-';
+  (nameLocalizationKey && translate(nameLocalizationKey)) || name || Dash;
 
 export const getEconomicCalendarMinimumDate = (): CalendarDate => '2011-01-01';
 

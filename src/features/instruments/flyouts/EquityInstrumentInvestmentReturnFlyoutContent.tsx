@@ -1,10 +1,9 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
-import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { useEquityPositionForInstrument } from '@/store/account/positions';
+import { BranchedRows } from './BranchedRows';
 
 export function EquityInstrumentInvestmentReturnFlyoutContent({ ticker }: { ticker: string }) {
   const translate = useTranslate();
@@ -13,17 +12,15 @@ export function EquityInstrumentInvestmentReturnFlyoutContent({ ticker }: { tick
   const position = useEquityPositionForInstrument(ticker);
   if (!position) return null;
   const { ppl, fxPpl } = position;
-  const parts = { price: round(ppl - (fxPpl ?? 0), 2), currency: fxPpl ?? 0, total: ppl };
+  const toRow = (name: string, value: number) => ({
+    keyText: translate(`EquityPosition.return.${name}`),
+    valueText: format(value),
+    valueColor: colors[getThemeColorNameForNumber(value, 2, 'text1')],
+  });
   return (
-    <FlyoutScrollView contentContainerStyle={{ padding: 20, gap: 14 }}>
-      {Object.entries(parts).map(([name, value]) => (
-        <KeyValueItem.HorizontalV2
-          key={name}
-          keyText={translate(`EquityPosition.return.${name}`)}
-          valueText={format(value)}
-          valueColor={colors[getThemeColorNameForNumber(value, 2, 'text1')]}
-        />
-      ))}
-    </FlyoutScrollView>
+    <BranchedRows
+      total={toRow('total', ppl)}
+      parts={[toRow('price', round(ppl - (fxPpl ?? 0), 2)), toRow('currency', round(fxPpl ?? 0, 2))]}
+    />
   );
 }

@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { useColors } from '@/core/ui/theme';
+import { Dash } from '@/core/util/symbols';
 import { useGetEtfFundamentalsEndpoint } from '../etfFundamentals';
 import type { Instrument } from '../instrument';
 import { InstrumentScreenSection } from '../InstrumentScreenSection';
@@ -42,7 +43,7 @@ export function EtfAverageAnnualReturnSection({ instrument }: Props) {
               variant="compact"
               loading={isLoadingWithNoData}
               keyText={translate(`instrument.annualized-performance.row.label.${period}`)}
-              valueText={value ? format(value / 100) : '-'}
+              valueText={value ? format(value / 100) : Dash}
               valueColor={shown > 0 ? positive : shown < 0 ? negative : text2}
             />
           );

@@ -7,11 +7,13 @@ import { EdgeFade } from '@/core/ui/EdgeFade';
 import { getShadowStyles } from '@/core/ui/getShadowStyles';
 import { Loader } from '@/core/ui/Loader';
 import { useTheme } from '@/core/ui/theme';
+import { Dash } from '@/core/util/symbols';
 import { dismissKeyboard } from '@/platform/keyboard';
 import type { Instrument } from '../instrument';
 import { getInstrumentPriceByTradingDirection } from '../instrumentFacts';
 import { useInstrumentPriceFormatter } from '../instrumentFormatters';
-import { openTradeTicket, useIsTicketOpening } from './TradeButtons';
+import { openTradeTicket } from '../openTradeTicket';
+import { useIsTicketOpening } from './TradeButtons';
 
 export const CfdInstrumentHeaderHeight = 110;
 const BUTTON_HEIGHT = 62;
@@ -28,7 +30,7 @@ export function CfdInstrumentHeader({ instrument, sourceUI, hasShadow }: Props) 
   const shadow = hasShadow && getShadowStyles({ theme, color: '#000000', opacity: 0.25, radius: 4 });
   const open = (direction: TradingDirection) => {
     dismissKeyboard();
-    void openTradeTicket(direction, ticker, sourceUI);
+    void openTradeTicket(direction, ticker, `instrument-${sourceUI}`);
   };
   return (
     <CoreView height={CfdInstrumentHeaderHeight} paddingHorizontal={10} justifyContent="center" gap={6}>
@@ -82,7 +84,7 @@ function PriceButton({ direction, price, style, onPress }: ButtonProps) {
             {translate(`BuySellView.${direction}`)}
           </CoreText.CaptionStrong>
           <CoreText.ContentTitle plain color={white} lineHeight="compact" monospacedDigits testID={`cfd-price-${direction}`}>
-            {price ?? '-'}
+            {price ?? Dash}
           </CoreText.ContentTitle>
         </>
       )}

@@ -1,10 +1,13 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { useColors } from '@/core/ui/theme';
+import { Dash } from '@/core/util/symbols';
 import { capitalise } from '@/core/util/text';
 import { useEquityPositionForInstrument } from '@/store/account/positions';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -17,7 +20,19 @@ import {
 } from '../instrumentFormatters';
 import { InstrumentScreenSection } from '../InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
-import { equityInstrumentInvestmentReturnFlyout } from '../investmentFlyouts';
+import { equityInstrumentInvestmentReturnFlyout, equityInstrumentInvestmentSharesFlyout } from '../investmentFlyouts';
+
+/** As it is drawn in the chart. */
+function AveragePriceLine() {
+  const { strongStroke } = useColors();
+  return (
+    <CoreView flexDirection="row" alignSelf="center" gap={3} marginLeft={6}>
+      {[0, 1, 2].map((dash) => (
+        <CoreView key={dash} width={6} height={1} backgroundColor={strongStroke} />
+      ))}
+    </CoreView>
+  );
+}
 
 /** What the customer holds of it, where it isn't a CFD. */
 export function EquityInstrumentInvestment({ instrument }: { instrument: Instrument }) {
@@ -33,6 +48,8 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
   const formatCoins = useInstrumentQuantityWithShortNameFormatter(instrument);
   const openReturn = equityInstrumentInvestmentReturnFlyout.useOpen(() => ({ ticker }));
+  const openShares = equityInstrumentInvestmentSharesFlyout.useOpen(() => ({ ticker }));
+  const isDrawn = useLocalStorageValue(appLocalStorage, 'shouldShowPositionsOnChart');
   if (!position || category === 'CFD') return null;
 
   const { value, investment, ppl, fxPpl, quantity, averagePrice, averagePriceConverted } = position;
@@ -43,15 +60,14 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
       <CoreView
         marginHorizontal={InstrumentScreenPaddingHorizontal}
         paddingHorizontal={25}
-        paddingVertical={20}
-        gap={16}
+        paddingVertical={12}
         borderWidth={1}
         borderColor={colors.stroke}
         borderRadius={20}
       >
         <KeyValueItem.HorizontalV2
           keyText={translate('UIControls.value')}
-          valueText={value == null ? '-' : formatAmount(value)}
+          valueText={value == null ? Dash : formatAmount(value)}
           ValueComponent={CoreText.ContentTitle}
         />
         <KeyValueItem.HorizontalV2
@@ -74,8 +90,14 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
             category === 'CRYPTO' ? translate('label.amount') : capitalise(translate(getInstrumentUnitLocalizationKey(instrument)) ?? '')
           }
           valueText={category === 'CRYPTO' ? formatCoins(quantity) : formatQuantity(quantity)}
+          valueUnderline={category !== 'CRYPTO'}
+          onValueAreaPress={category === 'CRYPTO' ? undefined : openShares}
         />
-        <KeyValueItem.HorizontalV2 keyText={translate('UIControls.averageNoColon')} valueText={formatPrice(averagePrice) + converted} />
+        <KeyValueItem.HorizontalV2
+          keyText={translate('EquityPosition.average-price')}
+          KeyRightComponent={isDrawn ? AveragePriceLine : undefined}
+          valueText={formatPrice(averagePrice) + converted}
+        />
       </CoreView>
     </InstrumentScreenSection>
   );

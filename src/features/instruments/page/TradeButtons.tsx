@@ -7,26 +7,12 @@ import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/cor
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useCanSellEquityPositionForInstrument } from '@/store/account/positions';
-import { getAccountTradingType, useAccountTradingType } from '@/store/customer/customer';
+import { useAccountTradingType } from '@/store/customer/customer';
 import type { Instrument } from '../instrument';
 import { getTradedCategory } from '../instrumentFacts';
 import { instrumentsSlice } from '../instrumentsSlice';
+import { openTradeTicket } from '../openTradeTicket';
 import { useIsInstrumentViewOnly } from '../viewOnly';
-
-/** Opens the ticket of the account on display, when the press comes. Its code loads then. */
-export async function openTradeTicket(direction: TradingDirection, ticker: string, sourceUI: string): Promise<void> {
-  const params = { direction, ticker, sourceUI: `instrument-${sourceUI}`, loaderName: getOpenTradeScreenLoader(direction) };
-  switch (getAccountTradingType()) {
-    case 'CFD':
-      return (await import('@/features/cfd-trading/openCfdTradeScreen')).openCfdTradeScreen({ mode: 'create', tab: 'ORDER', ...params });
-    case 'EQUITY':
-    case 'ISA':
-    case 'SIPP':
-      return (await import('@/features/trading/openEquityTradeScreen')).openEquityTradeScreen(params);
-    case 'CRYPTO':
-      return void (await import('@/features/trading/cryptoTradeScreen')).cryptoTradeScreen.open(params);
-  }
-}
 
 type Kind = 'trading' | 'view-only' | 'sell-only';
 
@@ -60,13 +46,13 @@ export function useTradeButtons(instrument: Instrument, sourceUI: string): Botto
     ...CoreButtonPresetConfigs.Primary(colors),
     text: translate('BuySellView.sell'),
     loading: isSellOpening,
-    onPress: () => void openTradeTicket('sell', ticker, sourceUI),
+    onPress: () => void openTradeTicket('sell', ticker, `instrument-${sourceUI}`),
     testID: 'trade-button-sell',
   };
   const buy: CoreButtonProps = {
     text: translate('BuySellView.buy'),
     loading: isBuyOpening,
-    onPress: () => void openTradeTicket('buy', ticker, sourceUI),
+    onPress: () => void openTradeTicket('buy', ticker, `instrument-${sourceUI}`),
     testID: 'trade-button-buy',
   };
   const explain: CoreButtonProps = {

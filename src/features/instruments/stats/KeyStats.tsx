@@ -3,6 +3,7 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { settings } from '@/core/util/buildSettings';
+import { Dash } from '@/core/util/symbols';
 import { CompanyDetailsRowItem } from '../company/CompanyDetailsRowItem';
 import { type CompanyDetailsRow, useGetCompanyKeyStats } from '../companyDetails';
 import { type EtfFundamentals, useGetEtfFundamentalsEndpoint } from '../etfFundamentals';
@@ -90,9 +91,9 @@ export function EtfKeyStatsContent({ instrument }: Props) {
       const title = `etf-fundamentals.key-stats.${field}`;
       const value = data[field];
       if (typeof value === 'string') {
-        return toTextRow(title, value ? (translate(`${title}.${distributions[value] ?? value}`) ?? value) : '-');
+        return toTextRow(title, value ? (translate(`${title}.${distributions[value] ?? value}`) ?? value) : Dash);
       }
-      return toTextRow(title, kind === 'text' ? '-' : formatNumericalRatioValue(value, kind, currency, languageCode));
+      return toTextRow(title, kind === 'text' ? Dash : formatNumericalRatioValue(value, kind, currency, languageCode));
     });
   return <InstrumentKeyStats instrument={instrument} keyStats={keyStats} loading={isLoadingWithNoData} />;
 }

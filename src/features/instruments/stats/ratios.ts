@@ -1,4 +1,5 @@
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { Dash } from '@/core/util/symbols';
 
 /** What the service writes for a figure that it lacks. */
 const MISSING = -99_999.99;
@@ -12,7 +13,7 @@ export function formatNumericalRatioValue(
   currency: string,
   languageCode: string,
 ): string {
-  if (!value || value === MISSING) return '-';
+  if (!value || value === MISSING) return Dash;
   const { localised } = NumberFormatters;
   switch (kind) {
     case 'percent':

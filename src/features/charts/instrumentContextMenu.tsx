@@ -1,0 +1,72 @@
+import { useMemo } from 'react';
+import { useIsAccountEligibleToTrade } from '@/core/api/interceptors';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { appArch } from '@/core/util/appArch';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { openTradeTicket } from '@/features/instruments/openTradeTicket';
+import { priceAlertScreen } from '@/features/price-alerts/priceAlertScreen';
+import type { InstrumentContextMenuItem } from './InstrumentContextMenuListItem';
+import { useShouldHideTradingButtonsForInstrument } from './shouldHideTradingButtons';
+import { TradeButtonsSmall } from './TradeButtonsSmall';
+
+type ButtonsProps = Pick<CoreViewProps, 'marginTop' | 'marginBottom'> & { ticker: string; sourceUI: string; closeMenu: () => void };
+
+/** At the top of an instrument's menu, where it can be traded. */
+export function ContextMenuTradeButtons({ ticker, sourceUI, closeMenu, ...margins }: ButtonsProps) {
+  if (useShouldHideTradingButtonsForInstrument(useInstrument(ticker))) return null;
+  return (
+    <CoreView marginHorizontal={20} {...margins}>
+      <TradeButtonsSmall
+        ticker={ticker}
+        onPress={(direction) => {
+          closeMenu();
+          void openTradeTicket(direction, ticker, sourceUI);
+        }}
+      />
+    </CoreView>
+  );
+}
+
+type SourceUIs = { priceAlerts: string; addToWatchlist: string };
+
+const PriceAlertIcon = () => <Icon name="price-alerts" size={25} containerSize={32} color="icon" />;
+const WatchlistIcon = () => <Icon name="home-add-fill-outline" size={25} containerSize={32} color="icon" />;
+
+/** What every instrument's menu offers under its buttons. */
+export function useInstrumentContextMenuPrimaryItems(
+  closeMenu: () => void,
+  { priceAlerts, addToWatchlist }: SourceUIs,
+): readonly InstrumentContextMenuItem[] {
+  return useMemo(
+    () => [
+      {
+        LeftColumnComponent: PriceAlertIcon,
+        getTitle: (translate) => translate('instrument.more.price-alert') ?? '',
+        getTestId: () => 'create-price-alert-item-context-menu',
+        useIsVisible(ticker) {
+          const isTradable = !!useInstrument(ticker)?.tradable;
+          return useIsAccountEligibleToTrade() && isTradable;
+        },
+        useOnItemPress: (ticker) => () => {
+          closeMenu();
+          void priceAlertScreen.open({ mode: 'create', ticker, sourceUI: priceAlerts });
+        },
+      },
+      {
+        LeftColumnComponent: WatchlistIcon,
+        getTitle: (translate) => translate('instrument.more.watchlist') ?? '',
+        getTestId: () => 'add-to-watchlist-item-context-menu',
+        useIsVisible: () => true,
+        useOnItemPress: (ticker) => () => {
+          closeMenu();
+          appArch.emit('openFlyout', {
+            name: 'addInstrumentToWatchlist',
+            params: { shouldAvoidKeyboard: false, ticker, sourceUI: addToWatchlist },
+          });
+        },
+      },
+    ],
+    [closeMenu, priceAlerts, addToWatchlist],
+  );
+}
