@@ -1,0 +1,32 @@
+import { useEffect, useRef, useState } from 'react';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getAutomatedListLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useEventCallback } from '@/core/util/hooks';
+import { automatedListsSlice } from './automatedListsSlice';
+import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
+
+/** One automated list, fetched when its instruments aren't there. Until its `instrumentSet` or a retry shows, it is on its way. */
+export function useAutomatedList(listId: number | undefined, isFetchingOff = false) {
+  const list = useReduxState((state: AutomatedListsRoot) => getAutomatedInstrumentList(state, listId));
+  const isFetching = useReduxState(selectIsLoading(getAutomatedListLoader(listId ?? '')));
+  const isLoading = listId === undefined || isFetching;
+  const isFilled = !!list?.instrumentSet?.instruments.length;
+  const [hasFailed, setHasFailed] = useState(false);
+
+  const retry = useEventCallback(() => {
+    if (listId !== undefined && !isFetchingOff) dispatch(automatedListsSlice.actions.fetchAutomatedListById(listId));
+  });
+  useEffect(() => {
+    setHasFailed(false);
+    if (!isFilled) retry();
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each list
+  }, [listId]);
+  const wasFetching = useRef(false);
+  useEffect(() => {
+    if (wasFetching.current && !isFetching) setHasFailed(!isFilled);
+    wasFetching.current = isFetching;
+    // oxlint-disable-next-line react/exhaustive-deps -- as it is when the request ends
+  }, [isFetching]);
+
+  return { list, isLoading, shouldShowRetry: hasFailed && !isLoading && !isFilled && !isFetchingOff, retry };
+}
