@@ -1,0 +1,44 @@
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import type { Translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { AccountProgressStep } from '@/core/schemas/accountProgress';
+import { readMoment } from '@/core/util/calendarDate';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
+import { isStepPending } from '@/store/onboarding/accountProgress';
+
+type TextOptions = {
+  step: AccountProgressStep;
+  isStepCompleted: boolean;
+  /** Without it the step is somebody else's. */
+  onStepPress?: () => void;
+};
+
+export function useGetStepText({ step, isStepCompleted, onStepPress }: TextOptions): string {
+  const translate = useTranslate();
+  const translateForDealer = useDealerSpecificTranslate();
+  const formatPercent = usePercentFormatter('const-precision', 2);
+  const values = { percent: step.name === 'PROMO_INTEREST' ? formatPercent(step.additionalDetails.cumulativeInterestRate) : '' };
+  if (!onStepPress) return translateForDealer(`account-progress.other-user.step.${step.name}`, values) ?? '';
+  if (isStepPending(step)) return translate(`account-progress.step.${step.name}.title.pending`) ?? '';
+  return translateForDealer(`account-progress.step.${step.name}.title${isStepCompleted ? '.completed' : ''}`, values) ?? '';
+}
+
+/** How long it takes, or how long it is still offered. */
+export function getSubtitleTextForStep(step: AccountProgressStep, translate: Translate): string | undefined {
+  if (isStepPending(step)) return undefined;
+  if (step.name === 'SETUP' || step.name === 'VERIFY_IDENTITY' || step.name === 'DEPOSIT') {
+    const { averageMinutesToComplete: minutes } = step.additionalDetails;
+    return minutes === 0 ? undefined : translate('account-progress.step.subtitle.takes-n-minutes', { minutes });
+  }
+  const left = Number(readMoment(step.additionalDetails?.expiryDate) ?? 0) - ServerTime.now();
+  if (left <= 0) return undefined;
+  if (left >= Time.DAY) {
+    const days = Math.round(left / Time.DAY);
+    return translate(days === 1 ? 'UIControls.expiresInDay' : 'UIControls.expiresInDays', { days: String(days) });
+  }
+  const hours = Math.max(1, Math.round(left / Time.HOUR));
+  return translate(hours === 1 ? 'UIControls.expiresInHour' : 'UIControls.expiresInHours', { hours: String(hours) });
+}
+export const useSubtitleTextForStep = (step: AccountProgressStep): string | undefined => getSubtitleTextForStep(step, useTranslate());
