@@ -7,6 +7,7 @@ import { answerControls } from './features/controls';
 import { answerCustomerDetails } from './features/customerDetails';
 import { answerDocuments } from './features/documents';
 import { answerExtendedHours } from './features/extendedHours';
+import { answerInstrumentLists } from './features/instrumentLists';
 import { answerInstruments } from './features/instruments';
 import { answerLinks } from './features/links';
 import { answerPasscode } from './features/passcode';
@@ -42,6 +43,7 @@ for (const answer of [
   answerCustomerDetails,
   answerPreferences,
   answerInstruments,
+  answerInstrumentLists,
   answerExtendedHours,
   answerCharts,
   answerSearch,
