@@ -10,6 +10,7 @@ import { round } from '@/core/util/rounding';
 import { convert } from './currencies';
 import type { Account } from './customers';
 import { listings } from './listings';
+import { priceOrder } from './orderCosts';
 import type { PendingOrder } from './pendingOrders';
 import type { Service } from './service';
 
@@ -45,15 +46,18 @@ export const getCash = (service: Pick<Service, 'ledger'>, account: Account): num
 const getSpendingPot = (service: Pick<Service, 'ledger'>, account: Account): number =>
   add(walletsOf(service, account).map(({ converted }) => converted.spendingPot));
 
-/** Of an account that holds several currencies; its own is always there. */
-export function getWallets(service: Pick<Service, 'ledger'>, account: Account): z.input<typeof WalletsByCurrencySchema> {
+/** Of an account that holds several currencies; its own is always there. What orders will take isn't in them any more. */
+export function getWallets(service: Wanted, account: Account): z.input<typeof WalletsByCurrencySchema> {
   const { currencyCode } = account;
   const empty = { investPot: 0, spendingPot: 0 };
   const own = { [currencyCode]: { ...empty, primary: true, converted: { currencyCode, ...empty } } };
-  const held = walletsOf(service, account).map(({ currency, pots, converted }) => [
-    currency,
-    { ...pots, primary: currency === currencyCode, converted: { currencyCode, ...converted } },
-  ]);
+  const held = walletsOf(service, account).map(({ currency, pots }) => {
+    const orders = getOrders(service, account).filter((order) => (order.currency ?? currencyCode) === currency);
+    const investPot = add([pots.investPot, ...orders.map((order) => -getReserved(service, account, order))]);
+    const toAccount = (amount: number) => round(convert(amount, currency, currencyCode), 2);
+    const converted = { currencyCode, investPot: toAccount(investPot), spendingPot: toAccount(pots.spendingPot) };
+    return [currency, { investPot, spendingPot: pots.spendingPot, primary: currency === currencyCode, converted }];
+  });
   return { ...own, ...Object.fromEntries(held) };
 }
 
@@ -93,34 +97,40 @@ function getPositions(service: Wanted, account: Account): Position[] {
   });
 }
 
-/** What a buying order keeps from being spent, in the account's currency. */
+/** What a buying order keeps from being spent, in its own currency. */
 function getReserved({ market }: Wanted, account: Account, order: PendingOrder): number {
-  const { ticker, quantity = 0, value, limitPrice, stopPrice } = order;
-  if (value !== undefined) return Math.max(0, value);
+  const { ticker, quantity, value, limitPrice, stopPrice, currency = account.currencyCode, booked = 0 } = order;
+  if ((quantity ?? value ?? 0) <= 0) return 0;
   const price = limitPrice ?? stopPrice ?? market.getPrice(ticker)?.ask ?? 0;
-  return Math.max(0, convert(quantity * price, getInstrumentCurrency(ticker), account.currencyCode));
+  return Math.max(0, round(priceOrder({ ticker, currency, price }, { quantity, value }).total - booked, 2));
 }
 
 /** Cash, positions and orders of an Invest, ISA or pension account. The cash is the whole account's, whatever else is asked for. */
 export function getInvestSummary(service: Wanted, account: Account, tickers?: Tickers): z.input<typeof AccountResponseEquityRawSchema> {
   const { ledger } = service;
   const positions = getPositions(service, account);
-  const blockedForStocks = add(getOrders(service, account).map((order) => getReserved(service, account, order)));
+  const blockedForStocks = add(
+    getOrders(service, account).map((order) =>
+      round(convert(getReserved(service, account, order), order.currency ?? account.currencyCode, account.currencyCode), 2),
+    ),
+  );
   const stockInvestment = add(positions.map(({ investment }) => investment));
   const ppl = add(positions.map((position) => position.ppl));
   const cash = getCash(service, account);
   const spendingPot = getSpendingPot(service, account);
   const netDeposit = ledger.netDeposit(account.id);
-  const orders = getOrders(service, account, tickers).map(({ id, ticker, createdAt, filledQuantity = 0, ...order }) => ({
-    ...order,
-    orderId: id,
-    code: ticker,
-    created: toText(createdAt),
-    status: 'CONFIRMED',
-    filledQuantity,
-    filledValue: 0,
-    currencyCode: account.currencyCode,
-  }));
+  const orders = getOrders(service, account, tickers).map(
+    ({ id, ticker, createdAt, filledQuantity = 0, filledValue = 0, currency, ...order }) => ({
+      ...order,
+      orderId: id,
+      code: ticker,
+      created: toText(createdAt),
+      status: 'CONFIRMED',
+      filledQuantity,
+      filledValue,
+      currencyCode: currency ?? account.currencyCode,
+    }),
+  );
   return {
     cash: {
       ppl,

@@ -15,6 +15,8 @@ export type LedgerEntry = {
   /** Signed as the holding moves. */
   quantity?: number;
   price?: number;
+  /** What a trade was paid with, in the account's currency, where that isn't the entry's. */
+  cost?: number;
   /** A CFD trade opens a position of its own, and moves cash only when it closes. Otherwise an instrument is one holding. */
   positionId?: string;
 };
@@ -68,7 +70,7 @@ export function createLedger() {
     },
     holdings(accountId: number): Holding[] {
       const holdings = new Map<string, Holding>();
-      for (const { ticker, quantity = 0, price = 0, cents, at, positionId } of of(accountId)) {
+      for (const { ticker, quantity = 0, price = 0, cents, cost = -cents / 100, at, positionId } of of(accountId)) {
         if (!ticker || !quantity) continue;
         const id = positionId ?? `${accountId}-${ticker}`;
         const holding = holdings.get(id) ?? { id, ticker, quantity: 0, averagePrice: 0, cost: 0, openedAt: at };
@@ -76,7 +78,7 @@ export function createLedger() {
         // Only what adds to it moves the average.
         if (Math.abs(total) > Math.abs(holding.quantity)) {
           holding.averagePrice = (holding.averagePrice * holding.quantity + price * quantity) / total;
-          holding.cost -= cents / 100;
+          holding.cost += cost;
         } else {
           holding.cost *= total / holding.quantity;
         }

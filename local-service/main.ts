@@ -19,6 +19,7 @@ import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
 import { answerSignUp } from './features/signUp';
 import { answerTexts } from './features/texts';
+import { answerTrading } from './features/trading';
 import { answerTwoFactor } from './features/twoFactor';
 import { answerWallets } from './features/wallets';
 import { createService } from './service';
@@ -49,6 +50,7 @@ for (const answer of [
   answerSearch,
   answerPortfolio,
   answerPriceAlerts,
+  answerTrading,
   answerWallets,
 ])
   answer(service);

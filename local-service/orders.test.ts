@@ -1,7 +1,10 @@
-import { getCash, getInvestSummary } from './accountSummaries';
+import { round } from '@/core/util/rounding';
+import { getInvestSummary } from './accountSummaries';
 import type { Account } from './customers';
 import { createLedger } from './ledger';
+import { listings } from './listings';
 import { createMarket } from './market';
+import { priceOrder } from './orderCosts';
 import { type NewOrder, placeOrder } from './orders';
 import type { PendingOrder } from './pendingOrders';
 
@@ -14,9 +17,9 @@ function start() {
     market: createMarket(1, Date.now),
     ledger: createLedger(),
     pendingOrders: [] as PendingOrder[],
-    socket: { emitToCustomer: (_id: number, _client: unknown, event: string) => void told.push(event) } as never,
+    socket: { connections: [], emitToCustomer: (_id: number, _client: unknown, event: string) => void told.push(event) } as never,
   };
-  service.ledger.write({ accountId: 1, at: 0, kind: 'deposit', currency: 'GBP', cents: 100_000 });
+  for (const currency of ['GBP', 'USD']) service.ledger.write({ accountId: 1, at: 0, kind: 'deposit', currency, cents: 100_000 });
   const place = (order: NewOrder) => placeOrder(service, account, order);
   const getState = () => ({
     held: service.ledger.holdings(1).map(({ quantity }) => quantity),
@@ -32,7 +35,7 @@ afterEach(() => jest.useRealTimers());
 test('an order by value costs just that value, and selling all of it closes the position', async () => {
   const { service, told, place, getState } = start();
   await place({ ticker: 'ALDR_EQ', type: 'MARKET', value: 250 });
-  expect([getCash(service, account), getState().pending]).toEqual([750, 0]);
+  expect([service.ledger.wallets(1).GBP?.investPot, getState().pending]).toEqual([750, 0]);
   await place({ ticker: 'ALDR_EQ', type: 'MARKET', quantity: -getState().held[0]! });
   expect([getState().held, told]).toEqual([[], ['po', 'opened-position', 'po', 'closed-position']]);
 });
@@ -51,4 +54,32 @@ test('its instrument decides what becomes of an order', async () => {
   await expect(place({ ticker: 'ALDR_EQ', type: 'LIMIT', quantity: 1000, limitPrice: 10 })).rejects.toMatchObject({
     body: { code: 'InsufficientFreeForStocksBuy' },
   });
+});
+
+const small = (currency: string) => listings.find((listing) => listing.currency === currency && listing.type === 'STOCK')!.ticker;
+
+// In whatever currency it is listed and paid, whole or in parts.
+test.each([
+  ...['GBP', 'GBX', 'USD', 'EUR', 'CHF', 'SEK'].map((listed) => ({ ticker: small(listed), currency: 'GBP' })),
+  { ticker: small('USD'), currency: 'USD' },
+  { ticker: small('EUR'), currency: 'USD' },
+  { ticker: 'CDNC_EQ', currency: 'GBP' },
+  { ticker: 'PLMW_EQ', currency: 'GBP' },
+])('an order for $ticker books in $currency what was told before, to the penny', async ({ ticker, currency }) => {
+  const { service, place } = start();
+  // Wherever its market is closed.
+  service.market.schedules.getPhase = () => ({ type: 'OPEN', start: 0, end: Infinity });
+  const quote = service.market.getPrice(ticker)!;
+  service.market.getPrice = () => quote;
+  const getPot = () => service.ledger.wallets(1)[currency]!.investPot;
+  const whole = ticker === 'PLMW_EQ';
+  for (const amount of [{ quantity: whole ? 7 : 1.37 }, { value: 33.33 }, { value: -20.01 }, { quantity: whole ? -3 : -0.123456 }]) {
+    const isSale = (amount.quantity ?? amount.value ?? 0) < 0;
+    const price = quote[isSale ? 'bid' : 'ask'];
+    const told = priceOrder({ ticker, currency, price }, amount);
+    const before = getPot();
+    await place({ ticker, type: 'MARKET', currency, ...amount } as NewOrder);
+    jest.advanceTimersByTime(3000);
+    expect(round(getPot() - before, 2)).toBe(isSale ? told.total : -told.total);
+  }
 });

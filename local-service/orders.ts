@@ -1,107 +1,205 @@
+import type { AssetOrderProgress } from '@/core/schemas/orders';
 import { positionsOpenCloseWsClient, pendingOrdersCreatedWsClient } from '@/core/socket/tradeEvents';
-import { floor, round } from '@/core/util/rounding';
+import { round } from '@/core/util/rounding';
 import { Time, delay } from '@/core/util/time';
-import { getInstrumentCurrency, getInvestSummary } from './accountSummaries';
+import { assetOrdersProgressWsClient } from '@/features/trading/orderProgressRoom';
+import { getInvestSummary, getWallets } from './accountSummaries';
 import { convert } from './currencies';
 import type { Account } from './customers';
+import { getListing } from './listings';
+import { chargeForWorth, priceOrder } from './orderCosts';
 import type { PendingOrder } from './pendingOrders';
 import { Refusal, type Service } from './service';
 
 type Wanted = Pick<Service, 'ledger' | 'market' | 'pendingOrders' | 'socket' | 'now'>;
 
 /**
- * What becomes of an order:
+ * What becomes of an order at the market:
  * - "filled": at once, before its answer arrives;
  * - "in-part": a half at once, the rest a little later;
+ * - "in-part-only": a half at once, the rest rejected a little later;
  * - "late": accepted, and filled a little later;
  * - "refused": after it was sent;
- * - "silent": filled, but no answer ever comes.
+ * - "silent": filled, but no answer ever comes;
+ * - "lost": it never arrives, and no answer comes.
  */
-export type OrderOutcome = 'filled' | 'in-part' | 'late' | 'refused' | 'silent';
+export type OrderOutcome = 'filled' | 'in-part' | 'in-part-only' | 'late' | 'refused' | 'silent' | 'lost';
 
 /** Any other instrument fills at once. The README lists them. */
-const outcomes: Record<string, OrderOutcome> = { CDNC_EQ: 'in-part', DUNE_EQ: 'late', ESKR_EQ: 'refused', FLNT_EQ: 'silent' };
+const outcomes: Record<string, OrderOutcome> = {
+  CDNC_EQ: 'in-part',
+  DUNE_EQ: 'late',
+  ESKR_EQ: 'refused',
+  FLNT_EQ: 'silent',
+  GRNB_EQ: 'in-part-only',
+  IVRY_EQ: 'lost',
+};
 
-/** What is charged where the instrument's currency isn't the account's. */
-export const FX_FEE_RATE = 0.0015;
+const LATER = 3 * Time.SECOND;
 
 let lastOrderId = 0;
 
 export type NewOrder = Omit<PendingOrder, 'id' | 'accountId' | 'createdAt'> & ({ quantity: number } | { value: number });
+
+const getAmount = ({ quantity, value }: { quantity?: number; value?: number }) => quantity ?? value ?? 0;
+
+/** Refuses what can't be ordered, and says why. */
+export function checkOrder(service: Wanted, account: Account, order: NewOrder): void {
+  const { ticker, quantity = 0, limitPrice, stopPrice, currency = account.currencyCode } = order;
+  const listing = getListing(ticker);
+  const refuse = (code: string, context: object = {}) => {
+    throw new Refusal(400, { code, context });
+  };
+  if (!listing?.tradable || listing.suspension === 'suspended') return refuse('InstrumentDisabled');
+  const precision = listing.quantityPrecision;
+  if (round(quantity, precision) !== quantity && !isWholeHolding(service, account, ticker, -quantity)) {
+    return refuse('QuantityPrecisionMismatch', { significantQuantityPrecision: precision });
+  }
+  const price = limitPrice ?? stopPrice ?? service.market.getPrice(ticker)?.ask ?? 0;
+  if (getAmount(order) <= 0) {
+    const worth = priceOrder({ ticker, currency, price }, order).quantity;
+    if (!getAmount(order) || worth > getSellable(service, account, ticker)) refuse('SellingEquityNotOwned');
+    return;
+  }
+  if (listing.suspension === 'closeOnly') return refuse('CloseOnlyMode');
+  const needed = priceOrder({ ticker, currency, price }, order).total;
+  const free = getWallets(service, account)[currency]?.investPot ?? 0;
+  if (needed > free) refuse('InsufficientFreeForStocksBuy', { depositAmount: round(needed - free, 2) });
+}
+
+/** What no order to sell has been promised. */
+export function getSellable(service: Wanted, account: Account, ticker: string): number {
+  return getInvestSummary(service, account, [ticker]).open.items[0]?.sellableQuantity ?? 0;
+}
+
+const isWholeHolding = (service: Wanted, account: Account, ticker: string, quantity: number) =>
+  quantity > 0 && quantity === getSellable(service, account, ticker);
 
 /** Takes an order as its ticker says, and gives what is still pending of it. */
 export async function placeOrder(service: Wanted, account: Account, order: NewOrder): Promise<PendingOrder> {
   const pending = { ...order, id: `${account.id}-N${++lastOrderId}`, accountId: account.id, createdAt: service.now() } as PendingOrder;
   const outcome = outcomes[order.ticker] ?? 'filled';
   if (outcome === 'refused') throw new Refusal(409, { code: 'OrderRejected' });
-  const needed = getCost(service, account, pending);
-  const free = getInvestSummary(service, account).cash.investPot ?? 0;
-  if (needed > free) {
-    throw new Refusal(400, { code: 'InsufficientFreeForStocksBuy', context: { depositAmount: round(needed - free, 2) } });
-  }
+  if (outcome === 'lost') await delay(Time.DAY);
+  checkOrder(service, account, order);
   service.pendingOrders.push(pending);
   service.socket.emitToCustomer(account.customerId, pendingOrdersCreatedWsClient, 'po', { ticker: pending.ticker });
-  if (order.type !== 'MARKET') return pending;
-  if (outcome === 'in-part') fillOrder(service, account, pending, 0.5);
-  if (outcome === 'in-part' || outcome === 'late') setTimeout(() => fillOrder(service, account, pending), 3 * Time.SECOND);
+  if (order.timeValidity === 'DAY') setTimeout(() => endOrder(service, account, pending, 'CANCELLED'), Time.DAY).unref?.();
+  // Until its price comes, or its market opens.
+  if (order.type !== 'MARKET' || !isTraded(service, pending)) {
+    tellProgress(service, account, pending, { orderStatus: 'PLACED' });
+    return pending;
+  }
+  const isInPart = outcome === 'in-part' || outcome === 'in-part-only';
+  if (isInPart) fillOrder(service, account, pending, 0.5);
+  if (outcome === 'late') tellProgress(service, account, pending, { orderStatus: 'PLACED' });
+  if (outcome === 'in-part-only') setTimeout(() => endOrder(service, account, pending, 'REJECTED'), LATER);
+  else if (isInPart || outcome === 'late') setTimeout(() => fillOrder(service, account, pending), LATER);
   else fillOrder(service, account, pending);
   if (outcome === 'silent') await delay(Time.DAY);
   return pending;
 }
 
-function getCost(
-  { market }: Wanted,
-  { currencyCode }: Account,
-  { ticker, quantity = 0, value, limitPrice, stopPrice }: PendingOrder,
-): number {
-  const price = limitPrice ?? stopPrice ?? market.getPrice(ticker)?.ask ?? 0;
-  return value ?? round(convert(quantity * price, getInstrumentCurrency(ticker), currencyCode), 2);
+/** Whether its market is open to it now. */
+function isTraded({ market, now }: Wanted, { ticker, enabledExtendedMarketHours = false }: PendingOrder): boolean {
+  const listing = getListing(ticker);
+  return !!listing && market.schedules.getPhase(listing.exchangeId, now(), enabledExtendedMarketHours).type !== 'CLOSED';
+}
+
+type Progress = Omit<AssetOrderProgress, 'orderId'>;
+
+/** To whoever of the account follows its orders. */
+function tellProgress({ socket }: Wanted, account: Account, { id }: PendingOrder, progress: Progress): void {
+  for (const connection of socket.connections) {
+    if (connection.session.account.id !== account.id || !connection.getJoined(assetOrdersProgressWsClient)) continue;
+    connection.emit(assetOrdersProgressWsClient, 'order-progress', { orderId: id, ...progress });
+  }
+}
+
+/** Ends what is left of an order; says whether there was anything. */
+export function endOrder(service: Wanted, account: Account, order: PendingOrder, orderStatus: 'CANCELLED' | 'REJECTED'): boolean {
+  const index = service.pendingOrders.indexOf(order);
+  if (index < 0) return false;
+  service.pendingOrders.splice(index, 1);
+  const { filledQuantity = 0, quantity, filledValue = 0, value } = order;
+  tellProgress(service, account, order, {
+    orderStatus,
+    progress: value ? filledValue / value : quantity ? filledQuantity / quantity : 0,
+    // Of an order by value each message tells of a part of its own.
+    ...(quantity !== undefined && { filledQuantity: Math.abs(filledQuantity) }),
+    filledValue: Math.abs(order.filledWorth ?? 0),
+  });
+  return true;
 }
 
 /** Books an order, or that share of it: the one place where trades reach the ledger. Who follows the account is told by it. */
 export function fillOrder(service: Wanted, account: Account, order: PendingOrder, share = 1): void {
   const { ledger, market, pendingOrders, socket } = service;
+  const { ticker, value, quantity, filledQuantity = 0, filledValue = 0, filledWorth = 0, booked = 0 } = order;
   const index = pendingOrders.indexOf(order);
-  const quote = market.getPrice(order.ticker);
+  const quote = market.getPrice(ticker);
   // Cancelled meanwhile.
   if (index < 0 || !quote) return;
-  const currency = getInstrumentCurrency(order.ticker);
-  const isSell = (order.quantity ?? order.value ?? 0) < 0;
-  const price = isSell ? quote.bid : quote.ask;
-  const feeRate = currency === account.currencyCode ? 0 : FX_FEE_RATE;
-  const whole =
-    order.quantity ?? floor(convert(order.value / (1 + (isSell ? -feeRate : feeRate)), account.currencyCode, currency) / price, 8);
-  const quantity = round(share < 1 ? whole * share : whole - (order.filledQuantity ?? 0), 8);
-  const amount = convert(quantity * price, currency, account.currencyCode);
-  const held = ledger.holdings(account.id).some(({ ticker }) => ticker === order.ticker);
+  const { currency: own = 'GBP', quantityPrecision = 6 } = getListing(ticker) ?? {};
+  const { currency = account.currencyCode } = order;
+  const isSale = getAmount(order) < 0;
+  const price = isSale ? quote.bid : quote.ask;
+  const terms = { ticker, currency, price };
+  const isLast = share === 1;
 
-  if (share < 1) order.filledQuantity = quantity;
-  else pendingOrders.splice(index, 1);
+  const partValue = value === undefined ? undefined : isLast ? round(value - filledValue, 2) : round(value * share, 2);
+  const partQuantity = quantity === undefined ? 0 : isLast ? quantity - filledQuantity : round(quantity * share, quantityPrecision);
+  const part = priceOrder(terms, partValue === undefined ? { quantity: round(partQuantity, 8) } : { value: partValue });
+  const worth = filledWorth + (partValue === undefined ? convert(part.quantity * price, own, currency) : part.sharesValue);
+  const total = partValue === undefined ? round(chargeForWorth(terms, worth, isSale).total - booked, 2) : part.total;
+  const signed = isSale ? -part.quantity : part.quantity;
+  const held = ledger.holdings(account.id).some((holding) => holding.ticker === ticker);
+
+  Object.assign(order, {
+    filledQuantity: round(filledQuantity + signed, 8),
+    filledValue: round(filledValue + (partValue ?? 0), 2),
+    filledWorth: worth,
+    booked: round(booked + total, 2),
+  });
+  if (isLast) pendingOrders.splice(index, 1);
   ledger.write({
     accountId: account.id,
     at: service.now(),
-    kind: isSell ? 'sell' : 'buy',
-    currency: account.currencyCode,
-    cents: -round((amount + Math.abs(amount) * feeRate) * 100),
-    ticker: order.ticker,
-    quantity,
+    kind: isSale ? 'sell' : 'buy',
+    currency,
+    cents: round((isSale ? total : -total) * 100),
+    ...(currency !== account.currencyCode && { cost: round(convert(isSale ? -total : total, currency, account.currencyCode), 2) }),
+    ticker,
+    quantity: signed,
     price,
   });
-  const holds = ledger.holdings(account.id).some(({ ticker }) => ticker === order.ticker);
+  tellProgress(service, account, order, {
+    orderStatus: isLast ? 'FILLED' : 'PARTIALLY_FILLED',
+    progress: isLast ? 1 : share,
+    filledQuantity: value === undefined ? Math.abs(order.filledQuantity ?? 0) : part.quantity,
+    price,
+    filledValue: round(worth, 2),
+  });
+  const holds = ledger.holdings(account.id).some((holding) => holding.ticker === ticker);
   const { customerId } = account;
-  if (!held && holds) socket.emitToCustomer(customerId, positionsOpenCloseWsClient, 'opened-position', { ticker: order.ticker });
-  if (held && !holds) socket.emitToCustomer(customerId, positionsOpenCloseWsClient, 'closed-position', { data: { ticker: order.ticker } });
+  if (!held && holds) socket.emitToCustomer(customerId, positionsOpenCloseWsClient, 'opened-position', { ticker });
+  if (held && !holds) socket.emitToCustomer(customerId, positionsOpenCloseWsClient, 'closed-position', { data: { ticker } });
 }
 
-/** Fills what waits for a price that has come. */
+/** Fills what waits for a price that has come, or for a market that has opened. */
 export function followPrices(service: Wanted & Pick<Service, 'customers'>): void {
-  const isReached = ({ quantity = 0, value = 0, type, limitPrice, stopPrice }: PendingOrder, bid: number, ask: number) => {
-    const isSell = quantity + value < 0;
-    if (type === 'LIMIT') return isSell ? bid >= (limitPrice ?? Infinity) : ask <= (limitPrice ?? 0);
-    return type === 'STOP' && (isSell ? bid <= (stopPrice ?? 0) : ask >= (stopPrice ?? Infinity));
+  const isReached = (order: PendingOrder, bid: number, ask: number): boolean => {
+    const { limitPrice, stopPrice } = order;
+    const isSale = getAmount(order) < 0;
+    if (order.type === 'STOP_LIMIT' && (isSale ? bid <= (stopPrice ?? 0) : ask >= (stopPrice ?? Infinity))) order.type = 'LIMIT';
+    if (order.type === 'LIMIT') return isSale ? bid >= (limitPrice ?? Infinity) : ask <= (limitPrice ?? 0);
+    if (order.type === 'STOP') return isSale ? bid <= (stopPrice ?? 0) : ask >= (stopPrice ?? Infinity);
+    // Others at the market are filled as their tickers say.
+    return order.type === 'MARKET' && !(order.ticker in outcomes);
   };
   service.market.onPrice(({ ticker, bid, ask }) => {
-    for (const order of service.pendingOrders.filter((pending) => pending.ticker === ticker && isReached(pending, bid, ask))) {
+    const waiting = service.pendingOrders.filter((order) => order.ticker === ticker && isTraded(service, order));
+    for (const order of waiting.filter((pending) => isReached(pending, bid, ask))) {
       const account = service.customers.flatMap(({ accounts }) => accounts).find(({ id }) => id === order.accountId);
       if (account && account.tradingType !== 'CFD') fillOrder(service, account, order);
     }

@@ -7,8 +7,17 @@ export type PendingOrder = {
   type: 'MARKET' | 'LIMIT' | 'STOP' | 'STOP_LIMIT';
   limitPrice?: number;
   stopPrice?: number;
-  /** Of its quantity, what has been filled. */
+  /** In which it is paid or credited; the account's where it doesn't say. */
+  currency?: string;
+  timeValidity?: 'DAY' | 'GOOD_TILL_CANCEL';
+  /** May run before and after the regular hours. */
+  enabledExtendedMarketHours?: boolean;
+  // What has been filled, signed as the order is
   filledQuantity?: number;
+  filledValue?: number;
+  /** The worth of the shares so far, as it is before rounding, and what was booked for them: parts come to what the whole does. */
+  filledWorth?: number;
+  booked?: number;
 } & (
   | {
       /** Negative to sell. */
@@ -16,7 +25,7 @@ export type PendingOrder = {
       value?: undefined;
     }
   | {
-      /** In the account's currency; negative to sell. */
+      /** In the order's currency; negative to sell. */
       value: number;
       quantity?: undefined;
     }
