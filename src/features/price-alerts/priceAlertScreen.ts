@@ -1,5 +1,32 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
+import { getPriceAlert } from './priceAlertsStore';
 
 export type PriceAlertScreenParams = { mode: 'create'; ticker: string; sourceUI: string } | { mode: 'edit'; id: string };
+/** What the header and the content share. */
+export type PriceAlertScreenContext = { direction: TradingDirection; note?: string };
 
-export const priceAlertScreen = notBuiltScreen<PriceAlertScreenParams>('priceAlert');
+const PriceAlertNoteButton = lazy(() => import('./screens/PriceAlertHeader').then((module) => module.PriceAlertNoteButton));
+const PriceAlertDeleteButton = lazy(() => import('./screens/PriceAlertHeader').then((module) => module.PriceAlertDeleteButton));
+
+export const priceAlertScreen = registerScreen<PriceAlertScreenParams, PriceAlertScreenContext>({
+  id: 'priceAlert',
+  header: {
+    TitleComponent: lazy(() => import('./screens/PriceAlertHeader').then((module) => module.PriceAlertInstrumentMarketStatus)),
+    buttons: { use: ({ mode }) => (mode === 'edit' ? [PriceAlertNoteButton, PriceAlertDeleteButton] : [PriceAlertNoteButton]) },
+  },
+  defaultContext(params) {
+    const alert = params.mode === 'edit' ? getPriceAlert(params.id) : undefined;
+    return { direction: alert?.direction ?? (getAccountTradingType() === 'CFD' ? 'buy' : 'sell'), note: alert?.note };
+  },
+  layouts: LayoutPresets.SingleColumn([], [], {
+    ...DefaultModalPresentationOptions,
+    then: { type: 'modal', staticHeight: true, maxWidth: 375, maxHeight: 561 },
+  }),
+  onWillOpen: ({ mode }) => ({ continue: mode === 'edit' || ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true }) }),
+  content: lazy(() => import('./screens/PriceAlertScreenContent').then((module) => module.PriceAlertScreenContent)),
+});

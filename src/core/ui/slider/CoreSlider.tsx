@@ -141,7 +141,7 @@ export function CoreSlider({
 }
 
 /** For the keyboard in a browser, and for a phone's screen reader. */
-const getStepActions = (stepBy: (difference: number) => void): object =>
+export const getStepActions = (stepBy: (difference: number) => void): object =>
   Platform.OS === 'web'
     ? {
         tabIndex: 0,

@@ -1,0 +1,8 @@
+import { PriceAlertTabs } from './createOrEditPriceAlertPayload';
+import { PercentChangeRuleSchema } from './priceAlertSchemas';
+
+export const computedTexts = {
+  'price-alert.tab.{}': PriceAlertTabs,
+  'price-alerts.recurring.{}.description': ['price-target', 'percent-change'],
+  'price-alert.period.{}': PercentChangeRuleSchema.options,
+};

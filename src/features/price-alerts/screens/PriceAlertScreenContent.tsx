@@ -1,0 +1,315 @@
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import { useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import type { Translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { useInstrumentQuote } from '@/core/socket/quotes';
+import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { showAlert } from '@/core/ui/components/alerts';
+import { showToast } from '@/core/ui/components/showToast';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
+import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
+import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
+import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
+import { useColors } from '@/core/ui/theme';
+import { useOnce, useOneAtATime } from '@/core/util/hooks';
+import { round } from '@/core/util/rounding';
+import type { Instrument } from '@/features/instruments/instrument';
+import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
+import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { CreateOrEditPriceAlertPayloadProvider, PriceAlertTabs, useCreateOrEditPriceAlertContext } from '../createOrEditPriceAlertPayload';
+import { useCreatePriceAlert, useEditPriceAlert } from '../priceAlertEndpoints';
+import { roundPriceAlertDeviation, shouldShowPriceAlertDirection } from '../priceAlertRules';
+import type { PriceAlert } from '../priceAlertSchemas';
+import type { PriceAlertScreenContext, PriceAlertScreenParams } from '../priceAlertScreen';
+import { usePriceAlert } from '../priceAlertsStore';
+import { getRoundStep, stepPrice } from '../priceSteps';
+import { PriceAlertChart } from './PriceAlertChart';
+import { PriceAlertRuleSelector } from './PriceAlertRuleSelector';
+import { PriceAlertScreenContentRecurringSelector } from './PriceAlertScreenContentRecurringSelector';
+import { PriceAlertTradingDirectionSwitch } from './PriceAlertTradingDirectionSwitch';
+import { usePastPrices } from './usePastPrices';
+import { usePriceAlertScreenLayout } from './usePriceAlertScreenLayout';
+
+export function PriceAlertScreenContent(props: ScreenProps<PriceAlertScreenParams, PriceAlertScreenContext>) {
+  const { navigation, useScreenContext } = props;
+  const alert = usePriceAlert(props.mode === 'edit' ? props.id : undefined);
+  /** Drawn until the screen has gone. */
+  const lastAlert = useRef(alert);
+  if (alert) lastAlert.current = alert;
+  const ticker = props.mode === 'edit' ? lastAlert.current?.instrumentCode : props.ticker;
+  const instrument = useInstrument(ticker);
+  const quote = useInstrumentQuote(ticker);
+  const [{ direction, note }, setContext] = useScreenContext();
+
+  // It fired, or was removed elsewhere.
+  const isGone = !instrument || (props.mode === 'edit' && !alert);
+  useEffect(() => {
+    if (isGone) navigation?.close();
+  }, [isGone, navigation]);
+  if (!instrument) return null;
+
+  const price = quote ? getInstrumentPriceByTradingDirection(direction, quote) : undefined;
+  return (
+    <CreateOrEditPriceAlertPayloadProvider ticker={instrument.ticker} alert={lastAlert.current} {...{ direction, note, price }}>
+      <PriceAlertContent
+        {...{ instrument, direction, price }}
+        alert={lastAlert.current}
+        sourceUI={props.mode === 'create' ? props.sourceUI : undefined}
+        onDirectionChange={(next) => setContext({ direction: next })}
+        close={() => navigation?.close()}
+      />
+    </CreateOrEditPriceAlertPayloadProvider>
+  );
+}
+
+type Props = {
+  instrument: Instrument;
+  direction: TradingDirection;
+  price: number | undefined;
+  alert: PriceAlert | undefined;
+  sourceUI: string | undefined;
+  onDirectionChange: (direction: TradingDirection) => void;
+  close: () => void;
+};
+
+/** An amount that came from elsewhere than the keys is replaced by the next digit. */
+function useNumpadInput(input: RefObject<AmountInputHandle | null>) {
+  const isReplaced = useRef(true);
+  return useOnce({
+    replaceWithNextDigit: () => void (isReplaced.current = true),
+    numpadInput: {
+      get current() {
+        const field = input.current;
+        const take = (isNew: boolean, edit: () => void) => {
+          isReplaced.current = isNew;
+          edit();
+        };
+        return (
+          field && {
+            ...field,
+            append: (text: string) => take(false, isReplaced.current ? () => field.replace(text) : () => field.append(text)),
+            backspace: () => take(false, field.backspace),
+          }
+        );
+      },
+    },
+  });
+}
+
+const STEPPER_WIDTH = 60;
+const LEAST_CHART_HEIGHT = 110;
+const targetSuggestions = [-0.1, -0.05, 0.05, 0.1];
+const deviationSuggestions = [0.03, 0.05, 0.1, 0.2];
+/** In per cent. */
+const DEVIATION_STEP = 1;
+
+function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDirectionChange, close }: Props) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const tradingType = useAccountTradingType();
+  const formatPrice = useInstrumentPriceFormatter(instrument);
+  const formatNumber = useNumberFormatter('const-precision', instrument.digitsPrecision);
+  const formatChange = usePercentFormatter('range-precision', 0, 2, 'never');
+  const formatSuggestion = usePercentFormatter('integer', 'exceptZero');
+  const { showCompactContent, showSuggestions, showNativeKeyboard } = usePriceAlertScreenLayout();
+  const container = useContainerDimensions();
+  const insets = useContainerSafeAreaInsets();
+  const past = usePastPrices(instrument, direction);
+  const input = useRef<AmountInputHandle>(null);
+  const shakeable = useRef<ShakeableHandle>(null);
+  const [chartHeight, setChartHeight] = useState(0);
+  const [isProblemShown, setIsProblemShown] = useState(false);
+  const { numpadInput, replaceWithNextDigit } = useNumpadInput(input);
+  const payload = useCreateOrEditPriceAlertContext();
+  const { selectedTab, request, canSubmitChanges, changeTargetPrice, changeDeviation } = payload;
+  const { targetPrice } = payload['price-target'];
+  const { deviation } = payload['percent-change'];
+  const { digitsPrecision: precision, currency } = instrument;
+  const isTarget = selectedTab === 'price-target';
+
+  // A change counts from the price at which the alert was set, while that is kept.
+  const refPrice = alert && alert.rule !== 'target' && !request?.alterRefPrice ? alert.refPrice : price;
+  const targets: [number, ...number[]] | undefined =
+    price === undefined || refPrice === undefined
+      ? undefined
+      : isTarget
+        ? [targetPrice ?? price]
+        : [refPrice * (1 + (deviation ?? 0)), refPrice * Math.max(0, 1 - (deviation ?? 0))];
+
+  const setTarget = (next: number) => {
+    replaceWithNextDigit();
+    if (isTarget) changeTargetPrice(next);
+    else if (refPrice) changeDeviation(roundPriceAlertDeviation(Math.abs(next / refPrice - 1)));
+  };
+  const step = (way: 1 | -1) => {
+    replaceWithNextDigit();
+    const from = targetPrice ?? price;
+    if (!isTarget) changeDeviation(round(stepPrice(100 * (deviation ?? 0), DEVIATION_STEP, way, 2) / 100, 4));
+    else if (from) changeTargetPrice(stepPrice(from, getRoundStep((price ?? from) / 100, precision), way, precision));
+  };
+  const create = useCreatePriceAlert();
+  const edit = useEditPriceAlert();
+  const submit = useOneAtATime(async () => {
+    if (!request || !canSubmitChanges) {
+      setIsProblemShown(true);
+      return shakeable.current?.shake();
+    }
+    const { body, alterRefPrice } = request;
+    const result = alert
+      ? await edit.execute({ path: { id: alert.id }, body: { ...body, alterRefPrice } })
+      : await create.execute({ body: { ...body, sourceUI } });
+    if (result.ok) {
+      close();
+      return showToast(translate(alert ? 'price-alert.saved' : 'price-alert.created'));
+    }
+    if (result.error.type !== 'RecurringPriceAlertsLimitExceeded') return result.error.handle();
+    showAlert({ title: translate('price-alert.recurring-limit.title'), message: translate('price-alert.recurring-limit.description') });
+  });
+
+  const suggestions = isTarget
+    ? price
+      ? targetSuggestions.map((change) => ({ label: formatSuggestion(change), value: round(price * (1 + change), precision) }))
+      : []
+    : deviationSuggestions.map((value) => ({ label: formatChange(value), value }));
+  const choose = ({ value }: { value: number }) => {
+    replaceWithNextDigit();
+    if (isTarget) changeTargetPrice(value);
+    else changeDeviation(value);
+  };
+  const description = isTarget
+    ? describeTarget(targetPrice, price, translate, formatChange)
+    : deviation && targets
+      ? translate('price-alert.change.prices', { low: formatPrice(targets[1] ?? 0), high: formatPrice(targets[0]) })
+      : translate('price-alert.change.either-way');
+  const fieldProps = isTarget
+    ? {
+        value: targetPrice,
+        onChange: changeTargetPrice,
+        currency,
+        minimumFractionDigits: precision,
+        maximumFractionDigits: precision,
+        maximumIntegerDigits: 9,
+        placeholder: price === undefined ? '0' : formatNumber(price),
+      }
+    : {
+        value: deviation && round(100 * deviation, 2),
+        onChange: (value: number | undefined) => changeDeviation(value && roundPriceAlertDeviation(value / 100)),
+        percent: true,
+        maximumFractionDigits: 2,
+        maximumIntegerDigits: 3,
+        placeholder: '0',
+      };
+
+  return (
+    <CoreView flex={1}>
+      <TavoSegmentedControl
+        segments={PriceAlertTabs.map((id) => ({ id, value: translate(`price-alert.tab.${id}`) }))}
+        selectedSegmentId={selectedTab}
+        onValueChanged={(tab) => {
+          replaceWithNextDigit();
+          setIsProblemShown(false);
+          payload.changeTab(tab);
+        }}
+        style={{ marginHorizontal: 20, marginTop: 5 }}
+      />
+      {shouldShowPriceAlertDirection(instrument, tradingType) && (
+        <PriceAlertTradingDirectionSwitch selectedDirection={direction} onPress={onDirectionChange} />
+      )}
+      <CoreAnimations.Shakeable ref={shakeable}>
+        <CoreView flexDirection="row" alignItems="center" paddingHorizontal={20} marginTop={18}>
+          <StepButton icon="actions-utilities-stepper-minus" label={translate('price-alert.step.down')} onPress={() => step(-1)} />
+          <CoreView flex={1} alignItems="center">
+            <ContainerProvider value={{ ...container, insets, width: container.width - 2 * STEPPER_WIDTH }}>
+              <AmountInput
+                key={selectedTab}
+                ref={input}
+                {...fieldProps}
+                {...PriceAlertAmountInputFont}
+                editable={showNativeKeyboard}
+                autoFocus={showNativeKeyboard}
+                selectTextOnFocus
+                controlledWhileFocused
+                valueWhenEmptyOnBlur="none"
+                onSubmit={() => void submit()}
+                aria-label={translate(`price-alert.tab.${selectedTab}`)}
+                testID="price-alert-amount"
+              />
+            </ContainerProvider>
+          </CoreView>
+          <StepButton icon="actions-utilities-stepper-plus" label={translate('price-alert.step.up')} onPress={() => step(1)} />
+        </CoreView>
+        <CoreText.DescriptionLight
+          color={text2}
+          monospacedDigits
+          lineHeight="compact"
+          textAlign="center"
+          marginHorizontal={20}
+          marginTop={4}
+          testID="price-alert-description"
+        >
+          {description}
+        </CoreText.DescriptionLight>
+      </CoreAnimations.Shakeable>
+      {!isTarget && <PriceAlertRuleSelector formatPrice={formatPrice} alert={alert} price={price} />}
+      <CoreView flex={1} minHeight={0} marginTop={14} onLayout={({ nativeEvent }) => setChartHeight(nativeEvent.layout.height)}>
+        {!showCompactContent && chartHeight >= LEAST_CHART_HEIGHT && price !== undefined && targets && (
+          <PriceAlertChart
+            key={selectedTab}
+            width={container.width}
+            height={chartHeight}
+            {...{ past, price, targets, precision, formatPrice }}
+            onDrag={setTarget}
+            onStep={step}
+          />
+        )}
+      </CoreView>
+      <PriceAlertScreenContentRecurringSelector />
+      {showNativeKeyboard ? (
+        showSuggestions && <NumpadSuggestionList {...{ suggestions }} onSuggestionPress={choose} paddingHorizontal={20} />
+      ) : (
+        <AmountNumpad
+          inputRef={numpadInput}
+          {...(showSuggestions && { suggestions, onSuggestionPress: choose, suggestionsLoading: suggestions.length === 0 })}
+        />
+      )}
+      <BottomActions
+        description={isProblemShown && request?.problem ? translate(request.problem) : undefined}
+        primaryButton={{
+          text: translate(alert ? 'label.save-changes' : 'price-alert.set'),
+          faded: !canSubmitChanges,
+          loading: create.isLoading || edit.isLoading,
+          onPress: () => void submit(),
+          testID: 'price-alert-submit',
+        }}
+      />
+    </CoreView>
+  );
+}
+
+const PriceAlertAmountInputFont = { fontSize: 50, fontWeight: 450, color: 'text1' } as const;
+
+function describeTarget(
+  target: number | undefined,
+  price: number | undefined,
+  translate: Translate,
+  formatChange: (change: number) => string,
+): string {
+  if (price === undefined) return '';
+  const change = target === undefined ? 0 : target / price - 1;
+  if (change === 0) return translate('price-alert.target.now');
+  return translate(change < 0 ? 'price-alert.target.below' : 'price-alert.target.above', { change: formatChange(Math.abs(change)) });
+}
+
+const StepButton = ({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) => (
+  <CoreButton.Icon icon={icon} iconSize={20} aria-label={label} pressDebounceDuration={0} onPress={onPress} />
+);
