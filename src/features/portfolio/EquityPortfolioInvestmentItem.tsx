@@ -52,7 +52,7 @@ export const EquityPortfolioInvestmentItem = memo(function EquityPortfolioInvest
   return (
     <HoldingRow
       avatar={<InstrumentAvatarWithMarketStatus ticker={ticker} size={50} />}
-      name={<EquityPortfolioInvestmentFullNameText ticker={ticker} />}
+      name={<EquityPortfolioInvestmentFullNameText ticker={ticker} flex={1} />}
       value={hasFigures && <ManualValue ticker={ticker} />}
       amount={<ManualQuantity ticker={ticker} />}
       result={hasFigures && <ManualResult ticker={ticker} />}

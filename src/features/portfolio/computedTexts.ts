@@ -1,5 +1,10 @@
+const cfdParts = ['profit-loss', 'fx-fee', 'dividend-adjustments', 'overnight-interest'];
+
 export const computedTexts = {
-  'cfd.result-breakdown.{}.title': ['profit-loss', 'fx-fee', 'dividend-adjustments', 'overnight-interest'],
-  'cfd.result-breakdown.{}.description': ['profit-loss', 'fx-fee', 'dividend-adjustments', 'overnight-interest'],
+  'cfd.result-breakdown.{}.title': cfdParts,
+  'cfd.result-breakdown.{}.description': cfdParts,
+  'cfd.allocation.{}': ['freeFunds', 'others'],
   'margin-health.{}': ['sufficient', 'marginCall', 'closePositions'],
+  'portfolio.filter.{}': ['manual', 'pies'],
+  'portfolio.sorting.{}': ['alphabetical', 'value', 'ppl', 'investment-date'],
 };

@@ -64,6 +64,11 @@ export function setAndStoreSortingOption(option: PortfolioInvestmentsSorting): v
   storeAccountSetting('equityInvestmentsSortingOptionByAccountId', option);
 }
 
+export function setAndStoreAllocationSortingOption(option: PortfolioInvestmentsSorting): void {
+  getState().setSelectedAllocationSortingOption(option);
+  storeAccountSetting('equityAllocationSortingOptionByAccountId', option);
+}
+
 export function setAndStoreChartInterval(interval: PerformanceChartInterval): void {
   getState().setSelectedChartInterval(interval);
   storeAccountSetting('portfolioChartIntervalByAccountId', interval);

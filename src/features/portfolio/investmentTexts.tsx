@@ -3,7 +3,7 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 
 /** The ticker stands for what the catalogue lacks. */
 export const EquityPortfolioInvestmentFullNameText = ({ ticker, ...props }: CoreTextProps & { ticker: string }) => (
-  <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={1} flex={1} {...props}>
+  <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={1} {...props}>
     {useInstrument(ticker)?.fullName ?? ticker}
   </CoreText.ContentTitle>
 );

@@ -1,6 +1,5 @@
 import type { PortfolioInvestmentsSorting, PortfolioSection } from '@/core/schemas/portfolioSettings';
 import type { Pie } from '@/features/pies/pieStore';
-import type { AllocationItem } from '@/store/account/accountFigures';
 
 // The rows of the portfolios' lists. Each shows the record that it names, and follows it by itself.
 
@@ -33,18 +32,10 @@ type SingleItem = {
     | 'isa-allowance'
     | 'sipp-allowance'
     | 'create-position-cta'
-    | 'allocation-pie-chart';
+    | 'cfd-allocation';
 };
-export type AllocationBarItem = { type: 'allocation-bar'; allocation: AllocationItem; color: string; visualPercent: number };
 
-export type PortfolioItem =
-  | SectionHeaderItem
-  | PendingOrderGroupItem
-  | PositionGroupItem
-  | InvestmentItem
-  | PieItem
-  | SingleItem
-  | AllocationBarItem;
+export type PortfolioItem = SectionHeaderItem | PendingOrderGroupItem | PositionGroupItem | InvestmentItem | PieItem | SingleItem;
 export type PortfolioItems = readonly PortfolioItem[];
 
 function getKeySuffix(item: PortfolioItem): string | number {
@@ -61,8 +52,6 @@ function getKeySuffix(item: PortfolioItem): string | number {
       return item.orderId;
     case 'position-group-item':
       return item.positionId;
-    case 'allocation-bar':
-      return item.allocation.type === 'instrument' ? item.allocation.ticker : item.allocation.type;
     default:
       return '';
   }

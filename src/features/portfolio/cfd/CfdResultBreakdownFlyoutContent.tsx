@@ -1,19 +1,18 @@
-import type { ReactNode } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
-import { DeviationTextWithBgnEurConversion, useCfdResultCommonDeviationTextProps } from '@/core/ui/components/ResultText';
 import { SeparatorWithPlus } from '@/core/ui/components/SeparatorWithPlus';
-import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
-import { useColors } from '@/core/ui/theme';
+import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import {
   useCashPpl,
@@ -114,8 +113,15 @@ function Breakdown({ grossPpl, fxFee, ppl, dividendAdjustments, overnightInteres
   );
 }
 
+function useResult(value: number | undefined) {
+  const colors = useColors();
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('const-precision', 2, 'exceptZero');
+  return { text: value === undefined ? '–' : format(value), color: colors[getThemeColorNameForNumber(value ?? 0, 2, 'text1')] };
+}
+
 function Part({ type, value }: { type: string; value: number | undefined }) {
   const translate = useTranslate();
+  const { text, color } = useResult(value);
   const title = translate(`cfd.result-breakdown.${type}.title`);
   const info = infoFlyout.useOpen(() => {
     AmplitudeLogger.logEvent('cfd-result-breakdown-info-open', { type });
@@ -123,40 +129,27 @@ function Part({ type, value }: { type: string; value: number | undefined }) {
   });
   return (
     <KeyValueItem.HorizontalV2
+      variant="compact"
       keyText={title}
       keyUnderline
       onKeyAreaPress={info}
+      valueText={text}
+      valueColor={color}
       valueNumberOfLines={1}
-      ValueComponent={(props) => <Result {...props} value={value} Text={CoreText.DescriptionRegular} />}
     />
   );
 }
-
-const Row = ({ children }: { children: ReactNode }) => (
-  <CoreView flexDirection="row" justifyContent="space-between" alignItems="center" gap={10} paddingVertical={8}>
-    {children}
-  </CoreView>
-);
 
 function Sum({ textKey, value, Text }: { textKey: string; value: number | undefined; Text: typeof CoreText.Subheading }) {
   const translate = useTranslate();
+  const { text, color } = useResult(value);
   return (
-    <Row>
+    <CoreView flexDirection="row" justifyContent="space-between" alignItems="center" gap={10} paddingVertical={8}>
       <Text lineHeight="compact">{translate(textKey)}</Text>
-      <Result value={value} Text={Text} lineHeight="compact" />
-    </Row>
-  );
-}
-
-function Result({ value, Text, ...textProps }: CoreTextProps & { value: number | undefined; Text: typeof CoreText.Subheading }) {
-  return (
-    <DeviationTextWithBgnEurConversion
-      {...useCfdResultCommonDeviationTextProps()}
-      underline={false}
-      newValue={value}
-      TextComponent={Text}
-      textProps={{ numberOfLines: 1, ...textProps }}
-    />
+      <Text plain monospacedDigits lineHeight="compact" numberOfLines={1} color={color}>
+        {text}
+      </Text>
+    </CoreView>
   );
 }
 

@@ -1,0 +1,89 @@
+import { useMemo, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { type PerformanceChartInterval, PerformanceChartIntervals } from '@/core/schemas/performanceChart';
+import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { ChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
+import { PerformanceChart } from '@/features/charts/PerformanceChart';
+import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartHeaderStats';
+import { usePerformanceChartSettingState } from '@/features/charts/performanceChartSettings';
+import { performanceChartSettingsFlyout } from '@/features/charts/performanceChartSettingsFlyout';
+import { PerformanceIntervalToChartInterval } from '@/features/charts/performanceChartTime';
+import { useEquityPortfolioChartRealTimeSelection } from './equityPortfolioTab';
+import { setAndStoreChartInterval, useEquityPortfolioTabStore } from './equityPortfolioTabStore';
+import { type EquityPortfolioChartSnapshot, EquityPortfolioChartHeight, EquityPortfolioChartId } from './portfolioChartRecords';
+import { convertPortfolioSnapshotToChartSnapshot, useEquityPortfolioChartEndpointResult } from './portfolioChartSnapshots';
+
+const STATS_HEIGHT = 78;
+export type EquityPortfolioChartAndStatsProps = Pick<CoreViewProps, MarginKey> & {
+  /** The list rests while the customer holds a point of the chart. */
+  onChartSelectionChanged?: (selection: unknown) => void;
+};
+
+/** What the account is worth and how it got there. The figures follow a finger on the chart. */
+export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margins }: EquityPortfolioChartAndStatsProps) {
+  const interval = useEquityPortfolioTabStore((state) => state.selectedChartInterval);
+  const { data, isLoading, error, refresh } = useEquityPortfolioChartEndpointResult(interval);
+  const livePoint = useEquityPortfolioChartRealTimeSelection(data?.liveDataPointMWRR ?? null);
+  const [selection, setSelection] = useState<Omit<EquityPortfolioChartSnapshot, 'time' | 'portfolioValue'>>();
+  const [showNetDeposits] = usePerformanceChartSettingState(EquityPortfolioChartId, 'showNetDeposits');
+  const snapshots = useMemo(
+    () => data?.snapshots.map((snapshot) => convertPortfolioSnapshotToChartSnapshot(snapshot, showNetDeposits)),
+    [data, showNetDeposits],
+  );
+  return (
+    <CoreView {...margins}>
+      <CoreView minHeight={STATS_HEIGHT}>
+        <PerformanceChartHeaderStats
+          chartId={EquityPortfolioChartId}
+          selectedInterval={interval}
+          chartSelection={selection}
+          realTimeSnapshot={livePoint}
+          showSkeletons={!data && !error}
+          fadeValues={isLoading && !!data}
+          firstSnapshotResult={data?.snapshots[0]?.result}
+          onInfoPress={performanceChartSettingsFlyout.useOpen(() => ({ chartId: EquityPortfolioChartId, sourceUI: 'portfolio' }))}
+          valueTestId="portfolio-value"
+          sourceUI="portfolio"
+        />
+      </CoreView>
+      <PerformanceChart
+        chartKey="portfolio"
+        interval={interval}
+        snapshots={snapshots}
+        livePoint={
+          livePoint && {
+            value: livePoint.totalValue,
+            secondValue: showNetDeposits ? livePoint.netDeposit : undefined,
+            rawData: livePoint as EquityPortfolioChartSnapshot,
+          }
+        }
+        height={EquityPortfolioChartHeight}
+        isLoading={isLoading && !data}
+        hasFailed={!!error}
+        onRetry={refresh}
+        onSelectionChanged={(point) => {
+          setSelection(point);
+          onChartSelectionChanged?.(point);
+        }}
+      />
+      <IntervalSelector interval={interval} />
+    </CoreView>
+  );
+}
+
+function IntervalSelector({ interval }: { interval: PerformanceChartInterval }) {
+  const translate = useTranslate();
+  return (
+    <CoreView marginHorizontal={20} marginTop={10} marginBottom={14}>
+      <ChartIntervalSelector
+        intervals={PerformanceChartIntervals.map((id) => ({
+          id,
+          text: translate(`chart.interval.${PerformanceIntervalToChartInterval[id]}`) ?? '',
+          label: translate(`chart.interval.${PerformanceIntervalToChartInterval[id]}.label`),
+        }))}
+        selectedIntervalId={interval}
+        onIntervalPress={setAndStoreChartInterval}
+      />
+    </CoreView>
+  );
+}

@@ -1,0 +1,23 @@
+import { useTradingTypeSpecificTranslate } from '@/core/l10n/specificTranslate';
+import { type PortfolioInvestmentsSorting, PortfolioInvestmentsSortingOptions } from '@/core/schemas/portfolioSettings';
+import { ListItem } from '@/core/ui/ListItem';
+
+type Props = {
+  options?: readonly PortfolioInvestmentsSorting[];
+  selectedOption: PortfolioInvestmentsSorting;
+  onOptionPress: (option: PortfolioInvestmentsSorting) => void;
+};
+
+export function PortfolioSortingOptionsListContent({ options = PortfolioInvestmentsSortingOptions, selectedOption, onOptionPress }: Props) {
+  const translate = useTradingTypeSpecificTranslate();
+  return options.map((option) => (
+    <ListItem.Master
+      key={option}
+      leftColumn
+      bottomSeparator
+      title={translate(`portfolio.sorting.${option}`) ?? ''}
+      selected={option === selectedOption}
+      onPress={() => onOptionPress(option)}
+    />
+  ));
+}

@@ -1,0 +1,92 @@
+import { type ComponentType, memo } from 'react';
+import { useInstrumentPrice } from '@/core/socket/quotes';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { CfdTradingOrderDeviationArrow } from '@/features/instruments/CfdTradingOrderDeviationArrow';
+import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
+import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useDetachedRelatedOpenScreenBehaviour } from './equityPortfolioTab';
+import { EquityPortfolioInvestmentFullNameText } from './investmentTexts';
+
+export const PortfolioTradingOrderGroupHeaderHeight = 60;
+
+type Props = {
+  ticker: string;
+  Price: ComponentType<{ ticker: string }>;
+  RightComponent?: ComponentType<{ ticker: string }>;
+  openInstrumentSourceUI: string;
+  disableInstrumentOpen?: boolean;
+  testID?: string;
+  instrumentNameTestID?: string;
+};
+
+/** Heads the positions or orders of one instrument. */
+export const PortfolioTradingOrderGroupHeader = memo(function PortfolioTradingOrderGroupHeader({
+  ticker,
+  Price,
+  RightComponent,
+  openInstrumentSourceUI: sourceUI,
+  disableInstrumentOpen,
+  testID,
+  instrumentNameTestID,
+}: Props) {
+  const { mainBackground, hover } = useColors();
+  const behaviour = useDetachedRelatedOpenScreenBehaviour();
+  const open = () => void instrumentScreen.open({ ticker, sourceUI, mode: 'trading', shouldShowEnjoyingTheApp: true }, { behaviour });
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={10}
+      minHeight={PortfolioTradingOrderGroupHeaderHeight}
+      paddingHorizontal={20}
+      paddingVertical={10}
+      backgroundColor={mainBackground}
+      hoverPressBaseColor={hover}
+      onPress={disableInstrumentOpen ? undefined : open}
+      testID={testID}
+    >
+      <InstrumentAvatarWithMarketStatus ticker={ticker} size={40} />
+      <CoreView flex={1}>
+        <EquityPortfolioInvestmentFullNameText ticker={ticker} testID={instrumentNameTestID} />
+        <Price ticker={ticker} />
+      </CoreView>
+      {RightComponent && <RightComponent ticker={ticker} />}
+    </CoreView>
+  );
+});
+
+function PriceText({ ticker }: { ticker: string }) {
+  const { text2 } = useColors();
+  const format = useInstrumentPriceFormatter(useInstrument(ticker));
+  return (
+    <CoreText.Caption plain monospacedDigits lineHeight={20} color={text2}>
+      {format(useInstrumentPrice(ticker) ?? 0)}
+    </CoreText.Caption>
+  );
+}
+
+export const CfdPortfolioTradingOrderGroupHeaderPriceSkeleton = () => <Skeleton.Bone width={45} height={15} marginTop={2} />;
+
+export const EquityPortfolioPendingOrdersHeaderPrice = ({ ticker }: { ticker: string }) => (
+  <CoreAnimations.FadeInOut
+    minHeight={20}
+    condition={!!useInstrumentPrice(ticker)}
+    FalseComponent={CfdPortfolioTradingOrderGroupHeaderPriceSkeleton}
+  >
+    <PriceText ticker={ticker} />
+  </CoreAnimations.FadeInOut>
+);
+
+/** With the way that it has gone today. */
+export const CfdPortfolioTradingOrderGroupHeaderPrice = ({ ticker }: { ticker: string }) => (
+  <CoreView flexDirection="row" alignItems="center" gap={5}>
+    <EquityPortfolioPendingOrdersHeaderPrice ticker={ticker} />
+    <CfdTradingOrderDeviationArrow instrument={useInstrument(ticker)} iconContainerSize={10} />
+  </CoreView>
+);

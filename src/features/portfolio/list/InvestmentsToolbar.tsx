@@ -1,0 +1,35 @@
+import { FilterIconButton } from '@/core/ui/components/FilterIconButton';
+import { SearchBar } from '@/core/ui/components/SearchBar';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { equityPortfolioInvestmentsFiltersFlyout } from '../equityPortfolioInvestmentsFiltersFlyout';
+import { equityPortfolioSortingFlyout } from '../equityPortfolioSortingFlyout';
+import { useEquityPortfolioHasCustomerSetFilter } from '../equityPortfolioTabStore';
+import { useInvestmentsSearch } from './search';
+
+const openSorting = () => ({ mode: 'portfolio' as const });
+
+/** Search, order and filters of the investments. Coins have no filters. */
+export function InvestmentsToolbar() {
+  const { query, onQueryChanged, onSearchBarFocus } = useInvestmentsSearch();
+  const hasFilter = useEquityPortfolioHasCustomerSetFilter();
+  const isCrypto = useAccountTradingType() === 'CRYPTO';
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={10} paddingVertical={10} paddingLeft={20} paddingRight={15}>
+      <CoreView flex={1}>
+        <SearchBar query={query} onQueryChanged={onQueryChanged} onFocus={onSearchBarFocus} testID="investments-search" />
+      </CoreView>
+      <SortingButton />
+      {!isCrypto && <FilterIconButton hasSelection={hasFilter} onPress={equityPortfolioInvestmentsFiltersFlyout.useOpen()} />}
+    </CoreView>
+  );
+}
+
+function SortingButton() {
+  return (
+    <CoreView onPress={equityPortfolioSortingFlyout.useOpen(openSorting)} testID="investments-sorting">
+      <Icon name="convert-orientation-vertical" size={22} containerSize={32} color="icon" />
+    </CoreView>
+  );
+}
