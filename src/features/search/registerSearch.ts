@@ -1,11 +1,42 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { onTranslationLanguageCodeDidChange } from '@/core/l10n/localisationStore';
 import { onAccountReset } from '@/core/util/session';
+import { automatedListsSlice } from './automatedListsSlice';
+import { automatedListsWorkflow, startFollowingAutomatedLists } from './followAutomatedLists';
+import './searchFoldersScreen';
+import './searchResultsScreen';
+import './instrumentsRecentsScreen';
 import { searchScreenListsSlice } from './searchScreenListsSlice';
 import { searchSlice, selectPresetFolderTickers } from './searchSlice';
 
+const { fetchInitialData, fetchSearchScreenLists, tryToAddPieTicker, setInitialData } = searchSlice.actions.global;
+
 export const search: Feature = {
-  accountSlices: [searchSlice, searchScreenListsSlice],
+  accountSlices: [searchSlice, searchScreenListsSlice, automatedListsSlice],
+  workflows: [
+    automatedListsWorkflow,
+    createWorkflow({
+      on: fetchInitialData,
+      policy: 'first-only',
+      load: async () => (await import('./workflows/fetchInitialData')).onFetchInitialData,
+    }),
+    createWorkflow({
+      on: fetchSearchScreenLists,
+      policy: 'first-only',
+      load: async () => (await import('./workflows/fetchSearchScreenLists')).onFetchSearchScreenLists,
+    }),
+    createWorkflow({
+      on: tryToAddPieTicker,
+      policy: 'latest',
+      load: async () => (await import('./workflows/tryToAddPieTicker')).onTryToAddPieTicker,
+    }),
+  ],
   start() {
+    startFollowingAutomatedLists();
     onAccountReset(selectPresetFolderTickers.clearCache);
+    // Names and filters come in the language that was asked for.
+    onTranslationLanguageCodeDidChange(() => dispatch(setInitialData({})));
   },
 };

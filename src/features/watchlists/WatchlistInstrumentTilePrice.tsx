@@ -30,10 +30,12 @@ export function WatchlistInstrumentTilePrice({ instrument, price, testID }: Pric
   );
 }
 
-function Deviation({ currentPrice, oldPrice }: { currentPrice: number | undefined; oldPrice: number | undefined }) {
+type DeviationProps = { currentPrice: number | undefined; oldPrice: number | undefined; testID?: string };
+
+function Deviation({ currentPrice, oldPrice, testID = 'tile-instrument-deviation' }: DeviationProps) {
   return (
     <FadeInFirst isPresent={currentPrice !== undefined} Placeholder={DeviationSkeleton}>
-      <DeviationPercentText.CaptionStrongCompact newValue={currentPrice} oldValue={oldPrice} testID="tile-instrument-deviation" />
+      <DeviationPercentText.CaptionStrongCompact newValue={currentPrice} oldValue={oldPrice} testID={testID} />
     </FadeInFirst>
   );
 }
@@ -41,10 +43,10 @@ function Deviation({ currentPrice, oldPrice }: { currentPrice: number | undefine
 /** The day's change, by where the reference price comes from. */
 export const WatchlistInstrumentTileDeviation = {
   Chart: Deviation,
-  Ws: ({ ticker, price }: { ticker: string; price: number | undefined }) => (
-    <Deviation currentPrice={price} oldPrice={useWebSocketDeviation(ticker)} />
+  Ws: ({ ticker, price, testID }: { ticker: string; price: number | undefined; testID?: string }) => (
+    <Deviation currentPrice={price} oldPrice={useWebSocketDeviation(ticker)} testID={testID} />
   ),
-  Endpoint: ({ instrument, price }: { instrument: Instrument; price: number | undefined }) => (
-    <Deviation currentPrice={price} oldPrice={useEndpointDeviation(instrument)} />
+  Endpoint: ({ instrument, price, testID }: { instrument: Instrument; price: number | undefined; testID?: string }) => (
+    <Deviation currentPrice={price} oldPrice={useEndpointDeviation(instrument)} testID={testID} />
   ),
 };

@@ -1,0 +1,5 @@
+import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+
+export const incomingPortfolioTransferInstrumentDetailsScreen = notBuiltScreen<{ ticker: string }>(
+  'incomingPortfolioTransferInstrumentDetails',
+);

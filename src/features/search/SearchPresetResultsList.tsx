@@ -1,0 +1,19 @@
+import type { ReactElement } from 'react';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { SearchInstrumentTile } from './results/SearchInstrumentTile';
+import type { SearchResultInstrument } from './searchResults';
+
+const renderResult = ({ item }: { item: SearchResultInstrument }) => <SearchInstrumentTile instrument={item} />;
+
+type Props = { results: readonly SearchResultInstrument[]; ListHeaderComponent?: ReactElement };
+
+/** A fixed list of instruments. */
+export const SearchPresetResultsList = ({ results, ListHeaderComponent }: Props) => (
+  <CoreFlatList
+    data={results}
+    renderItem={renderResult}
+    keyExtractor={({ ticker }) => ticker}
+    keyboardDismissMode="on-drag"
+    ListHeaderComponent={ListHeaderComponent}
+  />
+);

@@ -1,0 +1,4 @@
+export const computedTexts = {
+  // The service names its folders, and sends their captions.
+  'search.folder.label.{}': [],
+};

@@ -1,0 +1,48 @@
+import { useMemo } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { SearchNoResults } from '@/core/ui/components/SearchNoResults';
+import { CoreView } from '@/core/ui/CoreView';
+import { getExchangesByExchangeId } from '@/features/instruments/exchangesSlice';
+import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { mapTickersToSearchResults } from '../mapTickersToSearchResults';
+import { useSearchFoldersByIdForSearchMode } from '../searchFolders';
+import { SearchFoldersList } from '../SearchFoldersList';
+import type { SearchScreenParams } from '../searchParams';
+import { SearchPresetResultsList } from '../SearchPresetResultsList';
+import { WithSearchResultsOverlay } from '../WithSearchResultsOverlay';
+import { SearchBrowsingFolder } from './SearchBrowsingFolder';
+import { SearchFoldersBreadcrumb } from './SearchFoldersBreadcrumb';
+import { useSearchBreadcrumbPosition } from './SearchFoldersScreenHeader';
+
+export function SearchFoldersScreenContent({ folderNavigationHistory, mode }: ScreenProps<SearchScreenParams>) {
+  const item = folderNavigationHistory.at(-1);
+  const hasBreadcrumb = useSearchBreadcrumbPosition() === 'screen-content';
+  return (
+    <WithSearchResultsOverlay hideRecentSearches>
+      {hasBreadcrumb && <SearchFoldersBreadcrumb />}
+      {item?.type === 'preset-folder' && <PresetFolder folderId={item.folderId} mode={mode} />}
+      {item?.type === 'browsing-folder' && <SearchBrowsingFolder item={item} />}
+    </WithSearchResultsOverlay>
+  );
+}
+
+function PresetFolder({ folderId, mode }: { folderId: number; mode: SearchScreenParams['mode'] }) {
+  const translate = useTranslate();
+  const folder = useSearchFoldersByIdForSearchMode(mode)[folderId];
+  const exchangesById = useReduxState(getExchangesByExchangeId);
+  const instrumentsByTicker = useInstrumentsByTicker();
+  const preset = folder?.type === 'preset' ? folder : undefined;
+  const results = useMemo(
+    () => mapTickersToSearchResults(preset?.tickers ?? [], instrumentsByTicker, exchangesById),
+    [preset, instrumentsByTicker, exchangesById],
+  );
+  if (!preset) return null;
+  if (results.length === 0 && preset.subfolderIds.length === 0) return <SearchNoResults text={translate('search.folder.empty')} />;
+  return (
+    <CoreView flex={1}>
+      <SearchPresetResultsList results={results} ListHeaderComponent={<SearchFoldersList folderIds={preset.subfolderIds} />} />
+    </CoreView>
+  );
+}

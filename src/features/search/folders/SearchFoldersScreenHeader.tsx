@@ -1,0 +1,12 @@
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { SearchScreenParams } from '../searchParams';
+import { useIsWideSearchHeaderAvailable } from '../wideSearch';
+import { SearchFoldersBreadcrumb } from './SearchFoldersBreadcrumb';
+
+/** The field that searches takes the header, where the app's own header has none. */
+export const useSearchBreadcrumbPosition = (): 'screen-header' | 'screen-content' =>
+  useIsWideSearchHeaderAvailable() ? 'screen-header' : 'screen-content';
+
+export function SearchFoldersScreenHeader(_props: ScreenProps<SearchScreenParams>) {
+  return useSearchBreadcrumbPosition() === 'screen-header' ? <SearchFoldersBreadcrumb horizontalInset={0} /> : null;
+}

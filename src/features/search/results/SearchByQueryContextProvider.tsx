@@ -1,0 +1,66 @@
+import { type ReactNode, useEffect } from 'react';
+import { InstantSearch, useConfigure, useInstantSearch, useSearchBox } from 'react-instantsearch-core';
+import { useIsOnline } from '@/core/api/useIsOnline';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useFocusEffect } from '@/core/layout/screenFocus';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
+import { useCustomerDealer, useCustomerUuid } from '@/store/customer/customer';
+import { SearchHitsPerPage, getSearchDisjunctiveFacets, searchAttributesToHighlight, searchAttributesToRetrieve } from '../searchFacets';
+import type { SearchScreenParams } from '../searchParams';
+import { getSearchPresetFilterQueries } from '../searchSlice';
+import { getErrorHandlingMiddleware, getInsightsMiddleware } from './searchMiddlewares';
+import { useSearchClient } from './useSearchClient';
+
+/** The results of one query for everything inside; nothing is drawn until the search can be asked. */
+export function SearchByQueryContextProvider({ query, children }: { query: string; children: ReactNode }) {
+  const search = useSearchClient();
+  return (
+    search && (
+      <InstantSearch searchClient={search.client} indexName={search.indexName} future={search.future}>
+        <SearchByQueryIndexManager query={query} />
+        {children}
+      </InstantSearch>
+    )
+  );
+}
+
+type Narrowing = {
+  /** One value of each list. */
+  facetFilters?: string[][];
+  /** Whose values are counted as well. */
+  facets?: readonly string[];
+};
+
+/** Says what is searched for. */
+export function SearchByQueryIndexManager({ query, facetFilters, facets }: { query: string } & Narrowing) {
+  const { setIndexUiState, addMiddlewares } = useInstantSearch();
+  useSearchBox();
+  useConfigure({});
+  const isOnline = useIsOnline();
+  const dealer = useCustomerDealer();
+  const customerUuid = useCustomerUuid();
+  const { showOnlyTradableInstruments } = useOptionalScreenProps<SearchScreenParams>() ?? {};
+  const presets = useReduxState(getSearchPresetFilterQueries);
+  const preset = showOnlyTradableInstruments ? presets?.strictRoot : presets?.root;
+
+  useFocusEffect(() => {
+    if (!isOnline) return;
+    setIndexUiState({
+      page: 0,
+      query,
+      configure: {
+        hitsPerPage: SearchHitsPerPage,
+        attributesToRetrieve: searchAttributesToRetrieve,
+        attributesToHighlight: searchAttributesToHighlight,
+        filters: preset?.filters,
+        optionalFilters: preset?.optionalFilters,
+        disjunctiveFacets: [...getSearchDisjunctiveFacets(dealer), ...(facets ?? [])],
+        facetFilters,
+      },
+    });
+  }, [isOnline, query, preset, dealer, setIndexUiState, facetFilters, facets]);
+
+  useEffect(() => (customerUuid ? addMiddlewares(getInsightsMiddleware(customerUuid)) : undefined), [customerUuid, addMiddlewares]);
+  useEffect(() => addMiddlewares(getErrorHandlingMiddleware()), [addMiddlewares]);
+  return null;
+}

@@ -1,0 +1,154 @@
+import { type Ref, memo, useCallback, useImperativeHandle, useMemo, useRef } from 'react';
+import { CoreView } from '@/core/ui/CoreView';
+import { CoreTable } from '@/core/ui/table/CoreTable';
+import { type CoreTableRowWrapperProps, CoreTableRowSeparator } from '@/core/ui/table/tableCells';
+import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
+import { useColors } from '@/core/ui/theme';
+import { assertNever } from '@/core/util/result';
+import { InstrumentsTableColumnPresetConfigs as Presets } from '../instrumentsTableColumns';
+import {
+  InstrumentTableDeviation,
+  InstrumentTableExchange,
+  InstrumentTableFullName,
+  InstrumentTablePrice,
+  InstrumentTableShortName,
+} from '../instrumentTableCells';
+import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
+import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
+import { getSearchMatchConverters } from './createSearchMatchConverters';
+import { SearchResultAction } from './resultActions';
+import { LoadingRow, TradableInstrumentsFooter } from './resultRowContents';
+import {
+  type SearchResultRow,
+  TradableFooterContext,
+  createSearchResultRows,
+  getHasViewOnlySection,
+  getSearchResultRowKey,
+} from './resultRows';
+import { getSearchResultTestId } from './SearchInstrumentTile';
+import { SearchResultsViewOnlySectionHeader } from './SearchResultsViewOnlySectionHeader';
+
+type Row = CoreTableItemRow<SearchResultRow>;
+type CellProps = CoreTableCellProps<Row>;
+
+export const CustomTableRow = memo(function CustomTableRow({ row: { item } }: { row: Row }) {
+  switch (item.type) {
+    case 'view-only-section-header':
+      return <SearchResultsViewOnlySectionHeader BottomSeparator={CoreTableRowSeparator} />;
+    case 'tradable-instruments-footer':
+      return <TradableInstrumentsFooter />;
+    case 'loading':
+      return <LoadingRow />;
+    case 'instrument':
+      return null;
+    default:
+      assertNever(item);
+      return null;
+  }
+});
+
+export const TableRowWrapper = memo(function TableRowWrapper({
+  row,
+  height,
+  backgroundColor,
+  onPress,
+  children,
+}: CoreTableRowWrapperProps<Row>) {
+  const { hover } = useColors();
+  const { item } = row;
+  const isInstrument = item.type === 'instrument';
+  return (
+    <CoreView
+      height={height}
+      backgroundColor={backgroundColor}
+      hoverPressBaseColor={isInstrument ? hover : undefined}
+      onPress={isInstrument ? onPress : undefined}
+      testID={isInstrument ? getSearchResultTestId(item.data.ticker) : item.type}
+    >
+      {isInstrument ? children : <CustomTableRow row={row} />}
+    </CoreView>
+  );
+});
+
+/** A cell of the rows that are instruments. */
+const forInstrument = (draw: (item: Extract<SearchResultRow, { type: 'instrument' }>, look: Omit<CellProps, 'row'>) => React.ReactNode) =>
+  memo(function InstrumentCell({ row: { item }, ...look }: CellProps) {
+    return item.type === 'instrument' ? draw(item, look) : null;
+  });
+
+export const InstrumentName = forInstrument(({ data, converters }, look) => (
+  <InstrumentTableShortName ticker={data.ticker} highlightedShortName={data.highlightedShortName} converters={converters} {...look} />
+));
+
+const columns: CoreTableColumn<SearchResultRow>[] = [
+  {
+    ...Presets.FullName,
+    ContentComponent: forInstrument(({ data, converters }, look) => (
+      <InstrumentTableFullName ticker={data.ticker} fullName={data.fullName} converters={converters} {...look} />
+    )),
+  },
+  { ...Presets.ShortName, ContentComponent: InstrumentName },
+  { ...Presets.Exchange, ContentComponent: forInstrument(({ data }, look) => <InstrumentTableExchange ticker={data.ticker} {...look} />) },
+  { ...Presets.CurrentPrice, ContentComponent: forInstrument(({ data }, look) => <InstrumentTablePrice ticker={data.ticker} {...look} />) },
+  {
+    ...Presets.DailyDeviation,
+    ContentComponent: forInstrument(({ data }, look) => <InstrumentTableDeviation ticker={data.ticker} {...look} />),
+  },
+  {
+    ...Presets.AddToWatchlist,
+    ContentComponent: forInstrument(({ data }) => (
+      <CoreView alignItems="center">
+        <SearchResultAction instrument={data} />
+      </CoreView>
+    )),
+  },
+];
+
+type Opener = { open: (selected: { ticker: string; searchResult: SearchResultInstrument }) => void };
+
+/** Draws nothing: so the table isn't drawn again when what a press does changes. */
+export function SearchInstrumentScreenOpener({ ref }: { ref: Ref<Opener> }) {
+  const select = useSelectInstrumentFromSearch('search');
+  useImperativeHandle(ref, () => ({ open: ({ ticker, searchResult }) => void select(ticker, undefined, searchResult) }), [select]);
+  return null;
+}
+
+type Props = { algoliaEventsEnabled: boolean; tradableResults: SearchPaginatedSection; viewOnlyResults: SearchPaginatedSection };
+
+/** The results where there is room for prices beside them. */
+export const SearchDynamicResultsTable = memo(function SearchDynamicResultsTable({
+  algoliaEventsEnabled,
+  tradableResults,
+  viewOnlyResults,
+}: Props) {
+  const colors = useColors();
+  const opener = useRef<Opener>(null);
+  const rows = useMemo(
+    () => createSearchResultRows({ tradableResults, viewOnlyResults }, getSearchMatchConverters(colors)),
+    [tradableResults, viewOnlyResults, colors],
+  );
+  const { isLoading, loadMore, sendEvent } = tradableResults;
+  const open = useCallback(
+    (row: SearchResultRow) => {
+      if (row.type !== 'instrument') return;
+      if (algoliaEventsEnabled) sendEvent('Instrument Opened', row.data);
+      opener.current?.open({ ticker: row.data.ticker, searchResult: row.data });
+    },
+    [algoliaEventsEnabled, sendEvent],
+  );
+  return (
+    <TradableFooterContext.Provider value={useMemo(() => ({ isLoading, onLoadMore: loadMore }), [isLoading, loadMore])}>
+      <SearchInstrumentScreenOpener ref={opener} />
+      <CoreTable
+        id="search-results"
+        columns={columns}
+        rows={rows}
+        rowHeight={50}
+        rowKeyExtractor={getSearchResultRowKey}
+        RowWrapperComponent={TableRowWrapper}
+        onRowPress={open}
+        onEndReached={(getHasViewOnlySection(viewOnlyResults) ? viewOnlyResults : tradableResults).loadMore}
+      />
+    </TradableFooterContext.Provider>
+  );
+});

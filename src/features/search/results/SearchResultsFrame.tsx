@@ -1,0 +1,58 @@
+import { type ComponentType, useEffect, useMemo } from 'react';
+import { useInstantSearch } from 'react-instantsearch-core';
+import { useIsOnline } from '@/core/api/useIsOnline';
+import { Retry } from '@/core/ui/Retry';
+import { useColors } from '@/core/ui/theme';
+import { useDebouncedLoader, useEventCallback } from '@/core/util/hooks';
+import { ArrowKeyRows } from '../ArrowKeyRows';
+import { type SearchPaginatedSection, type SearchResultInstrument, SearchResultsContext } from '../searchResults';
+import { getSearchResultTestId } from './SearchInstrumentTile';
+import { SearchNothingFound } from './SearchNothingFound';
+import { SearchResultsEmptyData } from './SearchResultsEmptyData';
+import { useSearchResultsByQuery } from './useSearchResultsByQuery';
+
+type Props = {
+  query: string;
+  setQueryLoading: (isLoading: boolean) => void;
+  noResultsText?: string;
+  Skeletons: ComponentType;
+  ListComponent: ComponentType<{ tradableResults: SearchPaginatedSection; viewOnlyResults: SearchPaginatedSection }>;
+};
+
+/** What both presentations have in common: what is there, what is on its way and what went wrong. */
+export function SearchResultsFrame({ query, setQueryLoading, noResultsText, Skeletons, ListComponent }: Props) {
+  const { mainBackground } = useColors();
+  const isOnline = useIsOnline();
+  const { refresh } = useInstantSearch();
+  const { tradableResults, viewOnlyResults, isLoading, hasFailed } = useSearchResultsByQuery(query);
+  const isLoadingLong = useDebouncedLoader(isLoading && isOnline);
+  const tellLoading = useEventCallback(setQueryLoading);
+  useEffect(() => tellLoading(isLoadingLong), [isLoadingLong, tellLoading]);
+
+  const { sendEvent } = tradableResults;
+  const context = useMemo(
+    () => ({
+      searchTrackingEvents: {
+        instrumentAddedToWatchlist: (result: SearchResultInstrument) => sendEvent('Instrument Added To Watchlist', result),
+        instrumentAddedToPie: (result: SearchResultInstrument) => sendEvent('Instrument Added To Pie', result),
+      },
+    }),
+    [sendEvent],
+  );
+
+  const isEmpty = tradableResults.data.length === 0 && viewOnlyResults.data.length === 0 && viewOnlyResults.isLastPage;
+  const getContent = () => {
+    if (!isEmpty) return <ListComponent tradableResults={tradableResults} viewOnlyResults={viewOnlyResults} />;
+    if (!isOnline) return <SearchResultsEmptyData localizationKey="UIControls.missingData" />;
+    if (hasFailed) return <Retry onRetry={refresh} />;
+    if (!isLoading) return <SearchNothingFound query={query} text={noResultsText} />;
+    return isLoadingLong && <Skeletons />;
+  };
+  return (
+    <SearchResultsContext.Provider value={context}>
+      <ArrowKeyRows rowTestIdPrefix={getSearchResultTestId('')} flex={1} backgroundColor={mainBackground} testID="search-results">
+        {getContent()}
+      </ArrowKeyRows>
+    </SearchResultsContext.Provider>
+  );
+}

@@ -1,0 +1,73 @@
+import { memo, useContext } from 'react';
+import { Keyboard } from 'react-native';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
+import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
+import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/features/instruments/viewOnly';
+import { useIsInstrumentInIncomingTransfer } from '@/features/portfolio-transfers/incomingTransferFlow';
+import { useCustomerState } from '@/store/customer/customer';
+import { InstrumentAddToWatchlistButton } from '../InstrumentAddToWatchlistButton';
+import type { SearchScreenParams } from '../searchParams';
+import { type SearchResultInstrument, SearchResultsContext } from '../searchResults';
+import { type SearchRoot, getPieTickers, searchSlice } from '../searchSlice';
+
+type Props = { instrument: SearchResultInstrument };
+
+const { tryToAddPieTicker, removePieTicker } = searchSlice.actions.global;
+
+/** Turns into a tick once the pie has taken the instrument. */
+export const SearchInstrumentAddToPieRightAction = memo(function SearchInstrumentAddToPieRightAction({ instrument }: Props) {
+  const translate = useTranslate();
+  const { ticker } = instrument;
+  const isAdded = useReduxState((state: SearchRoot) => getPieTickers(state).includes(ticker));
+  const change = useReduxAction(isAdded ? removePieTicker : tryToAddPieTicker);
+  const events = useContext(SearchResultsContext)?.searchTrackingEvents;
+  const Button = isAdded ? CheckRoundedButton : PlusRoundedButton;
+  return (
+    <Button
+      aria-label={translate(isAdded ? 'AutoInvest.removeFromPie' : 'AutoInvest.addToPie')}
+      onPress={() => {
+        Keyboard.dismiss();
+        events?.instrumentAddedToPie(instrument);
+        change({ ticker, sourceUI: 'search' });
+      }}
+    />
+  );
+});
+
+/** The row itself takes the press. */
+export const SearchInstrumentAddToPortfolioTransferRightAction = memo(function SearchInstrumentAddToPortfolioTransferRightAction({
+  instrument,
+}: Props) {
+  return useIsInstrumentInIncomingTransfer(instrument.ticker) ? <CheckRoundedButton /> : <PlusRoundedButton />;
+});
+
+export const SearchInstrumentAddToWatchlistButton = memo(function SearchInstrumentAddToWatchlistButton({
+  instrument,
+  ...props
+}: Props & { size?: number; testID?: string }) {
+  const events = useContext(SearchResultsContext)?.searchTrackingEvents;
+  return (
+    <InstrumentAddToWatchlistButton
+      {...props}
+      ticker={instrument.ticker}
+      sourceUI="search"
+      onWatchlistPress={() => events?.instrumentAddedToWatchlist(instrument)}
+    />
+  );
+});
+
+/** What the search is for. */
+export function SearchResultAction({ instrument }: Props) {
+  const { mode } = useOptionalScreenProps<Partial<SearchScreenParams>>() ?? {};
+  const canBeInPie = useCustomerState(
+    ({ currentAccount, dealer, countryOfResidence }) =>
+      !!currentAccount &&
+      !getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer(instrument, currentAccount.tradingType, dealer, countryOfResidence),
+  );
+  if (mode === 'add-to-watchlist') return <SearchInstrumentAddToWatchlistButton instrument={instrument} testID="add-to-watchlist-button" />;
+  if (mode === 'add-to-pie') return canBeInPie && <SearchInstrumentAddToPieRightAction instrument={instrument} />;
+  if (mode === 'add-to-portfolio-transfer') return <SearchInstrumentAddToPortfolioTransferRightAction instrument={instrument} />;
+  return null;
+}

@@ -1,0 +1,35 @@
+import { createContext } from 'react';
+import type { Converter } from '@/core/ui/markup/Componentify';
+import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
+
+export type SearchResultRow =
+  | { type: 'instrument'; data: SearchResultInstrument; converters: readonly Converter[]; isLast: boolean }
+  | { type: 'view-only-section-header' | 'tradable-instruments-footer' | 'loading' };
+
+export const getSearchResultRowKey = (row: SearchResultRow): string => (row.type === 'instrument' ? row.data.ticker : row.type);
+
+/** Also while none of it has come. */
+export const getHasViewOnlySection = ({ data, isLastPage }: SearchPaginatedSection): boolean => data.length > 0 || !isLastPage;
+
+type Sections = { tradableResults: SearchPaginatedSection; viewOnlyResults: SearchPaginatedSection };
+
+/** What can be bought, then the rest under its own heading. Without a rest the list goes on by itself. */
+export function createSearchResultRows(
+  { tradableResults, viewOnlyResults }: Sections,
+  converters: readonly Converter[],
+): SearchResultRow[] {
+  const toRows = ({ data }: SearchPaginatedSection) =>
+    data.map((result, index): SearchResultRow => ({ type: 'instrument', data: result, converters, isLast: index === data.length - 1 }));
+  const tradable = toRows(tradableResults);
+  const loading = { type: 'loading' } as const;
+  if (!getHasViewOnlySection(viewOnlyResults)) return tradableResults.isLastPage ? tradable : [...tradable, loading];
+  return [
+    ...tradable,
+    ...(tradableResults.isLastPage ? [] : [{ type: 'tradable-instruments-footer' } as const]),
+    { type: 'view-only-section-header' },
+    ...toRows(viewOnlyResults),
+    ...(viewOnlyResults.isLastPage ? [] : [loading]),
+  ];
+}
+
+export const TradableFooterContext = createContext<{ isLoading: boolean; onLoadMore: () => void }>({ isLoading: false, onLoadMore() {} });

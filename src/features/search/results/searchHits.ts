@@ -1,0 +1,58 @@
+import { z } from 'zod';
+import { InstrumentCategorySchema } from '@/core/schemas/instrumentCategory';
+import { InstrumentTypeSchema } from '@/features/instruments/instrument';
+import { buildInstrumentExtendedDescription } from '@/features/instruments/instrumentTexts';
+import type { SearchResultInstrument } from '../searchResults';
+
+const HighlightSchema = z.object({ value: z.string() });
+
+const SearchHitSchema = z.object({
+  objectID: z.string(),
+  __position: z.number(),
+  __queryID: z.string().optional(),
+  shortName: z.string(),
+  name: z.string(),
+  fullName: z.string(),
+  exchangeName: z.string(),
+  exchangeKey: z.string(),
+  type: InstrumentTypeSchema,
+  category: InstrumentCategorySchema,
+  dealerExclusions: z.array(z.string()).optional(),
+  supportedCountriesByDealer: z.record(z.string(), z.array(z.string())).optional(),
+  isaIneligible: z.boolean().optional(),
+  sippIneligible: z.boolean().optional(),
+  _highlightResult: z
+    .object({ shortName: HighlightSchema, name: HighlightSchema, fullName: HighlightSchema, exchangeName: HighlightSchema })
+    .optional(),
+});
+
+const characters: Readonly<Record<string, string>> = { amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'" };
+/** The library escapes what it marks. */
+const decode = ({ value }: { value: string }) =>
+  value.replace(/&(amp|lt|gt|quot|#39);/g, (_reference, name: string) => characters[name] ?? '');
+
+/** What can't be read is left out. */
+export function searchTransformItems(hits: readonly unknown[]): SearchResultInstrument[] {
+  return hits.flatMap((record) => {
+    const read = SearchHitSchema.safeParse(record);
+    if (!read.success) return [];
+    const { name, _highlightResult: marked, ...hit } = read.data;
+    const texts = marked
+      ? {
+          shortName: decode(marked.shortName),
+          name: decode(marked.name),
+          fullName: decode(marked.fullName),
+          exchangeName: decode(marked.exchangeName),
+        }
+      : { ...hit, name };
+    return {
+      ...hit,
+      ticker: hit.objectID,
+      highlightedShortName: texts.shortName,
+      fullName: texts.name,
+      tradable: true,
+      exchangeName: texts.exchangeName,
+      description: buildInstrumentExtendedDescription(texts.shortName, texts.fullName, hit, texts.exchangeName),
+    };
+  });
+}

@@ -1,0 +1,41 @@
+import { useMemo } from 'react';
+import { useInfiniteHits, useInstantSearch } from 'react-instantsearch-core';
+import { z } from 'zod';
+import { EmptyArray } from '@/core/util/empty';
+import { useEventCallback } from '@/core/util/hooks';
+import type { SearchPaginatedSection, SearchResultInstrument, SearchResultStats } from '../searchResults';
+
+const AlgoliaResultStatsDataSchema = z.record(z.string(), z.number()).catch({});
+
+type Options = { transformItems: (hits: readonly unknown[]) => SearchResultInstrument[] };
+
+/** All pages that have come, of the query of the last answer: that may still be an earlier one. */
+export function useAlgoliaPaginatedResults(query: string, { transformItems }: Options): SearchPaginatedSection & { hasFailed: boolean } {
+  const { status } = useInstantSearch();
+  const { items, isLastPage, results, showMore, sendEvent } = useInfiniteHits({ transformItems: transformItems as never });
+  const facets = results?.disjunctiveFacets;
+  const resultsStats = useMemo<SearchResultStats>(
+    () => facets?.map(({ name, data }) => ({ attribute: name, data: AlgoliaResultStatsDataSchema.parse(data) })) ?? EmptyArray,
+    [facets],
+  );
+  const answered = results?.query;
+  const isLoading = query !== answered || status === 'loading' || status === 'stalled';
+  const loadMore = useEventCallback(() => {
+    if (!isLastPage && !isLoading) showMore();
+  });
+  const data = items as unknown as SearchResultInstrument[];
+  const hasFailed = status === 'error';
+  return useMemo(
+    () => ({
+      query: answered,
+      data,
+      isLoading: isLoading && !hasFailed,
+      isLastPage,
+      loadMore,
+      resultsStats,
+      hasFailed,
+      sendEvent: (name, result) => sendEvent('conversion', result as never, name),
+    }),
+    [answered, data, isLoading, hasFailed, isLastPage, loadMore, resultsStats, sendEvent],
+  );
+}

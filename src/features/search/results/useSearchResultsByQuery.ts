@@ -1,0 +1,135 @@
+import { useEffect, useMemo, useState } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useEventCallback } from '@/core/util/hooks';
+import { getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer } from '@/features/instruments/viewOnly';
+import { useCustomerState } from '@/store/customer/customer';
+import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
+import { getSearchTradableInstrumentsPageSize } from '../searchSlice';
+import { getCountStatsForTradingTypeAndDealer } from './countStats';
+import { searchTransformItems } from './searchHits';
+import { useAlgoliaPaginatedResults } from './useAlgoliaPaginatedResults';
+
+type Section = 'tradable' | 'viewOnly';
+type Progress = {
+  query: string;
+  /** So many of those that can be bought are shown, if there are. */
+  shown: number;
+  /** Pages are loaded until this section has more than that. */
+  wanted?: { section: Section; than: number };
+};
+
+/**
+ * The results of the query in two sections, both from the pages of one answer. What is on display stays where it is: what comes
+ * later goes to the end of its section, and to the upper one only when the customer asks for more of it or nothing stands below.
+ */
+export function useSearchResultsByQuery(query: string) {
+  const results = useAlgoliaPaginatedResults(query, { transformItems: searchTransformItems });
+  const pageSize = useReduxState(getSearchTradableInstrumentsPageSize);
+  const tradingType = useCustomerState(({ currentAccount }) => currentAccount?.tradingType);
+  const dealer = useCustomerState((customer) => customer.dealer);
+  const country = useCustomerState(({ countryOfResidence }) => countryOfResidence);
+
+  const found = useMemo(() => {
+    const sections: Record<Section, SearchResultInstrument[]> = { tradable: [], viewOnly: [] };
+    const known = new Set<string>();
+    for (const result of results.data) {
+      // The index may have moved between two pages.
+      if (known.has(result.ticker)) continue;
+      known.add(result.ticker);
+      const isViewOnly =
+        !!tradingType && !!dealer && getIsSearchResultInstrumentViewOnlyForTradingTypeAndDealer(result, tradingType, dealer, country);
+      sections[isViewOnly ? 'viewOnly' : 'tradable'].push(result);
+    }
+    return sections;
+  }, [results.data, tradingType, dealer, country]);
+
+  const counts = useMemo(
+    () =>
+      tradingType && dealer
+        ? getCountStatsForTradingTypeAndDealer(tradingType, dealer, results.resultsStats, found.viewOnly.length, country)
+        : undefined,
+    [results.resultsStats, found, tradingType, dealer, country],
+  );
+
+  const [stored, setProgress] = useState<Progress>({ query, shown: pageSize });
+  const progress = stored.query === query ? stored : { query, shown: pageSize };
+  const isAnswered = results.query === query;
+  const { tradable, viewOnly } = found;
+  const shown = Math.min(progress.shown, tradable.length);
+
+  const { wanted } = progress;
+  const isWaiting = isAnswered && !!wanted && found[wanted.section].length <= wanted.than && !results.isLastPage && !results.hasFailed;
+  const { loadMore, isLoading } = results;
+  useEffect(() => {
+    if (isWaiting && !isLoading) loadMore();
+  }, [isWaiting, isLoading, loadMore]);
+
+  const canLoad = isAnswered && !isWaiting;
+  const areAllTradableLoaded = results.isLastPage || (!!counts && tradable.length >= counts.tradableInstrumentsCount);
+  const showMoreTradable = useEventCallback(() => {
+    if (!canLoad) return;
+    setProgress({ query, shown: shown + pageSize, wanted: { section: 'tradable', than: shown } });
+    if (results.hasFailed) loadMore();
+  });
+  const loadMoreViewOnly = useEventCallback(() => {
+    if (!canLoad) return;
+    // Those above stay as many as they are.
+    setProgress({ query, shown, wanted: { section: 'viewOnly', than: viewOnly.length } });
+    if (results.hasFailed) loadMore();
+  });
+
+  return useMemo(() => {
+    const visible = isAnswered ? found : narrow(found, query);
+    const getSection = (
+      section: Section,
+      rest: Pick<SearchPaginatedSection, 'data' | 'isLastPage' | 'loadMore'>,
+    ): SearchPaginatedSection => ({
+      query: results.query,
+      resultsStats: results.resultsStats,
+      sendEvent: results.sendEvent,
+      isLoading: !isAnswered || (isWaiting && wanted?.section === section),
+      ...rest,
+    });
+    return {
+      isLoading: !isAnswered && !results.hasFailed,
+      hasFailed: results.hasFailed,
+      counts,
+      tradableResults: getSection('tradable', {
+        data: visible.tradable.slice(0, progress.shown),
+        isLastPage: !isAnswered || (areAllTradableLoaded && shown === tradable.length),
+        loadMore: showMoreTradable,
+      }),
+      viewOnlyResults: getSection('viewOnly', {
+        data: visible.viewOnly,
+        // Of those that can't be bought there are at least as many as counted.
+        isLastPage: !isAnswered || results.isLastPage || (viewOnly.length === 0 && !counts?.viewOnlyInstrumentsCount),
+        loadMore: loadMoreViewOnly,
+      }),
+    };
+  }, [
+    found,
+    results,
+    counts,
+    query,
+    isAnswered,
+    isWaiting,
+    wanted,
+    progress.shown,
+    shown,
+    areAllTradableLoaded,
+    tradable,
+    viewOnly,
+    showMoreTradable,
+    loadMoreViewOnly,
+  ]);
+}
+
+/** Until the answer comes, of the rows before it those that the new query finds as well. */
+function narrow(found: Record<Section, SearchResultInstrument[]>, query: string) {
+  const words = query.toLowerCase().split(/\s+/);
+  const matches = ({ shortName, fullName }: SearchResultInstrument) => {
+    const text = `${shortName} ${fullName.replace(/<\/?mark>/g, '')}`.toLowerCase();
+    return words.every((word) => text.includes(word));
+  };
+  return { tradable: found.tradable.filter(matches), viewOnly: found.viewOnly.filter(matches) };
+}

@@ -1,0 +1,14 @@
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { DefaultSearchScreenParams, type SearchScreenParams } from './searchParams';
+
+/** What lies in the last folder of the history. Each further folder is a screen of its own. */
+export const searchFoldersScreen = registerScreen<SearchScreenParams>({
+  id: 'searchFolders',
+  header: {
+    getLabel: (_translate, { folderNavigationHistory }) => folderNavigationHistory.at(-1)?.name,
+    TitleComponent: lazy(() => import('./folders/SearchFoldersScreenHeader').then((module) => module.SearchFoldersScreenHeader)),
+  },
+  defaultParams: DefaultSearchScreenParams,
+  content: lazy(() => import('./folders/SearchFoldersScreenContent').then((module) => module.SearchFoldersScreenContent)),
+});

@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useDebouncedValue, useValueDidUpdate } from '@/core/util/hooks';
+import { useSearchQueryStore } from './searchQueryStore';
+import { openSearchResultsScreen } from './searchResultsScreen';
+import { getSearchDebounceTime } from './searchSlice';
+
+const isBlank = (text: string) => text.trim() === '';
+
+/** The text of a search field whose results have a screen of their own. */
+export function useQueryState(): [text: string, onQueryChanged: (text: string) => void] {
+  const query = useSearchQueryStore((state) => state.query);
+  const setQuery = useSearchQueryStore((state) => state.setQuery);
+  const [text, setText] = useState(query);
+  const settled = useDebouncedValue(text, useReduxState(getSearchDebounceTime));
+  useValueDidUpdate(settled, () => {
+    // Emptied meanwhile.
+    if (isBlank(settled) || settled !== text) return;
+    setQuery(settled);
+    void openSearchResultsScreen();
+  });
+  // From elsewhere too.
+  useEffect(() => {
+    if (query === '') setText((current) => (isBlank(current) ? current : ''));
+  }, [query]);
+
+  return [
+    text,
+    (next) => {
+      setText(next);
+      if (isBlank(next)) setQuery('');
+    },
+  ];
+}

@@ -1,0 +1,52 @@
+import { useContext } from 'react';
+import { Keyboard } from 'react-native';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
+import { useEventCallback } from '@/core/util/hooks';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { incomingPortfolioTransferInstrumentDetailsScreen } from '@/features/portfolio-transfers/incomingPortfolioTransferInstrumentDetailsScreen';
+import { SearchCommonValidateInstrumentFn } from './instrumentValidations';
+import type { SearchScreenParams } from './searchParams';
+import { type SearchResultInstrument, SearchResultsContext } from './searchResults';
+
+type SelectInstrument = (ticker: string, _none?: undefined, searchResult?: SearchResultInstrument) => Promise<void>;
+
+/** Does with a pressed instrument what the surrounding search is for: opens its page, or hands it to who asked for one. */
+export function useSelectInstrumentFromSearch(sourceUI: string, ownResult?: SearchResultInstrument): SelectInstrument {
+  const {
+    mode,
+    instrumentValidations = [],
+    onInstrumentPress,
+    disableSelectViewOnlyInstrument,
+  } = useOptionalScreenProps<Partial<SearchScreenParams>>() ?? {};
+  const events = useContext(SearchResultsContext)?.searchTrackingEvents;
+  return useEventCallback(async (ticker, _none, searchResult = ownResult) => {
+    Keyboard.dismiss();
+    // The hosted search may know it before the catalogue does.
+    if (!getInstrument(ticker)) await fetchInstrumentsByTickers([ticker]);
+    if (mode === 'add-to-portfolio-transfer') {
+      await incomingPortfolioTransferInstrumentDetailsScreen.open({ ticker });
+    } else if (mode === 'select-instrument') {
+      const validations = disableSelectViewOnlyInstrument
+        ? [SearchCommonValidateInstrumentFn.isInstrumentViewOnly, ...instrumentValidations]
+        : instrumentValidations;
+      for (const validate of validations) {
+        const explain = validate(ticker);
+        if (explain) return explain();
+      }
+      onInstrumentPress?.(ticker);
+    } else {
+      await instrumentScreen.open({
+        ticker,
+        mode: 'trading',
+        sourceUI,
+        searchTrackingEvents: searchResult &&
+          events && {
+            instrumentAddedToPie: () => events.instrumentAddedToPie(searchResult),
+            instrumentAddedToWatchlist: () => events.instrumentAddedToWatchlist(searchResult),
+          },
+      });
+    }
+  });
+}

@@ -1,0 +1,48 @@
+import { all, call, put, select, underLoader } from '@/core/centralStore/effects';
+import { fetchSearchScreenListsLoader } from '@/core/centralStore/loaders';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { filterAutomatedListExcludingInvisibleInstruments, setAutomatedListComputedData, storeAutomatedLists } from '../automatedLists';
+import { useGetFeaturedList } from '../featuredList';
+import { getAutomatedListGroups } from '../searchCalls';
+import { getSearchScreenListsAutomatedGroups, searchScreenListsSlice } from '../searchScreenListsSlice';
+import { validateOrSetInitialSelectedInstrumentListId } from '../selectedAutomatedList';
+
+const { setAutomatedGroups, setActiveListIdByGroupId, setFetchAutomatedGroupsFailed } = searchScreenListsSlice.actions;
+
+/** What fails is offered again by the start page. */
+export function* fetchSearchScreenLists(selectedAutomatedListId?: number) {
+  yield* underLoader(fetchSearchScreenListsLoader, function* () {
+    yield* all([maybeFetchAndSetAutomatedGroups(selectedAutomatedListId), call(useGetFeaturedList.execute)]);
+  });
+}
+
+/** The same without a list that should be among them. */
+export function* onFetchSearchScreenLists() {
+  yield* fetchSearchScreenLists();
+}
+
+function* maybeFetchAndSetAutomatedGroups(selectedAutomatedListId: number | undefined) {
+  const known = yield* select(getSearchScreenListsAutomatedGroups);
+  if (known.length > 0) return;
+  const result = yield* call(getAutomatedListGroups.execute, { query: { collectionName: 'search', selectedAutomatedListId } });
+  if (!result.ok) {
+    yield* put(setFetchAutomatedGroupsFailed(true));
+    return;
+  }
+  const { data: groups, computedData } = result.data;
+  const lists = groups.flatMap(({ content }) => content);
+  yield* call(
+    fetchInstrumentsByTickers,
+    lists.flatMap(({ instrumentSet }) => instrumentSet?.instruments ?? []),
+  );
+  lists.forEach(filterAutomatedListExcludingInvisibleInstruments);
+  setAutomatedListComputedData(computedData);
+  yield* put(setAutomatedGroups(groups.map((group) => ({ ...group, content: group.content.map(({ id }) => id) }))));
+  storeAutomatedLists(lists);
+  yield* put(
+    setActiveListIdByGroupId(
+      Object.fromEntries(groups.flatMap(({ id, previewEnabled, content: [first] }) => (previewEnabled && first ? [[id, first.id]] : []))),
+    ),
+  );
+  validateOrSetInitialSelectedInstrumentListId(selectedAutomatedListId);
+}

@@ -1,0 +1,28 @@
+import { put, select } from '@/core/centralStore/effects';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { getInstrumentIsTradable, isInstrumentFractional } from '@/features/instruments/instrumentFacts';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
+import { getMaxInstrumentsPerPie } from '@/features/pies/getMaxInstrumentsPerPie';
+import { getPieTickers, searchSlice } from '../searchSlice';
+
+const { tryToAddPieTicker, addPieTicker } = searchSlice.actions.global;
+
+export function* onTryToAddPieTicker({ payload }: ReturnType<typeof tryToAddPieTicker>) {
+  const { length } = yield* select(getPieTickers);
+  const most = getMaxInstrumentsPerPie();
+  if (length >= most) {
+    return showAlert({ title: translate('AutoInvest.create.selectedInstruments.limitReached', { count: String(most) }) });
+  }
+  const { ticker } = payload;
+  const instrument = getInstrument(ticker);
+  if (!instrument) return;
+  if (!isInstrumentFractional(instrument)) {
+    return showAlert({ title: translate('AutoInvest.create.selectedInstruments.nonFractionalInstrument') });
+  }
+  if (!getInstrumentIsTradable(instrument) || getIsInstrumentViewOnly(ticker)) {
+    return showAlert({ title: translate('AutoInvest.create.selectedInstruments.nonTradableInstrument') });
+  }
+  yield* put(addPieTicker(payload));
+}

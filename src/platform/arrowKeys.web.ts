@@ -1,0 +1,39 @@
+import type * as phone from './arrowKeys';
+
+const isField = (element: Element | null): element is HTMLElement => element instanceof HTMLInputElement && element.inputMode === 'search';
+
+export const listenToArrowKeys: typeof phone.listenToArrowKeys = (view, isRow) => {
+  const container = view as unknown as HTMLElement;
+  let field: HTMLElement | undefined;
+
+  /** A list that uses its views again has them in any order. */
+  const getRows = () =>
+    [...container.querySelectorAll<HTMLElement>('[data-testid]')]
+      .filter((element) => isRow(element.dataset.testid ?? '') && element.checkVisibility?.({ visibilityProperty: true }) !== false)
+      .toSorted((a, b) => a.getBoundingClientRect().top - b.getBoundingClientRect().top);
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    const { key, isComposing } = event;
+    const { activeElement } = document;
+    if (isComposing || !['ArrowDown', 'ArrowUp', 'Enter', 'Escape'].includes(key)) return;
+    const rows = getRows();
+    const index = rows.findIndex((row) => row.contains(activeElement));
+    if (isField(activeElement)) {
+      field = activeElement;
+      if (key === 'ArrowDown') rows[0]?.focus();
+      else if (key === 'Enter') rows[0]?.click();
+      else return;
+      if (rows.length === 0) return;
+    } else if (index >= 0 && key !== 'Enter') {
+      const next = key === 'Escape' ? undefined : rows[index + (key === 'ArrowDown' ? 1 : -1)];
+      if (next) next.focus();
+      else if (key !== 'ArrowDown') field?.focus();
+    } else {
+      return;
+    }
+    event.preventDefault();
+  };
+  // Text fields let no key press through.
+  document.addEventListener('keydown', onKeyDown, true);
+  return () => document.removeEventListener('keydown', onKeyDown, true);
+};
