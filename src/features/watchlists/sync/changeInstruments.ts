@@ -1,4 +1,5 @@
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { isOutcomeUnknown, runCommonErrorReaction } from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { useGetWatchlistsEndpoint, useSetWatchlistInstruments } from '../watchlistEndpoints';
@@ -39,9 +40,10 @@ async function save(watchlistId: number, list: ChangedList): Promise<void> {
       list.confirmed = result.data.instrumentSet.instruments;
       outdateReads();
     } else {
-      const isSaved = isOutcomeUnknown(result.error) && (await findOut(watchlistId, list, sent));
+      const found = isOutcomeUnknown(result.error) ? await findOut(watchlistId, list, sent) : 'unknown';
       if (!isCurrentSession(session)) return;
-      if (!isSaved) result.error.handle();
+      if (found === 'unknown') result.error.handle();
+      else if (found === 'missing') runCommonErrorReaction({ text: translate('watchlist.not-saved') });
     }
     attempt = 1;
     list.changes.splice(0, sent.length);
@@ -51,12 +53,13 @@ async function save(watchlistId: number, list: ChangedList): Promise<void> {
 }
 
 /** Whether the service has the changes after all. */
-async function findOut(watchlistId: number, list: ChangedList, sent: readonly Change[]): Promise<boolean> {
+async function findOut(watchlistId: number, list: ChangedList, sent: readonly Change[]): Promise<'saved' | 'missing' | 'unknown'> {
   const result = await useGetWatchlistsEndpoint.execute({}, { staleAfterMs: 0 });
-  const told = result.ok && result.data?.lists.find(({ id }) => id === watchlistId)?.instrumentSet.instruments;
-  if (!told) return false;
+  if (!result.ok) return 'unknown';
+  const told = result.data?.lists.find(({ id }) => id === watchlistId)?.instrumentSet.instruments;
+  if (!told) return 'missing';
   list.confirmed = told;
-  return isSame(applyChanges(told, sent), told);
+  return isSame(applyChanges(told, sent), told) ? 'saved' : 'missing';
 }
 
 /** After a write: an answer that is under way may be from before it, and is asked for again. */

@@ -1,0 +1,42 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { watchlists } from './registerWatchlists';
+import { EditWatchlistScreenContent } from './screens/EditWatchlistScreenContent';
+import { openAddToWatchlistFlyout } from './watchlistActions';
+import { createWatchlist } from './watchlistOperations';
+import { getWatchlistInstruments } from './watchlistsStore';
+
+setUpSession({ features: [instruments, watchlists] });
+
+const create = async (readableCaption: string, tickers: string[]): Promise<number> => {
+  await ensureHasInstruments();
+  const result = await createWatchlist({ readableCaption, instruments: tickers });
+  return result.ok ? result.data.id : 0;
+};
+
+test('the arrow keys move an instrument past what is not shown', async () => {
+  const id = await create('Mine', ['CDNC_EQ', 'WREN_EQ', 'BRKL_EQ']);
+  renderInApp(<EditWatchlistScreenContent watchlistId={id} />);
+  const handle = await screen.findByLabelText('Move Brackley Motors');
+  expect(screen.getAllByTestId(/^editable-watchlist-instrument-item/)).toHaveLength(2);
+  fireEvent.keyDown(handle, { key: 'ArrowUp' });
+  expect(getWatchlistInstruments(id)).toEqual(['BRKL_EQ', 'CDNC_EQ', 'WREN_EQ']);
+  // It is the first one.
+  fireEvent.keyDown(handle, { key: 'ArrowUp' });
+  expect(getWatchlistInstruments(id)).toEqual(['BRKL_EQ', 'CDNC_EQ', 'WREN_EQ']);
+});
+
+test('a press in the list of lists adds the instrument, the next one takes it off', async () => {
+  const id = await create('Späte Zinsen', []);
+  renderInApp(<></>);
+  await act(() => openAddToWatchlistFlyout({ ticker: 'ALDR_EQ', sourceUI: 'test', shouldAvoidKeyboard: false }));
+  fireEvent.click(await screen.findByLabelText('Add to Späte Zinsen'));
+  expect(getWatchlistInstruments(id)).toEqual(['ALDR_EQ']);
+  const remove = await screen.findByLabelText('Remove from Späte Zinsen');
+  await waitFor(() => {
+    fireEvent.click(remove);
+    expect(getWatchlistInstruments(id)).toEqual([]);
+  });
+});

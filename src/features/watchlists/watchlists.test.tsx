@@ -1,0 +1,119 @@
+import { screen, waitFor } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { watchlists } from './registerWatchlists';
+import { pickActiveWatchlistId } from './sync/receiveWatchlists';
+import { useGetWatchlistsEndpoint, useSetWatchlistInstruments } from './watchlistEndpoints';
+import {
+  _addInstrumentToWatchlist,
+  _removeInstrumentFromWatchlist,
+  createWatchlist,
+  deleteWatchlist,
+  maybeFetchWatchlists,
+  moveInstrumentInWatchlist,
+  setActiveWatchlistId,
+  setWatchlistsOrder,
+} from './watchlistOperations';
+import type { Watchlist } from './watchlistSchemas';
+import { getActiveWatchlistId, getWatchlistInstruments, getWatchlistsOrder } from './watchlistsStore';
+
+const session = setUpSession({ features: [instruments, watchlists] });
+const LISTS = '/rest/watchlists/v4/pinned-lists';
+
+/** As the service has them. */
+const readLists = async () => {
+  const result = await useGetWatchlistsEndpoint.endpoint.execute({});
+  return result.ok ? result.data.lists : [];
+};
+const readInstruments = async (id: number) => (await readLists()).find((list) => list.id === id)?.instrumentSet.instruments;
+const expectBoth = (id: number, tickers: readonly string[]) =>
+  waitFor(async () => {
+    expect(getWatchlistInstruments(id)).toEqual(tickers);
+    expect(await readInstruments(id)).toEqual(tickers);
+  });
+
+let id: number;
+const start = ['CDNC_EQ', 'WREN_EQ', 'WRLD_EQ'];
+beforeEach(async () => {
+  await ensureHasInstruments();
+  await maybeFetchWatchlists();
+  const created = await createWatchlist({ readableCaption: ' Mine ', instruments: start });
+  if (!created.ok) throw new Error('No list');
+  expect(created.data.metadata.readableCaption).toBe('Mine');
+  ({ id } = created.data);
+  renderInApp(<></>);
+});
+
+test('quick changes all arrive, and what is not shown stays', async () => {
+  _addInstrumentToWatchlist({ watchlistId: id, instrument: 'ALDR_EQ' });
+  _addInstrumentToWatchlist({ watchlistId: id, instrument: 'BRKL_EQ' });
+  moveInstrumentInWatchlist({ watchlistId: id, from: 4, to: 0 });
+  _removeInstrumentFromWatchlist({ watchlistId: id, instrument: 'WRLD_EQ' });
+  expect(getWatchlistInstruments(id)).toEqual(['BRKL_EQ', 'CDNC_EQ', 'WREN_EQ', 'ALDR_EQ']);
+  await expectBoth(id, ['BRKL_EQ', 'CDNC_EQ', 'WREN_EQ', 'ALDR_EQ']);
+});
+
+test('two devices that add at the same moment both keep what they added', async () => {
+  await session.service.control('delay', { path: `${LISTS}/${id}`, ms: 300 });
+  _addInstrumentToWatchlist({ watchlistId: id, instrument: 'ALDR_EQ' });
+  await waitFor(async () => expect(await readInstruments(id)).toContain('ALDR_EQ'));
+  // The other one hasn't heard of it.
+  await useSetWatchlistInstruments.endpoint.execute({ path: { watchlistId: id }, body: [...start, 'BRKL_EQ'] });
+  await session.service.control('delay', { path: `${LISTS}/${id}`, ms: 0 });
+  await expectBoth(id, [...start, 'BRKL_EQ', 'ALDR_EQ']);
+});
+
+test.each([
+  ['refused', 400, 'Something went wrong. Please try again.'],
+  ['without an answer', 502, 'Your list couldn’t be saved. Please try again.'],
+])('a change that is %s is taken back, with a word', async (_name, status, words) => {
+  await session.service.control('answer', { path: `${LISTS}/${id}`, status, body: {} });
+  _removeInstrumentFromWatchlist({ watchlistId: id, instrument: 'CDNC_EQ' });
+  expect(getWatchlistInstruments(id)).toEqual(['WREN_EQ', 'WRLD_EQ']);
+  expect(await screen.findByText(words)).toBeTruthy();
+  await session.service.control('answer', { path: `${LISTS}/${id}` });
+  await expectBoth(id, start);
+  closeAllAlerts();
+});
+
+test('a full list says so and stays as it is', async () => {
+  const result = await createWatchlist({ readableCaption: 'Full', instruments: Array.from({ length: 100 }, (_, index) => `T${index}`) });
+  const full = result.ok ? result.data.id : 0;
+  _addInstrumentToWatchlist({ watchlistId: full, instrument: 'ALDR_EQ' });
+  expect(await screen.findByText('This list is full')).toBeTruthy();
+  expect(getWatchlistInstruments(full)).toHaveLength(100);
+});
+
+test('of several new orders the last one holds', async () => {
+  const order = getWatchlistsOrder();
+  void setWatchlistsOrder(order.toReversed());
+  void setWatchlistsOrder([...order.slice(1), order[0]!]);
+  await waitFor(async () => expect((await readLists()).map((list) => list.id)).toEqual([...order.slice(1), order[0]]));
+  expect(getWatchlistsOrder()).toEqual([...order.slice(1), order[0]]);
+});
+
+test('another list takes the place of the active one that is deleted', async () => {
+  setActiveWatchlistId({ id, isManualChange: true });
+  await deleteWatchlist({ watchlistId: id });
+  expect(getWatchlistsOrder()).not.toContain(id);
+  expect(getWatchlistsOrder()).toContain(getActiveWatchlistId());
+});
+
+const makeList = (listId: number, instruments: string[]): Watchlist => ({
+  id: listId,
+  metadata: { id: listId + 10, readableCaption: '' },
+  instrumentSet: { id: listId + 20, instruments },
+});
+const lists = [makeList(1, []), makeList(2, ['WREN_EQ']), makeList(3, ['ALDR_EQ']), makeList(4, ['BRKL_EQ'])];
+test.each([
+  ['the one of last time', 4, lists, 4],
+  ['also by its instruments', 24, lists, 4],
+  ['not if it shows nothing', 2, lists, 3],
+  ['the first that shows something', undefined, lists, 3],
+  ['the first when none does', 2, lists.slice(0, 2), 1],
+  ['none when there is none', 4, [], undefined],
+])('which list is shown at first: %s', async (_name, storedId, given, expected) => {
+  expect(await pickActiveWatchlistId({ maxAllowedInstruments: 100, lists: given }, storedId)).toBe(expected);
+});
