@@ -84,7 +84,14 @@ export default defineConfig({
     // A test may log somebody in.
     { files: ['src/store/**/*.test.*'], rules: restrictAboveCore(above('store')) },
     { files: ['src/features/**'], rules: restrictAboveCore(above('features')) },
+    // The ticket's button for the keyboard.
+    { files: ['src/features/trading/screens/TradeSliderWithInput.tsx'], rules: restrict(above('features')) },
     { files: ['src/features/payments/**', 'src/features/customer-details/**'], rules: restrictAboveCore(above('features'), noFeature) },
+    // Home lies on the brand's background.
+    { files: ['src/features/home/HomeFrame.tsx'], rules: restrict(above('features')) },
+    // Sections that come and go with a position or an order.
+    { files: ['src/features/instruments/page/layoutAnimationTriggers.tsx'], rules: restrict(above('features')) },
+    { files: ['src/features/price-alerts/screens/InstrumentPriceAlertsLayoutAnimationTrigger.tsx'], rules: restrict(above('features')) },
     { files: ['src/app/**'], rules: restrictAboveCore() },
     // The one shows them, the other tells them of theme and language.
     { files: ['src/app/gallery/**', 'src/app/App.tsx'], rules: restrict() },

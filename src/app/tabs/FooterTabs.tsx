@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { AppFooterHeightMobile, AppFooterHeightTablet, AppHeaderTabsMaxWidth } from '@/core/layout/appHeader';
 import type { TabHandle } from '@/core/layout/tabs';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
@@ -7,6 +8,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
+import { useArchListener } from '@/core/util/arch';
 import { MainTabButton } from './MainTabButton';
 import type { CallToAction } from './useCallToAction';
 
@@ -15,9 +18,12 @@ export const getFooterTabsHeight = (width: number): number =>
 
 /** The bar below the main tabs. */
 export function FooterTabs({ tabs, height }: { tabs: readonly TabHandle[]; height: number }) {
+  const [hasSeparator, setHasSeparator] = useState(true);
+  useArchListener(appArch, 'hideAppFooterSeparator', () => setHasSeparator(false));
+  useArchListener(appArch, 'showAppFooterSeparator', () => setHasSeparator(true));
   return (
     <CoreView height={height} alignItems="center">
-      <HorizontalSeparator alignSelf="stretch" />
+      <HorizontalSeparator alignSelf="stretch" opacity={hasSeparator ? 1 : 0} />
       <CoreView
         flex={1}
         width="100%"

@@ -1,22 +1,35 @@
+import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { CollapseSideColumnButton } from '@/core/layout/CollapseSideColumnButton';
 import { useContainerDimensions } from '@/core/layout/container';
+import { useIsDetached, useIsInModal, useLayoutId, useLayoutRoute } from '@/core/layout/layoutContexts';
+import { ScreenHeaderCloseButton } from '@/core/layout/ScreenHeader';
+import { openActionSheet } from '@/core/ui/components/openActionSheet';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { EdgeFade } from '@/core/ui/EdgeFade';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
 import { range } from '@/core/util/collections';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { useHasInstruments } from '@/features/instruments/instrumentsStore';
 import { searchScreen } from '@/features/search/searchScreen';
 import {
   type AdvancedChartTab,
   openAdvancedChartTabWithTicker,
   removeAdvancedChartTab,
+  removeAdvancedChartTabsToTheRight,
+  removeAllOtherAdvancedChartTabs,
   selectAdvancedChartTab,
   useAdvancedChartTabName,
   useGetAdvancedChartTabs,
 } from './advancedChartTabs';
+import { AdvancedChartsLayoutId, homeAdvancedModeChartsInstrumentColumn } from './homeAdvancedModeChartsScreen';
+import { MultipleInstrumentAvatars } from './MultipleInstrumentAvatars';
 
 export const AdvancedChartTabsHeight = 60;
 const ITEM_HEIGHT = 40;
@@ -25,23 +38,64 @@ const GAP = 10;
 
 export function AdvancedChartTabs() {
   const { data } = useGetAdvancedChartTabs({});
-  if (!data || data.tabs.length === 0) return <AdvancedChartTabsSkeleton />;
+  const hasInstruments = useHasInstruments();
+  const isReady = hasInstruments && !!data && data.tabs.length > 0;
   return (
-    <CoreView flexDirection="row" alignItems="center" height={AdvancedChartTabsHeight} paddingHorizontal={GAP} gap={GAP}>
-      <CoreScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ gap: GAP }}>
-        {data.tabs.map((tab) => (
-          <Tab key={tab.id} tab={tab} isSelected={tab.id === data.selectedTabId} canClose={data.tabs.length > 1} />
-        ))}
-      </CoreScrollView>
-      <AddTabButton />
-    </CoreView>
+    <CoreAnimations.FadeInOut condition={isReady} FalseComponent={AdvancedChartTabsSkeleton} height={AdvancedChartTabsHeight}>
+      <CoreView flex={1} flexDirection="row" alignItems="center" paddingHorizontal={GAP} gap={GAP}>
+        <AdvancedChartTabsModalCloseButton />
+        <CoreScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ gap: GAP }}>
+          {data?.tabs.map((tab, index) => (
+            <Tab
+              key={tab.id}
+              tab={tab}
+              isSelected={tab.id === data.selectedTabId}
+              count={data.tabs.length}
+              isLast={index === data.tabs.length - 1}
+            />
+          ))}
+        </CoreScrollView>
+        <AddTabButton />
+        <InstrumentColumnButton />
+      </CoreView>
+    </CoreAnimations.FadeInOut>
   );
 }
 
-function Tab({ tab, isSelected, canClose }: { tab: AdvancedChartTab; isSelected: boolean; canClose: boolean }) {
+/** Whoever listens may first have to turn the phone. */
+function AdvancedChartTabsModalCloseButton() {
+  const layerId = useLayoutRoute()?.place.layerId;
+  if (!useIsInModal() || !layerId) return null;
+  return <ScreenHeaderCloseButton onPress={() => appArch.emit('closeAdvancedChartModalScreen', { layerId })} />;
+}
+
+/** Beside the charts that have a column for the instrument itself. */
+function InstrumentColumnButton() {
+  const isInOwnLayout = useLayoutId() === AdvancedChartsLayoutId;
+  return useIsDetached() && isInOwnLayout ? (
+    <CollapseSideColumnButton cellController={homeAdvancedModeChartsInstrumentColumn} side="right" />
+  ) : null;
+}
+
+function openTabMenu({ id }: AdvancedChartTab, isLast: boolean): void {
+  const actions = [
+    { title: translate('advanced-chart.close-others'), run: () => removeAllOtherAdvancedChartTabs(id) },
+    !isLast && { title: translate('advanced-chart.close-right'), run: () => removeAdvancedChartTabsToTheRight(id) },
+  ].filter((action) => action !== false);
+  openActionSheet({
+    options: { options: [...actions.map(({ title }) => title), translate('UIControls.cancel')], cancelButtonIndex: actions.length },
+    callback: (index) => actions[index]?.run(),
+  });
+}
+
+type TabProps = { tab: AdvancedChartTab; isSelected: boolean; count: number; isLast: boolean };
+
+function Tab({ tab, isSelected, count, isLast }: TabProps) {
   const colors = useColors();
   const translate = useTranslate();
   const name = useAdvancedChartTabName(tab);
+  const canClose = count > 1;
+  const openMenu = canClose ? () => openTabMenu(tab, isLast) : undefined;
   return (
     <CoreView
       flexDirection="row"
@@ -60,8 +114,14 @@ function Tab({ tab, isSelected, canClose }: { tab: AdvancedChartTab; isSelected:
         role="tab"
         aria-selected={isSelected}
         onPress={() => selectAdvancedChartTab(tab.id)}
+        onLongPress={openMenu}
+        onContextMenu={openMenu}
       >
-        <InstrumentAvatar ticker={tab.instruments[0]?.ticker ?? ''} size={24} />
+        {tab.instruments.length > 1 ? (
+          <MultipleInstrumentAvatars instruments={tab.instruments} />
+        ) : (
+          <InstrumentAvatar ticker={tab.instruments[0]?.ticker ?? ''} size={24} />
+        )}
         <CoreText.DescriptionRegular plain lineHeight="compact" numberOfLines={1} maxWidth={160}>
           {name}
         </CoreText.DescriptionRegular>
@@ -113,20 +173,21 @@ export function AddTabButton() {
   );
 }
 
-export function AdvancedChartTabsSkeleton() {
+function AdvancedChartTabsSkeleton() {
   const { width } = useContainerDimensions();
+  const { mainBackground } = useColors();
   return (
-    <Skeleton.Container
-      flexDirection="row"
-      alignItems="center"
-      height={AdvancedChartTabsHeight}
-      paddingLeft={GAP}
-      gap={GAP}
-      overflow="hidden"
-    >
-      {range(0, width / (ITEM_SKELETON_WIDTH + GAP)).map((index) => (
-        <Skeleton.Bone key={index} width={ITEM_SKELETON_WIDTH} height={ITEM_HEIGHT} />
-      ))}
-    </Skeleton.Container>
+    <CoreView flex={1} flexDirection="row" alignItems="center" paddingHorizontal={GAP} gap={GAP}>
+      <AdvancedChartTabsModalCloseButton />
+      <Skeleton.Container flex={1} flexDirection="row" gap={GAP} overflow="hidden">
+        {range(0, width / (ITEM_SKELETON_WIDTH + GAP)).map((index) => (
+          <Skeleton.Bone key={index} width={ITEM_SKELETON_WIDTH} height={ITEM_HEIGHT} borderRadius={10} />
+        ))}
+        <EdgeFade color={mainBackground} towards="right" top={0} right={0} bottom={0} width={GAP} />
+      </Skeleton.Container>
+      <Skeleton.Container>
+        <Skeleton.Bone width={ITEM_HEIGHT} height={ITEM_HEIGHT} borderRadius={ITEM_HEIGHT / 2} />
+      </Skeleton.Container>
+    </CoreView>
   );
 }

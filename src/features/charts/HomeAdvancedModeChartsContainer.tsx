@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
@@ -8,7 +8,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useEventCallback } from '@/core/util/hooks';
-import { getInstrumentChartDataByPeriod, getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
+import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import {
   cancelPriceAlertFromChart,
   changePriceAlertTargetPriceFromChart,
@@ -22,6 +22,7 @@ import {
   getAdvancedChartQuote,
   mapCandleToTradingViewBar,
   onCandlesRequested,
+  selectOhlcCandlesByPeriod,
 } from './advancedChartFeed';
 import { AdvancedChartTabs } from './AdvancedChartTabBar';
 import { saveAdvancedChartLayout, useGetAdvancedChartLayout, useGetAdvancedChartTabs, writeAdvancedChartTabs } from './advancedChartTabs';
@@ -33,7 +34,7 @@ import type { AdvancedChartCalls, AdvancedChartEvent, AdvancedChartHandle, Advan
 import { getInstrumentChartPositionLineInfos } from './instrumentChartPositions';
 
 type Series = Pick<AdvancedChartCalls['updateBar'], 'ticker' | 'resolution' | 'direction'>;
-type Root = Parameters<typeof getInstrumentChartDataByPeriod>[0];
+type Root = Parameters<typeof selectOhlcCandlesByPeriod>[0];
 
 /** The customer's charts, one tab each, and the chart of the tab on display. */
 export function HomeAdvancedModeChartsContainer() {
@@ -134,12 +135,13 @@ function LiveBar({ series, chart }: { series: Series; chart: AdvancedChartRef })
   const { ticker, resolution, direction } = series;
   const period = PeriodByTradingViewResolution[resolution];
   useGroup(instrumentsSlice, ticker, getInstrumentsGroupInitialState());
+  const wanted = useMemo(() => (period ? { [period]: [direction] } : {}), [period, direction]);
   const candle = useReduxState((state: Root) => {
-    const held = period && getInstrumentChartDataByPeriod(state, ticker)?.[direction][period];
+    const held = period && selectOhlcCandlesByPeriod(state, ticker, wanted)?.[direction][period];
     return held && last(held.candles);
   });
   useEffect(() => {
-    if (candle?.open === undefined) return;
+    if (!candle) return;
     chart.current?.updateBar({
       ticker,
       resolution,

@@ -240,8 +240,9 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
         return setScaleWidth(event.data);
       case 'candleSelected': {
         const candles = getReduxState(readCandles);
-        const candle = typeof event.data === 'number' ? candles?.[event.data] : undefined;
-        return setSelection(candle && { candle, reference: getReference() ?? candles?.[0]?.close ?? candle.close });
+        const candleIndex = typeof event.data === 'number' ? event.data : -1;
+        const candle = candles?.[candleIndex];
+        return setSelection(candle && { candle, candleIndex, reference: getReference() ?? candles?.[0]?.close ?? candle.close });
       }
       case 'loadMoreChartData': {
         const series = sent.current.series;

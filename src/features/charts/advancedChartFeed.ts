@@ -1,13 +1,18 @@
+import { weakMapMemoize } from '@reduxjs/toolkit';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getQuote, getUsesExtendedQuotesRoom } from '@/core/socket/quotes';
+import { Dash } from '@/core/util/symbols';
 import { Time } from '@/core/util/time';
 import { getIsTimestampInSeconds } from '@/core/util/timestamps';
 import {
   type Candle,
   ChartCandleNextPageSize,
   type ChartCandlesState,
+  type ChartCandlesStateByPeriod,
   type ChartPeriod,
+  ChartPeriodSchema,
+  createInitialChartCandlesStateByPeriod,
   getAreCandlesWithClosePricesOnly,
   hasMissingCandles,
 } from '@/features/instruments/candles';
@@ -54,6 +59,26 @@ export function getCachedCandlesForPeriod(
   if (last === -1) return hasReachedEnd ? { period, candles: [], latestFetchedCandleTimestamp, hasReachedEnd } : undefined;
   const first = Math.max(last - Math.max(count, ChartCandleNextPageSize), 0);
   return { period, candles: candles.slice(first, last + 1), latestFetchedCandleTimestamp, hasReachedEnd: false };
+}
+
+type WantedSeries = Partial<Record<ChartPeriod, readonly TradingDirection[]>>;
+
+const pickOhlcSeries = weakMapMemoize((data: ChartCandlesStateByPeriod, wanted: WantedSeries): ChartCandlesStateByPeriod => {
+  const picked = createInitialChartCandlesStateByPeriod();
+  for (const direction of ['buy', 'sell'] as const) {
+    for (const period of ChartPeriodSchema.options) {
+      const series = data[direction][period];
+      const isWanted = series && wanted[period]?.includes(direction);
+      if (isWanted && !getAreCandlesWithClosePricesOnly(series.candles)) picked[direction][period] = series;
+    }
+  }
+  return picked;
+});
+
+/** Of the wanted series those that have more than closing prices. */
+export function selectOhlcCandlesByPeriod(state: Root, ticker: string, wanted: WantedSeries): ChartCandlesStateByPeriod | undefined {
+  const data = getInstrumentChartDataByPeriod(state, ticker);
+  return data && pickOhlcSeries(data, wanted);
 }
 
 export const mapCandleToTradingViewBar = ({ timestamp, open = 0, high = 0, low = 0, close, volume }: Candle): TradingViewBar => ({
@@ -118,7 +143,7 @@ export async function getAdvancedChartInstrumentInfoFromTicker(ticker: string): 
     ticker,
     description: fullName,
     quantityPrecision,
-    exchange: getReduxState((state: ExchangesRoot) => getExchange(state, exchangeId))?.readableCaption ?? '-',
+    exchange: getReduxState((state: ExchangesRoot) => getExchange(state, exchangeId))?.readableCaption ?? Dash,
     listed_exchange: '-',
     session: '24x7',
     has_intraday: true,

@@ -2,10 +2,10 @@ import { useMemo } from 'react';
 import { useIsAccountEligibleToTrade } from '@/core/api/interceptors';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { appArch } from '@/core/util/appArch';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { openTradeTicket } from '@/features/instruments/openTradeTicket';
 import { priceAlertScreen } from '@/features/price-alerts/priceAlertScreen';
+import { openAddToWatchlistFlyout } from '@/features/watchlists/watchlistActions';
 import type { InstrumentContextMenuItem } from './InstrumentContextMenuListItem';
 import { useShouldHideTradingButtonsForInstrument } from './shouldHideTradingButtons';
 import { TradeButtonsSmall } from './TradeButtonsSmall';
@@ -60,10 +60,7 @@ export function useInstrumentContextMenuPrimaryItems(
         useIsVisible: () => true,
         useOnItemPress: (ticker) => () => {
           closeMenu();
-          appArch.emit('openFlyout', {
-            name: 'addInstrumentToWatchlist',
-            params: { shouldAvoidKeyboard: false, ticker, sourceUI: addToWatchlist },
-          });
+          void openAddToWatchlistFlyout({ ticker, sourceUI: addToWatchlist, shouldAvoidKeyboard: false });
         },
       },
     ],

@@ -40,7 +40,7 @@ const storage = new LocalStorageClient({
 });
 
 /** What the customer looks at in a chart: the candle under the finger, and from which price its change is counted. */
-export type ChartSelection = { candle: Candle; reference: number };
+export type ChartSelection = { candle: Candle; candleIndex: number; reference: number };
 
 type State = {
   /** The last choice made for any instrument. */

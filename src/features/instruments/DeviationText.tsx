@@ -24,16 +24,24 @@ type Preset = {
 type Values = { newValue: number | undefined; oldValue: number | undefined; testID?: string };
 
 /** The arrow and the colour say the direction; the text has no sign, but for a screen reader. */
-function ChangeRow({ deviation, preset, text, testID }: { deviation: Deviation; preset: Preset; text: string; testID?: string }) {
+type RowProps = { deviation: Deviation; preset: Preset; text: string; suffix?: string; testID?: string };
+
+function ChangeRow({ deviation, preset, text, suffix, testID }: RowProps) {
+  const colors = useColors();
   const { Text, iconSet, iconSize, gap } = preset;
   const { direction, colorName, percent } = deviation;
   const formatSigned = usePercentFormatter('const-precision', 2, 'exceptZero');
   return (
     <CoreView flexDirection="row" alignItems="center" gap={gap}>
       {direction !== 'neutral' && <Icon name={IconNameByPercentDirection[iconSet][direction]} size={iconSize} color={colorName} />}
-      <Text color={useColors()[colorName]} monospacedDigits numberOfLines={1} aria-label={formatSigned(percent)} testID={testID}>
+      <Text color={colors[colorName]} monospacedDigits numberOfLines={1} aria-label={formatSigned(percent)} testID={testID}>
         {text}
       </Text>
+      {suffix && (
+        <CoreText.DescriptionLight plain color={colors.text2} lineHeight="compact" numberOfLines={1} flexShrink={1}>
+          {suffix}
+        </CoreText.DescriptionLight>
+      )}
     </CoreView>
   );
 }
@@ -60,8 +68,8 @@ const createAmountText = (preset: Preset) =>
     const formatAmount = useNumberFormatter('const-precision', precision, 'never');
     const formatPercent = usePercentFormatter('const-precision', 2, 'never');
     if (!deviation) return null;
-    const text = `${formatAmount(deviation.value)} (${formatPercent(deviation.percent)})${suffix ? ` ${suffix}` : ''}`;
-    return <ChangeRow deviation={deviation} preset={preset} text={text} testID={testID} />;
+    const text = `${formatAmount(deviation.value)} (${formatPercent(deviation.percent)})`;
+    return <ChangeRow deviation={deviation} preset={preset} text={text} suffix={suffix} testID={testID} />;
   };
 
 /** The same as an amount, with the percentage behind it. */

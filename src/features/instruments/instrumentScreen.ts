@@ -28,6 +28,8 @@ export const instrumentScreen = registerScreen<InstrumentScreenParams>({
   id: 'instrument',
   header: { TitleComponent: InstrumentScreenHeaderTitle, buttons: { use: useInstrumentScreenHeaderButtons } },
   layouts: LayoutPresets.SingleColumn(InstrumentScreenIds, [], modalPresentation),
+  // In a column of its own it stands empty until somebody says what to show.
+  defaultParams: { ticker: '', mode: 'trading', sourceUI: 'home-default' },
   persistableParams: ['ticker', 'mode', 'sourceUI'],
   content: lazy(() => import('./page/InstrumentScreenContainer').then((module) => module.InstrumentScreenContainer)),
 });

@@ -1,17 +1,56 @@
+import { useEffect, useRef } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
-import { useOrientationLock } from '@/core/layout/orientation';
-import { useIsFocused } from '@/core/layout/screenFocus';
+import { runAfterInteractions } from '@/core/layout/interactions';
+import { useBoundScreenOpener, useIsDetached, useLayoutRoute } from '@/core/layout/layoutContexts';
+import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
+import { appArch } from '@/core/util/appArch';
+import { useArchListener } from '@/core/util/arch';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { AdvancedChartOrientationLocker, type AdvancedChartOrientationLockerHandle } from '../AdvancedChartOrientationLocker';
 import { HomeAdvancedModeChartsContainer } from '../HomeAdvancedModeChartsContainer';
+import { homeAdvancedModeChartsInstrumentColumn } from '../homeAdvancedModeChartsScreen';
 import { useOpenAdvancedChartTabWithTicker } from '../useOpenAdvancedChartTabWithTicker';
 
-export function HomeAdvancedModeChartsScreenContent({ ticker }: { ticker: string }) {
+const LEAST_TOP = 4;
+
+export function HomeAdvancedModeChartsScreenContent({ ticker, navigation }: ScreenProps<{ ticker: string }>) {
   useOpenAdvancedChartTabWithTicker(ticker);
-  useOrientationLock(useIsFocused() ? 'UNLOCK' : undefined);
-  const { left, right, bottom } = useContainerSafeAreaInsets();
+  useInstrumentBesideCharts(ticker, () => navigation?.goBack('max'));
+  useValueDidUpdate(homeAdvancedModeChartsInstrumentColumn.useIsCollapsed(), (isCollapsed) =>
+    AmplitudeLogger.logEvent(`modal-advanced-chart-instrument-details-${isCollapsed ? 'closed' : 'opened'}`),
+  );
+  const orientationLocker = useRef<AdvancedChartOrientationLockerHandle>(null);
+  const ownLayerId = useLayoutRoute()?.place.layerId;
+  useArchListener(appArch, 'closeAdvancedChartModalScreen', ({ layerId }) => {
+    if (layerId === ownLayerId) orientationLocker.current?.close();
+  });
+  const { top, left, right, bottom } = useContainerSafeAreaInsets();
   return (
-    <CoreView flex={1} paddingLeft={left} paddingRight={right} paddingBottom={bottom}>
+    <CoreView flex={1} paddingTop={top || LEAST_TOP} paddingLeft={left} paddingRight={right} paddingBottom={bottom}>
+      <AdvancedChartOrientationLocker ref={orientationLocker} />
       <HomeAdvancedModeChartsContainer />
     </CoreView>
   );
+}
+
+/** Its page stands in the column beside the charts; where there is none, it doesn't cover them. */
+function useInstrumentBesideCharts(ticker: string, leaveInstrument: () => void): void {
+  const hasColumn = useIsDetached();
+  const hadColumn = useRef(false);
+  const openInstrument = useBoundScreenOpener(instrumentScreen.open);
+  const leave = useEventCallback(leaveInstrument);
+  useEffect(() => {
+    if (!hasColumn) {
+      if (hadColumn.current) leave();
+      return;
+    }
+    hadColumn.current = true;
+    const params = { ticker, mode: 'trading', sourceUI: 'advanced-chart', shouldShowEnjoyingTheApp: false } as const;
+    const opening = runAfterInteractions(() => void openInstrument(params, { behaviour: 'reset' }));
+    return opening.cancel;
+    // oxlint-disable-next-line react/exhaustive-deps -- of the instrument that the charts were opened for
+  }, [hasColumn]);
 }

@@ -1,9 +1,10 @@
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useInstrumentQuote } from '@/core/socket/quotes';
+import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
@@ -13,19 +14,23 @@ import {
   useLightweightChartPeriod,
   useLightweightChartSelection,
 } from '@/features/charts/lightweightChartPreferences';
+import type { Candle } from '../candles';
+import { useInstrumentDailyDeviation } from '../deviations';
 import { selectDeviationForPeriod } from '../deviationsSlice';
 import { DeviationText, DeviationTextSkeleton } from '../DeviationText';
 import type { Instrument } from '../instrument';
 import { InstrumentAvatar } from '../InstrumentAvatar';
 import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
+import { getInstrumentLightweightChartCandles } from '../instrumentsSlice';
 import { getMarketStatusOfSession, useMarketStatusForInstrument } from '../marketStatus';
 import { MarketStatusIcon } from '../MarketStatusIcon';
 import { useInstrumentDetailsOpener } from '../useInstrumentDetailsOpener';
+import { useIsRootInAdvancedHomeLayout } from '../useIsRootInAdvancedHomeLayout';
 
 type Props = { instrument: Instrument };
 
 /** What it is, what it costs, and how that has changed. */
-export function InstrumentHeader({ instrument }: Props) {
+export function InstrumentHeader({ instrument, onNameLayout }: Props & { onNameLayout?: CoreViewProps['onLayout'] }) {
   const selection = useLightweightChartSelection();
   const current = useMarketStatusForInstrument(instrument) ?? 'CLOSED';
   const session = selection?.candle.session;
@@ -33,7 +38,7 @@ export function InstrumentHeader({ instrument }: Props) {
   const details = useInstrumentDetailsOpener(instrument.ticker);
   return (
     <CoreView paddingHorizontal={InstrumentScreenPaddingHorizontal} gap={15}>
-      <CoreView flexDirection="row" alignItems="center" gap={10} onPress={details.open} testID="instrument-header">
+      <CoreView flexDirection="row" alignItems="center" gap={10} onPress={details.open} onLayout={onNameLayout} testID="instrument-header">
         <InstrumentAvatar ticker={instrument.ticker} size={40} />
         <CoreView flex={1}>
           <CoreView flexDirection="row" alignItems="center" gap={5}>
@@ -57,7 +62,8 @@ export function InstrumentHeader({ instrument }: Props) {
 }
 
 /** While a finger is on the chart it tells what stands beneath it. */
-function useShownPrice({ ticker }: Instrument) {
+function useShownPrice(instrument: Instrument) {
+  const { ticker } = instrument;
   const translate = useTranslate();
   const quote = useInstrumentQuote(ticker);
   const period = useLightweightChartPeriod(ticker);
@@ -67,14 +73,27 @@ function useShownPrice({ ticker }: Instrument) {
   const from = useReduxState(
     (state: Parameters<typeof selectDeviationForPeriod>[0]) => selectDeviationForPeriod(state, ticker, period)?.from,
   );
+  // Without a chart of its own the page tells the change of the day.
+  const hasNoChart = useIsRootInAdvancedHomeLayout();
+  const ofDay = useInstrumentDailyDeviation(hasNoChart ? instrument : undefined);
+  const span = hasNoChart ? 'day' : interval;
   return {
     price: selection?.candle.close ?? quote?.buy,
-    reference: selection?.reference ?? from,
-    suffix: selection ? formatDate(selection.candle.timestamp) : interval && translate(`instrument.change.${interval}`),
+    reference: selection?.reference ?? (hasNoChart ? ofDay : from),
+    suffix: selection ? formatDate(selection.candle.timestamp) : span && translate(`instrument.change.${span}`),
   };
 }
 
 function Change({ instrument, price, reference, suffix }: Props & ReturnType<typeof useShownPrice>) {
+  const asOf = useAsOf(usePricesAreOldSince());
+  const { warning } = useColors();
+  if (asOf && price !== undefined) {
+    return (
+      <CoreText.DescriptionStrong color={warning} lineHeight="compact">
+        {asOf}
+      </CoreText.DescriptionStrong>
+    );
+  }
   if (price === undefined || reference === undefined) return <DeviationTextSkeleton.DescriptionStrongCompact />;
   return (
     <DeviationText.DescriptionStrongCompact newValue={price} oldValue={reference} precision={instrument.digitsPrecision} suffix={suffix} />
@@ -97,15 +116,45 @@ function InstrumentPrice({ instrument }: Props) {
   );
 }
 
+type AreaChartDeviationProps = Props & {
+  candle: Candle;
+  candleIndex: number;
+  alignment: 'flex-start' | 'center' | 'flex-end';
+  /** "auto" names the price too. */
+  displayCurrentPrice: 'auto' | 'never';
+};
+
+/** A point of the chart, and how far the price has come since the one before. */
+function InstrumentAreaChartDeviation({ instrument, candle, candleIndex, alignment, displayCurrentPrice }: AreaChartDeviationProps) {
+  const { ticker, currency, digitsPrecision } = instrument;
+  const period = useLightweightChartPeriod(ticker);
+  const previous = useReduxState(
+    (state: Parameters<typeof getInstrumentLightweightChartCandles>[0]) =>
+      getInstrumentLightweightChartCandles(state, ticker, period, 'AreaChart')?.[candleIndex - 1]?.close,
+  );
+  const format = useCurrencyFormatter('const-precision', currency, digitsPrecision);
+  return (
+    <CoreView flexDirection="row" justifyContent={alignment} alignItems="center">
+      {displayCurrentPrice === 'auto' && (
+        <CoreText.DescriptionStrong plain monospacedDigits lineHeight="compact">{`${format(candle.close)} `}</CoreText.DescriptionStrong>
+      )}
+      <DeviationText.DescriptionStrongCompact newValue={candle.close} oldValue={previous ?? candle.close} precision={digitsPrecision} />
+    </CoreView>
+  );
+}
+
 /** The price of a CFD stands on its buttons. */
 export function CfdInstrumentDeviation({ instrument }: Props) {
   const translate = useTranslate();
   const shown = useShownPrice(instrument);
   const quote = useInstrumentQuote(instrument.ticker);
+  const selection = useLightweightChartSelection();
   const { brand } = useColors();
   return (
     <CoreView alignItems="center" minHeight={20}>
-      {quote && isIpoQuote(quote, instrument) ? (
+      {selection ? (
+        <InstrumentAreaChartDeviation {...selection} instrument={instrument} alignment="center" displayCurrentPrice="auto" />
+      ) : quote && isIpoQuote(quote, instrument) ? (
         <CoreText.DescriptionLight weight={500} lineHeight={20} color={brand}>
           {translate('instrument.upcoming-ipo')}
         </CoreText.DescriptionLight>

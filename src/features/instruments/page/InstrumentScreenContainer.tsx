@@ -21,7 +21,7 @@ import { InstrumentScreenSectionsSkeleton } from './InstrumentSections';
 type Props = ScreenProps<InstrumentScreenParams>;
 
 /** Waits for the record, which the catalogue mostly has, and leaves when there is none. */
-export function InstrumentScreenContainer({ ticker, sourceUI, mode, shouldShowEnjoyingTheApp, navigation }: Props) {
+export function InstrumentScreenContainer({ ticker, sourceUI, mode, shouldShowEnjoyingTheApp, searchTrackingEvents, navigation }: Props) {
   const instrument = useInstrument(ticker);
   const { isLoading, refresh, error } = useGetInstrumentByTicker(ticker);
   const isDisabled = useIsInstrumentDisabledByTicker(ticker);
@@ -52,7 +52,7 @@ export function InstrumentScreenContainer({ ticker, sourceUI, mode, shouldShowEn
       {instrument && (
         <DeferInModal shouldDefer={!navigation?.indexInStack}>
           <LightweightChartContextProvider ticker={ticker}>
-            <InstrumentScreenContent key={ticker} instrument={instrument} sourceUI={sourceUI} />
+            <InstrumentScreenContent key={ticker} {...{ instrument, sourceUI, mode, searchTrackingEvents }} />
           </LightweightChartContextProvider>
         </DeferInModal>
       )}

@@ -1,59 +1,82 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useContainerDimensions } from '@/core/layout/container';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import { useIsInModal } from '@/core/layout/layoutContexts';
 import type { CoreScrollViewProps } from '@/core/ui/CoreScrollView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { InstrumentChartIntervalSelector } from '@/features/charts/InstrumentChartIntervalSelector';
 import { InstrumentLightweightChartContainer } from '@/features/charts/InstrumentLightweightChartContainer';
 import { LightweightChartContainerScrollView } from '@/features/charts/LightweightChartContainerScrollView';
 import { useAdvancedChartOnRotation } from '@/features/charts/useAdvancedChartOnRotation';
 import type { Instrument } from '../instrument';
+import type { InstrumentScreenParams } from '../instrumentScreen';
 import { setShowMarketStatusInInstrumentScreenHeader, useInstrumentScreenId } from '../instrumentScreenStore';
 import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
 import { TradingNoticesList } from '../notices/TradingNoticesList';
+import { useHideAppFooterSeparator } from '../useHideAppFooterSeparator';
+import { useIsRootInAdvancedHomeLayout } from '../useIsRootInAdvancedHomeLayout';
 import { CfdInstrumentHeader } from './CfdInstrumentHeader';
 import { CfdInstrumentDeviation, InstrumentHeader } from './InstrumentHeader';
 import { InstrumentSections } from './InstrumentSections';
+import { InstrumentCfdPositionsLayoutAnimationTrigger, InstrumentPendingOrdersLayoutAnimationTrigger } from './layoutAnimationTriggers';
+import { TradableInstrumentPlug } from './TradableInstrumentPlug';
 import { TradeButtonsRow, useInstrumentButtonsKind, useTradeButtons } from './TradeButtons';
 import { useInstrumentScreenIsInTwoColumnLayout } from './useInstrumentScreenIsInTwoColumnLayout';
 
-type Props = { instrument: Instrument; sourceUI: string };
+type Props = Pick<InstrumentScreenParams, 'mode' | 'sourceUI' | 'searchTrackingEvents'> & { instrument: Instrument };
 
 export function InstrumentScreenContent(props: Props) {
-  useAdvancedChartOnRotation(props.instrument);
+  useAdvancedChartOnRotation(props.instrument, props.mode);
   if (useInstrumentScreenIsInTwoColumnLayout()) return <WideInstrumentContent {...props} />;
   return props.instrument.category === 'CFD' ? <CfdInstrumentContent {...props} /> : <EquityInstrumentContent {...props} />;
 }
 
 function Facts({ instrument }: { instrument: Instrument }) {
   const hasCome = useIsAfterInitialInteractions();
+  const { ticker, category } = instrument;
   return (
     <CoreView gap={30}>
-      {instrument.category === 'CFD' && <TradingNoticesList ticker={instrument.ticker} gap={InstrumentScreenPaddingHorizontal} />}
+      {category === 'CFD' && <InstrumentCfdPositionsLayoutAnimationTrigger ticker={ticker} enabled={hasCome} />}
+      <InstrumentPendingOrdersLayoutAnimationTrigger ticker={ticker} enabled={hasCome} />
+      {category === 'CFD' && <TradingNoticesList ticker={ticker} gap={InstrumentScreenPaddingHorizontal} />}
       <InstrumentSections instrument={instrument} screenTransitionFinished={hasCome} />
     </CoreView>
   );
 }
 
 /** The screen's own header takes the name once it has scrolled away. */
-function useNameInHeader(): NonNullable<CoreScrollViewProps['onScroll']> {
+function useNameInHeader() {
   const screenId = useInstrumentScreenId();
-  return ({ nativeEvent }) => setShowMarketStatusInInstrumentScreenHeader(screenId, nativeEvent.contentOffset.y > 40);
+  const nameEnd = useRef(Infinity);
+  const onScroll: CoreScrollViewProps['onScroll'] = ({ nativeEvent }) =>
+    setShowMarketStatusInInstrumentScreenHeader(screenId, nativeEvent.contentOffset.y >= nameEnd.current);
+  const onNameLayout: CoreViewProps['onLayout'] = ({ nativeEvent: { layout } }) => void (nameEnd.current = layout.y + layout.height);
+  return { onScroll, onNameLayout };
 }
 
-function EquityInstrumentContent({ instrument, sourceUI }: Props) {
-  const { ticker } = instrument;
+/** Its large chart may stand beside the page. */
+function Chart({ ticker, height }: { ticker: string; height?: number }) {
+  const isHidden = useIsRootInAdvancedHomeLayout();
   return (
-    <LightweightChartContainerScrollView
-      bottomActionsProps={useTradeButtons(instrument, sourceUI)}
-      onScroll={useNameInHeader()}
-      contentContainerStyle={{ paddingBottom: 20 }}
-    >
-      <InstrumentHeader instrument={instrument} />
-      <InstrumentLightweightChartContainer ticker={ticker} />
-      <InstrumentChartIntervalSelector ticker={ticker} />
+    <>
+      <InstrumentLightweightChartContainer ticker={ticker} height={height} chartHidden={isHidden} />
+      {!isHidden && <InstrumentChartIntervalSelector ticker={ticker} />}
+    </>
+  );
+}
+
+function EquityInstrumentContent({ instrument, ...options }: Props) {
+  const buttons = useTradeButtons(instrument, options);
+  const { onScroll, onNameLayout } = useNameInHeader();
+  const isInModal = useIsInModal();
+  useHideAppFooterSeparator(!!buttons && !isInModal);
+  return (
+    <LightweightChartContainerScrollView bottomActionsProps={buttons} onScroll={onScroll} contentContainerStyle={{ paddingBottom: 20 }}>
+      <InstrumentHeader instrument={instrument} onNameLayout={onNameLayout} />
+      <Chart ticker={instrument.ticker} />
+      <TradableInstrumentPlug instrument={instrument} marginTop={20} marginHorizontal={InstrumentScreenPaddingHorizontal} />
       <CoreView marginTop={30}>
         <Facts instrument={instrument} />
       </CoreView>
@@ -61,8 +84,8 @@ function EquityInstrumentContent({ instrument, sourceUI }: Props) {
   );
 }
 
-const CfdInstrumentHeaderTitle = ({ instrument }: { instrument: Instrument }) => (
-  <CoreView paddingHorizontal={InstrumentScreenPaddingHorizontal}>
+const CfdInstrumentHeaderTitle = ({ instrument, onLayout }: { instrument: Instrument; onLayout?: CoreViewProps['onLayout'] }) => (
+  <CoreView onLayout={onLayout} paddingHorizontal={InstrumentScreenPaddingHorizontal}>
     <CoreText.Subheading plain role="heading" lineHeight={30} weight={400} textAlign="center">
       {instrument.fullName}
     </CoreText.Subheading>
@@ -71,14 +94,14 @@ const CfdInstrumentHeaderTitle = ({ instrument }: { instrument: Instrument }) =>
 );
 
 /** The scroll view's own first child is its reload button. */
-const STICKY = [4];
+const STICKY = [3];
 
 /** The two prices stay in view. */
-function CfdInstrumentContent({ instrument, sourceUI }: Props) {
+function CfdInstrumentContent({ instrument, ...options }: Props) {
   const { ticker } = instrument;
-  const isTraded = useInstrumentButtonsKind(instrument) === 'trading';
-  const buttons = useTradeButtons(instrument, sourceUI);
-  const showNameInHeader = useNameInHeader();
+  const isTraded = useInstrumentButtonsKind(instrument) === 'trading' && options.mode === 'trading';
+  const buttons = useTradeButtons(instrument, options);
+  const { onScroll, onNameLayout } = useNameInHeader();
   const [hasShadow, setHasShadow] = useState(false);
   const [headerTop, setHeaderTop] = useState(Infinity);
   return (
@@ -86,17 +109,17 @@ function CfdInstrumentContent({ instrument, sourceUI }: Props) {
       stickyHeaderIndices={isTraded ? STICKY : undefined}
       bottomActionsProps={isTraded ? undefined : buttons}
       onScroll={(event) => {
-        showNameInHeader(event);
+        onScroll?.(event);
         setHasShadow(event.nativeEvent.contentOffset.y > headerTop);
       }}
       contentContainerStyle={{ paddingBottom: 20 }}
     >
-      <CfdInstrumentHeaderTitle instrument={instrument} />
-      <InstrumentLightweightChartContainer ticker={ticker} />
+      <CfdInstrumentHeaderTitle instrument={instrument} onLayout={onNameLayout} />
       <CoreView onLayout={({ nativeEvent: { layout } }) => setHeaderTop(layout.y + layout.height)}>
-        <InstrumentChartIntervalSelector ticker={ticker} />
+        <Chart ticker={ticker} />
       </CoreView>
-      <CoreView>{isTraded && <CfdInstrumentHeader instrument={instrument} sourceUI={sourceUI} hasShadow={hasShadow} />}</CoreView>
+      <CoreView>{isTraded && <CfdInstrumentHeader instrument={instrument} sourceUI={options.sourceUI} hasShadow={hasShadow} />}</CoreView>
+      <TradableInstrumentPlug instrument={instrument} marginTop={10} marginHorizontal={InstrumentScreenPaddingHorizontal} />
       <CoreView marginTop={20}>
         <Facts instrument={instrument} />
       </CoreView>
@@ -109,21 +132,21 @@ const FACTS_WIDTH = 390;
 const HEIGHT_BESIDE_PLOT = 350;
 
 /** The chart stays, the facts scroll. */
-function WideInstrumentContent({ instrument, sourceUI }: Props) {
+function WideInstrumentContent({ instrument, ...options }: Props) {
   const { ticker } = instrument;
   const { height } = useContainerDimensions();
   const screenId = useInstrumentScreenId();
   // The name stays in view here.
   useEffect(() => setShowMarketStatusInInstrumentScreenHeader(screenId, false), [screenId]);
-  const buttons = useTradeButtons(instrument, sourceUI);
-  const isTradedCfd = useInstrumentButtonsKind(instrument) === 'trading' && instrument.category === 'CFD';
+  const buttons = useTradeButtons(instrument, options);
+  const isTradedCfd = useInstrumentButtonsKind(instrument) === 'trading' && options.mode === 'trading' && instrument.category === 'CFD';
   return (
     <CoreView flex={1} flexDirection="row">
       <LightweightChartContainerScrollView flex={1} contentContainerStyle={{ paddingBottom: 20 }}>
         {isTradedCfd ? (
           <>
             <CfdInstrumentHeaderTitle instrument={instrument} />
-            <CfdInstrumentHeader instrument={instrument} sourceUI={sourceUI} hasShadow={false} />
+            <CfdInstrumentHeader instrument={instrument} sourceUI={options.sourceUI} hasShadow={false} />
           </>
         ) : (
           <>
@@ -135,10 +158,10 @@ function WideInstrumentContent({ instrument, sourceUI }: Props) {
             )}
           </>
         )}
-        <InstrumentLightweightChartContainer ticker={ticker} height={Math.max(200, height - HEIGHT_BESIDE_PLOT)} />
-        <InstrumentChartIntervalSelector ticker={ticker} />
+        <Chart ticker={ticker} height={Math.max(200, height - HEIGHT_BESIDE_PLOT)} />
       </LightweightChartContainerScrollView>
       <CoreScrollView flex="unset" style={{ width: FACTS_WIDTH }} contentContainerStyle={{ paddingBottom: 20 }}>
+        <TradableInstrumentPlug instrument={instrument} marginBottom={20} marginHorizontal={InstrumentScreenPaddingHorizontal} />
         <Facts instrument={instrument} />
       </CoreScrollView>
     </CoreView>

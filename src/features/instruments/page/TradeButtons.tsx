@@ -6,10 +6,12 @@ import type { BottomActionsProps } from '@/core/ui/BottomActions';
 import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { type SearchRoot, getPieTickers, searchSlice } from '@/features/search/searchSlice';
 import { useCanSellEquityPositionForInstrument } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
 import type { Instrument } from '../instrument';
 import { getTradedCategory } from '../instrumentFacts';
+import type { InstrumentScreenParams } from '../instrumentScreen';
 import { instrumentsSlice } from '../instrumentsSlice';
 import { openTradeTicket } from '../openTradeTicket';
 import { useIsInstrumentViewOnly } from '../viewOnly';
@@ -32,8 +34,25 @@ const selectIsBuyOpening = selectIsLoading(getOpenTradeScreenLoader('buy'));
 export const useIsTicketOpening = (direction: TradingDirection): boolean =>
   useReduxState(direction === 'sell' ? selectIsSellOpening : selectIsBuyOpening);
 
+/** Puts it into the pie that is being made, or takes it out again. */
+function useAddToPieButton(ticker: string, events: InstrumentScreenParams['searchTrackingEvents']): CoreButtonProps {
+  const translate = useTranslate();
+  const isInPie = useReduxState((state: SearchRoot) => getPieTickers(state).includes(ticker));
+  const { removePieTicker, tryToAddPieTicker } = searchSlice.actions.global;
+  return {
+    text: translate(isInPie ? 'AutoInvest.removeFromPie' : 'AutoInvest.addToPie'),
+    onPress() {
+      if (!isInPie) events?.instrumentAddedToPie?.(ticker);
+      dispatch((isInPie ? removePieTicker : tryToAddPieTicker)({ ticker, sourceUI: 'instrument' }));
+    },
+    testID: 'add-to-pie',
+  };
+}
+
+type Options = Pick<InstrumentScreenParams, 'mode' | 'sourceUI' | 'searchTrackingEvents'>;
+
 /** The buttons at the foot of an instrument's page. */
-export function useTradeButtons(instrument: Instrument, sourceUI: string): BottomActionsProps | undefined {
+export function useTradeButtons(instrument: Instrument, { mode, sourceUI, searchTrackingEvents }: Options): BottomActionsProps | undefined {
   const translate = useTranslate();
   const colors = useColors();
   const kind = useInstrumentButtonsKind(instrument);
@@ -41,6 +60,7 @@ export function useTradeButtons(instrument: Instrument, sourceUI: string): Botto
   const isBuyOpening = useIsTicketOpening('buy');
   const canSell = useCanSellEquityPositionForInstrument(instrument.ticker);
   const { ticker, category } = instrument;
+  const addToPie = useAddToPieButton(ticker, searchTrackingEvents);
   const sell: CoreButtonProps = {
     // As strong as the other: neither is what we would rather have the customer do.
     ...CoreButtonPresetConfigs.Primary(colors),
@@ -59,6 +79,7 @@ export function useTradeButtons(instrument: Instrument, sourceUI: string): Botto
     text: translate('instrument.view-only.button'),
     onPress: () => dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker)),
   };
+  if (mode === 'view-in-pie') return { primaryButton: addToPie };
   switch (kind) {
     case 'trading':
       // Who holds nothing has nothing to sell, but a CFD can be sold first.

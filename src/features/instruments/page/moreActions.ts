@@ -1,6 +1,7 @@
 import { translate } from '@/core/l10n/translate';
 import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { priceAlertScreen } from '@/features/price-alerts/priceAlertScreen';
+import { openAddToWatchlistFlyout } from '@/features/watchlists/watchlistActions';
 import type { Instrument } from '../instrument';
 import type { InstrumentScreenParams } from '../instrumentScreen';
 import { reorderInstrumentSectionsScreen } from '../reorderInstrumentSectionsScreen';
@@ -10,7 +11,7 @@ import { handleOnInstrumentSharePress } from '../shareInstrument';
 export function handleOnInstrumentScreenMoreActionsPress(
   instrument: Instrument,
   sourceUI: string,
-  _searchTrackingEvents: InstrumentScreenParams['searchTrackingEvents'],
+  searchTrackingEvents: InstrumentScreenParams['searchTrackingEvents'],
   shouldShowAddPriceAlertAction: boolean,
   onOrderUpdate: () => void,
 ): void {
@@ -19,6 +20,16 @@ export function handleOnInstrumentScreenMoreActionsPress(
     shouldShowAddPriceAlertAction && {
       title: translate('instrument.more.price-alert'),
       run: () => priceAlertScreen.open({ mode: 'create', ticker, sourceUI: 'instrument-screen' }),
+    },
+    {
+      title: translate('instrument.more.watchlist'),
+      run: () =>
+        openAddToWatchlistFlyout({
+          ticker,
+          sourceUI: 'instrument-screen',
+          shouldAvoidKeyboard: false,
+          onWatchlistPress: () => searchTrackingEvents?.instrumentAddedToWatchlist?.(ticker),
+        }),
     },
     { title: translate('instrument.more.share'), run: () => handleOnInstrumentSharePress(instrument, sourceUI) },
     { title: translate('UIControls.reorderScreen'), run: () => reorderInstrumentSectionsScreen.open({ instrument, onOrderUpdate }) },

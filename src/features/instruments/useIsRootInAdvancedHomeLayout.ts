@@ -1,0 +1,8 @@
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
+import { useIsInAdvancedHomeLayout } from '@/features/home/homeLayouts';
+
+/** The large chart stands beside the page then. */
+export function useIsRootInAdvancedHomeLayout(): boolean {
+  const isInAdvancedHomeLayout = useIsInAdvancedHomeLayout();
+  return useOptionalScreenProps()?.navigation?.indexInStack === 0 && isInAdvancedHomeLayout;
+}
