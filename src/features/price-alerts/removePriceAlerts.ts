@@ -65,3 +65,24 @@ export const showCancelPriceAlertConfirmation = (id: string, ticker: string): Pr
       onWillClose: () => resolve(isRemoved),
     });
   });
+
+function confirmRemoval(title: string, remove: () => Promise<unknown>): void {
+  showAlert({
+    title,
+    buttons: [
+      { text: translate('UIControls.confirm'), style: 'destructive', onPress: () => void remove() },
+      { text: translate('UIControls.cancel'), style: 'cancel' },
+    ],
+  });
+}
+
+export const confirmDeletePriceAlertsForTicker = (ticker: string): void =>
+  confirmRemoval(
+    translate('price-alerts.remove-multiple.alert', {
+      count: getPriceAlertsForTicker(ticker).length,
+      instrument: getInstrument(ticker)?.fullName,
+    }),
+    () => deletePriceAlertsForTicker(ticker),
+  );
+
+export const confirmDeletePriceAlerts = (): void => confirmRemoval(translate('delete-price-alerts.confirmation'), deletePriceAlerts);

@@ -1,6 +1,5 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
-import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
 import type { ScreenProps } from '@/core/layout/screenProps';
@@ -27,6 +26,7 @@ import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFo
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { CreateOrEditPriceAlertPayloadProvider, PriceAlertTabs, useCreateOrEditPriceAlertContext } from '../createOrEditPriceAlertPayload';
+import { describePriceTarget } from '../describePriceTarget';
 import { useCreatePriceAlert, useEditPriceAlert } from '../priceAlertEndpoints';
 import { roundPriceAlertDeviation, shouldShowPriceAlertDirection } from '../priceAlertRules';
 import type { PriceAlert } from '../priceAlertSchemas';
@@ -187,7 +187,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
     else changeDeviation(value);
   };
   const description = isTarget
-    ? describeTarget(targetPrice, price, translate, formatChange)
+    ? price && describePriceTarget(targetPrice ?? price, price, translate, formatChange)
     : deviation && targets
       ? translate('price-alert.change.prices', { low: formatPrice(targets[1] ?? 0), high: formatPrice(targets[0]) })
       : translate('price-alert.change.either-way');
@@ -297,18 +297,6 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
 }
 
 const PriceAlertAmountInputFont = { fontSize: 50, fontWeight: 450, color: 'text1' } as const;
-
-function describeTarget(
-  target: number | undefined,
-  price: number | undefined,
-  translate: Translate,
-  formatChange: (change: number) => string,
-): string {
-  if (price === undefined) return '';
-  const change = target === undefined ? 0 : target / price - 1;
-  if (change === 0) return translate('price-alert.target.now');
-  return translate(change < 0 ? 'price-alert.target.below' : 'price-alert.target.above', { change: formatChange(Math.abs(change)) });
-}
 
 const StepButton = ({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) => (
   <CoreButton.Icon icon={icon} iconSize={20} aria-label={label} pressDebounceDuration={0} onPress={onPress} />

@@ -1,0 +1,16 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+
+export const instrumentPriceAlertsScreen = registerScreen<{ ticker: string; instrumentSourceUI: string }>({
+  id: 'instrumentPriceAlerts',
+  header: {
+    getTitle: (translate, { ticker }) => translate('price-alerts-details.title', { instrument: getInstrument(ticker)?.shortName }),
+  },
+  layouts: LayoutPresets.SingleColumn(),
+  persistableParams: ['ticker', 'instrumentSourceUI'],
+  onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('instrument-price-alerts-screen-open', { ticker }),
+  content: lazy(() => import('./screens/InstrumentPriceAlertsScreenContent').then((module) => module.InstrumentPriceAlertsScreenContent)),
+});

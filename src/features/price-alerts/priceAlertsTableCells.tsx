@@ -1,0 +1,145 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
+import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { type CoreTableRowWrapperProps, CoreTableDefaultColumnContentComponent } from '@/core/ui/table/tableCells';
+import type { CoreTableCellProps, CoreTableColumnTitleProps, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
+import { useColors } from '@/core/ui/theme';
+import { readMoment } from '@/core/util/calendarDate';
+import { HeaderSquareButton, HomeAdvancedModeTableDash } from '@/features/home/homeAdvancedModeTableCells';
+import { HomeAdvancedModeTableEmptyState } from '@/features/home/HomeAdvancedModeTableEmptyState';
+import { HomeAdvancedModeTableTabs } from '@/features/home/homeAdvancedModeTableTabs';
+import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { NewPriceAlertButton } from './NewPriceAlertButton';
+import { openCreatePriceAlert } from './openCreatePriceAlert';
+import { useCancelPriceAlert, useDeletePriceAlertsForTicker } from './priceAlertEndpoints';
+import { priceAlertItemContextMenu } from './priceAlertItemContextMenu';
+import { shouldShowPriceAlertDirection } from './priceAlertRules';
+import type { PriceAlert } from './priceAlertSchemas';
+import { confirmDeletePriceAlerts, confirmDeletePriceAlertsForTicker, showCancelPriceAlertConfirmation } from './removePriceAlerts';
+import { usePriceAlertTexts } from './usePriceAlertTexts';
+
+export type PriceAlertsGroup = { instrumentCode: string };
+type Row = CoreTableItemRow<PriceAlert>;
+type GroupRow = CoreTableGroupRow<PriceAlert, PriceAlertsGroup>;
+type CellProps = CoreTableCellProps<Row>;
+type GroupCellProps = CoreTableCellProps<GroupRow>;
+
+const InstrumentName = ({ ticker, paddingHorizontal }: { ticker: string; paddingHorizontal: number }) => (
+  <CoreView flexDirection="row" alignItems="center" gap={10} paddingHorizontal={paddingHorizontal}>
+    <InstrumentAvatar ticker={ticker} size={28} />
+    <CoreText.DescriptionStrong plain numberOfLines={1} lineHeight="compact" flexShrink={1}>
+      {useInstrument(ticker)?.fullName ?? ticker}
+    </CoreText.DescriptionStrong>
+  </CoreView>
+);
+export const PriceAlertsTableInstrument = ({ row: { item }, paddingHorizontal }: CellProps) => (
+  <InstrumentName ticker={item.instrumentCode} paddingHorizontal={paddingHorizontal} />
+);
+export const PriceAlertsTableGroupInstrument = ({ row: { group }, paddingHorizontal }: GroupCellProps) => (
+  <InstrumentName ticker={group.instrumentCode} paddingHorizontal={paddingHorizontal} />
+);
+
+export function PriceAlertsTableDirection({ row: { item } }: CellProps) {
+  const isShown = shouldShowPriceAlertDirection(useInstrument(item.instrumentCode), useAccountTradingType());
+  return isShown ? <TradingDirectionBadge direction={item.direction} /> : <HomeAdvancedModeTableDash />;
+}
+
+export const PriceAlertsTableTarget = ({ row: { item } }: CellProps) => (
+  <CoreTableDefaultColumnContentComponent text={usePriceAlertTexts(item).target} />
+);
+
+export const PriceAlertsTableChangePeriod = ({ row: { item } }: CellProps) => (
+  <CoreTableDefaultColumnContentComponent text={usePriceAlertTexts(item).period ?? '-'} />
+);
+
+export function PriceAlertsTableOrderCreationDate({ row: { item } }: CellProps) {
+  const format = useDateFormatter('01/01/1970, 00:00');
+  const moment = readMoment(item.timeCreated);
+  return moment ? <CoreTableDefaultColumnContentComponent text={format(moment)} /> : <HomeAdvancedModeTableDash />;
+}
+
+export const PriceAlertsTableCancelButton = ({ row: { item } }: CellProps) => (
+  <ItemCloseButton
+    loading={useCancelPriceAlert.useIsLoading({ path: { id: item.id } })}
+    aria-label={useTranslate()('price-alert.remove')}
+    onPress={() => void showCancelPriceAlertConfirmation(item.id, item.instrumentCode)}
+    testID={`price-alert-cancel-${item.id}`}
+  />
+);
+
+export const PriceAlertsTableCancelGroupButton = ({ row: { group } }: GroupCellProps) => (
+  <ItemCloseButton
+    loading={useDeletePriceAlertsForTicker.useIsLoading({ query: { ticker: group.instrumentCode } })}
+    aria-label={useTranslate()('price-alert.remove-all')}
+    onPress={() => confirmDeletePriceAlertsForTicker(group.instrumentCode)}
+    testID={`price-alerts-cancel-${group.instrumentCode}`}
+  />
+);
+
+export const PriceAlertsTableCancelAllButton = ({ isTableEmpty }: CoreTableColumnTitleProps) => (
+  <HeaderSquareButton
+    icon="close-all-type-table"
+    backgroundColor={useColors().mainBackground}
+    disabled={isTableEmpty}
+    aria-label={useTranslate()('price-alert.remove-all')}
+    onPress={confirmDeletePriceAlerts}
+    testID="price-alerts-cancel-all"
+  />
+);
+
+export const PriceAlertsTableCreateButton = () => (
+  <NewPriceAlertButton
+    sourceUI="price-alerts-screen-header"
+    containerSize={50}
+    borderRadius={0}
+    backgroundColor={useColors().mainBackground}
+    iconProps={{ size: 28, clockColor: 'icon', plusBackgroundColor: 'brand', plusColor: 'white' }}
+  />
+);
+
+const sourceUI = 'home-advanced-mode-price-alert-context-menu';
+const sourceUIs = { trading: sourceUI, priceAlerts: sourceUI, addToWatchlist: sourceUI };
+
+type WrapperProps = Omit<CoreTableRowWrapperProps, 'row'> & { ticker: string; id?: string };
+
+function RowWithMenu({ ticker, id, height, backgroundColor, onPress, children }: WrapperProps) {
+  const { hover } = useColors();
+  const menu = priceAlertItemContextMenu.useOpen(() => ({ ticker, id, sourceUIs }));
+  return (
+    <CoreView
+      height={height}
+      backgroundColor={backgroundColor}
+      hoverPressBaseColor={hover}
+      onPress={onPress}
+      onLongPress={menu.toggle}
+      onContextMenu={menu}
+    >
+      {children}
+    </CoreView>
+  );
+}
+
+export const PriceAlertsTableRowWrapper = ({ row: { item }, ...props }: CoreTableRowWrapperProps<Row>) => (
+  <RowWithMenu {...props} ticker={item.instrumentCode} id={item.id} />
+);
+export const PriceAlertsTableGroupRowWrapper = ({ row: { group }, ...props }: CoreTableRowWrapperProps<GroupRow>) => (
+  <RowWithMenu {...props} ticker={group.instrumentCode} />
+);
+
+export function HomeAdvancedModePriceAlertsTableEmptyState() {
+  const translate = useTranslate();
+  const { iconName, iconSize } = HomeAdvancedModeTableTabs['price-alerts'];
+  return (
+    <HomeAdvancedModeTableEmptyState
+      {...{ iconName, iconSize }}
+      text={translate('PriceAlertsViewController.emptyOrdersNoColon')}
+      buttonText={translate('PriceAlert.create')}
+      onButtonPress={() => void openCreatePriceAlert('home-advanced-mode-price-alerts-empty-state')}
+    />
+  );
+}
