@@ -1,4 +1,5 @@
 import { answerAccounts } from './features/accounts';
+import { answerAiAnalysis } from './features/aiAnalysis';
 import { answerCalendar } from './features/calendar';
 import { answerCaptcha } from './features/captcha';
 import { answerCharts } from './features/charts';
@@ -21,6 +22,7 @@ import { answerSignUp } from './features/signUp';
 import { answerTexts } from './features/texts';
 import { answerTrading } from './features/trading';
 import { answerTwoFactor } from './features/twoFactor';
+import { answerValueChart } from './features/valueChart';
 import { answerWallets } from './features/wallets';
 import { createService } from './service';
 
@@ -49,6 +51,8 @@ for (const answer of [
   answerCharts,
   answerSearch,
   answerPortfolio,
+  answerValueChart,
+  answerAiAnalysis,
   answerPriceAlerts,
   answerTrading,
   answerWallets,

@@ -97,11 +97,11 @@ export function createMarket(seed: number, now: () => number) {
     return { bid: round(middle - spread, listing.digitsPrecision), ask: round(middle + spread, listing.digitsPrecision) };
   };
 
-  /** Nothing for what isn't traded yet, or no longer. */
-  function getPrice(ticker: string, hours?: Hours): Price | undefined {
+  /** Nothing for what isn't traded yet, or no longer. Of now, or of another time. */
+  function getPrice(ticker: string, hours?: Hours & { time?: number }): Price | undefined {
     const listing = getListing(ticker);
     if (!listing?.tradable) return undefined;
-    const at = getTradedAt(listing, now(), hours);
+    const at = getTradedAt(listing, hours?.time ?? now(), hours);
     const { type } = schedules.getPhase(listing.exchangeId, at, hours?.isExtended);
     return { ticker, ...getSides(listing, getMiddle(listing, at, hours)), at, session: type === 'CLOSED' ? 'OPEN' : type };
   }

@@ -19,7 +19,8 @@ type CellBase = {
   resize?: Partial<Record<Side, boolean>>;
   float?: Side;
 };
-export type RowCell = CellBase & { type: 'row' };
+/** `initial` holds until the customer drags its edge. */
+export type RowCell = CellBase & { type: 'row'; height?: { min?: number; max?: number; initial?: number } };
 export type ColumnCell = CellBase & { type: 'column'; width?: { min?: number; max?: number } };
 export type Cell = RowCell | ColumnCell;
 

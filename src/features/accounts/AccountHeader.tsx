@@ -56,7 +56,14 @@ function PracticeTag() {
 }
 
 /** The top of a main tab's screen. Wide windows have one header for all of them. */
-export const AccountHeader = memo(function AccountHeader({ rightButtons = [] }: { rightButtons?: readonly ComponentType[] }) {
+export const AccountHeader = memo(function AccountHeader({
+  rightButtons = [],
+  isClear = false,
+}: {
+  rightButtons?: readonly ComponentType[];
+  /** What lies beneath shows through. */
+  isClear?: boolean;
+}) {
   const colors = useColors();
   const { top } = useContainerSafeAreaInsets();
   const height = useScreenHeaderHeight();
@@ -69,7 +76,7 @@ export const AccountHeader = memo(function AccountHeader({ rightButtons = [] }: 
       paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
       flexDirection="row"
       alignItems="center"
-      backgroundColor={isPractice ? colors.highlightWarning : colors.mainBackground}
+      backgroundColor={isClear ? undefined : isPractice ? colors.highlightWarning : colors.mainBackground}
     >
       <AccountHeaderLeftContent marginLeft={5} marginRight="auto" />
       {rightButtons.toReversed().map((Button, index) => (

@@ -7,6 +7,8 @@ export type HomeScreenWidgetsContextValue = {
   isInInteractiveList: boolean;
   /** Until then widgets show that they load, or nothing. */
   isBaseWidgetsInfoLoaded: boolean;
+  /** False while another element of the page says what the account is worth. */
+  isValueNamed: boolean;
 };
 
 export const HomeScreenWidgetsContext = createContext<HomeScreenWidgetsContextValue>({
@@ -14,6 +16,7 @@ export const HomeScreenWidgetsContext = createContext<HomeScreenWidgetsContextVa
   contentMarginTop: 0,
   isInInteractiveList: false,
   isBaseWidgetsInfoLoaded: false,
+  isValueNamed: true,
 });
 
 /** For each group of widgets on home. */

@@ -2,10 +2,13 @@ import { useEffect } from 'react';
 import { z } from 'zod';
 import { type QueryResult, createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { NotReadyToTradeAccountCash, allowWhen, createReadyToTradeOnlyInterceptor } from '@/core/api/interceptors';
+import { useFocusEffect } from '@/core/layout/screenFocus';
+import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { type Cash, CashSchema } from '@/core/schemas/accountSummaries';
 import { type PerformanceChartInterval, PerformanceChartIntervalSchema } from '@/core/schemas/performanceChart';
 import { createAccountStore } from '@/core/util/stores';
+import { Time } from '@/core/util/time';
 import type { PerformanceChartPoint } from '@/features/charts/performanceChartSnapshots';
 import { convertIsoDateToPerformanceChartTime, isPerformanceChartSnapshotsOutdated } from '@/features/charts/performanceChartTime';
 import { getAccountCash, useCash } from '@/store/account/cash';
@@ -88,6 +91,8 @@ export function useEquityPortfolioChartEndpointResult(
   useEffect(() => {
     if (cash) setLastCash(period, cash);
   }, [cash, period]);
+  useFocusEffect(invalidatePortfolioChartOutdatedSnapshots);
+  useExecuteOnInterval(Time.MINUTE, invalidatePortfolioChartOutdatedSnapshots);
   return result;
 }
 

@@ -3,6 +3,7 @@ import type { Cash } from '@/core/schemas/accountSummaries';
 import { createAccountStore, createReader } from '@/core/util/stores';
 import {
   calculateCfdGrossPpl,
+  getCashToInvest,
   getCfdResultBreakdownTotal,
   getCurrentResult,
   getFreeForStocks,
@@ -44,7 +45,8 @@ export const useCompareCfdFreeFunds = (compare: (free: number | undefined) => bo
   useCashStore(({ cash }) => compare(cash?.free ?? undefined));
 
 export const [getEquityInvestPotFreeFunds] = read((cash) => cash.investPot);
-export const [getEquitySpendingPotFreeFunds] = read((cash) => cash.spendingPot);
+export const [, useCashToInvest] = read(getCashToInvest);
+export const [getEquitySpendingPotFreeFunds, useEquitySpendingPotFreeFunds] = read((cash) => cash.spendingPot);
 export const [getEquityStockInvestment, useEquityStockInvestment] = read((cash) => cash.stockInvestment);
 export const [, useEquityNetDeposit] = read((cash) => cash.netDeposit);
 export const [, useEquityFundsReservedForOrders] = read(getFundsReservedForOrders);

@@ -1,5 +1,5 @@
 import type { CellOverridesByCellId } from '../cellOverrides';
-import type { Cell, LayoutStructure, Side } from '../layoutModel';
+import type { Cell, LayoutStructure, RowCell, Side } from '../layoutModel';
 import { type Size, resolveCondition } from '../windowThresholds';
 
 export type SafeAreaBorders = Record<Side, boolean>;
@@ -46,9 +46,9 @@ export function buildLayout(structure: LayoutStructure, options: Options): CellW
     const hidden = overrides.collapsed ?? false;
     const cell: Cell = overrides.separatorsHidden ? { ...described, separators: undefined } : described;
     const separators = { top: 0, right: 0, bottom: 0, left: 0, ...(!hidden && cell.separators) };
-    const { min = 0, max = Infinity } = cell.type === 'column' ? (cell.width ?? {}) : {};
+    const { min = 0, max = Infinity, initial }: RowCell['height'] & {} = (cell.type === 'column' ? cell.width : cell.height) ?? {};
     const most = hidden ? 0 : (overrides.maxSize ?? max);
-    return { cell, separators, hidden, size: overrides.size, least: Math.min(min, most), most };
+    return { cell, separators, hidden, size: overrides.size ?? initial, least: Math.min(min, most), most };
   });
 
   const separatorSpace = parts.reduce((sum, { separators }) => sum + separators[start] + separators[end], 0);

@@ -1,0 +1,79 @@
+import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
+import { round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import { PerformanceChartIntervalToPeriod } from '@/features/charts/performanceChartTime';
+import { useGetInstrumentsPrice } from '@/features/portfolio/instrumentsPriceEndpoint';
+import type { EquityPortfolioChartSnapshot } from '@/features/portfolio/portfolioChartRecords';
+import { useGetCryptoPortfolioChartSnapshots, useGetEquityPortfolioChartSnapshots } from '@/features/portfolio/portfolioChartSnapshots';
+import { getCurrentResult, getPortfolioValue } from '@/store/account/accountFigures';
+import { getInvestSummary } from '../accountSummaries';
+import type { Account } from '../customers';
+import { createLedger } from '../ledger';
+import type { Service } from '../service';
+
+const lengths: Record<PerformanceChartInterval, number> = {
+  LAST_DAY: Time.DAY,
+  LAST_WEEK: Time.WEEK,
+  LAST_MONTH: Time.MONTH,
+  LAST_THREE_MONTHS: 3 * Time.MONTH,
+  LAST_YEAR: Time.YEAR,
+  ALL: 5 * Time.YEAR,
+};
+
+/** What accounts were worth: the summary of each moment, from the ledger and the prices of then. */
+export function answerValueChart(service: Service): void {
+  const { ledger, market, now } = service;
+
+  function getCashAt(account: Account, time: number) {
+    const past = createLedger();
+    for (const entry of ledger.entries(account.id)) if (entry.at <= time) past.write(entry);
+    const view = {
+      ledger: past,
+      pendingOrders: [],
+      market: { ...market, getPrice: (ticker: string) => market.getPrice(ticker, { time }) },
+    };
+    return getInvestSummary(view, account).cash;
+  }
+
+  /** Of the money that was there, half of what came since counted in. */
+  const getRate = (first: EquityPortfolioChartSnapshot | undefined, result: number, netDeposit: number): number | null => {
+    if (!first) return null;
+    const money = first.totalValue + (netDeposit - first.netDeposit) / 2;
+    return money > 0 ? round((result - first.result) / money, 6) : null;
+  };
+
+  for (const endpoint of [useGetEquityPortfolioChartSnapshots, useGetCryptoPortfolioChartSnapshots]) {
+    service.answer(endpoint, ({ account, query, body: { livePointData } }) => {
+      const period = query.get('period') as PerformanceChartInterval;
+      const step = PerformanceChartIntervalToPeriod[period];
+      const opened = Math.min(...ledger.entries(account.id).map(({ at }) => at));
+      const last = now() - (now() % step);
+      const count = Math.floor((last - Math.max(last - lengths[period], opened)) / step);
+      const snapshots: EquityPortfolioChartSnapshot[] = [];
+      for (let index = count; index >= 0 && Number.isFinite(count); index--) {
+        const time = last - index * step;
+        const cash = getCashAt(account, time);
+        const [result, netDeposit] = [getCurrentResult(cash) ?? 0, cash.netDeposit ?? 0];
+        snapshots.push({
+          totalValue: cash.total,
+          netDeposit,
+          result,
+          portfolioValue: getPortfolioValue(cash) ?? 0,
+          mwrr: getRate(snapshots[0], result, netDeposit),
+          time: new Date(time).toISOString(),
+        });
+      }
+      const live = livePointData && getRate(snapshots[0], getCurrentResult(livePointData) ?? 0, livePointData.netDeposit ?? 0);
+      return { snapshots, liveDataPointMWRR: live ?? null };
+    });
+  }
+
+  service.answer(useGetInstrumentsPrice, ({ body: { tickers, extended } }) =>
+    Object.fromEntries(
+      tickers.flatMap((ticker) => {
+        const price = market.getPrice(ticker, { isExtended: extended });
+        return price ? [[ticker, price.bid]] : [];
+      }),
+    ),
+  );
+}

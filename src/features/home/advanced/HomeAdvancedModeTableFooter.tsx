@@ -1,0 +1,216 @@
+import type { ComponentType } from 'react';
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { HomeAdvancedModeTableTab } from '@/core/schemas/homeAdvancedMode';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { useValueDidUpdate } from '@/core/util/hooks';
+import { CfdMarginHealth } from '@/features/portfolio/CfdMarginHealth';
+import { usePotItems } from '@/features/wallets/potItems';
+import {
+  useCashPpl,
+  useCashToInvest,
+  useCashTotal,
+  useCfdFreeFunds,
+  useCfdMargin,
+  useCfdMarginIndicator,
+  useEquityPortfolioValue,
+  useEquitySpendingPotFreeFunds,
+} from '@/store/account/cash';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { HomeAdvancedModeTableTabs, HomeAdvancedModeTableTabsOrder, useHomeAdvancedModeTableTabsStore } from '../homeAdvancedModeTableTabs';
+import { AdvancedHomeTableFooterHeight } from '../homeLayouts';
+import { HomeModeButton } from '../HomeModeButton';
+
+const sourceUI = 'home-screen-advanced-mode';
+
+/** What stands below the table: which one it is, and what the account is made of. */
+export function HomeAdvancedModeTableFooter() {
+  const { bottom } = useContainerSafeAreaInsets();
+  return (
+    <CoreView
+      height={AdvancedHomeTableFooterHeight + bottom}
+      paddingBottom={bottom}
+      flexDirection="row"
+      alignItems="center"
+      justifyContent="space-between"
+      testID="home-advanced-mode-table-footer"
+    >
+      <HomeAdvancedModeTableTabsContainer />
+      <HomeAdvancedModeTableFooterAccountValues />
+    </CoreView>
+  );
+}
+
+export const HomeAdvancedModeTableTabsContainer = () => (
+  <CoreView flexDirection="row" alignItems="center" marginLeft={5} role="tablist">
+    {HomeAdvancedModeTableTabsOrder.map((id) => (
+      <HomeAdvancedModeTableTabButton key={id} id={id} marginHorizontal={5} />
+    ))}
+  </CoreView>
+);
+
+export function HomeAdvancedModeTableTabButton({ id, marginHorizontal }: { id: HomeAdvancedModeTableTab; marginHorizontal: number }) {
+  const { iconName, iconSize, useIsVisible, useIsSelected, useOnPress } = HomeAdvancedModeTableTabs[id];
+  const colors = useColors();
+  const translate = useTranslate();
+  const isVisible = useIsVisible();
+  const isSelected = useIsSelected();
+  const onPress = useOnPress();
+  useValueDidUpdate(isVisible, () => {
+    const { selectedTab, setSelectedTab } = useHomeAdvancedModeTableTabsStore.getState();
+    if (!isVisible && selectedTab === id) setSelectedTab('open-positions');
+  });
+  if (!isVisible) return null;
+  const Button = isSelected ? CoreButton.OutlinedTiny : CoreButton.Icon;
+  return (
+    <Button
+      squared
+      width={40}
+      height={40}
+      icon={iconName}
+      iconSize={iconSize}
+      marginHorizontal={marginHorizontal}
+      backgroundColor={isSelected ? colors.highlightBrand : colors.mainBackground}
+      borderColor={isSelected ? colors.brand : undefined}
+      iconColor={isSelected ? colors.brand : colors.icon}
+      role="tab"
+      aria-label={translate(`home.table.${id}`)}
+      onPress={onPress}
+      testID={`home-table-tab-${id}`}
+    />
+  );
+}
+
+type ValueProps = { value: string; valueColor: string };
+type AccountValueProps = ValueProps & {
+  label: string;
+  ValueComponent?: ComponentType<ValueProps>;
+  /** The label above the value. */
+  column?: boolean;
+  marginRight?: number;
+  testID?: string;
+};
+
+const DefaultValue = ({ value, valueColor }: ValueProps) => (
+  <CoreText.DescriptionStrong plain monospacedDigits lineHeight="compact" numberOfLines={1} color={valueColor}>
+    {value}
+  </CoreText.DescriptionStrong>
+);
+
+export function HomeAdvancedModeTableFooterAccountValue({
+  label,
+  value,
+  valueColor,
+  ValueComponent = DefaultValue,
+  column,
+  marginRight,
+  testID,
+}: AccountValueProps) {
+  const { text2 } = useColors();
+  return (
+    <CoreView
+      flexDirection={column ? 'column' : 'row'}
+      alignItems={column ? 'flex-end' : 'center'}
+      gap={column ? 0 : 10}
+      marginRight={marginRight}
+      testID={testID}
+    >
+      <CoreText.Caption lineHeight="compact" numberOfLines={1} color={text2}>
+        {label}
+      </CoreText.Caption>
+      <ValueComponent value={value} valueColor={valueColor} />
+    </CoreView>
+  );
+}
+
+export const HomeAdvancedModeTableFooterMarginHealth = ({ compact }: { compact: boolean }) => (
+  <CoreView marginRight={15}>
+    {compact ? <CfdMarginHealth.Circle size={40} sourceUI={sourceUI} /> : <CfdMarginHealth.Bar width={220} sourceUI={sourceUI} />}
+  </CoreView>
+);
+
+export function useCfdFormattedMarginIndicator(): string | undefined {
+  const format = usePercentFormatter('integer');
+  const indicator = useCfdMarginIndicator();
+  return indicator === undefined ? undefined : format(indicator / 100);
+}
+
+/** From here on labels stand beside their values. */
+const WIDE = 1150;
+
+/** They add up to the account's value; in a CFD account with its open result, which stands among them. */
+export function HomeAdvancedModeTableFooterAccountValues() {
+  const { width } = useContainerDimensions();
+  const isNarrow = width < WIDE;
+  const isCfd = useAccountTradingType() === 'CFD';
+  const layout = { column: isNarrow, marginRight: isNarrow ? 15 : 25 };
+  return (
+    <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" flexShrink={1} paddingRight={15}>
+      {isCfd ? <CfdValues {...layout} /> : <AssetValues {...layout} />}
+      <HomeModeButton />
+    </CoreView>
+  );
+}
+
+type Layout = Pick<AccountValueProps, 'column' | 'marginRight'>;
+
+function useShow() {
+  const { text1 } = useColors();
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
+  return (value: number | undefined) => ({ value: value === undefined ? '–' : format(value), valueColor: text1 });
+}
+
+function useShowResult() {
+  const colors = useColors();
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2', 'exceptZero');
+  return (value: number | undefined) => ({
+    value: value === undefined ? '–' : format(value),
+    valueColor: colors[getThemeColorNameForNumber(value ?? 0, 2, 'text1')],
+  });
+}
+
+function AssetValues(layout: Layout) {
+  const translate = useTranslate();
+  const show = useShow();
+  const showResult = useShowResult();
+  const hasCard = usePotItems().data.includes('spending') && useAccountTradingType() === 'EQUITY';
+  const Value = HomeAdvancedModeTableFooterAccountValue;
+  return (
+    <>
+      <Value {...layout} {...show(useEquityPortfolioValue())} label={translate('UIControls.investments')} testID="footer-investments" />
+      <Value {...layout} {...showResult(useCashPpl())} label={translate('UIControls.resultNoColon')} testID="footer-result" />
+      <Value {...layout} {...show(useCashToInvest(!hasCard))} label={translate('label.cash')} testID="footer-cash" />
+      {hasCard && <CardValue {...layout} />}
+    </>
+  );
+}
+
+const CardValue = (layout: Layout) => (
+  <HomeAdvancedModeTableFooterAccountValue
+    {...layout}
+    {...useShow()(useEquitySpendingPotFreeFunds())}
+    label={useTranslate()('home.widget.card')}
+    testID="footer-card"
+  />
+);
+
+function CfdValues(layout: Layout) {
+  const translate = useTranslate();
+  const show = useShow();
+  const showResult = useShowResult();
+  const Value = HomeAdvancedModeTableFooterAccountValue;
+  return (
+    <>
+      <HomeAdvancedModeTableFooterMarginHealth compact={layout.column === true} />
+      <Value {...layout} {...show(useCashTotal())} label={translate('Account.value')} testID="footer-total" />
+      <Value {...layout} {...showResult(useCashPpl())} label={translate('UIControls.resultNoColon')} testID="footer-result" />
+      <Value {...layout} {...show(useCfdFreeFunds())} label={translate('label.free-funds')} testID="footer-free-funds" />
+      <Value {...layout} {...show(useCfdMargin())} label={translate('label.total-margin')} testID="footer-margin" />
+    </>
+  );
+}

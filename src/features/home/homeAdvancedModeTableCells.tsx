@@ -1,0 +1,72 @@
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { useInstrumentQuote, getPriceFromQuote } from '@/core/socket/quotes';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { CoreTableCellPaddingHorizontal, CoreTableDefaultColumnContentComponent } from '@/core/ui/table/tableCells';
+import { CfdTradingOrderDeviationArrow } from '@/features/instruments/CfdTradingOrderDeviationArrow';
+import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTexts';
+
+// What the tables of the advanced home have in common.
+
+export const AdvancedHomeTableRowHeight = 50;
+
+export const HomeAdvancedModeTableDash = ({ paddingHorizontal }: { paddingHorizontal?: number }) => (
+  <CoreTableDefaultColumnContentComponent text="-" paddingHorizontal={paddingHorizontal} />
+);
+
+export function HomeAdvancedModeTableInstrumentPrice({ ticker, price }: { ticker: string; price?: number }) {
+  const format = useInstrumentPriceFormatter(useInstrument(ticker));
+  return <CoreTableDefaultColumnContentComponent text={price === undefined ? '-' : format(price)} />;
+}
+
+type CellProps = Pick<CoreViewProps, 'alignItems'> & { alignment?: CoreViewProps['alignItems']; paddingHorizontal?: number };
+
+/** What positions or orders of that direction trade at now, and which way the day has gone. */
+export function HomeAdvancedModeTableCurrentPrice({
+  ticker,
+  quoteDirection,
+  alignment,
+  paddingHorizontal = CoreTableCellPaddingHorizontal,
+}: CellProps & { ticker: string; quoteDirection: TradingDirection | undefined }) {
+  const instrument = useInstrument(ticker);
+  const format = useInstrumentPriceFormatter(instrument);
+  // Who holds sells at the lower price.
+  const price = getPriceFromQuote(useInstrumentQuote(ticker), quoteDirection === 'sell' ? 'sell' : 'buy');
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      justifyContent={alignment === 'flex-start' || alignment === 'flex-end' ? alignment : 'center'}
+      paddingHorizontal={paddingHorizontal}
+    >
+      <CfdTradingOrderDeviationArrow instrument={instrument} />
+      <CoreTableDefaultColumnContentComponent text={price === undefined ? '-' : format(price)} paddingHorizontal={0} />
+    </CoreView>
+  );
+}
+
+/** Positions both ways have no one price. */
+export const HomeAdvancedModeTableCurrentPriceEmptyState = ({ paddingHorizontal }: CellProps) => (
+  <HomeAdvancedModeTableDash paddingHorizontal={paddingHorizontal} />
+);
+
+/** By its instrument's name; those that the catalogue lacks come first. */
+export const homeAdvanceModeTableInstrumentSortBy = ({ ticker }: { ticker: string }): string => getInstrumentNameForSorting(ticker);
+
+/** In a table's header: a square, half faded while there is nothing to do. */
+export const HeaderSquareButton = ({ icon, disabled, ...props }: CoreViewProps & { icon: string }) => (
+  <CoreView
+    role="button"
+    width={AdvancedHomeTableRowHeight}
+    height={AdvancedHomeTableRowHeight}
+    alignItems="center"
+    justifyContent="center"
+    opacity={disabled ? 0.5 : 1}
+    disabled={disabled}
+    {...props}
+  >
+    <Icon name={icon} size={26} color="icon" />
+  </CoreView>
+);

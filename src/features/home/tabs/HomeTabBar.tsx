@@ -1,0 +1,198 @@
+import { useEffect, useRef } from 'react';
+import type { LayoutRectangle, ScrollViewInstance } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import { isMotionReduced } from '@/core/ui/animations/motion';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { EdgeFade } from '@/core/ui/EdgeFade';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { range } from '@/core/util/collections';
+import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
+import { openCreateWatchlistFlyout } from '@/features/watchlists/watchlistActions';
+import { useAreWatchlistsLoaded } from '@/features/watchlists/watchlistsStore';
+import { openEditHomeScreen } from '../edit/openEditHomeScreen';
+import { HomeTabBarHeight, HomeTabBarItemPaddingHorizontal, HomeTabBarItemsGap, HomeTabBarPaddingHorizontal } from '../homeLayouts';
+import { homeTabContextMenu } from './homeTabContextMenu';
+import { type HomeTab, useHomeTabs } from './useHomeTabs';
+
+const BUTTON_SIZE = 40;
+
+type TabProps = { tab: HomeTab; isSelected: boolean; onPress: () => void; onLayout: (place: LayoutRectangle) => void };
+
+function Tab({ tab, isSelected, onPress, onLayout }: TabProps) {
+  const { brand, highlightBrand, text2 } = useColors();
+  const menu = homeTabContextMenu.useOpen(() => ({ tab }));
+  return (
+    <CoreView
+      role="tab"
+      aria-selected={isSelected}
+      height={BUTTON_SIZE}
+      borderRadius={BUTTON_SIZE / 2}
+      paddingHorizontal={HomeTabBarItemPaddingHorizontal}
+      justifyContent="center"
+      backgroundColor={isSelected ? highlightBrand : undefined}
+      onPress={onPress}
+      onLongPress={menu}
+      onContextMenu={menu}
+      onLayout={({ nativeEvent }) => onLayout(nativeEvent.layout)}
+      testID={`home-tab-${tab.watchlistId}`}
+    >
+      <CoreText.DescriptionRegular
+        plain
+        selectable={false}
+        lineHeight="compact"
+        maxFontSizeMultiplier={MostFontScaleInBars}
+        color={isSelected ? brand : text2}
+      >
+        {tab.text}
+      </CoreText.DescriptionRegular>
+    </CoreView>
+  );
+}
+
+const CreateWatchlistButton = () => (
+  <RoundButton
+    icon="plus-size-small-outline-yes-platform-mobile"
+    iconSize={18}
+    label={useTranslate()('watchlist.create')}
+    onPress={() => openCreateWatchlistFlyout({ shouldAvoidKeyboard: true, type: 'new' })}
+    testID="create-watchlist"
+  />
+);
+
+const EditHomeButton = () => (
+  <RoundButton
+    icon="edit-size-default"
+    iconSize={16}
+    label={useTranslate()('home.edit.title')}
+    onPress={openEditHomeScreen}
+    testID="edit-home"
+  />
+);
+
+type RoundButtonProps = { icon: string; iconSize: number; label: string; onPress: () => void; testID: string };
+
+const RoundButton = ({ icon, iconSize, label, onPress, testID }: RoundButtonProps) => (
+  <CoreButton.Icon
+    icon={icon}
+    iconSize={iconSize}
+    width={BUTTON_SIZE}
+    height={BUTTON_SIZE}
+    backgroundColor={useColors().highlightNeutral}
+    aria-label={label}
+    hitSlop={0}
+    onPress={onPress}
+    testID={testID}
+  />
+);
+
+export const HomeScreenTabBarFooter = () => (
+  <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" gap={10} paddingLeft={5}>
+    <CreateWatchlistButton />
+    <EditHomeButton />
+  </CoreView>
+);
+
+/** One tab a list, and at the end what makes and arranges them. */
+function HomeTabBar() {
+  const translate = useTranslate();
+  const { mainBackground } = useColors();
+  const { tabs, selectedTabIndex, jumpTo } = useHomeTabs();
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const width = useRef(0);
+  const places = useRef(new Map<number, LayoutRectangle>()).current;
+  const selectedId = selectedTabIndex === null ? undefined : tabs[selectedTabIndex]?.watchlistId;
+
+  const showSelected = (animated: boolean) => {
+    const place = selectedId !== undefined && places.get(selectedId);
+    if (place && width.current) {
+      scrollView.current?.scrollTo({
+        x: Math.max(0, place.x - (width.current - place.width) / 2),
+        animated: animated && !isMotionReduced(),
+      });
+    }
+  };
+  // oxlint-disable-next-line react/exhaustive-deps -- only another selection scrolls
+  useEffect(() => showSelected(true), [selectedId]);
+
+  return (
+    <CoreView height={HomeTabBarHeight} flexDirection="row" alignItems="center" paddingRight={HomeTabBarPaddingHorizontal}>
+      <CoreView flex={1}>
+        <CoreScrollView
+          ref={scrollView}
+          horizontal
+          role="tablist"
+          aria-label={translate('home.tabs')}
+          contentContainerStyle={{
+            gap: HomeTabBarItemsGap,
+            paddingLeft: HomeTabBarPaddingHorizontal,
+            paddingRight: HomeTabBarPaddingHorizontal,
+          }}
+          onLayout={({ nativeEvent }) => {
+            width.current = nativeEvent.layout.width;
+            showSelected(false);
+          }}
+        >
+          {tabs.map((tab) => (
+            <Tab
+              key={tab.watchlistId}
+              tab={tab}
+              isSelected={tab.watchlistId === selectedId}
+              onPress={() => jumpTo(tab)}
+              onLayout={(place) => {
+                places.set(tab.watchlistId, place);
+                if (tab.watchlistId === selectedId) showSelected(false);
+              }}
+            />
+          ))}
+        </CoreScrollView>
+        <EdgeFade color={mainBackground} towards="right" width={HomeTabBarPaddingHorizontal} right={0} top={0} bottom={0} />
+      </CoreView>
+      <HomeScreenTabBarFooter />
+    </CoreView>
+  );
+}
+
+const Bone = { width: 66, height: 25 };
+
+/** As many as it takes to fill the width. */
+export const SkeletonWatchlistsTabView = () => (
+  <Skeleton.Row height={HomeTabBarHeight} marginLeft={HomeTabBarPaddingHorizontal} gap={HomeTabBarItemsGap} overflow="hidden">
+    {range(0, useContainerDimensions().width / (Bone.width + HomeTabBarItemsGap)).map((index) => (
+      <Skeleton.Wurst key={index} {...Bone} />
+    ))}
+  </Skeleton.Row>
+);
+
+export function HomeScreenStandaloneTabBarSkeletons() {
+  const { mainBackground } = useColors();
+  return (
+    <CoreView flex={1} backgroundColor={mainBackground} overflow="hidden">
+      <SkeletonWatchlistsTabView />
+      <EdgeFade color={mainBackground} towards="right" width={HomeTabBarPaddingHorizontal} right={0} top={0} bottom={0} />
+    </CoreView>
+  );
+}
+
+export function HomeScreenStandaloneTabBarContainer({ showSeparator }: { showSeparator: boolean }) {
+  useGetWatchlists();
+  return (
+    <CoreView>
+      <CoreAnimations.FadeInOut
+        condition={useAreWatchlistsLoaded()}
+        FalseComponent={HomeScreenStandaloneTabBarSkeletons}
+        height={HomeTabBarHeight}
+      >
+        <HomeTabBar />
+      </CoreAnimations.FadeInOut>
+      {showSeparator && <HorizontalSeparator />}
+    </CoreView>
+  );
+}

@@ -1,0 +1,161 @@
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ProgressRing } from '@/core/ui/components/ProgressRing';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
+import { Widget } from '@/core/ui/Widget';
+import { round } from '@/core/util/rounding';
+import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
+import { cfdPortfolioMarginHealthFlyout } from '@/features/portfolio/cfdFlyouts';
+import { useCfdMarginHealth } from '@/features/portfolio/cfdMarginHealth';
+import { InvestmentsWidget } from '@/features/portfolio/InvestmentsWidget';
+import { type PotItemType, usePotItems } from '@/features/wallets/potItems';
+import {
+  fetchAccountTradingData,
+  useAccountTradingDataFailedWithNoData,
+  useAccountTradingDataIsLoading,
+} from '@/store/account/accountTradingData';
+import {
+  useCashToInvest,
+  useCfdFreeFunds,
+  useCfdMargin,
+  useEquityFundsReservedForOrders,
+  useEquitySpendingPotFreeFunds,
+} from '@/store/account/cash';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { getInitialAccountBreakdownHeight } from './widgetsHeight';
+
+const sourceUI = 'home';
+const TILES_GAP = 10;
+/** Of text, in the two tiles that stand above each other. */
+const TEXT_HEIGHT = 80;
+
+type Loading = { forceLoading: boolean };
+
+/** The parts of the account's value, to the penny. */
+export function AccountBreakdownWidget({ forceLoading, ...margins }: Loading & { marginHorizontal: number; marginTop: number }) {
+  const tradingType = useAccountTradingType();
+  const { data: potItems } = usePotItems();
+  const height = useHeightWithText(getInitialAccountBreakdownHeight(tradingType, potItems), TEXT_HEIGHT);
+  const pots: readonly PotItemType[] = tradingType === 'EQUITY' ? potItems : ['invest'];
+  const hasCard = pots.length > 1;
+  const [Whole, Parts] =
+    tradingType === 'CFD'
+      ? [<MarginHealthTile key="health" forceLoading={forceLoading} />, <CfdTiles key="funds" forceLoading={forceLoading} />]
+      : [
+          <InvestmentsWidget key="investments" forceLoading={forceLoading} />,
+          hasCard ? (
+            pots.map((type) => <PotTile key={type} type={type} hasCardTile={pots.includes('spending')} forceLoading={forceLoading} />)
+          ) : (
+            <CashTiles key="cash" forceLoading={forceLoading} />
+          ),
+        ];
+  return (
+    <CoreView {...margins} height={height} flexDirection="row" gap={TILES_GAP} testID="account-breakdown">
+      <CoreView flex={1}>{Whole}</CoreView>
+      <CoreView flex={1} gap={TILES_GAP}>
+        {Parts}
+      </CoreView>
+    </CoreView>
+  );
+}
+
+type FigureProps = Loading & { title: string; value: number | undefined; testID: string };
+
+function FigureTile({ title, value, forceLoading, testID }: FigureProps) {
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
+  const hasFailed = useAccountTradingDataFailedWithNoData();
+  const isLoading = useAccountTradingDataIsLoading();
+  return (
+    <Widget.KeyValueTile
+      title={title}
+      description={value === undefined ? undefined : format(value)}
+      loading={forceLoading || (value === undefined && (!hasFailed || isLoading))}
+      failed={hasFailed && !isLoading}
+      onRetry={() => fetchAccountTradingData()}
+      testID={testID}
+    />
+  );
+}
+
+function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemType; hasCardTile: boolean }) {
+  const translate = useTranslate();
+  const cash = useCashToInvest(!hasCardTile);
+  const spending = useEquitySpendingPotFreeFunds();
+  const openCards = cardsOnboardingScreen.useOpen({ sourceUI });
+  if (type === 'get-card') {
+    return (
+      <Widget.KeyValueTile
+        title={translate('home.widget.card')}
+        description={translate('home.widget.get-card')}
+        onPress={openCards}
+        testID="get-card-tile"
+      />
+    );
+  }
+  return type === 'invest' ? (
+    <FigureTile title={translate('label.cash')} value={cash} forceLoading={forceLoading} testID="cash-tile" />
+  ) : (
+    <FigureTile title={translate('home.widget.card')} value={spending} forceLoading={forceLoading} testID="card-tile" />
+  );
+}
+
+/** Without a card: what is free, and what orders have promised away. */
+function CashTiles({ forceLoading }: Loading) {
+  const translate = useTranslate();
+  const cash = useCashToInvest(true);
+  const reserved = useEquityFundsReservedForOrders() ?? 0;
+  const free = cash === undefined ? undefined : round(cash - reserved, 2);
+  return (
+    <>
+      <FigureTile title={translate('label.cash')} value={free} forceLoading={forceLoading} testID="cash-tile" />
+      <FigureTile
+        title={translate('home.widget.in-orders')}
+        value={cash === undefined ? undefined : reserved}
+        forceLoading={forceLoading}
+        testID="in-orders-tile"
+      />
+    </>
+  );
+}
+
+function CfdTiles({ forceLoading }: Loading) {
+  const translate = useTranslate();
+  return (
+    <>
+      <FigureTile title={translate('label.free-funds')} value={useCfdFreeFunds()} forceLoading={forceLoading} testID="free-funds-tile" />
+      <FigureTile title={translate('label.total-margin')} value={useCfdMargin()} forceLoading={forceLoading} testID="margin-tile" />
+    </>
+  );
+}
+
+function MarginHealthTile({ forceLoading }: Loading) {
+  const translate = useTranslate();
+  const { level, description } = useCfdMarginHealth();
+  return (
+    <Widget.KeyValueTile
+      title={translate('label.margin-health')}
+      description={description}
+      loading={forceLoading}
+      AdditionalContent={level === undefined ? undefined : MarginRing}
+      alignAdditionalContent="bottom"
+      onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))}
+      testID="margin-health-tile"
+    />
+  );
+}
+
+function MarginRing({ showSkeletons }: { showSkeletons: boolean }) {
+  const { level = 0, formattedLevel, color } = useCfdMarginHealth();
+  if (showSkeletons) return null;
+  return (
+    <CoreView alignItems="flex-end">
+      <ProgressRing size={64} width={5} share={level / 100} color={color}>
+        <CoreText.CaptionStrong monospacedDigits maxFontSizeMultiplier={1} lineHeight="compact">
+          {formattedLevel}
+        </CoreText.CaptionStrong>
+      </ProgressRing>
+    </CoreView>
+  );
+}

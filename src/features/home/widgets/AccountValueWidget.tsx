@@ -1,0 +1,151 @@
+import { useAsOf } from '@/core/l10n/useAsOf';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useAppHeaderStore } from '@/core/layout/appHeader';
+import { useIsFocusedWithDeferredUnfocus, withShouldUpdateOnlyWhileFocused } from '@/core/layout/updateWhileFocused';
+import { CurrencyAmountV2WithBgnEurConversion } from '@/core/ui/components/CurrencyAmountV2WithBgnEurConversion';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreText } from '@/core/ui/CoreText';
+import { CurrencyAmountSkeleton } from '@/core/ui/CurrencyAmount';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { getPerformanceChartRateOfReturn, getPerformanceChartResult } from '@/features/charts/performanceChartFigures';
+import { CfdTotalResult } from '@/features/portfolio/CfdTotalResult';
+import { useEquityPortfolioChartEndpointResult } from '@/features/portfolio/portfolioChartSnapshots';
+import { useAccountTradingDataFailedWithNoData, useFiguresAreOldSince } from '@/store/account/accountTradingData';
+import { useCashTotal, useEquityCurrentResult } from '@/store/account/cash';
+import { useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
+import { DayResultText } from '../DayResultText';
+import { HomeScreenChartInterval } from '../homeLayouts';
+
+type Size = 'Large' | 'ExtraLarge';
+type Props = {
+  forceLoading: boolean;
+  marginHorizontal: number;
+  marginTop: number;
+  hasTitle: boolean;
+  currencyAmountType?: Size;
+  /** False while another element says what the account is worth. */
+  isNamed?: boolean;
+};
+
+const TitleSkeleton = () => <Skeleton.Bone width="30%" height={12} marginVertical={2} />;
+const ResultSkeleton = () => <Skeleton.Bone width="40%" height={12} marginVertical={4} />;
+
+/** What the account is worth, and what the day has made of it. */
+export function AccountValueWidget({ forceLoading, hasTitle, currencyAmountType = 'Large', isNamed = true, ...margins }: Props) {
+  const { widgetBackground } = useColors();
+  const translate = useTranslate();
+  const isNamedAbove = useAppHeaderStore((store) => store.isShown);
+  return (
+    <Skeleton.Container color={widgetBackground} {...margins}>
+      {hasTitle && (
+        <CoreAnimations.FadeInOut condition={!forceLoading} FalseComponent={TitleSkeleton}>
+          <CoreText.CaptionStrong lineHeight="compact" marginBottom={5}>
+            {translate('Cash.accountValue')}
+          </CoreText.CaptionStrong>
+        </CoreAnimations.FadeInOut>
+      )}
+      <TotalValue
+        type={currencyAmountType}
+        isNamed={isNamed && !isNamedAbove}
+        forceLoading={forceLoading}
+        total={useCashTotal()}
+        focused={useIsFocusedWithDeferredUnfocus(true)}
+      />
+      <Result forceLoading={forceLoading} />
+    </Skeleton.Container>
+  );
+}
+
+type TotalProps = { type: Size; isNamed: boolean; forceLoading: boolean; total: number | undefined; focused: boolean };
+
+const TotalValue = withShouldUpdateOnlyWhileFocused(function TotalValue({ type, isNamed, forceLoading, total }: TotalProps) {
+  const { text1, text2, negative } = useColors();
+  const currency = useAccountCurrencyCode();
+  const isCfd = useAccountTradingType() === 'CFD';
+  const hasFailed = useAccountTradingDataFailedWithNoData();
+  const isKnown = total !== undefined;
+  return (
+    <CoreAnimations.FadeInOut condition={!forceLoading && (isKnown || hasFailed)} FalseComponent={CurrencyAmountSkeleton[type]}>
+      {isKnown ? (
+        <CurrencyAmountV2WithBgnEurConversion
+          type={type}
+          value={total}
+          currency={currency}
+          precision={2}
+          color={isCfd || total >= 0 ? text1 : negative}
+          testID={isNamed ? 'account-value' : undefined}
+        />
+      ) : (
+        <CoreText.Heading color={text2}>–</CoreText.Heading>
+      )}
+    </CoreAnimations.FadeInOut>
+  );
+});
+
+function Result({ forceLoading }: { forceLoading: boolean }) {
+  const { warning } = useColors();
+  const tradingType = useAccountTradingType();
+  const asOf = useAsOf(useFiguresAreOldSince());
+  if (!tradingType || tradingType === 'CASH_ISA') return null;
+  if (asOf) {
+    return (
+      <CoreText.DescriptionStrong lineHeight="compact" color={warning}>
+        {asOf}
+      </CoreText.DescriptionStrong>
+    );
+  }
+  return tradingType === 'CFD' ? <CfdResult forceLoading={forceLoading} /> : <AssetResult forceLoading={forceLoading} />;
+}
+
+const CfdResult = ({ forceLoading }: { forceLoading: boolean }) => (
+  <CoreAnimations.FadeInOut condition={!forceLoading} FalseComponent={ResultSkeleton}>
+    <CfdTotalResult
+      TextComponent={CoreText.DescriptionStrong}
+      textProps={{ lineHeight: 'compact' }}
+      initiallyFocused
+      sourceUI="home-account-value-widget"
+      Skeleton={ResultSkeleton}
+    />
+  </CoreAnimations.FadeInOut>
+);
+
+/** Since the day's first snapshot. Of both or of none: a result without its beginning would be invented profit. */
+function AssetResult({ forceLoading }: { forceLoading: boolean }) {
+  const { data, error, isLoading } = useEquityPortfolioChartEndpointResult(HomeScreenChartInterval);
+  return (
+    <AssetResultContent
+      forceLoading={forceLoading}
+      result={useEquityCurrentResult()}
+      baseline={data?.snapshots[0]?.result}
+      mwrr={data?.liveDataPointMWRR ?? null}
+      isMissing={data ? data.snapshots.length === 0 : error !== null && !isLoading}
+      focused={useIsFocusedWithDeferredUnfocus(true)}
+    />
+  );
+}
+
+type AssetResultProps = {
+  forceLoading: boolean;
+  result: number | undefined;
+  baseline: number | undefined;
+  mwrr: number | null;
+  isMissing: boolean;
+  focused: boolean;
+};
+
+const AssetResultContent = withShouldUpdateOnlyWhileFocused(function AssetResultContent({
+  forceLoading,
+  result: current,
+  baseline,
+  mwrr,
+  isMissing,
+}: AssetResultProps) {
+  const result = getPerformanceChartResult(current === undefined ? undefined : { result: current }, undefined, baseline);
+  const isKnown = result !== undefined && !forceLoading;
+  return (
+    <CoreAnimations.FadeInOut condition={isKnown || isMissing} FalseComponent={ResultSkeleton} minHeight={20}>
+      {isKnown && <DayResultText result={result} rate={getPerformanceChartRateOfReturn({ mwrr }, undefined, result)} />}
+    </CoreAnimations.FadeInOut>
+  );
+});

@@ -1,0 +1,72 @@
+import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
+import { useIsFocusedWithDeferredUnfocus, withShouldUpdateOnlyWhileFocused } from '@/core/layout/updateWhileFocused';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { Widget } from '@/core/ui/Widget';
+import { getPerformanceChartResult, getPerformanceChartResultColor } from '@/features/charts/performanceChartFigures';
+import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { useOpenAssetTradeWithSearch } from '@/features/trading/openTradeWithSearch';
+import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
+import { useEquityCurrentResult, useEquityPortfolioValue } from '@/store/account/cash';
+import { getPortfolioAllocationsCount } from '@/store/account/positions';
+import { equityPortfolioAllocationScreen } from './equityPortfolioAllocationScreen';
+import { InvestmentsValueLine } from './InvestmentsValueLine';
+import { useEquityPortfolioChartEndpointResult } from './portfolioChartSnapshots';
+
+const sourceUI = 'home-screen-investments-widget';
+
+/** The day that the result above is of: what was paid in or out meanwhile doesn't move it. */
+function InvestmentsWidgetChart({ showSkeletons }: { showSkeletons: boolean }) {
+  const colors = useColors();
+  const { data } = useEquityPortfolioChartEndpointResult('LAST_DAY');
+  const current = useEquityCurrentResult();
+  const isOld = useFiguresAreOldSince() !== undefined;
+  const past = data?.snapshots.map(({ result }) => result) ?? [];
+  const values = current === undefined ? past : [...past, current];
+  const result = getPerformanceChartResult(current === undefined ? undefined : { result: current }, undefined, past[0]);
+  const color = isOld ? colors.altIcon : colors[getPerformanceChartResultColor(result)];
+  return (
+    <CoreView flex={1} alignSelf="stretch" minHeight={30}>
+      {!showSkeletons && past.length > 0 && <InvestmentsValueLine values={values} color={color} />}
+    </CoreView>
+  );
+}
+
+type Props = Omit<CoreViewProps, 'onPress' | 'children'> & { forceLoading?: boolean };
+
+/** What the account's holdings are worth, and the way to what they are. */
+export const InvestmentsWidget = (props: Props) => (
+  <Content {...props} value={useEquityPortfolioValue()} focused={useIsFocusedWithDeferredUnfocus(true)} />
+);
+
+type ContentProps = Props & { value: number | undefined; focused: boolean };
+
+const Content = withShouldUpdateOnlyWhileFocused(function InvestmentsWidgetContent({
+  forceLoading = false,
+  value,
+  focused: _focused,
+  ...props
+}: ContentProps) {
+  const translate = useTradingTypeOrDealerSpecificTranslate();
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
+  const openTrade = useOpenAssetTradeWithSearch();
+  const open = () => {
+    if (getPortfolioAllocationsCount(getInstrumentsByTicker()) > 0) {
+      return void equityPortfolioAllocationScreen.open({ sourceUI }, { strategy: 'modal' });
+    }
+    openTrade?.({ sourceUI });
+  };
+  return (
+    <Widget.KeyValueTile
+      {...props}
+      title={translate('UIControls.investments') ?? ''}
+      description={value === undefined ? '' : format(value)}
+      loading={forceLoading || value === undefined}
+      AdditionalContent={InvestmentsWidgetChart}
+      alignAdditionalContent="bottom"
+      onPress={open}
+      testID="investments-tile-widget"
+    />
+  );
+});

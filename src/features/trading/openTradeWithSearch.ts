@@ -1,0 +1,31 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
+import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
+import { cryptoTradeScreen } from './cryptoTradeScreen';
+import { equityTradeSlice } from './equityTradeSlice';
+
+// The customer picks what to buy, then its ticket opens.
+
+type Open = (options: { sourceUI: string }) => void;
+
+const openEquityTrade: Open = (options) => dispatch(equityTradeSlice.actions.openWithSearch(options));
+
+async function openCryptoTrade({ sourceUI }: Parameters<Open>[0]): Promise<void> {
+  if (!ensureIsCustomerReadyToTrade('trade')) return;
+  const picked = await selectInstrumentFromSearch(sourceUI, {
+    instrumentValidations: [SearchCommonValidateInstrumentFn.isInstrumentViewOnly],
+  });
+  if (!picked.ok) return;
+  await cryptoTradeScreen.open({ ticker: picked.data.ticker, direction: 'buy', sourceUI: `search-${sourceUI}` }, { strategy: 'modal' });
+}
+
+export const useOpenCryptoTradeWithSearch = (): Open => openCryptoTrade;
+
+/** For the current account's kind; nothing where nothing is bought so. */
+export function useOpenAssetTradeWithSearch(): Open | undefined {
+  const tradingType = useAccountTradingType();
+  if (tradingType === 'CRYPTO') return openCryptoTrade;
+  return tradingType === 'EQUITY' || tradingType === 'ISA' || tradingType === 'SIPP' ? openEquityTrade : undefined;
+}
