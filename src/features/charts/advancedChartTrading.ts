@@ -4,6 +4,7 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import { showAlert } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
+import { ServerTime } from '@/core/util/serverTime';
 import { getCustomerFacts } from '@/core/util/customerFacts';
 import { type AssociatedOrders, cancelCfdAssociatedOrders, modifyCfdAssociatedOrders } from '@/features/cfd-trading/associatedOrders';
 import { closeCfdPositionFromChart } from '@/features/cfd-trading/closeCfdPositionFromChart';
@@ -11,6 +12,7 @@ import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { getInstrument, getTickerForUppercaseTicker } from '@/features/instruments/instrumentsStore';
 import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
+import { showNotificationBanner } from '@/features/notifications/showNotificationBanner';
 import { cryptoTradeScreen } from '@/features/trading/cryptoTradeScreen';
 import { openEquityTradeScreen } from '@/features/trading/openEquityTradeScreen';
 import { extractIsPieOnlyPosition } from '@/store/account/accountFigures';
@@ -40,6 +42,19 @@ function answerOnTradeEnd(chart: AdvancedChartRef): void {
 const showPieOnlyPositionAlert = () =>
   new Promise<void>((onWillClose) => showAlert({ title: translate('alert.cannotClosePiePosition'), onWillClose }));
 
+function showAssociatedOrderUpdatedNotificationBanner(ticker: string, kind: 'confirmed' | 'cancelled'): void {
+  const timestamp = ServerTime.now();
+  showNotificationBanner({
+    avatar: { type: 'instrument', ticker },
+    id: `associated-order-update-${ticker}-${timestamp}`,
+    navigation: null,
+    timestamp,
+    badge: 'notification_badge_type_check',
+    important: true,
+    plainText: translate(kind === 'confirmed' ? 'PendingViewController.infoAlertTitle' : 'PushNotification.pending-order-cancelled'),
+  });
+}
+
 /** The prices that stay, with the trailing stop unless a stop-loss takes its place. */
 async function changeAssociatedOrders(position: OpenPosition, takeProfit?: number, stopLoss?: number): Promise<boolean> {
   const orders: AssociatedOrders = {};
@@ -55,7 +70,9 @@ export async function onCancelOrder({ data }: AdvancedChartMessage<'cancelOrder'
   if (!position) return;
   const takeProfit = data.type === 'take-profit' ? undefined : (position.limitPrice ?? undefined);
   const stopLoss = data.type === 'stop-loss' ? undefined : (position.stopPrice ?? undefined);
-  chart.current?.onOrderDialogClosed(await changeAssociatedOrders(position, takeProfit, stopLoss));
+  const isDone = await changeAssociatedOrders(position, takeProfit, stopLoss);
+  chart.current?.onOrderDialogClosed(isDone);
+  if (isDone) showAssociatedOrderUpdatedNotificationBanner(position.code, 'cancelled');
 }
 
 export async function onUpdateAssociatedOrders(
@@ -65,7 +82,9 @@ export async function onUpdateAssociatedOrders(
   const position = getPosition(data.positionId);
   const takeProfit = data.takeProfitPrice ?? position?.limitPrice ?? undefined;
   const stopLoss = data.stopLossPrice ?? position?.stopPrice ?? undefined;
-  chart.current?.onOrderDialogClosed(!!position && (await changeAssociatedOrders(position, takeProfit, stopLoss)));
+  const isDone = !!position && (await changeAssociatedOrders(position, takeProfit, stopLoss));
+  chart.current?.onOrderDialogClosed(isDone);
+  if (isDone) showAssociatedOrderUpdatedNotificationBanner(position.code, 'confirmed');
 }
 
 /** The customer always confirms, in a ticket or here: a page closes nothing by itself. */

@@ -4,6 +4,7 @@ import type {
   AdvancedChartInstrumentInfo,
   AdvancedChartPriceDirection,
   AdvancedChartTemplate,
+  AdvancedChartTemplateType,
   ChartPageEvent,
 } from '../chartProtocol';
 import { FONT, fade, getChartStyles } from './chartStyles';
@@ -87,7 +88,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   let push: ((bar: KLineData) => void) | undefined;
   let positions: AdvancedChartCalls['setPositions'] = [];
   let alerts: AdvancedChartCalls['setPriceAlerts'] = {};
-  let templates: readonly AdvancedChartTemplate[] = [];
+  const templates: Record<AdvancedChartTemplateType, readonly AdvancedChartTemplate[]> = { DRAWING: [], INDICATORS: [] };
   let saving: ReturnType<typeof setTimeout> | undefined;
   /** While a layout is being drawn, its drawings don't count as changes. */
   let isLoading = false;
@@ -288,40 +289,85 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       for (const name of tools) chart?.removeOverlay({ name });
       keepDrawings();
     });
-    const saved = templates.map(({ name }): [string, string] => [`use ${name}`, name]);
-    select(text('templates'), [['', text('templates')], ...saved, ['save', `${text('saveTemplate')} …`]], '', (choice) => {
-      if (choice === 'save') askTemplateName();
-      const template = templates.find(({ name }) => choice === `use ${name}`);
-      if (template) readLayout({ ...layout, drawings: JSON.parse(template.content) })?.drawings.forEach(draw);
-      if (template) keepDrawings();
-      drawBar();
-    });
+    create('button', bar, { textContent: text('templates'), onclick: openTemplates });
   }
 
-  function askTemplateName(): void {
-    const form = create('form', plot, { className: 'menu' });
-    const input = create('input', form, { placeholder: text('saveTemplate'), required: true, maxLength: 40 });
+  let closeMenu = () => {};
+  function openMenu(): HTMLElement {
+    closeMenu();
+    const menu = create('div', plot, { className: 'menu' });
+    const ending = new AbortController();
+    const { signal } = ending;
+    closeMenu = () => {
+      ending.abort();
+      menu.remove();
+    };
+    // The press that opens it isn't one beside it.
+    setTimeout(() => addEventListener('pointerdown', ({ target }) => !menu.contains(target as Node) && closeMenu(), { signal }));
+    addEventListener('keydown', ({ key }) => key === 'Escape' && closeMenu(), { signal });
+    return menu;
+  }
+
+  const templateTypes = {
+    DRAWING: { title: 'drawings', save: 'saveTemplate', read: (): unknown => readDrawings() },
+    INDICATORS: { title: 'indicators', save: 'saveIndicators', read: (): unknown => layout?.indicators },
+  };
+
+  function openTemplates(): void {
+    const menu = openMenu();
+    for (const type of ['DRAWING', 'INDICATORS'] as const) {
+      const { title, save } = templateTypes[type];
+      create('div', menu, { className: 'title', textContent: text(title) });
+      for (const template of templates[type]) {
+        const { name } = template;
+        const row = create('div', menu, { className: 'row' });
+        create('button', row, { textContent: name, onclick: () => applyTemplate(type, template) });
+        const remove = create('button', row, { textContent: '×', onclick: () => tell({ type: 'deleteTemplate', data: { name, type } }) });
+        remove.setAttribute('aria-label', `${text('deleteTemplate')} ${name}`);
+      }
+      create('button', menu, { className: 'save', textContent: `${text(save)} …`, onclick: () => askTemplateName(type) });
+    }
+  }
+
+  function applyTemplate(type: AdvancedChartTemplateType, { content }: AdvancedChartTemplate): void {
+    closeMenu();
+    let stored: unknown;
+    try {
+      stored = JSON.parse(content);
+    } catch {
+      return;
+    }
+    if (type === 'DRAWING') {
+      readLayout({ ...layout, drawings: stored })?.drawings.forEach(draw);
+      return keepDrawings();
+    }
+    change({ indicators: readLayout({ ...layout, indicators: stored })?.indicators ?? [] });
+    showIndicators(layout?.indicators ?? []);
+    drawBar();
+  }
+
+  function askTemplateName(type: AdvancedChartTemplateType): void {
+    const { save, read } = templateTypes[type];
+    const form = create('form', openMenu());
+    const input = create('input', form, { placeholder: text(save), required: true, maxLength: 40 });
     form.onsubmit = (event) => {
       event.preventDefault();
-      tell({ type: 'saveTemplate', data: { name: input.value, type: 'DRAWING', content: JSON.stringify(readDrawings()) } });
-      form.remove();
+      tell({ type: 'saveTemplate', data: { name: input.value, type, content: JSON.stringify(read()) } });
+      closeMenu();
     };
-    input.onkeydown = ({ key }) => void (key === 'Escape' && form.remove());
     input.focus();
   }
 
   /** Each entry only asks the app: there the customer sees what they order. */
   function openTradeMenu(event: MouseEvent): void {
     event.preventDefault();
-    plot.querySelector('.menu')?.remove();
     if (!layout || !chart) return;
     const { ticker } = layout;
     const y = event.clientY - plot.getBoundingClientRect().top;
     const value = (chart.convertFromPixel([{ y }], { paneId: PANE }) as { value?: number }[])[0]?.value ?? 0;
     const price = Number(value.toFixed(Math.round(Math.log10(info?.pricescale ?? 100))));
     if (price <= 0) return;
-    const menu = create('div', plot, { className: 'menu' });
-    const close = () => menu.remove();
+    const menu = openMenu();
     menu.style.top = `${Math.min(y, plot.clientHeight - 200)}px`;
     const add = (name: string, message: ChartPageEvent) =>
       create('button', menu, {
@@ -329,7 +375,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
           .replace('{price}', formatPrice(price))
           .replace('{name}', info?.name ?? ticker),
         onclick() {
-          close();
+          closeMenu();
           tell(message);
         },
       });
@@ -363,7 +409,6 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       }
     }
     add('createPriceAlert', { type: 'createPriceAlert', data: { ticker, targetPrice: price, direction: null } });
-    setTimeout(() => addEventListener('pointerdown', ({ target }) => !menu.contains(target as Node) && close(), { once: true }));
   }
 
   /** Asks for the bars anew: nothing of the series before is drawn meanwhile. */
@@ -388,7 +433,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     next.drawings.forEach(draw);
     drawBar();
     tell({ type: 'instrumentRequested', data: { ticker: next.ticker } });
-    tell({ type: 'getTemplates', data: { type: 'DRAWING' } });
+    for (const type of ['DRAWING', 'INDICATORS'] as const) tell({ type: 'getTemplates', data: { type } });
     // Listeners of what was removed are called in a moment.
     setTimeout(() => (isLoading = false), 50);
   }
@@ -437,9 +482,10 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       drawLines();
     },
     setTemplates({ type, result }: AdvancedChartCalls['setTemplates']) {
-      if (type !== 'DRAWING' || !result.ok) return;
-      templates = result.data;
-      drawBar();
+      if (!result.ok) return;
+      const isOpen = plot.querySelector('.menu .save') !== null;
+      templates[type] = result.data;
+      if (isOpen) openTemplates();
     },
     setTemplateSaveResult({ type, result }: AdvancedChartCalls['setTemplateSaveResult']) {
       if (result.ok) tell({ type: 'getTemplates', data: { type } });
