@@ -78,9 +78,11 @@ export function DragOnHold({ children }: { children: ReactNode }) {
     },
     onTouchesMove(event) {
       if (isDragging.value) return handleTouchesMove(event, ignore);
-      const hasStayed = Math.abs((event.allTouches[0]?.absoluteY ?? 0) - start.value.y) < SLOP;
-      if (!hasStayed) return GestureStateManager.fail(event.handlerTag);
-      if (Date.now() - start.value.time < HOLD) return;
+      if (Date.now() - start.value.time < HOLD) {
+        const distance = Math.abs((event.allTouches[0]?.absoluteY ?? start.value.y) - start.value.y);
+        if (distance > SLOP) GestureStateManager.fail(event.handlerTag);
+        return;
+      }
       isDragging.value = true;
       GestureStateManager.activate(event.handlerTag);
       handleTouchStart(event, itemKey, progress, ignore, ignore);

@@ -2,6 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CheckRoundedButton, PlusRoundedButton } from '@/core/ui/components/RoundedButtons';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { addInstrumentToWatchlist, openCreateWatchlistFlyout, removeInstrumentFromWatchlist } from '../watchlistActions';
@@ -15,9 +16,11 @@ import {
   useWatchlistsOrder,
 } from '../watchlistsStore';
 
+const RoundedButtonSize = 30;
+
 export function AddInstrumentToWatchlistContent({ ticker, onWatchlistPress }: AddInstrumentToWatchlistParams) {
   const translate = useTranslate();
-  const { text2 } = useColors();
+  const { text2, brand } = useColors();
   const metadataById = useWatchlistMetadataById();
   const ids = useWatchlistsOrder().filter((id) => canAddInstrumentToWatchlist(metadataById[id]));
   return (
@@ -32,16 +35,18 @@ export function AddInstrumentToWatchlistContent({ ticker, onWatchlistPress }: Ad
       )}
       <ListItem.Master
         title={translate('watchlist.create')}
-        leftIcon="plus-size-default-outline-no-platform-mobile"
-        leftIconSize={18}
-        titleColor="brand"
-        leftIconColor="brand"
+        titleColor={brand}
+        LeftColumnContentComponent={NewListIcon}
         onPress={() => openCreateWatchlistFlyout({ type: 'new', shouldAvoidKeyboard: true })}
         testID="create-watchlist-item"
       />
     </CoreView>
   );
 }
+
+const NewListIcon = () => (
+  <Icon name="plus-size-default-outline-no-platform-mobile" size={18} containerSize={RoundedButtonSize} color="brand" />
+);
 
 type ItemProps = { watchlistId: number; ticker: string; onWatchlistPress?: () => void };
 

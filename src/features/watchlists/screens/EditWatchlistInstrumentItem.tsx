@@ -1,8 +1,10 @@
 import { memo } from 'react';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { useItemContext } from 'react-native-sortables';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
@@ -16,6 +18,19 @@ import { removeInstrumentFromWatchlist } from '../watchlistActions';
 type Props = { watchlistId: number; ticker: string; onMove: (places: -1 | 1) => void };
 
 const ROW_HEIGHT = 80;
+/** Leaves room for the row to grow while it is dragged. */
+const SIDE = 10;
+
+function LiftedShadow() {
+  const { isActive, activationAnimationProgress: progress } = useItemContext();
+  const style = useAnimatedStyle(() => ({ opacity: isActive.value ? progress.value : 0 }));
+  return (
+    <Animated.View
+      pointerEvents="none"
+      style={[fillParent, { left: SIDE, right: SIDE, borderRadius: 20, boxShadow: '0 8px 24px rgba(10, 12, 30, 0.18)' }, style]}
+    />
+  );
+}
 
 export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrumentItem({ watchlistId, ticker, onMove }: Props) {
   const translate = useTranslate();
@@ -32,11 +47,14 @@ export const EditWatchlistInstrumentItem = memo(function EditWatchlistInstrument
   };
   return (
     <TileDragDecorator>
+      <LiftedShadow />
       <CoreView
         height={height}
         flexDirection="row"
         alignItems="center"
-        paddingHorizontal={20}
+        marginHorizontal={SIDE}
+        paddingHorizontal={20 - SIDE}
+        borderRadius={20}
         backgroundColor={mainBackground}
         testID={`editable-watchlist-instrument-item-${ticker}`}
       >

@@ -78,7 +78,10 @@ export function EditWatchlistScreenContent({ watchlistId }: { watchlistId: numbe
           dragActivationDelay={0}
           dragActivationFailOffset={Infinity}
           activeItemScale={1}
+          activeItemShadowOpacity={0}
           inactiveItemOpacity={1}
+          showDropIndicator
+          dropIndicatorStyle={{ backgroundColor: colors.altBackground, borderWidth: 0, borderRadius: 0 }}
           onDragStart={() => playHaptic('light')}
           onDragEnd={({ fromIndex, toIndex }) => moveRow(watchlistId, fromIndex, toIndex)}
           renderItem={renderItem}
