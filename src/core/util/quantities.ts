@@ -150,6 +150,18 @@ const getForDirection = <Name extends 'max' | 'maxOpen'>(
   direction: TradingDirection,
 ): number => limits[`${name}${capitalise(direction)}` as `${Name}Buy`];
 
+export const getMaxQuantity = (limits: Pick<QuantityLimits, 'maxBuy' | 'maxSell'>, direction: TradingDirection): number =>
+  getForDirection(limits, 'max', direction);
+/** What may be held of the instrument at all. */
+export const getMaxOpenQuantity = (limits: Pick<QuantityLimits, 'maxOpenBuy' | 'maxOpenSell'>, direction: TradingDirection): number =>
+  getForDirection(limits, 'maxOpen', direction);
+
+// CFDs have limits of their own for orders by value.
+export const getMaxValue = (limits: Record<'maxBuyValue' | 'maxSellValue', number>, direction: TradingDirection): number =>
+  direction === 'buy' ? limits.maxBuyValue : limits.maxSellValue;
+export const getMaxOpenValue = (limits: Record<'maxOpenBuyValue' | 'maxOpenSellValue', number>, direction: TradingDirection): number =>
+  direction === 'buy' ? limits.maxOpenBuyValue : limits.maxOpenSellValue;
+
 /** The stops of a ticket for a number of shares. */
 export function getEquityQuantityTradeQuantities({
   accountType,

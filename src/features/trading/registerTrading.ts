@@ -2,13 +2,30 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
+import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { equityTradeSlice } from './equityTradeSlice';
 import { onExtendedMarketHoursPricesEnabledChanged, startFollowingExtendedHoursPrices } from './extendedHoursPrices';
 import { orderSlice } from './orderMachine';
+import { getSentOrder } from './ticket/sentOrders';
+
+const equityTrade = () => import('./workflows/equityTrade');
 
 export const trading: Feature = {
   accountSlices: [equityTradeSlice, orderSlice],
   workflows: [
+    createWorkflow({ on: equityTradeSlice.actions.open, policy: 'latest', load: async () => (await equityTrade()).onOpen }),
+    createWorkflow({
+      on: equityTradeSlice.actions.openWithSearch,
+      policy: 'first-only',
+      scope: 'app',
+      load: async () => (await equityTrade()).onOpenWithSearch,
+    }),
+    createWorkflow({
+      on: equityTradeSlice.actions.maybePrefetchRequiredData,
+      policy: 'latest',
+      scope: 'app',
+      load: async () => (await equityTrade()).onMaybePrefetchRequiredData,
+    }),
     createWorkflow({
       on: extendedMarketHoursSlice.actions.setIsTradingEnabled,
       policy: 'first-only',
@@ -16,6 +33,9 @@ export const trading: Feature = {
     }),
   ],
   start() {
+    onAfterLogIn(async () => (await import('./startFollowingOrders')).startFollowingOrders());
+    // The account's data is fetched with every log-in: an order that nobody has heard of since is looked for in it.
+    onAfterLogIn(async () => getSentOrder() && void (await import('./settleEarlierOrder')).settleEarlierOrder());
     startFollowingExtendedHoursPrices();
     onExtendedMarketHoursPricesEnabledChanged(() => dispatch(extendedMarketHoursSlice.actions.onExtendedMarketHoursPricesEnabledChange()));
   },

@@ -48,7 +48,7 @@ function stopFollowing(): void {
 }
 onAccountReset(stopFollowing);
 
-const getHeldQuantity = (ticker: string): number =>
+export const getHeldQuantity = (ticker: string): number =>
   getPositions({ sorted: false }).reduce((sum, { code, quantity }) => (code === ticker ? sum + quantity : sum), 0);
 
 /** Freezes an order that was validated: from now on nothing changes what is shown and sent. */

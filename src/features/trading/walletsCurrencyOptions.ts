@@ -15,5 +15,5 @@ export const useGetWalletsCurrencyOptions = createUseEndpoint({
       response: WalletsCurrencyOptionsSchema,
     },
   },
-  options: { garbageCollectAfterMs: 'never', resetLevel: 2 },
+  options: { garbageCollectAfterMs: 'never' },
 });

@@ -9,10 +9,11 @@ const pictures: Record<PageOutcome['state'], ComponentType> = {
   done: PositiveImage,
   partly: WarningYellowImage,
   pending: WarningYellowImage,
+  waiting: WarningYellowImage,
   refused: NegativeImage,
 };
 
-type Props = Omit<PageOutcome, 'lines'> & { description?: string; button: CoreButtonProps; secondaryButton?: CoreButtonProps };
+type Props = Pick<PageOutcome, 'state' | 'title'> & { description?: string; button: CoreButtonProps; secondaryButton?: CoreButtonProps };
 
 /** What became of something, and what comes next. */
 export const ResultPage = ({ state, title, description, button, secondaryButton }: Props) => (

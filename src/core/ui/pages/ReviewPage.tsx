@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import {
   ReviewOrderContainer,
   ReviewOrderFooterContainer,
@@ -11,15 +12,27 @@ import { CoreButton, type CoreButtonProps } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { Icon } from '../Icon';
+import { ProgressBar } from '../ProgressBar';
+import { HorizontalSeparator } from '../separators';
 import { useColors } from '../theme';
 import { ValueText } from '../ValueText';
 
-export type PageOutcome = { state: 'done' | 'pending' | 'partly' | 'refused'; title: string; lines?: readonly string[] };
+export type PageOutcome = {
+  /** "waiting" for something that the customer has named, "pending" for whoever works on it. */
+  state: 'done' | 'pending' | 'waiting' | 'partly' | 'refused';
+  title: string;
+  lines?: readonly string[];
+  /** In percent, while a part of it is done. */
+  progress?: number;
+  /** What became of the rest. */
+  footnote?: string;
+};
 
 const icons = {
   done: { name: 'order-status-type-executed-size-large', color: 'positive' },
   partly: { name: 'order-status-type-partially-executed-size-large', color: 'warning' },
   pending: { name: 'order-status-type-processing-size-large', color: 'altIcon' },
+  waiting: { name: 'order-status-type-pending-size-large', color: 'altIcon' },
   refused: { name: 'order-status-type-failed-size-large', color: 'negative' },
 } as const;
 
@@ -77,19 +90,35 @@ export function ReviewPage({ head, items, total, description, button, outcome }:
   );
 }
 
-function Outcome({ state, title, lines = [] }: PageOutcome) {
-  const { text2 } = useColors();
+function Outcome({ state, title, lines = [], progress, footnote }: PageOutcome) {
+  const { text2, warning } = useColors();
+  const formatPercent = usePercentFormatter('integer');
   return (
     <CoreView flex={1} alignItems="center" gap={5} padding={20} aria-live="polite">
       <Icon {...icons[state]} size={56} />
       <CoreText.Heading textAlign="center" lineHeight="compact" marginTop={10}>
         {title}
       </CoreText.Heading>
+      {progress !== undefined && (
+        <CoreView flexDirection="row" alignItems="center" gap={12} marginVertical={5}>
+          <ProgressBar width={200} progress={progress} progressColor={state === 'partly' ? warning : undefined} />
+          <CoreText.TinyCaption monospacedDigits>{formatPercent(progress / 100)}</CoreText.TinyCaption>
+        </CoreView>
+      )}
       {lines.map((line, index) => (
         <CoreText.ContentLight key={index} textAlign="center" monospacedDigits lineHeight="compact" color={index > 0 ? text2 : undefined}>
           {line}
         </CoreText.ContentLight>
       ))}
+      {footnote !== undefined && (
+        <CoreView flex={1} alignSelf="stretch" justifyContent="flex-end">
+          <HorizontalSeparator />
+          <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" minHeight={44}>
+            <CoreText.ContentLight flexShrink={1}>{footnote}</CoreText.ContentLight>
+            <Icon name="status-warning-fill-no" size={24} color="warning" />
+          </CoreView>
+        </CoreView>
+      )}
     </CoreView>
   );
 }

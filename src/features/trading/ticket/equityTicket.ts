@@ -3,6 +3,7 @@ import type { EquityValueOrderLimits } from '@/core/schemas/equityOrderCosts';
 import { EquityMarketOrderTimeValidity, type InstrumentSettings } from '@/core/schemas/orders';
 import type { EquityOrderTimeValidity } from '@/core/schemas/pendingOrders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { getMaxQuantity } from '@/core/util/quantities';
 import { floor } from '@/core/util/rounding';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import type { OrderCosts } from '../orderMachine';
@@ -248,7 +249,7 @@ export function getOrderLimits(ticket: EquityTicket, kind: 'quantity' | 'value')
   const limits = getQuantityOrderLimits(ticket);
   if (!limits) return undefined;
   const step = isEligibleForMaxFunds(ticket) ? getMaxFundsStep(ticket) : undefined;
-  const maxAmount = step?.quantity ?? (isBuy ? limits.maxBuy : limits.maxSell);
+  const maxAmount = step?.quantity ?? getMaxQuantity(limits, direction);
   return { minAmount: limits.minTrade, maxAmount, maxOpenAmount: isBuy && accountType === 'LIVE' ? limits.maxOpenBuy : maxAmount };
 }
 

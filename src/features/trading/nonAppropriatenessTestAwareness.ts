@@ -1,0 +1,81 @@
+import { z } from 'zod';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
+import { useGetComplexInstrumentSubclasses } from '@/features/account-setup/complexInstrumentSubclasses';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getAccountId, getCustomerState } from '@/store/customer/customer';
+
+const path = '/rest/consents/v1/non-appropriateness-test-warning';
+
+export const useGetNonAppropriatenessTestAwarenessStatus = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getNonAppropriatenessTestAwarenessStatus',
+      method: 'GET',
+      path: `${path}/status`,
+      payload: {},
+      response: z.object({ shouldShow: z.boolean() }),
+    },
+  },
+  persistence: { key: getAccountId },
+});
+export const useLogNonAppropriatenessTestAwarenessShown = createUseMutationEndpoint({
+  endpoint: { route: { name: 'logNonAppropriatenessTestAwarenessShown', method: 'POST', path: `${path}/shown`, payload: {} } },
+});
+export const useDismissNonAppropriatenessTestAwareness = createUseMutationEndpoint({
+  endpoint: { route: { name: 'dismissNonAppropriatenessTestAwareness', method: 'POST', path: `${path}/dismiss`, payload: {} } },
+});
+
+/** Ask it: it answers true when the customer goes on. */
+export const nonAppropriatenessTestAwarenessFlyout = registerFlyout<{}, boolean>({
+  id: 'nonAppropriatenessTestAwarenessFlyout',
+  content: lazy(() =>
+    import('./ticket/NonAppropriatenessTestAwarenessFlyoutContent').then((module) => module.NonAppropriatenessTestAwarenessFlyoutContent),
+  ),
+  getLabel: (translate) => translate('non-complex-awareness.title'),
+  shouldAvoidKeyboard: false,
+  onDidOpen() {
+    AmplitudeLogger.logEvent('non-complex-awareness-shown');
+    void useLogNonAppropriatenessTestAwarenessShown.execute({});
+  },
+});
+
+/** A caller's own sign that it is busy. */
+type Loader = { start: () => void; stop: () => void };
+const LOADER_DELAY = 500;
+
+/** Whether orders for these may go on: German customers are told that nobody checks whether a simple instrument suits them. */
+export async function checkNonAppropriatenessTestAwareness(tickers: readonly string[], loader?: Loader): Promise<boolean> {
+  const { currentAccount, dealer } = getCustomerState();
+  if (currentAccount?.type !== 'LIVE' || currentAccount.tradingType !== 'EQUITY' || dealer !== 'ZELVDE') return true;
+  const timer = setTimeout(() => loader?.start(), LOADER_DELAY);
+  const stopLoader = () => {
+    clearTimeout(timer);
+    loader?.stop();
+  };
+  try {
+    if (!(await isDue()) || !(await hasSimpleOne(tickers))) return true;
+    stopLoader();
+    return (await ask(nonAppropriatenessTestAwarenessFlyout)) === true;
+  } finally {
+    stopLoader();
+  }
+}
+
+async function isDue(): Promise<boolean> {
+  if (useGetNonAppropriatenessTestAwarenessStatus.getData({})?.shouldShow === false) return false;
+  const status = await useGetNonAppropriatenessTestAwarenessStatus.execute({}, { staleAfterMs: 0 });
+  return status.ok && status.data.shouldShow;
+}
+
+async function hasSimpleOne(tickers: readonly string[]): Promise<boolean> {
+  const complex = await useGetComplexInstrumentSubclasses.execute({});
+  const subclasses = complex.ok ? complex.data : [];
+  return tickers.some((ticker) => {
+    const instrument = getInstrument(ticker);
+    return instrument?.category === 'EQUITY' && !instrument.subclasses?.some((subclass) => subclasses.includes(subclass));
+  });
+}

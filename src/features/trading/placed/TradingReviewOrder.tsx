@@ -1,0 +1,70 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ReviewOrderSummaryItem } from '@/core/ui/components/ReviewOrder';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { ReviewPage } from '@/core/ui/pages/ReviewPage';
+import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
+import { selectCanSendOrder, useOrderPhase } from '../orderMachine';
+import { closeTradeAndReviewScreens } from './closeTradeAndReviewScreens';
+import { useOrderOutcome } from './useOrderOutcome';
+
+type Props = {
+  instrumentTicker: string;
+  instrumentFullName: string;
+  /** Leaves the review; the ticket stays. */
+  onClosePress: () => void;
+  items: readonly ReviewOrderSummaryItem[];
+  /** Stands alone beneath the others. */
+  total?: { label: string; value: string };
+  disclaimerText: string;
+  isButtonLoading: boolean;
+  submitButtonText: string;
+  onSubmit: () => void;
+};
+
+/** The receipt of an order in every ticket: what it will be, and once it was sent what has become of it. */
+export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClosePress, disclaimerText, ...props }: Props) {
+  const { items, total, isButtonLoading, submitButtonText, onSubmit } = props;
+  const translate = useTranslate();
+  const outcome = useOrderOutcome();
+  const isSending = useOrderPhase() === 'sending';
+  const canLeave = useReduxState(selectCanSendOrder);
+  return (
+    <ReviewPage
+      head={
+        <CoreView alignItems="center" paddingTop={30} paddingHorizontal={20} paddingBottom={10} gap={10}>
+          {canLeave && (
+            <CoreView
+              position="absolute"
+              left={10}
+              top={10}
+              padding={10}
+              zIndex={1}
+              role="button"
+              aria-label={translate('Accessibility.close')}
+              testID="review-order-close"
+              onPress={onClosePress}
+            >
+              <Icon name="cross" size={24} color="icon" />
+            </CoreView>
+          )}
+          <InstrumentAvatarWithMarketStatus ticker={instrumentTicker} size={60} />
+          <CoreText.Subheading textAlign="center" testID={`review-order-header-${instrumentTicker}`}>
+            {instrumentFullName}
+          </CoreText.Subheading>
+        </CoreView>
+      }
+      items={items}
+      total={total}
+      description={disclaimerText}
+      outcome={outcome}
+      button={
+        outcome
+          ? { text: translate('UIControls.OK'), onPress: closeTradeAndReviewScreens, testID: 'order-placed-ok-button' }
+          : { text: submitButtonText, onPress: onSubmit, loading: isButtonLoading || isSending, testID: 'send-order-button' }
+      }
+    />
+  );
+}

@@ -1,0 +1,130 @@
+import { useEffect } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { logException } from '@/core/analytics/crashReporter';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { formatDateAsTimeLeft } from '@/core/l10n/timeLeft';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
+import type { PageOutcome } from '@/core/ui/pages/ReviewPage';
+import { useEventCallback } from '@/core/util/hooks';
+import { round } from '@/core/util/rounding';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
+import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
+import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { getInstrumentBaseLoggingPropsForTicker, useInstrument } from '@/features/instruments/instrumentsStore';
+import { useTradingSessionInfo } from '../equityTicketHooks';
+import { type OrderFill, getOrderState, useOrderFills, useOrderPhase, usePlacedOrder, useReviewedOrder } from '../orderMachine';
+
+/** Of an order by value each fill tells of its own part; otherwise the last one tells of all. */
+export function aggregateFills(fills: readonly OrderFill[]): { quantity?: number; price?: number } {
+  const quantity = fills.reduce((sum, fill) => sum + fill.filledQuantity, 0);
+  const worth = fills.reduce((sum, { price, filledQuantity }) => sum + price * filledQuantity, 0);
+  return quantity > 0 ? { quantity: round(quantity, 8), price: worth / quantity } : {};
+}
+
+/** A little is always to be seen of it, and all of it only at the end. */
+export function getShownProgress(progress: number): number {
+  const percent = round(progress * 100, 2);
+  return percent > 98 && percent < 100 ? 98 : Math.max(2, percent);
+}
+
+/** What has become of the order that was sent; nothing before it is known to be with the service, or perhaps is. */
+export function useOrderOutcome(): PageOutcome | undefined {
+  const translate = useTranslate();
+  const phase = useOrderPhase();
+  const order = useReviewedOrder();
+  const placed = usePlacedOrder();
+  const executed = useExecutedLines();
+  const placedLines = usePlacedLines();
+  useExecutionLog();
+
+  if (!order) return undefined;
+  if (phase === 'perhaps-placed') {
+    return { state: 'pending', title: translate('order-unanswered.title'), lines: [translate('order-unanswered.description')] };
+  }
+  if (!placed) return undefined;
+  const { orderStatus } = placed;
+  if (orderStatus === 'PLACED') return { state: 'waiting', title: translate('label.order-placed'), lines: placedLines };
+
+  const isFailed = orderStatus === 'CANCELLED' || orderStatus === 'REJECTED';
+  if (isFailed && !placed.filledQuantity && !placed.progress) {
+    return { state: 'refused', title: translate(`order-executing.title.${orderStatus}`) };
+  }
+  const isInPart = orderStatus === 'PARTIALLY_FILLED' || isFailed;
+  return {
+    state: isFailed ? 'partly' : isInPart ? 'pending' : 'done',
+    title: translate(`order-executing.title.${order.direction}`),
+    lines: executed,
+    progress: isInPart && placed.progress !== undefined ? getShownProgress(placed.progress) : undefined,
+    footnote: isFailed ? translate(`order-executing.partial-list-item.${orderStatus}.title`) : undefined,
+  };
+}
+
+/** How much, and for how much. What nobody has told isn't made up. */
+function useExecutedLines(): string[] {
+  const translate = useTranslate();
+  const order = useReviewedOrder();
+  const placed = usePlacedOrder();
+  const fills = aggregateFills(useOrderFills());
+  const instrument = useInstrument(order?.ticker);
+  const formatQuantity = useInstrumentCategoryBasedQuantityFormatter(instrument);
+  const formatPrice = useInstrumentPriceFormatter(instrument);
+  const formatValue = useCurrencyFormatter('precision-2', order?.currency);
+  const quantity = fills.quantity ?? placed?.filledQuantity;
+  const price = fills.price ?? placed?.price;
+  const value = placed?.filledValue;
+  if (!quantity) return [];
+  const amounts = { price: price && formatPrice(price), value: value && formatValue(Math.abs(value)) };
+  return [formatQuantity(quantity), ...(price && value ? [translate('order-executing.description', amounts)] : [])];
+}
+
+/** What it waits for. */
+function usePlacedLines(): string[] {
+  const translate = useTranslate();
+  const order = useReviewedOrder();
+  const formatPrice = useInstrumentPriceFormatter(useInstrument(order?.ticker));
+  const { isMarketClosed, nextTradingSessionStart } = useTradingSessionInfo();
+  const isPlaced = usePlacedOrder()?.orderStatus === 'PLACED';
+  useUpdateOnInterval(Time.MINUTE);
+  const reportLateStart = useEventCallback(() => {
+    if (!isMarketClosed || !order || Number(nextTradingSessionStart ?? 0) - ServerTime.now() <= 5 * Time.DAY) return;
+    const data = { nextTradingSessionStart: Number(nextTradingSessionStart), serverDate: ServerTime.now(), ticker: order.ticker };
+    logException(new Error('Invalid trading session start'), { team: 'trading', data });
+  });
+  useEffect(() => {
+    if (isPlaced) reportLateStart();
+  }, [isPlaced, reportLateStart]);
+  if (!order) return [];
+  const values = {
+    price: order.targetPrice === undefined ? undefined : formatPrice(order.targetPrice),
+    timeRemaining: nextTradingSessionStart && formatDateAsTimeLeft(translate, nextTradingSessionStart),
+  };
+  const text = translate([`order-placed.${order.type}.${isMarketClosed ? 'market-closed' : 'market-open'}`], values);
+  return text ? [text] : [];
+}
+
+function useExecutionLog(): void {
+  const status = usePlacedOrder()?.orderStatus;
+  const isExecuting = status !== undefined && status !== 'PLACED';
+  const log = useEventCallback((name: string) => {
+    const { order, progress, userActionTimestamp, responseReceivedTimestamp } = getOrderState();
+    const now = ServerTime.now();
+    AmplitudeLogger.logEvent(name, {
+      ...(order && {
+        ...getInstrumentBaseLoggingPropsForTicker(order.ticker),
+        ...createExchangeBaseLoggingPropsForInstrument(order.ticker),
+      }),
+      orderId: progress?.orderId ?? '',
+      orderStatus: progress?.orderStatus ?? 'UNKNOWN',
+      durationInMsSinceUserAction: now - (userActionTimestamp ?? now),
+      durationInMsSinceResponse: now - (responseReceivedTimestamp ?? now),
+    });
+  });
+  useEffect(() => {
+    if (isExecuting) log('invest-order-pending-execution-screen-open');
+  }, [isExecuting, log]);
+  useEffect(() => {
+    if (status === 'FILLED') log('invest-order-filled');
+  }, [status, log]);
+}

@@ -1,0 +1,43 @@
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { ServerTime } from '@/core/util/serverTime';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { Time } from '@/core/util/time';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getEndpointFromTradingType } from '@/store/account/accountTradingData';
+import { getPendingOrders } from '@/store/account/pendingOrders';
+import { getAccountId } from '@/store/customer/customer';
+import { getOrderState } from './orderMachine';
+import { getHeldQuantity } from './sendOrder';
+import { findSentOrder } from './ticket/findSentOrder';
+import { forgetSentOrder, getSentOrder } from './ticket/sentOrders';
+
+/** An older one has long been seen among holdings and orders. */
+const WORTH_TELLING = Time.DAY;
+
+/**
+ * Of an order that was sent and never answered, because the app ended or the network went: finds out what became of it, and tells.
+ * Says whether a new one may follow now: not when the customer has just learnt that the earlier one was placed.
+ */
+export async function settleEarlierOrder(): Promise<boolean> {
+  const sent = getSentOrder();
+  const accountId = getAccountId();
+  if (!sent || !accountId || getOrderState().phase === 'sending') return true;
+  const session = getSessionStamp();
+  const summary = await getEndpointFromTradingType()?.execute({ body: [] }, { staleAfterMs: 0 });
+  // Who sends a second one without knowing may buy twice.
+  if (!isCurrentSession(session)) return false;
+  if (!summary?.ok) {
+    summary?.error.handle();
+    return false;
+  }
+  const found = findSentOrder(sent, { pendingOrders: getPendingOrders({ sorted: false }), heldQuantity: getHeldQuantity(sent.ticker) });
+  void forgetSentOrder(accountId);
+  if (ServerTime.now() - sent.sentAt > WORTH_TELLING) return true;
+  const name = getInstrument(sent.ticker)?.fullName ?? sent.ticker;
+  showAlert({
+    title: translate(found ? 'sent-order.found' : 'sent-order.not-found', { name }),
+    message: translate(found ? 'sent-order.found.description' : 'sent-order.not-found.description'),
+  });
+  return !found;
+}

@@ -1,0 +1,30 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import type { AccountSummary } from '@/core/schemas/accountSummaries';
+import { getIsEligibleForWalletsStateless, walletsSlice } from '@/features/wallets/walletsSlice';
+import { setAccountTradingData } from '@/store/account/accountTradingData';
+import { setExceptionReaction } from '@/store/customer/handleError';
+import {
+  createEquityQuantityOrder,
+  createEquityValueOrder,
+  useCancelEquityQuantityPendingOrder,
+  useCancelEquityValuePendingOrder,
+} from './equityOrderEndpoints';
+import { handleInsufficientFreeForStocksBuy } from './orderAlerts';
+
+let isStarted = false;
+
+/** Called with each log-in, so that nobody waits for it before. What an order's answer tells of the account counts at once. */
+export function startFollowingOrders(): void {
+  if (isStarted) return;
+  isStarted = true;
+  const write = (summary: AccountSummary) => {
+    setAccountTradingData(summary);
+    // It tells of the account as a whole, not of each currency.
+    if (getIsEligibleForWalletsStateless()) dispatch(walletsSlice.actions.seedWallets({ forceUpdateWallets: true }));
+  };
+  createEquityQuantityOrder.onDidExecute(({ account }) => write(account));
+  createEquityValueOrder.onDidExecute(({ account }) => write(account));
+  useCancelEquityQuantityPendingOrder.onDidExecute(write);
+  useCancelEquityValuePendingOrder.onDidExecute(write);
+  setExceptionReaction('InsufficientFreeForStocksBuy', handleInsufficientFreeForStocksBuy);
+}

@@ -1,0 +1,34 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { readMoment } from '@/core/util/calendarDate';
+import { useInstrumentCategoryBasedQuantityFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useGetEquityInstrumentLockedQuantities } from '../equityOrderEndpoints';
+
+/** The flyout has fetched what it shows. */
+export function InstrumentLockedQuantitiesFlyoutContent({ ticker }: { ticker: string }) {
+  const translate = useTranslate();
+  const insets = useContainerSafeAreaInsets();
+  const formatQuantity = useInstrumentCategoryBasedQuantityFormatter(useInstrument(ticker));
+  const formatDate = useDateFormatter('1 Jan 1970');
+  const { data } = useGetEquityInstrumentLockedQuantities({ query: { ticker } });
+  return (
+    <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(insets)} gap={12}>
+      {data?.map(({ reason, quantity, lockedUntil }, index) => {
+        const until = readMoment(lockedUntil);
+        const name = translate(`locked-quantities.${reason}`);
+        return (
+          <KeyValueItem.HorizontalV2
+            key={index}
+            keyText={until ? translate('locked-quantities.until', { reason: name, date: formatDate(until) }) : name}
+            valueText={formatQuantity(quantity)}
+          />
+        );
+      })}
+    </CoreView>
+  );
+}

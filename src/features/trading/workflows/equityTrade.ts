@@ -1,0 +1,364 @@
+import type { PayloadAction } from '@reduxjs/toolkit';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { logException } from '@/core/analytics/crashReporter';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { type Workflow, createWorkflow } from '@/core/centralStore/createWorkflow';
+import { all, call, cancel, fork, pause, put, race, select, take, underLoader } from '@/core/centralStore/effects';
+import { getGlobalLoader, loadersSlice, updateTradingCurrencyLoader } from '@/core/centralStore/loaders';
+import { type PrefsState, prefsSlice, selectPref } from '@/core/flags/prefsSlice';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/socket/portfolioRooms';
+import { appArch } from '@/core/util/appArch';
+import { Time } from '@/core/util/time';
+import { useGetComplexInstrumentSubclasses } from '@/features/account-setup/complexInstrumentSubclasses';
+import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import type { Instrument } from '@/features/instruments/instrument';
+import { isInstrumentFractional } from '@/features/instruments/instrumentFacts';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
+import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
+import { seedWalletsOrThrow } from '@/features/wallets/seedWallets';
+import { convertInstrumentCurrencyToWalletCurrency } from '@/features/wallets/wallets';
+import { getHasSomeWalletWithPotBalance, getIsEligibleForWalletsStateless, getWallet, walletsSlice } from '@/features/wallets/walletsSlice';
+import { extractIsPieOnlyPosition } from '@/store/account/accountFigures';
+import { useCashStore } from '@/store/account/cash';
+import { getEquityPositionForInstrument } from '@/store/account/positions';
+import { getAccountCurrencyCode, getAccountType, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
+import { handleError } from '@/store/customer/handleError';
+import { getEquityFreeFundsByCurrency } from '../equityFreeFunds';
+import { useGetEquityQuantityOrderLimits, useGetEquityValueOrderLimits, useGetOrderFees } from '../equityOrderEndpoints';
+import { equityTradeScreen } from '../equityTradeScreen';
+import {
+  getEquityMaxFundsQuantityStep,
+  getEquityTicket,
+  getEquityTicketFreeFunds,
+  getEquityTradeOrderCurrency,
+  getEquityTradeOrderLimits,
+  getIsEligibleForEquityMaxFundsQuantity,
+  getIsEquityTradingValueOrderSelectedFromDropdown,
+  selectEquityTradingQuantitiesByQuantity,
+  selectEquityTradingQuantitiesByValue,
+} from '../equityTradeSelectors';
+import { type OpenEquityTrade, equityTradeSlice } from '../equityTradeSlice';
+import { maybeFetchAndSetExtendedMarketHoursConsentOrThrow } from '../extendedHoursConsent';
+import { getIsExtendedMarketHoursTradingConsentAccepted, getIsExtendedMarketHoursTradingEnabled } from '../extendedHoursTrading';
+import { extendedMarketHoursInfoFlyout } from '../extendedMarketHoursInfoFlyout';
+import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../lockedQuantities';
+import { selectOrderPhase, selectWasOrderSent } from '../orderMachine';
+import { reviewEquityOrderScreen } from '../reviewEquityOrderScreen';
+import { endOrder } from '../sendOrder';
+import { useGetWalletsCurrencyOptions } from '../walletsCurrencyOptions';
+import { keepReviewedCostsFresh, onCreateOrder, onReviewOrder } from './reviewEquityOrder';
+import {
+  fetchAndSetMaxFundsQuantityStep,
+  fetchMaxFundsQuantityStep,
+  fetchOrderCosts,
+  fetchOrderLimits,
+  fetchQuantityOrderLimits,
+  fetchValueOrderLimits,
+  maybeFetchAndSetOrderCostsForEstimationPurposes,
+  maybeUpdateMaxFundsStepOnFreeFundsChange,
+} from './ticketFigures';
+
+const { actions } = equityTradeSlice;
+
+/** A ticket without its limits can already be read. */
+const PREPARATION_PATIENCE = 1.5 * Time.SECOND;
+/** While somebody types. */
+const COSTS_DELAY = 250;
+const COSTS_INTERVAL = 10 * Time.SECOND;
+
+export async function onOpenWithSearch({ payload: { sourceUI } }: PayloadAction<{ sourceUI: string }>): Promise<void> {
+  const picked = await selectInstrumentFromSearch(sourceUI, {
+    instrumentValidations: [SearchCommonValidateInstrumentFn.isInstrumentViewOnly],
+  });
+  if (!picked.ok) return void appArch.emit('onTradeResult', { success: false });
+  const { ticker } = picked.data;
+  dispatch(actions.open({ ticker, direction: 'buy', sourceUI: `search-${sourceUI}`, loaderName: getGlobalLoader('with-mask') }));
+}
+
+/** Of what the customer holds the ticket to sell it is ready when they ask for it. */
+export async function onMaybePrefetchRequiredData({ payload: ticker }: PayloadAction<string>): Promise<void> {
+  if (!getCustomerIsReadyToTradeWithActivationStatusCheck()) return;
+  void useGetComplexInstrumentSubclasses.execute({});
+  dispatch(walletsSlice.actions.seedWallets({}));
+  await useGetWalletsCurrencyOptions.execute({});
+  const instrument = getInstrument(ticker);
+  const position = getEquityPositionForInstrument(ticker);
+  if (!instrument || !position || extractIsPieOnlyPosition(position)) return;
+  const currencyCode = getReduxState((state: WalletsRoot) => selectInitialOrderCurrency(state, instrument, 'sell'));
+  if (!currencyCode) return;
+  void useGetOrderFees.execute({});
+  if (getReduxState((state: PrefsRoot) => getIsValueOrderFromDropdownInitiallySelected(state, instrument))) {
+    void useGetEquityValueOrderLimits.execute({ query: { instrumentCode: ticker, currencyCode } });
+  } else void useGetEquityQuantityOrderLimits.execute({ body: { ticker, currencyCode, orderType: 'MARKET' } });
+}
+
+/** The whole life of a ticket: whatever it starts ends with it. */
+export function* onOpen({ payload }: PayloadAction<OpenEquityTrade>) {
+  const { ticker, loaderName } = payload;
+  const stops: (() => void)[] = [];
+  try {
+    const isPrepared = yield* underLoader(loaderName ?? 'equity-ticket', () => prepare(payload) as never);
+    if (!isPrepared) return;
+    stops.push(
+      // Its wallets and what is left to sell of it.
+      equityPortfolioWsClient.joinRoom(['w', getEquityPortfolioWsTickerId(ticker)]),
+      useCashStore.subscribe(followFreeFunds),
+    );
+    yield* race({
+      isClosed: call(() => equityTradeScreen.openAndWait({ initialTab: payload.initialTab }, { strategy: 'modal' })),
+      work: all([logMissingSliderData(payload), ...workflows.map((workflow) => workflow() as never)]) as never,
+    });
+  } finally {
+    stops.forEach((stop) => stop());
+    close();
+  }
+}
+
+function close(): void {
+  reviewEquityOrderScreen.closeAllModals();
+  equityTradeScreen.closeAllModals();
+  selectEquityTradingQuantitiesByQuantity.clearCache();
+  selectEquityTradingQuantitiesByValue.clearCache();
+  endOrder();
+  dispatch(actions.closed());
+  appArch.emit('onTradeResult', { success: false });
+}
+
+/** Says whether there is a ticket to show. */
+function* prepare({ ticker, direction, sourceUI, initialTab = 'MARKET', initialLimitPrice, initialStopPrice }: OpenEquityTrade) {
+  if (!getInstrument(ticker)) yield* call(fetchInstrumentsByTickers, [ticker]);
+  const instrument = getInstrument(ticker);
+  const accountType = getAccountType();
+  if (!instrument || !accountType) return false;
+  if (direction === 'sell' && (yield* call(maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen, ticker, direction))) return false;
+
+  yield* fetchWallets();
+  reportMissingOptions(ticker, direction);
+  const orderCurrency = yield* select((state: WalletsRoot) => selectInitialOrderCurrency(state, instrument, direction));
+  if (!orderCurrency) return false;
+  yield* put(
+    actions.opened({
+      ticker,
+      direction,
+      sourceUI,
+      orderType: initialTab,
+      orderCurrency,
+      currencySelectionType: yield* getCurrencySelectionType(orderCurrency, direction),
+      limitPrice: initialLimitPrice,
+      stopPrice: initialStopPrice,
+      timeValidity: 'GOOD_TILL_CANCEL',
+      accountType,
+      quantityPrecision: instrument.quantityPrecision,
+      freeFundsByCurrency: getEquityFreeFundsByCurrency(),
+      isValueOrder: yield* select((state: PrefsRoot) => getIsValueOrderFromDropdownInitiallySelected(state, instrument)),
+    }),
+  );
+  yield* markConsentOfWhoHasDecided();
+  yield* race({
+    isReady: all([
+      fetchOrderLimits({ isCachedEnough: true }),
+      maybeFetchAndSetOrderCostsForEstimationPurposes(orderCurrency),
+      fetchMaxFundsStepIfEligible(),
+    ]) as never,
+    isTooLate: pause(PREPARATION_PATIENCE),
+  });
+  return true;
+}
+
+function* fetchWallets() {
+  if (!getIsEligibleForWalletsStateless()) return;
+  try {
+    yield* all([seedWalletsOrThrow({}) as never, call(useGetWalletsCurrencyOptions.execute, {})]);
+  } catch {
+    // The account's own currency serves.
+  }
+}
+
+type WalletsRoot = Parameters<typeof getWallet>[0];
+type PrefsRoot = { prefs: PrefsState };
+
+/** What is listed in another currency may be paid from its wallet, and into it, as the customer has chosen. */
+export function selectInitialOrderCurrency(state: WalletsRoot, instrument: Instrument, direction: TradingDirection): string | undefined {
+  const mainCurrency = getAccountCurrencyCode();
+  const options = getIsEligibleForWalletsStateless() ? useGetWalletsCurrencyOptions.getData({}) : undefined;
+  if (!(direction === 'buy' ? options?.buyInAssetCurrency : options?.sellInAssetCurrency)) return mainCurrency;
+  const currency = convertInstrumentCurrencyToWalletCurrency(instrument.currency);
+  const wallet = getWallet(state, currency);
+  return wallet && (direction === 'sell' || wallet.investPot > 0) ? currency : mainCurrency;
+}
+
+function reportMissingOptions(ticker: string, direction: TradingDirection): void {
+  if (!getIsEligibleForWalletsStateless() || useGetWalletsCurrencyOptions.getData({})) return;
+  logException(new Error('Missing currency options'), {
+    team: 'trading',
+    data: { direction, ticker, mainCurrency: getAccountCurrencyCode() },
+  });
+}
+
+/** Whether there is money in another currency than this one. */
+export const getAllowOrderCurrencyChange = (state: WalletsRoot, currency: string): boolean =>
+  getHasSomeWalletWithPotBalance(state, [currency], 'invest');
+
+function* getCurrencySelectionType(currency: string, direction: TradingDirection) {
+  if (!getIsEligibleForWalletsStateless() || !getAccountCurrencyCode()) return 'forbidden' as const;
+  const isAllowed = direction === 'sell' || (yield* select((state: WalletsRoot) => getAllowOrderCurrencyChange(state, currency)));
+  return isAllowed ? ('enabled' as const) : ('disabled' as const);
+}
+
+/** As the customer chose last; whole shares go by number. */
+export const getIsValueOrderFromDropdownInitiallySelected = (state: PrefsRoot, instrument: Instrument): boolean =>
+  isInstrumentFractional(instrument) && selectPref('account', 'investBy')(state) === 'value';
+
+function* markConsentOfWhoHasDecided() {
+  const hasDecided = (yield* select(getIsExtendedMarketHoursTradingEnabled)) !== undefined;
+  if (hasDecided && !(yield* select(getIsExtendedMarketHoursTradingConsentAccepted))) {
+    yield* put(extendedMarketHoursSlice.actions.setIsTradingConsentAccepted(true));
+  }
+}
+
+function* fetchMaxFundsStepIfEligible() {
+  const currency = yield* select(getEquityTradeOrderCurrency);
+  if (!currency || !(yield* select((state: never) => getIsEligibleForEquityMaxFundsQuantity(state)))) return;
+  if (!(yield* select((state: never) => getEquityMaxFundsQuantityStep(state, true)))) yield* fetchAndSetMaxFundsQuantityStep(currency);
+}
+
+function* logMissingSliderData({ ticker, direction, sourceUI }: OpenEquityTrade) {
+  yield* pause(5 * Time.SECOND);
+  const isValueOrder = yield* select(getIsEquityTradingValueOrderSelectedFromDropdown);
+  const limits = yield* select((state: never) => getEquityTradeOrderLimits(state, isValueOrder ? 'value' : 'quantity'));
+  if (!limits) {
+    AmplitudeLogger.logEvent('trade-screen-missing-slider-data', { ticker, direction, sourceUI, mode: 'equity-create', isValueOrder });
+  }
+}
+
+// While it is open
+
+function followFreeFunds(): void {
+  dispatch(actions.freeFundsDidUpdate(getEquityFreeFundsByCurrency()));
+}
+
+function* onWalletsDidChange() {
+  followFreeFunds();
+  const ticket = yield* select(getEquityTicket);
+  if (ticket?.direction !== 'buy' || ticket.currencySelectionType !== 'disabled') return;
+  if ((yield* getCurrencySelectionType(ticket.orderCurrency, 'buy')) === 'enabled') yield* put(actions.setCurrencySelectionType('enabled'));
+}
+
+/** One after the other: a change that comes meanwhile is seen afterwards. */
+function* followFundsOfTicket() {
+  let handled = yield* select((state: never) => getEquityTicketFreeFunds(state));
+  for (;;) {
+    const funds = yield* select((state: never) => getEquityTicketFreeFunds(state));
+    if (funds === handled || (yield* select(selectWasOrderSent))) {
+      yield* take(actions.freeFundsDidUpdate);
+      continue;
+    }
+    const previous = handled;
+    handled = funds;
+    yield* onHandleFreeFundsUpdate(previous, funds);
+  }
+}
+
+function* onHandleFreeFundsUpdate(previous = 0, next = 0) {
+  if (Math.abs(next - previous) >= 1) yield* race({ limits: fetchOrderLimits(), isTooLate: pause(3 * Time.SECOND) });
+  yield* maybeUpdateMaxFundsStepOnFreeFundsChange();
+  yield* fetchMaxFundsStepIfEligible();
+}
+
+function* onChangeMeasure({ payload: isValueOrder }: PayloadAction<boolean>) {
+  const value = isValueOrder ? 'value' : 'quantity';
+  yield* put(prefsSlice.actions.setAndPersist({ type: 'account', key: 'investBy', value }));
+  AmplitudeLogger.logEvent('invest-mode-changed', { investMode: value, sourceUI: 'dropdown' });
+  yield* all([fetchOrderLimits({ isCachedEnough: true }) as never, fetchMaxFundsStepIfEligible() as never]);
+}
+
+/** A quick change shows no loader. */
+function* showLoaderLater() {
+  yield* pause(Time.SECOND);
+  yield* put(loadersSlice.actions.startLoading(updateTradingCurrencyLoader));
+}
+
+function* onChangeCurrency({ payload: currency }: PayloadAction<string>) {
+  if (currency === (yield* select(getEquityTradeOrderCurrency))) return;
+  const loader = yield* fork(showLoaderLater);
+  try {
+    const isEligible = yield* select((state: never) => getIsEligibleForEquityMaxFundsQuantity(state));
+    const [stepData] = yield* all([
+      fetchMaxFundsQuantityStep(currency) as ReturnType<typeof fetchMaxFundsQuantityStep>,
+      maybeFetchAndSetOrderCostsForEstimationPurposes(currency) as never,
+      fetchQuantityOrderLimits(currency) as never,
+      fetchValueOrderLimits(currency) as never,
+    ]);
+    if (isEligible && stepData) yield* put(actions.setMaxFundsQuantityStep({ stepData, currency }));
+    yield* put(actions.setOrderCurrency(currency));
+  } finally {
+    yield* cancel(loader);
+    yield* put(loadersSlice.actions.stopLoading(updateTradingCurrencyLoader));
+  }
+}
+
+/** What the cache had has served to show the ticket. */
+function* refreshFigures() {
+  yield* fetchOrderLimits();
+  yield* fetchOrderCosts();
+}
+
+function* keepCostsFresh() {
+  yield* pause(COSTS_DELAY);
+  for (;;) {
+    if ((yield* select(selectOrderPhase)) === 'editing') yield* fetchOrderCosts();
+    yield* pause(COSTS_INTERVAL);
+  }
+}
+
+function* refetchLimits() {
+  yield* pause(COSTS_DELAY);
+  yield* fetchOrderLimits({ isCachedEnough: true });
+}
+
+function* onSwitchExtendedMarketHours() {
+  try {
+    yield* maybeFetchAndSetExtendedMarketHoursConsentOrThrow(true);
+    if (yield* select(getIsExtendedMarketHoursTradingConsentAccepted)) {
+      const isEnabled = yield* select(getIsExtendedMarketHoursTradingEnabled);
+      yield* put(extendedMarketHoursSlice.actions.setIsTradingEnabled(!isEnabled));
+    } else {
+      const ticker = (yield* select(getEquityTicket))?.ticker;
+      yield* call(() => extendedMarketHoursInfoFlyout.open({ ticker }));
+    }
+  } catch (error) {
+    handleError(error);
+  }
+}
+
+const { setQuantity, setValue, setLimitPrice, setStopPrice, setOrderType, setOrderCurrency, setIsValueOrderSelectedFromDropdown } = actions;
+
+const workflows: readonly Workflow[] = [
+  followFundsOfTicket,
+  refreshFigures,
+  createWorkflow({ on: walletsSlice.actions.setWallets, policy: 'latest', load: async () => onWalletsDidChange }),
+  createWorkflow({ on: setIsValueOrderSelectedFromDropdown, policy: 'latest', load: async () => onChangeMeasure }),
+  createWorkflow({ on: actions.changeCurrency, policy: 'first-only', load: async () => onChangeCurrency }),
+  createWorkflow({ on: actions.switchExtendedMarketHoursToggle, policy: 'first-only', load: async () => onSwitchExtendedMarketHours }),
+  createWorkflow({
+    on: [
+      setQuantity,
+      setValue,
+      setLimitPrice,
+      setStopPrice,
+      setOrderType,
+      setOrderCurrency,
+      setIsValueOrderSelectedFromDropdown,
+      actions.setExtendedMarketHoursTradingEnabled,
+    ],
+    policy: 'latest',
+    load: async () => keepCostsFresh,
+  }),
+  createWorkflow({ on: [setLimitPrice, setStopPrice, setOrderType], policy: 'latest', load: async () => refetchLimits }),
+  createWorkflow({ on: actions.reviewOrder, policy: 'first-only', load: async () => onReviewOrder }),
+  createWorkflow({ on: actions.createOrder, policy: 'first-only', load: async () => onCreateOrder }),
+  createWorkflow({ on: actions.restartOrderCostsPolling, policy: 'latest', load: async () => keepReviewedCostsFresh }),
+];

@@ -1,0 +1,134 @@
+import { getExceptionName } from '@/core/api/endpointErrors';
+import { all, call, pause, put, select, underLoader } from '@/core/centralStore/effects';
+import { createEquityOrderLoader, getValidateEquityOrderLoader } from '@/core/centralStore/loaders';
+import { selectPref } from '@/core/flags/prefsSlice';
+import { Time } from '@/core/util/time';
+import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getHasPositionsForInstrument } from '@/store/account/positions';
+import {
+  createEquityQuantityOrder,
+  createEquityValueOrder,
+  validateEquityQuantityOrder,
+  validateEquityValueOrder,
+} from '../equityOrderEndpoints';
+import { equityTradeScreen } from '../equityTradeScreen';
+import { getEquityTicket, getEquityTradeOrderLimits, getEquityTradeSliderBaseLoggingProperties } from '../equityTradeSelectors';
+import { maybeShowExtendedMarketHoursTradingPrompt } from '../extendedHoursConsent';
+import { checkNonAppropriatenessTestAwareness } from '../nonAppropriatenessTestAwareness';
+import { handleEquityTradingError, handleValidateError } from '../orderAlerts';
+import { type ReviewedOrder, orderSlice, selectOrderPhase, selectReviewedOrder, selectWasOrderSent } from '../orderMachine';
+import { reviewEquityOrderScreen } from '../reviewEquityOrderScreen';
+import { acknowledgeCryptoFundRisk, requestOrReuseVolatileInstrumentConsent } from '../riskConfirmations';
+import { reviewOrder, sendOrder } from '../sendOrder';
+import { settleEarlierOrder } from '../settleEarlierOrder';
+import { checkEquityOrder } from '../ticket/checkEquityOrder';
+import { type EquityOrderPayloadInfo, type EquityTicket, getTargetPrice } from '../ticket/equityTicket';
+import { fetchCostsOf, fetchOrderLimits, getPayloadOfTicket } from './ticketFigures';
+
+export type ReviewedEquityOrder = ReviewedOrder<EquityOrderPayloadInfo>;
+
+const { costsUpdated, editingResumed, validationStarted } = orderSlice.actions;
+
+const COSTS_INTERVAL = 5 * Time.SECOND;
+
+/** Checks the order on display, and freezes it for its review: what the service has agreed to is what is shown and sent. */
+export function* onReviewOrder() {
+  const ticket = yield* select(getEquityTicket);
+  if (!ticket || (yield* select(selectOrderPhase)) !== 'editing') return;
+  const { ticker, direction, orderType } = ticket;
+  let hasGone: Promise<unknown> | undefined;
+  yield* put(validationStarted());
+  try {
+    yield* underLoader(getValidateEquityOrderLoader(orderType), function* () {
+      if (!(yield* areFundsAndAmountsValidForEquityOrder(ticket))) return;
+      if (!(yield* call(settleEarlierOrder))) return;
+      if (direction === 'buy' && !(yield* call(areRisksAccepted, ticker))) return;
+      if ((yield* maybeShowExtendedMarketHoursTradingPrompt(ticker)) === 'positive') return;
+
+      // The answers to these questions may have changed it.
+      const info = getPayloadOfTicket((yield* select(getEquityTicket)) ?? ticket);
+      const [costs] = yield* all([call(fetchCostsOf, info), call(assertOrderIsValid, info)]);
+      const { payload } = info;
+      const order: ReviewedEquityOrder = {
+        ticker,
+        direction,
+        type: orderType,
+        ...(info.type === 'value' ? { value: Math.abs(info.payload.value) } : { quantity: Math.abs(info.payload.quantity) }),
+        currency: 'currency' in payload ? payload.currency : payload.currencyCode,
+        targetPrice: getTargetPrice(ticket),
+        costs,
+        request: info,
+      };
+      reviewOrder(order);
+      const equityTradeBaseLoggingProperties = yield* select(getEquityTradeSliderBaseLoggingProperties);
+      const opened = yield* call(() => reviewEquityOrderScreen.open({ equityTradeBaseLoggingProperties }, { strategy: 'modal' }));
+      hasGone = opened.ok ? opened.data.route.hasGone : Promise.resolve();
+    });
+    // However the customer leaves it.
+    yield* call(() => hasGone);
+    if (yield* select(selectWasOrderSent)) equityTradeScreen.closeAllModals();
+  } catch (error) {
+    if (getExceptionName((error as { info?: unknown }).info) === 'ExtendedHoursTradingNotAllowed') {
+      yield* put(extendedMarketHoursSlice.actions.setIsExtendedMarketHoursTradingSuspended(true));
+    }
+    handleValidateError(error, ticker);
+  } finally {
+    yield* put(editingResumed());
+  }
+}
+
+async function areRisksAccepted(ticker: string): Promise<boolean> {
+  return (
+    (await acknowledgeCryptoFundRisk(getInstrument(ticker))) &&
+    (await requestOrReuseVolatileInstrumentConsent(ticker)) &&
+    (await checkNonAppropriatenessTestAwareness([ticker]))
+  );
+}
+
+/** Otherwise says what is wrong. */
+function* areFundsAndAmountsValidForEquityOrder(ticket: EquityTicket) {
+  const kind = getPayloadOfTicket(ticket).type;
+  if (!(yield* select((state: never) => getEquityTradeOrderLimits(state, kind)))) yield* fetchOrderLimits();
+  const current = (yield* select(getEquityTicket)) ?? ticket;
+  const error = checkEquityOrder(current, getPayloadOfTicket(current), {
+    hasQuantityToSell: getHasPositionsForInstrument(ticket.ticker),
+    maxBuyPercent: yield* select(selectPref('firebase', 'max_equity_buy_percentage')),
+  });
+  if (error) handleEquityTradingError(error, ticket.ticker);
+  return !error;
+}
+
+async function assertOrderIsValid({ type, payload }: EquityOrderPayloadInfo): Promise<void> {
+  const result = await (type === 'value'
+    ? validateEquityValueOrder.execute({ body: payload })
+    : validateEquityQuantityOrder.execute({ body: payload }));
+  if (!result.ok) throw result.error;
+}
+
+/** Prices move while the customer reads; the order stays. */
+export function* keepReviewedCostsFresh() {
+  for (;;) {
+    yield* pause(COSTS_INTERVAL);
+    const order = (yield* select(selectReviewedOrder)) as ReviewedEquityOrder | undefined;
+    if (!order || (yield* select(selectOrderPhase)) !== 'reviewing') return;
+    try {
+      yield* put(costsUpdated(yield* call(fetchCostsOf, order.request)));
+    } catch {
+      // Those on display stay.
+    }
+  }
+}
+
+const create = (order: ReviewedOrder) => {
+  const { type, payload } = (order as ReviewedEquityOrder).request;
+  return type === 'value' ? createEquityValueOrder.execute({ body: payload }) : createEquityQuantityOrder.execute({ body: payload });
+};
+
+export function* onCreateOrder() {
+  yield* underLoader(createEquityOrderLoader, function* () {
+    const ticker = (yield* select(selectReviewedOrder))?.ticker ?? '';
+    const result = yield* call(sendOrder, create);
+    if (!result.ok) handleValidateError(result.error, ticker);
+  });
+}
