@@ -18,13 +18,17 @@ export const listenToArrowKeys: typeof phone.listenToArrowKeys = (view, isRow) =
     if (isComposing || !['ArrowDown', 'ArrowUp', 'Enter', 'Escape'].includes(key)) return;
     const rows = getRows();
     const index = rows.findIndex((row) => row.contains(activeElement));
-    if (isField(activeElement)) {
-      field = activeElement;
-      if (key === 'ArrowDown') rows[0]?.focus();
-      else if (key === 'Enter') rows[0]?.click();
+    if (isField(activeElement) || activeElement === document.body) {
+      if (isField(activeElement)) field = activeElement;
+      if (!rows[0]) return;
+      if (key === 'ArrowDown') rows[0].focus();
+      else if (key === 'Enter' && isField(activeElement)) rows[0].click();
       else return;
-      if (rows.length === 0) return;
-    } else if (index >= 0 && key !== 'Enter') {
+    } else if (index >= 0 && key === 'Enter') {
+      // A link without an address takes no keys by itself, and what stands in the row has its own.
+      if (rows[index] !== activeElement) return;
+      rows[index].click();
+    } else if (index >= 0) {
       const next = key === 'Escape' ? undefined : rows[index + (key === 'ArrowDown' ? 1 : -1)];
       if (next) next.focus();
       else if (key !== 'ArrowDown') field?.focus();

@@ -62,6 +62,7 @@ export const TableRowWrapper = memo(function TableRowWrapper({
       height={height}
       backgroundColor={backgroundColor}
       hoverPressBaseColor={isInstrument ? hover : undefined}
+      role={isInstrument ? 'link' : undefined}
       onPress={isInstrument ? onPress : undefined}
       testID={isInstrument ? getSearchResultTestId(item.data.ticker) : item.type}
     >

@@ -27,6 +27,8 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
       paddingHorizontal={DefaultScrollViewPadding}
       backgroundColor={colors.mainBackground}
       hoverPressBaseColor={colors.hover}
+      // A browser's button can't hold another.
+      role="link"
       onPress={() => select(ticker)}
       testID={testID ?? getSearchResultTestId(ticker)}
     >

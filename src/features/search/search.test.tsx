@@ -1,0 +1,160 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { Text, TextInput } from 'react-native';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
+import { translate } from '@/core/l10n/translate';
+import { type ScreenProps, ScreenPropsProvider } from '@/core/layout/screenProps';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { fetchInitialSearchData } from './fetchInitialSearchData';
+import { SearchCommonValidateInstrumentFn } from './instrumentValidations';
+import { extractNavigationItemFromFolder } from './openSearchFolder';
+import { MaxRecentlyViewedInstruments, addRecentlyViewedInstrument } from './recentlyViewedInstruments';
+import { search } from './registerSearch';
+import { SearchByQueryContextProvider } from './results/SearchByQueryContextProvider';
+import { useSearchResultsByQuery } from './results/useSearchResultsByQuery';
+import { DefaultSearchScreenParams, type SearchScreenParams } from './searchParams';
+import { getPieTickers, getSearchFoldersById, getStoredSearchRootFolderIds, isSearchReadyForUse, searchSlice } from './searchSlice';
+import { WithSearchResultsOverlay } from './WithSearchResultsOverlay';
+
+const session = setUpSession({ features: [instruments, search] });
+
+beforeAll(async () => {
+  setCurrentLanguageCode('en');
+  fetchInitialSearchData();
+  await waitFor(() => expect(getReduxState(isSearchReadyForUse)).toBe(true));
+});
+
+const draw = (params: Partial<SearchScreenParams>) => (
+  <ScreenPropsProvider value={{ ...DefaultSearchScreenParams, ...params } as unknown as ScreenProps}>
+    <TextInput inputMode="search" aria-label="field" />
+    <WithSearchResultsOverlay>
+      <Text>Start</Text>
+    </WithSearchResultsOverlay>
+  </ScreenPropsProvider>
+);
+
+const getRows = () => screen.queryAllByTestId(/^instrument-search-result-/);
+const getFound = () => getRows().map((row) => row.dataset.testid!.replace(/.*-/, ''));
+
+test('a few letters find instruments, and what cannot be bought comes last', async () => {
+  renderInApp(draw({ query: 'cade' }));
+  await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']));
+  // What matched is marked, and no markup shows.
+  expect(getRows()[0]!.textContent).toContain('Cadence RoboticsCDNC • Share • Meridian');
+  expect(screen.getByText(translate('instrument.issue.VIEW_ONLY.title')!)).toBeTruthy();
+});
+
+test('the keyboard leads from the field down the rows and back, and picks', async () => {
+  const onInstrumentPress = jest.fn();
+  const params = { query: 'cade', mode: 'select-instrument', onInstrumentPress } as const;
+  renderInApp(draw({ ...params, instrumentValidations: [SearchCommonValidateInstrumentFn.isInstrumentTradable('x')] }));
+  await waitFor(() => expect(getFound()).toHaveLength(3));
+  const field = screen.getByLabelText('field');
+  const press = (key: string) => fireEvent.keyDown(document.activeElement!, { key });
+  act(() => field.focus());
+  press('ArrowDown');
+  press('ArrowDown');
+  expect(document.activeElement).toBe(getRows()[1]);
+  press('ArrowUp');
+  press('ArrowUp');
+  expect(document.activeElement).toBe(field);
+  press('Enter');
+  await waitFor(() => expect(onInstrumentPress.mock.calls).toEqual([['CDNC_EQ']]));
+  press('ArrowDown');
+  press('ArrowDown');
+  press('Enter');
+  fireEvent.keyUp(document.activeElement!, { key: 'Enter' });
+  await waitFor(() => expect(onInstrumentPress.mock.calls).toEqual([['CDNC_EQ'], ['CDN3_EQ']]));
+});
+
+test("an earlier query's answer never shows under a later one", async () => {
+  const { rerender } = renderInApp(draw({ query: 'halc' }));
+  await waitFor(() => expect(getFound()).toContain('HLCN_EQ'));
+  await session.service.control('delay', { path: '/1/indexes', ms: 400 });
+  rerender(draw({ query: 'brack' }));
+  await act(async () => {});
+  expect(getFound()).toEqual([]);
+  await session.service.control('delay', { path: '/1/indexes', ms: 0 });
+  rerender(draw({ query: 'duneme' }));
+  await waitFor(() => expect(getFound()).toEqual(['DUNE_EQ', 'DUNE']));
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  expect(getFound()).toEqual(['DUNE_EQ', 'DUNE']);
+});
+
+test('pages add to the end of their section: no row moves, comes twice or goes', async () => {
+  let sections!: ReturnType<typeof useSearchResultsByQuery>;
+  function Sections() {
+    sections = useSearchResultsByQuery('a');
+    return null;
+  }
+  renderInApp(
+    <SearchByQueryContextProvider query="a">
+      <Sections />
+    </SearchByQueryContextProvider>,
+  );
+  const read = () => [sections.tradableResults, sections.viewOnlyResults].map(({ data }) => data.map(({ ticker }) => ticker));
+  await waitFor(() => expect(sections.isLoading).toBe(false));
+  let [tradable, viewOnly] = read() as [string[], string[]];
+  expect(tradable).toHaveLength(20);
+
+  for (let turn = 0; !sections.viewOnlyResults.isLastPage; turn++) {
+    expect(turn).toBeLessThan(60);
+    const before = viewOnly.length;
+    act(() => sections.viewOnlyResults.loadMore());
+    await waitFor(() => expect(sections.viewOnlyResults.data.length > before || sections.viewOnlyResults.isLastPage).toBe(true));
+    const next = read() as [string[], string[]];
+    expect(next[0]).toEqual(tradable);
+    expect(next[1].slice(0, before)).toEqual(viewOnly);
+    viewOnly = next[1];
+  }
+  while (!sections.tradableResults.isLastPage) {
+    const before = tradable;
+    act(() => sections.tradableResults.loadMore());
+    await waitFor(() => expect(sections.tradableResults.data.length).toBeGreaterThan(before.length));
+    [tradable] = read() as [string[], string[]];
+    expect(tradable.slice(0, before.length)).toEqual(before);
+  }
+  const all = [...tradable, ...viewOnly];
+  expect(new Set(all).size).toBe(all.length);
+  expect(all.length).toBeGreaterThan(390);
+});
+
+test('folders know how much they hold, and where the hosted search takes over', () => {
+  const folders = getReduxState(getSearchFoldersById);
+  const roots = getReduxState(getStoredSearchRootFolderIds).map((id) => folders[id]!);
+  expect(roots.map(({ fallbackText }) => fallbackText)).toEqual(['Shares', 'Funds', 'Investment trusts', 'By kind and market']);
+  const [shares] = roots;
+  const subfolders = shared(shares);
+  expect(shares!.instrumentsCountIncludingSubfoldersRecursive).toBe(subfolders.reduce((sum, count) => sum + count, 0));
+  expect(extractNavigationItemFromFolder(roots[3]!, translate)).toEqual({
+    type: 'browsing-folder',
+    currentRefinements: { category: ['EQUITY'] },
+    nextRefinements: ['type', 'exchangeName'],
+    name: 'By kind and market',
+  });
+
+  function shared(folder: (typeof roots)[number] | undefined) {
+    return folder?.type === 'preset' ? folder.subfolderIds.map((id) => folders[id]!.instrumentsCountIncludingSubfoldersRecursive ?? 0) : [];
+  }
+});
+
+test('a pie takes what it may hold, once', async () => {
+  const { tryToAddPieTicker } = searchSlice.actions.global;
+  for (const ticker of ['ALDR_EQ', 'ALDR_EQ', 'PLMW_EQ', 'OLDB_EQ', 'BRKL_EQ']) {
+    dispatch(tryToAddPieTicker({ ticker, sourceUI: 'search' }));
+    await act(async () => {});
+  }
+  await waitFor(() => expect(getReduxState(getPieTickers)).toEqual(['ALDR_EQ', 'BRKL_EQ']));
+});
+
+test('the instruments looked at last are remembered newest first, each once', () => {
+  const read = () => appLocalStorage.get('recentlyViewedInstrumentsEquity').map(({ ticker }) => ticker);
+  for (const ticker of ['ALDR_EQ', 'BRKL_EQ', 'ALDR_EQ', 'NONE']) addRecentlyViewedInstrument(ticker);
+  expect(read()).toEqual(['ALDR_EQ', 'BRKL_EQ']);
+  const others = Object.keys(getInstrumentsByTicker()).filter((ticker) => !read().includes(ticker));
+  for (const ticker of others.slice(0, MaxRecentlyViewedInstruments - 1)) addRecentlyViewedInstrument(ticker);
+  expect([read().length, read().at(-1)]).toEqual([MaxRecentlyViewedInstruments, 'ALDR_EQ']);
+});
