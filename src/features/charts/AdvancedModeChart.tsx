@@ -59,6 +59,8 @@ const getToolTexts = (translate: Translate): Record<string, string> => ({
   removeDrawings: translate('advanced-chart.tool.remove-drawings'),
   templates: translate('advanced-chart.tool.templates'),
   saveTemplate: translate('advanced-chart.tool.save-template'),
+  editPriceAlert: translate('price-alert.edit'),
+  removePriceAlert: translate('price-alert.remove'),
   saveIndicators: translate('advanced-chart.tool.save-indicators'),
   deleteTemplate: translate('advanced-chart.tool.delete-template'),
   drawings: translate('advanced-chart.tool.drawings'),

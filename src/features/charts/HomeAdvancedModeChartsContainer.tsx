@@ -24,13 +24,20 @@ import {
   onCandlesRequested,
   selectOhlcCandlesByPeriod,
 } from './advancedChartFeed';
+import { AdvancedChartPriceAlertUpdatesListener } from './AdvancedChartPriceAlertUpdatesListener';
 import { AdvancedChartTabs } from './AdvancedChartTabBar';
 import { saveAdvancedChartLayout, useGetAdvancedChartLayout, useGetAdvancedChartTabs, writeAdvancedChartTabs } from './advancedChartTabs';
 import { onDeleteTemplate, onGetTemplates, onSaveTemplate } from './advancedChartTemplates';
 import { onCancelOrder, onClosePosition, onShowTradeDialog, onUpdateAssociatedOrders, openTicketFromChart } from './advancedChartTrading';
 import { AdvancedModeChart } from './AdvancedModeChart';
 import { CandleUpdater } from './CandleUpdater';
-import type { AdvancedChartCalls, AdvancedChartEvent, AdvancedChartHandle, AdvancedChartRef } from './chartProtocol';
+import type {
+  AdvancedChartCalls,
+  AdvancedChartEvent,
+  AdvancedChartHandle,
+  AdvancedChartPriceAlerts,
+  AdvancedChartRef,
+} from './chartProtocol';
 import { getInstrumentChartPositionLineInfos } from './instrumentChartPositions';
 
 type Series = Pick<AdvancedChartCalls['updateBar'], 'ticker' | 'resolution' | 'direction'>;
@@ -65,6 +72,8 @@ export function HomeAdvancedModeChartsContainer() {
     if (loads > 0 && tradingType)
       chart.current?.setPositions(getInstrumentChartPositionLineInfos(positions, tradingType, conversionCurrency));
   }, [loads, positions, tradingType, conversionCurrency]);
+
+  const showPriceAlerts = useEventCallback((alerts: AdvancedChartPriceAlerts) => chart.current?.setPriceAlerts(alerts));
 
   const handleMessage = (message: AdvancedChartEvent) => {
     switch (message.type) {
@@ -119,6 +128,8 @@ export function HomeAdvancedModeChartsContainer() {
         <AdvancedModeChart ref={chart} onMessage={handleMessage} onError={() => setHasFailed(true)} />
         {loads === 0 && <AdvancedChartContainerSkeleton />}
       </CoreView>
+      {/* A page that has loaded anew knows none. */}
+      {loads > 0 && <AdvancedChartPriceAlertUpdatesListener key={loads} onPriceAlertsUpdated={showPriceAlerts} />}
       {series && <LiveBar key={series.ticker} series={series} chart={chart} />}
     </CoreView>
   );

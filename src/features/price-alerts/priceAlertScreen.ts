@@ -10,13 +10,16 @@ export type PriceAlertScreenParams = { mode: 'create'; ticker: string; sourceUI:
 /** What the header and the content share. */
 export type PriceAlertScreenContext = { direction: TradingDirection; note?: string };
 
+const PriceAlertInstrumentMarketStatus = lazy(() =>
+  import('./screens/PriceAlertHeader').then((module) => module.PriceAlertInstrumentMarketStatus),
+);
 const PriceAlertNoteButton = lazy(() => import('./screens/PriceAlertHeader').then((module) => module.PriceAlertNoteButton));
 const PriceAlertDeleteButton = lazy(() => import('./screens/PriceAlertHeader').then((module) => module.PriceAlertDeleteButton));
 
 export const priceAlertScreen = registerScreen<PriceAlertScreenParams, PriceAlertScreenContext>({
   id: 'priceAlert',
   header: {
-    TitleComponent: lazy(() => import('./screens/PriceAlertHeader').then((module) => module.PriceAlertInstrumentMarketStatus)),
+    TitleComponent: PriceAlertInstrumentMarketStatus,
     buttons: { use: ({ mode }) => (mode === 'edit' ? [PriceAlertNoteButton, PriceAlertDeleteButton] : [PriceAlertNoteButton]) },
   },
   defaultContext(params) {
@@ -28,5 +31,13 @@ export const priceAlertScreen = registerScreen<PriceAlertScreenParams, PriceAler
     then: { type: 'modal', staticHeight: true, maxWidth: 375, maxHeight: 561 },
   }),
   onWillOpen: ({ mode }) => ({ continue: mode === 'edit' || ensureCanCreatePriceAlerts({ showAccountProgressIfNecessary: true }) }),
-  content: lazy(() => import('./screens/PriceAlertScreenContent').then((module) => module.PriceAlertScreenContent)),
+  content: lazy(async () => {
+    // The header comes with it, not after it.
+    const header = [PriceAlertInstrumentMarketStatus, PriceAlertNoteButton, PriceAlertDeleteButton];
+    const [{ PriceAlertScreenContent }] = await Promise.all([
+      import('./screens/PriceAlertScreenContent'),
+      ...header.map((component) => component.preload()),
+    ]);
+    return PriceAlertScreenContent;
+  }),
 });

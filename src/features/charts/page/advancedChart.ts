@@ -88,6 +88,8 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   let push: ((bar: KLineData) => void) | undefined;
   let positions: AdvancedChartCalls['setPositions'] = [];
   let alerts: AdvancedChartCalls['setPriceAlerts'] = {};
+  /** Under a finger: what comes meanwhile is drawn when it is let go. */
+  let isLineHeld = false;
   const templates: Record<AdvancedChartTemplateType, readonly AdvancedChartTemplate[]> = { DRAWING: [], INDICATORS: [] };
   let saving: ReturnType<typeof setTimeout> | undefined;
   /** While a layout is being drawn, its drawings don't count as changes. */
@@ -137,17 +139,25 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   }
 
   function drawLines(): void {
+    if (isLineHeld) return;
     chart?.removeOverlay({ groupId: 'account' });
     if (!layout) return;
     const { colors, texts } = configuration;
     const { ticker } = layout;
-    const add = (price: number, label: string, color: string) =>
+    const add = (price: number, label: string, color: string, onMoved?: (price: number) => void) =>
       chart?.createOverlay({
         name: 'level',
         groupId: 'account',
-        lock: true,
+        lock: !onMoved,
         points: [{ value: price, timestamp: chart.getDataList().at(-1)?.timestamp }],
-        extendData: { label, color },
+        extendData: { label, color, isMovable: onMoved !== undefined },
+        onPressedMoveStart: () => (isLineHeld = true),
+        onPressedMoveEnd({ overlay: { points } }) {
+          isLineHeld = false;
+          const value = points[0]?.value ?? 0;
+          if (value > 0) onMoved?.(value);
+          drawLines();
+        },
       });
     for (const { symbol, avgPrice, side, qty, pl, takeProfit, stopLoss } of positions) {
       if (symbol.toUpperCase() !== ticker.toUpperCase()) continue;
@@ -156,7 +166,12 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       if (takeProfit) add(takeProfit, formatPrice(takeProfit), colors.positive);
       if (stopLoss) add(stopLoss, formatPrice(stopLoss), colors.negative);
     }
-    for (const { targetPrice } of alerts[ticker] ?? []) add(targetPrice, `🔔 ${formatPrice(targetPrice)}`, colors.brand);
+    for (const alert of alerts[ticker] ?? []) {
+      add(alert.targetPrice, '🔔', colors.brand, (targetPrice) => {
+        alert.targetPrice = targetPrice;
+        tell({ type: 'changePriceAlertTargetPrice', data: { id: alert.id, targetPrice } });
+      });
+    }
   }
 
   function applyStyles(): void {
@@ -194,12 +209,14 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     root.classList.add('advanced');
     bar = create('div', root, { className: 'bar' });
     plot = create('div', root, { className: 'plot' });
-    registerOverlay<{ label: string; color: string }>({
+    registerOverlay<{ label: string; color: string; isMovable: boolean }>({
       name: 'level',
       totalStep: 2,
-      createPointFigures({ coordinates: [point], bounding: { width }, overlay: { extendData } }) {
+      createPointFigures({ coordinates: [point], bounding: { width }, overlay: { extendData, points } }) {
         const y = point?.y ?? 0;
-        const { label, color } = extendData;
+        const { label, color, isMovable } = extendData;
+        // Its menu opens as anywhere in the chart.
+        const ignoreEvent: true | ['onRightClick'] = isMovable ? ['onRightClick'] : true;
         return [
           {
             type: 'line',
@@ -210,13 +227,13 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
               ],
             },
             styles: { color, style: 'dashed' },
-            ignoreEvent: true,
+            ignoreEvent,
           },
           {
             type: 'text',
-            attrs: { x: 10, y, text: label, baseline: 'middle' },
+            attrs: { x: 10, y, text: isMovable ? `${label} ${formatPrice(points[0]?.value ?? 0)}` : label, baseline: 'middle' },
             styles: { color: configuration.colors.background, backgroundColor: color, borderRadius: 8 },
-            ignoreEvent: true,
+            ignoreEvent,
           },
         ];
       },
@@ -379,6 +396,13 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
           tell(message);
         },
       });
+    const near = Math.abs(value - ((chart.convertFromPixel([{ y: y + 10 }], { paneId: PANE }) as { value?: number }[])[0]?.value ?? 0));
+    const alert = alerts[ticker]?.find(({ targetPrice }) => Math.abs(targetPrice - value) < near);
+    if (alert) {
+      add('editPriceAlert', { type: 'editPriceAlert', data: { id: alert.id } });
+      add('removePriceAlert', { type: 'cancelPriceAlert', data: { id: alert.id } });
+      return;
+    }
     const at = { ticker, initialPrice: price };
     const isAbove = price > (chart.getDataList().at(-1)?.close ?? 0);
     if (info?.tradable && configuration.tradingInfo) {
@@ -408,7 +432,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
         });
       }
     }
-    add('createPriceAlert', { type: 'createPriceAlert', data: { ticker, targetPrice: price, direction: null } });
+    add('createPriceAlert', { type: 'createPriceAlert', data: { ticker, targetPrice: price, direction: layout.direction } });
   }
 
   /** Asks for the bars anew: nothing of the series before is drawn meanwhile. */

@@ -155,17 +155,20 @@ export function PriceAlertChart({ width, height, past, price, targets, precision
         {label && <Circle cx={getX(last!.index)} cy={targetY} r={4} fill={colors.mainBackground} stroke={colors.brand} strokeWidth={1.5} />}
         <Circle cx={now} cy={priceY} r={5} fill={color} stroke={colors.mainBackground} strokeWidth={2} />
       </Svg>
-      <CoreText.CaptionStrong
-        plain
-        monospacedDigits
-        lineHeight={18}
-        allowFontScaling={false}
-        position="absolute"
-        left={now + 11}
-        top={priceY - 9 + (Math.abs(targetY - priceY) < 24 ? -side * 18 : 0)}
-      >
-        {formatPrice(price)}
-      </CoreText.CaptionStrong>
+      {targets.length === 1 && (
+        <CoreText.CaptionStrong
+          plain
+          color={colors.text1}
+          monospacedDigits
+          lineHeight={18}
+          allowFontScaling={false}
+          position="absolute"
+          left={now + 11}
+          top={priceY - 9 + (Math.abs(targetY - priceY) < 24 ? -side * 18 : 0)}
+        >
+          {formatPrice(price)}
+        </CoreText.CaptionStrong>
+      )}
       <GestureDetector gesture={pan} touchAction="none">
         <CoreView
           position="absolute"

@@ -34,7 +34,6 @@ export function PriceAlertRuleSelector({ alert, price, formatPrice }: Props) {
         selectedTagId={change.rule}
         onTagPress={({ id }) => changeRule(id as PercentChangeRule)}
         scrollToSelectedTag
-        style={{ paddingHorizontal: 20 }}
       />
       {choices && (
         <PriceAlertOption

@@ -205,6 +205,7 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
         value: deviation && round(100 * deviation, 2),
         onChange: (value: number | undefined) => changeDeviation(value && roundPriceAlertDeviation(value / 100)),
         percent: true,
+        minimumFractionDigits: 0,
         maximumFractionDigits: 2,
         maximumIntegerDigits: 3,
         placeholder: '0',
