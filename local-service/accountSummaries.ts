@@ -155,13 +155,14 @@ export const getCryptoSummary = (service: Wanted, account: Account, tickers?: Ti
 export function getCfdSummary(service: Wanted, account: Account, tickers?: Tickers): z.input<typeof AccountResponseCfdSchema> {
   const { ledger } = service;
   const positions = getPositions(service, account);
-  const total = getCash(service, account);
+  const cash = getCash(service, account);
   const ppl = add(positions.map((position) => position.ppl));
+  const total = add([cash, ppl]);
   const margin = add(positions.map((position) => position.margin));
-  const free = add([total, ppl, -margin]);
-  const indicator = round(Math.max(0, (100 * free) / (total + ppl || 1)));
+  const free = add([total, -margin]);
+  const indicator = round(Math.max(0, (100 * free) / (total || 1)));
   return {
-    cash: { ppl, result: add([total, -ledger.netDeposit(account.id)]), total, margin, free, indicator, fxFee: 0, dividend: 0, interest: 0 },
+    cash: { ppl, result: add([cash, -ledger.netDeposit(account.id)]), total, margin, free, indicator, fxFee: 0, dividend: 0, interest: 0 },
     open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },
     limitStop: {
       items: getOrders(service, account, tickers).map(({ id, ticker, createdAt, type, quantity, value, limitPrice, stopPrice }) => ({

@@ -13,7 +13,7 @@ type Params = Prices &
         initialPrice?: number;
         preselectedQuantity?: number;
       }
-    | { mode: 'modify-open-position'; tab: 'MODIFY-PROFIT-LOSS'; openPositionId: string }
+    | { mode: 'modify-open-position'; tab: 'INFO' | 'HISTORY' | 'MODIFY-PROFIT-LOSS' | 'MODIFY-POSITION'; openPositionId: string }
   );
 
 export const openCfdTradeScreen = (_params: Params): void => notBuilt('the order ticket for CFDs');

@@ -4,6 +4,7 @@ type CreatePieFlowOptions = {
   mode?: 'create-custom-pie' | 'choose-pie-type' | 'start-investing-with-pies';
   sourceUI?: string;
   initialTickers?: readonly string[];
+  initialTab?: 'institutional' | 'custom';
 };
 
 /** `open` answers whether the flow has started. */

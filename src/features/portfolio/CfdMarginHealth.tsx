@@ -61,12 +61,12 @@ export function CfdMarginHealthBar({ title, ...props }: BarProps) {
         })}
         opacity={0.22}
       />
-      <CoreText.CaptionStrong lineHeight="compact" numberOfLines={1} flexShrink={1}>
+      <CoreText.Caption weight={500} lineHeight="compact" numberOfLines={1} flexShrink={1}>
         {title ?? translate('label.margin-health')}
-      </CoreText.CaptionStrong>
-      <CoreText.CaptionStrong lineHeight="compact" monospacedDigits>
+      </CoreText.Caption>
+      <CoreText.Caption weight={500} lineHeight="compact" monospacedDigits>
         {formattedLevel ? `${description} · ${formattedLevel}` : '–'}
-      </CoreText.CaptionStrong>
+      </CoreText.Caption>
     </CoreView>
   );
 }

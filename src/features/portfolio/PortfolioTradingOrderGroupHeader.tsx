@@ -3,6 +3,7 @@ import { useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { CfdTradingOrderDeviationArrow } from '@/features/instruments/CfdTradingOrderDeviationArrow';
@@ -39,7 +40,7 @@ export const PortfolioTradingOrderGroupHeader = memo(function PortfolioTradingOr
   const behaviour = useDetachedRelatedOpenScreenBehaviour();
   const open = () => void instrumentScreen.open({ ticker, sourceUI, mode: 'trading', shouldShowEnjoyingTheApp: true }, { behaviour });
   return (
-    <CoreView
+    <PressableCard
       flexDirection="row"
       alignItems="center"
       gap={10}
@@ -52,12 +53,12 @@ export const PortfolioTradingOrderGroupHeader = memo(function PortfolioTradingOr
       testID={testID}
     >
       <InstrumentAvatarWithMarketStatus ticker={ticker} size={40} />
-      <CoreView flex={1}>
+      <PressableCardTitle flex={1}>
         <EquityPortfolioInvestmentFullNameText ticker={ticker} testID={instrumentNameTestID} />
         <Price ticker={ticker} />
-      </CoreView>
+      </PressableCardTitle>
       {RightComponent && <RightComponent ticker={ticker} />}
-    </CoreView>
+    </PressableCard>
   );
 });
 

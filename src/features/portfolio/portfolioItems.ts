@@ -12,8 +12,9 @@ export type PendingOrderGroupItem =
 export type PositionGroupItem =
   | { type: 'position-group-header'; ticker: string }
   | ({ type: 'position-group-item'; positionId: string; ticker: string } & GroupPlace);
-export type InvestmentItem = { type: 'investment'; ticker: string };
-export type PieItem = { type: 'pie'; pie: Pie };
+/** The last of its section has no line beneath it. */
+export type InvestmentItem = { type: 'investment'; ticker: string; isLast?: true };
+export type PieItem = { type: 'pie'; pie: Pie; isLast?: true };
 
 /** Each of these stands in a list once at most. */
 type SingleItem = {

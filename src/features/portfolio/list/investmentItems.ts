@@ -54,6 +54,9 @@ export function searchInvestmentsPredicate(item: Item, query: string | undefined
   return getInstrumentMatchesQuery(instrument, exchange, text);
 }
 
+const markLast = (items: readonly Item[]): Item[] =>
+  items.map((item, index) => (index === items.length - 1 ? { ...item, isLast: true } : item));
+
 /** Changes with what is held and what was paid for it, not with its price. */
 const selectComposition = ({ positionsById }: ReturnType<typeof usePositionsStore.getState>): string => {
   let key = compositions.get(positionsById);
@@ -85,7 +88,7 @@ export function useEquityPortfolioInvestmentItems(query?: string): {
     [composition, instruments, pies, manual, withPies, sorting],
   );
   const search = (items: readonly Item[]) => items.filter((item) => searchInvestmentsPredicate(item, query));
-  const investments = useRows(() => search(investmentsIgnoringQuery), [investmentsIgnoringQuery, query]);
+  const investments = useRows(() => markLast(search(investmentsIgnoringQuery)), [investmentsIgnoringQuery, query]);
   return {
     investments,
     investmentsIgnoringQuery,

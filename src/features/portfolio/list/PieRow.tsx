@@ -1,0 +1,95 @@
+import type { ComponentType } from 'react';
+import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsDetached } from '@/core/layout/layoutContexts';
+import { ResultText } from '@/core/ui/components/ResultText';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
+import { PieIcon } from '@/features/pies/PieIcon';
+import { pieScreen } from '@/features/pies/pieScreen';
+import { PieSize } from '@/features/pies/pieSizes';
+import { type Pie, extractPieTotalValue, extractPriceAvgResultForPie, usePie } from '@/features/pies/pieStore';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { useDetachedRelatedOpenScreenBehaviour } from '../equityPortfolioTab';
+import { HoldingRow } from '../HoldingRow';
+import { EquityPortfolioInvestmentValueText } from '../investmentTexts';
+import { usePieItemTags } from './pieItemTags';
+
+type Props = { pie: Pie; hideBottomSeparator?: boolean };
+
+/** A pie among the investments, with what there is to say of it. */
+export function PieRow({ pie: known, hideBottomSeparator }: Props) {
+  const pie = usePie(known.id) ?? known;
+  const { text2 } = useColors();
+  const translate = useTranslate();
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
+  const currency = useAccountCurrencyCode();
+  const behaviour = useDetachedRelatedOpenScreenBehaviour();
+  const isOpen = pieScreen.useIsOpen({ pieId: pie.id });
+  const isSelected = useIsDetached() && isOpen;
+  const tags = usePieItemTags(pie.id);
+  const { name, icon, iconType } = pie.settings;
+  const { priceAvgInvestedValue } = pie.result;
+  const slices = pie.instruments ?? [];
+  return (
+    <HoldingRow
+      avatar={
+        <PieCompositionOverview slices={slices} size={PieSize.Small} renderAllSlicesAsBalanced>
+          <PieIcon icon={icon} iconType={iconType} size={30} noBackground />
+        </PieCompositionOverview>
+      }
+      name={
+        <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={1} flex={1}>
+          {name}
+        </CoreText.ContentTitle>
+      }
+      value={<EquityPortfolioInvestmentValueText>{format(extractPieTotalValue(pie))}</EquityPortfolioInvestmentValueText>}
+      amount={
+        <CoreText.DescriptionLight lineHeight="compact" color={text2} numberOfLines={1} flexShrink={1}>
+          {translate('portfolio.pie-of', { count: slices.length })}
+        </CoreText.DescriptionLight>
+      }
+      result={
+        <ResultText
+          oldValue={priceAvgInvestedValue}
+          newValue={priceAvgInvestedValue + extractPriceAvgResultForPie(pie)}
+          currency={currency}
+          allowOptionalPercent
+          TextComponent={CoreText.DescriptionRegular}
+          textProps={{ lineHeight: 'compact', numberOfLines: 1 }}
+        />
+      }
+      hideBottomSeparator={hideBottomSeparator}
+      isSelected={isSelected}
+      onPress={() => void pieScreen.open({ pieId: pie.id, sourceUI: 'portfolio', shouldSelectInitialTab: true }, { behaviour })}
+      testID="portfolio-pie"
+    >
+      {tags.length > 0 && (
+        <CoreView flexDirection="row" flexWrap="wrap" gap={6} marginTop={8}>
+          {tags.map(({ text, Icon }) => (
+            <PieTag key={text} text={text} Icon={Icon} />
+          ))}
+        </CoreView>
+      )}
+    </HoldingRow>
+  );
+}
+
+const PieTag = ({ text, Icon }: { text: string; Icon: ComponentType }) => (
+  <CoreView
+    flexDirection="row"
+    alignItems="center"
+    gap={4}
+    minHeight={26}
+    paddingHorizontal={10}
+    borderRadius={13}
+    backgroundColor={useColors().altBackground}
+  >
+    <Icon />
+    <CoreText.Caption plain lineHeight="compact">
+      {text}
+    </CoreText.Caption>
+  </CoreView>
+);

@@ -1,0 +1,33 @@
+import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
+import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
+import { useIsAccountReadyToTrade } from '@/store/customer/customer';
+import { CfdPortfolioHeader } from '../CfdPortfolioHeader';
+import { useHydratePortfolioSectionData, usePortfolioLayout } from '../equityPortfolioTab';
+import { useCfdPortfolioItems } from '../list/cfdItems';
+import { useHasNothingToList, useIsCfdPortfolioInitiallyLoading } from '../list/loading';
+import { PortfolioList } from '../list/PortfolioList';
+import { cfdPortfolioLeftColumn, cfdPortfolioRightColumn } from '../portfolioColumns';
+import { CfdPortfolioTabSkeleton } from '../PortfolioSkeletons';
+import { CfdPortfolioDetachedScreenOpener } from './DetachedOpeners';
+import { PortfolioFrame } from './PortfolioFrame';
+import { useAdjustPortfolioColumns } from './usePortfolioColumns';
+
+/** What a CFD account has open. */
+export function CfdPortfolioTabScreenContent() {
+  useHydratePortfolioSectionData();
+  const layout = usePortfolioLayout({ isEmpty: useHasNothingToList(), isReadyToTrade: useIsAccountReadyToTrade() });
+  const hasFailed = useAccountTradingDataFailedWithNoData();
+  useAdjustPortfolioColumns(layout, hasFailed, cfdPortfolioLeftColumn, cfdPortfolioRightColumn);
+  return (
+    <PortfolioFrame
+      isInitiallyLoading={useIsCfdPortfolioInitiallyLoading()}
+      layout={layout}
+      Skeleton={CfdPortfolioTabSkeleton}
+      DetachedOpener={CfdPortfolioDetachedScreenOpener}
+    >
+      {hasFailed ? <AccountTradingDataRetryComponent /> : <CfdPortfolioTabScreenList />}
+    </PortfolioFrame>
+  );
+}
+
+const CfdPortfolioTabScreenList = () => <PortfolioList items={useCfdPortfolioItems()} header={<CfdPortfolioHeader />} />;

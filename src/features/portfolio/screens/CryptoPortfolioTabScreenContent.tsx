@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { usePortfolioAllocationsCount } from '@/store/account/positions';
+import { useIsAccountReadyToTrade } from '@/store/customer/customer';
+import { useHydrateEquityPortfolioData, usePortfolioLayout } from '../equityPortfolioTab';
+import { useCryptoPortfolioItems } from '../list/cryptoItems';
+import { useCryptoPortfolioInvestmentItems } from '../list/investmentItems';
+import { useHasNothingToList, useIsCryptoPortfolioInitiallyLoading } from '../list/loading';
+import { PortfolioList } from '../list/PortfolioList';
+import { cryptoPortfolioLeftColumn, cryptoPortfolioRightColumn } from '../portfolioColumns';
+import { EquityPortfolioTabSkeleton } from '../PortfolioSkeletons';
+import { CryptoPortfolioDetachedScreenOpener } from './DetachedOpeners';
+import { EquityPortfolioListHeader } from './EquityPortfolioListHeader';
+import { PortfolioFrame } from './PortfolioFrame';
+import { useAdjustPortfolioColumns } from './usePortfolioColumns';
+
+export const useCryptoPortfolioLayout = () =>
+  usePortfolioLayout({ isEmpty: useHasNothingToList(), isReadyToTrade: useIsAccountReadyToTrade() });
+
+/** What a crypto account holds. */
+export function CryptoPortfolioTabScreenContent() {
+  useHydrateEquityPortfolioData();
+  const layout = useCryptoPortfolioLayout();
+  useAdjustPortfolioColumns(layout, false, cryptoPortfolioLeftColumn, cryptoPortfolioRightColumn);
+  return (
+    <PortfolioFrame
+      isInitiallyLoading={useIsCryptoPortfolioInitiallyLoading()}
+      layout={layout}
+      Skeleton={EquityPortfolioTabSkeleton}
+      DetachedOpener={CryptoPortfolioDetachedScreenOpener}
+    >
+      <CryptoPortfolioTabScreenList />
+    </PortfolioFrame>
+  );
+}
+
+function CryptoPortfolioTabScreenList() {
+  const [query, setQuery] = useState('');
+  const { investments, investmentsIgnoringQuery } = useCryptoPortfolioInvestmentItems(query);
+  const items = useCryptoPortfolioItems({
+    hasInvestmentsUnfiltered: investmentsIgnoringQuery.length > 0,
+    investments,
+    shouldShowAllocationSection: usePortfolioAllocationsCount(useInstrumentsByTicker()) > 0,
+  });
+  return <PortfolioList items={items} query={query} onQueryChanged={setQuery} header={<EquityPortfolioListHeader />} />;
+}

@@ -1,0 +1,53 @@
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import { useValueDidUpdate } from '@/core/util/hooks';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { pieScreen } from '@/features/pies/pieScreen';
+import { useHasPendingPieNavigation, usePiesCount } from '@/features/pies/pieStore';
+import { useCfdPortfolioOpenPositionGroups, usePortfolioTabPendingOrderGroups } from '../list/groups';
+import { useCryptoPortfolioInvestmentItems, useEquityPortfolioInvestmentItems } from '../list/investmentItems';
+import {
+  useIsCfdPortfolioInitiallyLoading,
+  useIsCryptoPortfolioInitiallyLoading,
+  useIsEquityPortfolioInitiallyLoading,
+} from '../list/loading';
+import type { PieItem } from '../portfolioItems';
+import { usePortfolioDetachedOpen } from './usePortfolioColumns';
+
+// Each shows the portfolio's first row in the column beside the list.
+
+type Row = { ticker: string } | PieItem;
+
+function useOpenRow(): (row: Row) => void {
+  const openInstrument = useBoundScreenOpener(instrumentScreen.open);
+  const openPie = useBoundScreenOpener(pieScreen.open);
+  const options = { behaviour: 'reset' } as const;
+  return (row) =>
+    'ticker' in row
+      ? void openInstrument({ ticker: row.ticker, sourceUI: 'portfolio', mode: 'trading', shouldShowEnjoyingTheApp: false }, options)
+      : void openPie({ pieId: row.pie.id, sourceUI: 'portfolio', shouldSelectInitialTab: true }, options);
+}
+
+export function EquityPortfolioTabScreenDetachedOpener(): null {
+  const [investment] = useEquityPortfolioInvestmentItems().investments;
+  const [order] = usePortfolioTabPendingOrderGroups();
+  const isLoading = useIsEquityPortfolioInitiallyLoading();
+  const isHeldBack = useHasPendingPieNavigation() || isLoading;
+  const openFirst = usePortfolioDetachedOpen(investment, order, 'investments', 'pendingOrders', useOpenRow(), isHeldBack);
+  // The column may show the pie that has gone.
+  useValueDidUpdate(usePiesCount(), (count, previous = 0) => count < previous && openFirst());
+  return null;
+}
+
+export function CryptoPortfolioDetachedScreenOpener(): null {
+  const [investment] = useCryptoPortfolioInvestmentItems().investments;
+  const [order] = usePortfolioTabPendingOrderGroups();
+  usePortfolioDetachedOpen(investment, order, 'investments', 'pendingOrders', useOpenRow(), useIsCryptoPortfolioInitiallyLoading());
+  return null;
+}
+
+export function CfdPortfolioDetachedScreenOpener(): null {
+  const [position] = useCfdPortfolioOpenPositionGroups();
+  const [order] = usePortfolioTabPendingOrderGroups();
+  usePortfolioDetachedOpen(position, order, 'cfdPositions', 'pendingOrders', useOpenRow(), useIsCfdPortfolioInitiallyLoading());
+  return null;
+}

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
+import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { useFetchAllPies, usePiesCount } from '@/features/pies/pieStore';
+import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
+import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
+import { usePortfolioAllocationsCount } from '@/store/account/positions';
+import { useEquityPortfolioLayout, useHydrateEquityPortfolioData, useUpdateHasInvestmentsAndPiesLS } from '../equityPortfolioTab';
+import { useEquityPortfolioItems } from '../list/equityItems';
+import { useEquityPortfolioInvestmentItems } from '../list/investmentItems';
+import { useIsEquityPortfolioInitiallyLoading, useShouldDisplayEquityPortfolioRetry } from '../list/loading';
+import { PortfolioList } from '../list/PortfolioList';
+import { equityPortfolioLeftColumn, equityPortfolioRightColumn } from '../portfolioColumns';
+import { EquityPortfolioTabSkeleton } from '../PortfolioSkeletons';
+import { EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
+import { EquityPortfolioListHeader } from './EquityPortfolioListHeader';
+import { PortfolioFrame } from './PortfolioFrame';
+import { useAdjustPortfolioColumns } from './usePortfolioColumns';
+
+/** What an Invest, ISA or pension account holds. */
+export function EquityPortfolioTabScreenContent() {
+  useHydrateEquityPortfolioData();
+  useUpdateHasInvestmentsAndPiesLS();
+  const layout = useEquityPortfolioLayout();
+  const shouldRetry = useShouldDisplayEquityPortfolioRetry();
+  useAdjustPortfolioColumns(layout, shouldRetry, equityPortfolioLeftColumn, equityPortfolioRightColumn);
+  return (
+    <PortfolioFrame
+      isInitiallyLoading={useIsEquityPortfolioInitiallyLoading()}
+      layout={layout}
+      Skeleton={EquityPortfolioTabSkeleton}
+      DetachedOpener={EquityPortfolioTabScreenDetachedOpener}
+    >
+      {shouldRetry ? <AccountTradingDataRetryComponent /> : <EquityPortfolioTabScreenList />}
+    </PortfolioFrame>
+  );
+}
+
+function EquityPortfolioTabScreenList() {
+  const [searchQuery, setSearchQuery] = useState('');
+  const { investments, shouldShowClearFiltersIfNoResults } = useEquityPortfolioInvestmentItems(searchQuery);
+  const hasPies = usePiesCount() > 0;
+  const { error: piesError } = useFetchAllPies();
+  const items = useEquityPortfolioItems({
+    searchQuery,
+    investments,
+    shouldShowClearFiltersIfNoResults,
+    shouldShowInvestmentsRetryItem: useAccountTradingDataFailedWithNoData(),
+    shouldShowPiesRetryItem: !!piesError && !hasPies,
+    shouldShowAllocationSection: usePortfolioAllocationsCount(useInstrumentsByTicker()) > 0,
+    isPortfolioLoading: useIsEquityPortfolioInitiallyLoading(),
+  });
+  const { areContainerGesturesEnabled, onChartSelectionChanged } = usePerformanceChartSelection();
+  return (
+    <PortfolioList
+      items={items}
+      query={searchQuery}
+      onQueryChanged={setSearchQuery}
+      header={<EquityPortfolioListHeader onChartSelectionChanged={onChartSelectionChanged} />}
+      scrollEnabled={areContainerGesturesEnabled}
+    />
+  );
+}

@@ -1,0 +1,117 @@
+import { translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsFocusedWithDeferredUnfocus, withShouldUpdateOnlyWhileFocused } from '@/core/layout/updateWhileFocused';
+import { openActionSheet } from '@/core/ui/components/openActionSheet';
+import { DeviationTextWithBgnEurConversion, useCfdResultCommonDeviationTextProps } from '@/core/ui/components/ResultText';
+import { CoreText } from '@/core/ui/CoreText';
+import { Icon } from '@/core/ui/Icon';
+import { PressableCardTitle } from '@/core/ui/PressableCard';
+import { useColors } from '@/core/ui/theme';
+import { notBuilt } from '@/core/util/notBuilt';
+import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
+import { useInstrumentPriceFormatter, useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
+import { usePositionAveragePrice, usePositionPpl, usePositionQuantity, usePositionTicker } from '@/store/account/positions';
+import { TradingOrderItemContainer, type TradingOrderItemProps } from './TradingOrderItemContainer';
+
+type Props = TradingOrderItemProps & { positionId: string; openInstrumentFromShortcut?: (ticker: string) => void };
+
+/** One open position of a CFD account, bought or sold. */
+export function CfdOpenPositionItem({ positionId, openInstrumentFromShortcut, sourceUI, ...props }: Props) {
+  const ticker = usePositionTicker(positionId);
+  const quantity = usePositionQuantity(positionId);
+  const averagePrice = usePositionAveragePrice(positionId);
+  const instrument = useInstrument(ticker);
+  const { text2 } = useColors();
+  const translateText = useTranslate();
+  const formatQuantity = useInstrumentQuantityFormatter(instrument);
+  const formatPrice = useInstrumentPriceFormatter(instrument);
+  if (ticker === undefined || quantity === undefined) return null;
+  const direction = quantity < 0 ? 'sell' : 'buy';
+  return (
+    <TradingOrderItemContainer
+      {...props}
+      bottomSeparatorMarginLeft={67}
+      onPress={() => openTicket(positionId, 'INFO', sourceUI)}
+      onLongPress={() => openShortcuts(positionId, ticker, sourceUI, openInstrumentFromShortcut)}
+    >
+      <Icon
+        name={direction === 'buy' ? 'diagonal-up-width-thick-size-large' : 'diagonal-down-width-thick-size-large'}
+        size={18}
+        containerSize={32}
+        color="icon"
+        marginLeft={20}
+        marginRight={15}
+      />
+      <PressableCardTitle flex={1}>
+        <CoreText.ContentRegular plain monospacedDigits lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
+          {`${translateText(`BuySellView.${direction}`)} ${formatQuantity(Math.abs(quantity))}`}
+        </CoreText.ContentRegular>
+        <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={text2}>
+          {translateText('cfd.position.at-price', { price: formatPrice(averagePrice ?? 0) })}
+        </CoreText.DescriptionLight>
+      </PressableCardTitle>
+      <Result positionId={positionId} sourceUI={sourceUI} />
+    </TradingOrderItemContainer>
+  );
+}
+
+const Result = (props: { positionId: string; sourceUI: string }) => (
+  <ResultContent {...props} ppl={usePositionPpl(props.positionId)} focused={useIsFocusedWithDeferredUnfocus(true)} />
+);
+
+type ResultProps = { positionId: string; sourceUI: string; ppl: number | undefined; focused: boolean };
+
+const ResultContent = withShouldUpdateOnlyWhileFocused(function ResultContent({ positionId, sourceUI, ppl }: ResultProps) {
+  const common = useCfdResultCommonDeviationTextProps();
+  const { toggle } = cfdResultBreakdownFlyout.useOpen(() => ({ type: 'position', positionId, sourceUI: `position-item-${sourceUI}` }));
+  if (ppl === undefined) return null;
+  return (
+    <DeviationTextWithBgnEurConversion
+      {...common}
+      newValue={ppl}
+      TextComponent={CoreText.DescriptionStrong}
+      textProps={{
+        lineHeight: 'compact',
+        textAlign: 'right',
+        numberOfLines: 1,
+        adjustsFontSizeToFit: true,
+        marginLeft: 10,
+        marginRight: 15,
+      }}
+      onPress={toggle}
+    />
+  );
+});
+
+type Tab = 'INFO' | 'HISTORY' | 'MODIFY-PROFIT-LOSS' | 'MODIFY-POSITION';
+
+const openTicket = (openPositionId: string, tab: Tab, sourceUI: string) =>
+  openCfdTradeScreen({ mode: 'modify-open-position', tab, openPositionId, sourceUI });
+
+const shortcuts: { key: string; tab?: Tab; id: string }[] = [
+  { id: 'view-instrument', key: 'Shortcut.viewInstrument' },
+  { id: 'position-info', key: 'Shortcut.positionInfo', tab: 'INFO' },
+  { id: 'position-history', key: 'Shortcut.positionHistory', tab: 'HISTORY' },
+  { id: 'set-profit/loss', key: 'Shortcut.profitLoss', tab: 'MODIFY-PROFIT-LOSS' },
+  { id: 'modify-position', key: 'Shortcut.modifyPosition', tab: 'MODIFY-POSITION' },
+  { id: 'close-position', key: 'PositionDetailsViewController.close' },
+  { id: 'cancel', key: 'UIControls.cancel' },
+];
+
+function openShortcuts(positionId: string, ticker: string, sourceUI: string, openInstrument?: (ticker: string) => void): void {
+  openActionSheet({
+    options: {
+      options: shortcuts.map(({ key }) => translate(key) ?? ''),
+      cancelButtonIndex: shortcuts.length - 1,
+      destructiveButtonIndex: shortcuts.length - 2,
+    },
+    callback(index) {
+      const { id, tab } = shortcuts[index]!;
+      if (id === 'view-instrument') openInstrument?.(ticker);
+      if (id === 'close-position') notBuilt('closing a CFD position');
+      if (tab) openTicket(positionId, tab, sourceUI);
+    },
+  });
+}

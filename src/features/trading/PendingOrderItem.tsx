@@ -1,0 +1,172 @@
+import { useRef } from 'react';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsFocusedWithDeferredUnfocus, withShouldUpdateTradingOrderItemCheck } from '@/core/layout/updateWhileFocused';
+import { showToast } from '@/core/ui/components/showToast';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { PressableCardTitle } from '@/core/ui/PressableCard';
+import { useColors } from '@/core/ui/theme';
+import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
+import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { getInstrument, useInstrument } from '@/features/instruments/instrumentsStore';
+import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import {
+  type AssetPendingOrder,
+  type CfdPendingOrder,
+  type PendingOrder,
+  extractAssetPendingOrderOrigin,
+  extractIsAssetPendingOrderBeingProcessed,
+  extractPendingOrderDirection,
+  isAssetPendingOrder,
+  usePendingOrder,
+} from '@/store/account/pendingOrders';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { type TradingOrderItemHandle, type TradingOrderItemProps, TradingOrderItemContainer } from './TradingOrderItemContainer';
+import { useCancelEquityPendingOrder } from './useCancelEquityPendingOrder';
+
+type Props = TradingOrderItemProps & { orderId: string };
+
+/** One order that waits for its price, whatever its kind. */
+export function PendingOrderItem({ orderId, ...props }: Props) {
+  const order = usePendingOrder(orderId);
+  const focused = useIsFocusedWithDeferredUnfocus(true);
+  return order && <Content {...props} order={order} focused={focused} />;
+}
+
+type ContentProps = TradingOrderItemProps & { order: PendingOrder; focused: boolean };
+
+const Content = withShouldUpdateTradingOrderItemCheck(function PendingOrderItemContent({
+  order,
+  focused: _focused,
+  ...props
+}: ContentProps) {
+  return isAssetPendingOrder(order) ? <AssetOrderItem {...props} order={order} /> : <CfdOrderItem {...props} order={order} />;
+});
+
+/** What a press explains of an order that the customer can't cancel now. */
+function explainOrder(order: AssetPendingOrder): void {
+  const isClosed = getReduxState((state: ExchangesRoot) => getIsMarketClosedForInstrument(state, getInstrument(order.code)));
+  const key = {
+    'user-created': order.status === 'UNCONFIRMED' && isClosed ? 'Tooltip.equityOrder.processing' : `PendingOrder.status.${order.status}`,
+    pie: 'Tooltip.equityOrder.autoInvest',
+    promo: isClosed ? 'Tooltip.equityOrder.processing' : 'Tooltip.equityOrder.freeShare',
+  }[extractAssetPendingOrderOrigin(order)];
+  const text = translate(key);
+  if (text) showToast(text);
+}
+
+function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & { order: AssetPendingOrder }) {
+  const translateText = useTranslate();
+  const { altIcon } = useColors();
+  const container = useRef<TradingOrderItemHandle>(null);
+  const { cancel, isLoading } = useCancelEquityPendingOrder(order, `pending-order-item-${sourceUI}`);
+  const isProcessed = extractIsAssetPendingOrderBeingProcessed(order, isLoading);
+  const canCancel = extractAssetPendingOrderOrigin(order) === 'user-created' && !isProcessed;
+  const press = () => (canCancel ? container.current?.toggleConfirmButton() : explainOrder(order));
+  return (
+    <TradingOrderItemContainer
+      {...props}
+      ref={container}
+      confirmButtonText={translateText('UIControls.cancel')}
+      terminateOrder={() => void cancel()}
+      isTerminating={isLoading}
+      bottomSeparatorMarginLeft={67}
+      onPress={press}
+    >
+      <DirectionIcon order={order} />
+      <PressableCardTitle flex={1}>
+        <OrderTitle order={order} />
+        <OrderTypeDescription order={order} />
+      </PressableCardTitle>
+      {canCancel && (
+        <CoreButton.Icon
+          icon="close-size-medium"
+          iconSize={14}
+          iconColor={altIcon}
+          marginRight={10}
+          aria-label={translateText('UIControls.cancel')}
+          onPress={press}
+        />
+      )}
+    </TradingOrderItemContainer>
+  );
+}
+
+const CfdOrderItem = ({ order, sourceUI: _sourceUI, ...props }: TradingOrderItemProps & { order: CfdPendingOrder }) => (
+  <TradingOrderItemContainer {...props} bottomSeparatorMarginLeft={67}>
+    <DirectionIcon order={order} />
+    <CoreView flex={1} paddingRight={15}>
+      <OrderTitle order={order} />
+      <OrderTypeDescriptionRow kind={order.type.endsWith('STOP') ? 'stop' : 'limit'} price={order.targetPrice} ticker={order.code} />
+    </CoreView>
+  </TradingOrderItemContainer>
+);
+
+function DirectionIcon({ order }: { order: PendingOrder }) {
+  const isSell = extractPendingOrderDirection(order) === 'sell';
+  const name =
+    isAssetPendingOrder(order) && order.free
+      ? 'actions-utilities-gift-circle-fill-multi'
+      : isSell
+        ? 'actions-utilities-status-negative-circled-filled'
+        : 'actions-utilities-plus-circle-fill-multi';
+  // Which way money goes is no result.
+  return <Icon name={name} size={24} containerSize={32} color="altIcon" marginLeft={20} marginRight={15} />;
+}
+
+function OrderTitle({ order }: { order: PendingOrder }) {
+  const translateText = useTranslate();
+  const formatQuantity = useInstrumentCategoryBasedQuantityFormatter(useInstrument(order.code));
+  const accountCurrency = useAccountCurrencyCode();
+  const currency = 'currencyCode' in order ? order.currencyCode : accountCurrency;
+  const formatValue = useCurrencyFormatter('monetary-precision', currency);
+  const amount = order.isValueOrder ? formatValue(Math.abs(order.value ?? 0)) : formatQuantity(Math.abs(order.quantity ?? 0));
+  return (
+    <CoreText.ContentRegular plain monospacedDigits lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
+      {`${translateText(`BuySellView.${extractPendingOrderDirection(order)}`)} ${amount}`}
+    </CoreText.ContentRegular>
+  );
+}
+
+type LineKind = 'market' | 'limit' | 'stop';
+
+function OrderTypeDescription({ order }: { order: AssetPendingOrder }) {
+  const translateText = useTranslate();
+  const { text2, overnight } = useColors();
+  const origin = extractAssetPendingOrderOrigin(order);
+  if (origin !== 'user-created') {
+    const isPie = origin === 'pie';
+    return (
+      <CoreText.DescriptionLight lineHeight="compact" color={isPie ? text2 : overnight}>
+        {translateText(isPie ? 'pending-order.type.pie' : 'UIControls.freeShare')}
+      </CoreText.DescriptionLight>
+    );
+  }
+  const type = order.category === 'equity-by-value' ? 'MARKET' : order.type;
+  const { limitPrice, stopPrice } = { limitPrice: undefined, stopPrice: undefined, ...order } as Record<
+    'limitPrice' | 'stopPrice',
+    number | null | undefined
+  >;
+  const lines: [LineKind, number | null | undefined][] = [];
+  if (type === 'MARKET') lines.push(['market', undefined]);
+  if (type === 'STOP' || type === 'STOP_LIMIT') lines.push(['stop', stopPrice]);
+  if (type === 'LIMIT' || type === 'STOP_LIMIT') lines.push(['limit', limitPrice]);
+  return lines.map(([kind, price]) => <OrderTypeDescriptionRow key={kind} kind={kind} price={price} ticker={order.code} />);
+}
+
+function OrderTypeDescriptionRow({ kind, price, ticker }: { kind: LineKind; price: number | null | undefined; ticker: string }) {
+  const translateText = useTranslate();
+  const { text2 } = useColors();
+  const format = useInstrumentPriceFormatter(useInstrument(ticker));
+  const text = translateText(`OrderType.${kind}`);
+  return (
+    <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={text2} testID={`pending-order-${kind}`}>
+      {kind === 'market' ? text : `${text} @ ${format(price ?? 0)}`}
+    </CoreText.DescriptionLight>
+  );
+}

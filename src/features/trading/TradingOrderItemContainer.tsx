@@ -1,0 +1,97 @@
+import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { PressableCard } from '@/core/ui/PressableCard';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+
+/** What a row of an order or position takes from its list. */
+export type TradingOrderItemProps = Pick<CoreViewProps, 'marginHorizontal' | 'marginBottom' | 'testID'> & {
+  /** A frame around all rows of an instrument. */
+  hasBorder: boolean;
+  isFirstItem?: boolean;
+  isLastItem?: boolean;
+  hasBottomSeparator?: boolean;
+  sourceUI: string;
+};
+
+export type TradingOrderItemHandle = { toggleConfirmButton: () => void };
+
+type Props = Omit<TradingOrderItemProps, 'sourceUI'> & {
+  ref?: Ref<TradingOrderItemHandle>;
+  /** Shown before anything is ended. */
+  confirmButtonText?: string;
+  terminateOrder?: () => void;
+  isTerminating?: boolean;
+  onPress?: () => void;
+  onLongPress?: () => void;
+  bottomSeparatorMarginLeft?: number;
+  children: ReactNode;
+};
+
+const RADIUS = 20;
+
+/** The frame of every order and position in a list. A `PressableCardTitle` among its children names the press. */
+export function TradingOrderItemContainer({
+  ref,
+  hasBorder,
+  isFirstItem,
+  isLastItem,
+  hasBottomSeparator = hasBorder && !isLastItem,
+  confirmButtonText,
+  terminateOrder,
+  isTerminating,
+  onPress,
+  onLongPress,
+  bottomSeparatorMarginLeft = 15,
+  children,
+  ...props
+}: Props) {
+  const { mainBackground, stroke, hover } = useColors();
+  const [asksToConfirm, setAsksToConfirm] = useState(false);
+  useImperativeHandle(ref, () => ({ toggleConfirmButton: () => setAsksToConfirm((asks) => !asks) }), []);
+  const top = hasBorder && isFirstItem ? RADIUS : 0;
+  const bottom = hasBorder && isLastItem ? RADIUS : 0;
+  return (
+    <CoreView
+      {...props}
+      backgroundColor={mainBackground}
+      borderColor={stroke}
+      borderLeftWidth={hasBorder ? 1 : 0}
+      borderRightWidth={hasBorder ? 1 : 0}
+      borderTopWidth={top ? 1 : 0}
+      borderBottomWidth={bottom ? 1 : 0}
+      borderTopLeftRadius={top}
+      borderTopRightRadius={top}
+      borderBottomLeftRadius={bottom}
+      borderBottomRightRadius={bottom}
+      overflow="hidden"
+    >
+      <PressableCard
+        minHeight={68}
+        paddingVertical={10}
+        flexDirection="row"
+        alignItems="center"
+        hoverPressBaseColor={hover}
+        onPress={onPress}
+        onLongPress={onLongPress}
+      >
+        {children}
+      </PressableCard>
+      {terminateOrder && (
+        <CoreAnimations.Collapsible collapsed={!asksToConfirm && !isTerminating}>
+          <CoreButton.SecondarySmall
+            marginHorizontal={15}
+            marginBottom={12}
+            text={confirmButtonText}
+            loading={isTerminating}
+            onPress={terminateOrder}
+            testID="confirm-order-button"
+          />
+        </CoreAnimations.Collapsible>
+      )}
+      {hasBottomSeparator && <HorizontalSeparator position="absolute" bottom={0} left={bottomSeparatorMarginLeft} right={0} />}
+    </CoreView>
+  );
+}

@@ -1,0 +1,5 @@
+export const computedTexts = {
+  // The service knows more of them.
+  'PendingOrder.status.{}': ['UNCONFIRMED', 'CONFIRMED'],
+  'OrderType.{}': ['market', 'limit', 'stop'],
+};
