@@ -34,6 +34,7 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   'Tab views': () => import('./TabViewsSection').then((module) => module.TabViewsSection),
   Scrolling: () => import('./ScrollSection').then((module) => module.ScrollSection),
   Pages: () => import('./PagesSection').then((module) => module.PagesSection),
+  Ticket: () => import('./TicketSection').then((module) => module.TicketSection),
   Pies: () => import('./PiesSection').then((module) => module.PiesSection),
   Payments: () => import('./PaymentsSection').then((module) => module.PaymentsSection),
   'Loading and motion': () => import('./MotionSection').then((module) => module.MotionSection),

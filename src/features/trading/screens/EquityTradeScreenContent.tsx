@@ -1,1 +1,51 @@
-export const EquityTradeScreenContent = () => null;
+import { memo, useMemo } from 'react';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
+import { FocusExtensionProvider } from '@/core/layout/screenFocus';
+import { CoreView } from '@/core/ui/CoreView';
+import { PortalHost } from '@/core/ui/Portal';
+import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
+import { getEquityTradeOrderType } from '../equityTradeSelectors';
+import { equityTradeSlice } from '../equityTradeSlice';
+import { type EquityOrderType, equityOrderTypes } from '../ticket/equityTicket';
+import { Scene, getFooterPortalName } from './Scene';
+
+/** It stays while others are on display, with all that was entered. */
+const Tab = memo(function Tab({ type, isActive }: { type: EquityOrderType; isActive: boolean }) {
+  const isReady = useIsDeferredRenderReady({ shouldDefer: !isActive });
+  const route = useMemo(() => ({ key: type }), [type]);
+  return (
+    <CoreView
+      flexGrow={1}
+      flexShrink={1}
+      display={isActive ? 'flex' : 'none'}
+      role="tabpanel"
+      testID={isActive ? `tab-content-${type}` : 'hidden-view'}
+    >
+      <FocusExtensionProvider isFocused={isActive}>
+        {(isReady || isActive) && <Scene route={route} />}
+        <PortalHost name={getFooterPortalName(type)} />
+      </FocusExtensionProvider>
+    </CoreView>
+  );
+});
+
+/** A tab for each type of order. They aren't swiped: what is drawn across them are sliders. */
+export function EquityTradeScreenContent() {
+  const translate = useTranslate();
+  const active = useReduxState(getEquityTradeOrderType);
+  const change = useReduxAction(equityTradeSlice.actions.setOrderType);
+  const tags = useMemo(
+    () => equityOrderTypes.map((id) => ({ id, props: { text: translate(`trade.tab.${id}`), height: 36 } })),
+    [translate],
+  );
+  return (
+    <>
+      <TagsHorizontalList tags={tags} selectedTagId={active} scrollToSelectedTag onTagPress={({ id }) => change(id)} testID="order-type" />
+      {equityOrderTypes.map((type) => (
+        <Tab key={type} type={type} isActive={type === active} />
+      ))}
+    </>
+  );
+}

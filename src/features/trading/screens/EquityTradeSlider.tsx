@@ -1,0 +1,167 @@
+import { type Ref, memo, useCallback } from 'react';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { selectableList } from '@/core/ui/components/selectableListFlyout';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import type { PressAction } from '@/core/ui/pressAction';
+import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
+import type { SliderWithInputHandle } from '@/core/ui/slider/SliderWithInput';
+import { useColors } from '@/core/ui/theme';
+import { extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
+import { useEquityTradeInstrument } from '../equityTicketHooks';
+import {
+  getCurrentEquityTradeOrderCost,
+  getEquityTicketFreeFunds,
+  getEquityTradeCurrencySelectionType,
+  getEquityTradeMissingFunds,
+  getEquityTradeOrderCurrency,
+  getEquityTradeOrderDirection,
+  getEquityTradeOrderLimits,
+  getEquityTradeOrderQuantity,
+  getEquityTradeOrderValue,
+  getEquityTradeUnitValue,
+  getIsEquityTradingValueOrderSelectedFromDropdown,
+  getIsUpdatingTradingCurrency,
+  selectEquityTradingQuantitiesByQuantity,
+  selectEquityTradingQuantitiesByValue,
+} from '../equityTradeSelectors';
+import { type EquityTradeRoot, equityTradeSlice } from '../equityTradeSlice';
+import type { EquityOrderType } from '../ticket/equityTicket';
+import { SliderScale } from './SliderScale';
+import { withShouldUpdateEquityTradeComponentCheck } from './ticketRedraw';
+import { TradeSliderWithInput } from './TradeSliderWithInput';
+
+type Props = {
+  orderType: EquityOrderType;
+  ref?: Ref<SliderWithInputHandle>;
+  parentScrollViewRef?: ScrollViewRef;
+  onAmountChange: (amount: number) => void;
+  /** Opens the choice between value and quantity, where there is one. */
+  onIsValueOrderChange?: PressAction;
+};
+
+const { setFocusedInputOrderType, setSlidingForOrderType, changeCurrency } = equityTradeSlice.actions;
+
+const MONEY_DECIMALS = 2;
+const selectFundsByCurrency = ({ equityTrade }: EquityTradeRoot) => (equityTrade.open ? equityTrade.freeFundsByCurrency : undefined);
+
+/** Another currency to pay with, or to be paid in. */
+function useCurrencyChoice() {
+  const translate = useTranslate();
+  const currency = useReduxState(getEquityTradeOrderCurrency);
+  const selection = useReduxState(getEquityTradeCurrencySelectionType);
+  const funds = useReduxState(selectFundsByCurrency);
+  const change = useReduxAction(changeCurrency);
+  const languageCode = useTranslationLanguageCode();
+  const { toggle } = selectableList.useOpen(() => ({
+    title: translate('trade.currency'),
+    initialSelectedItemId: currency,
+    items: Object.entries(funds ?? {}).map(([id, amount]) => ({
+      id,
+      title: id,
+      description: NumberFormatters.localised.currency['precision-2'](languageCode, id)(amount),
+    })),
+    onItemSelect: change,
+  }));
+  return selection === 'enabled' ? () => void toggle() : undefined;
+}
+
+const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderContent({
+  ref,
+  orderType,
+  parentScrollViewRef,
+  onAmountChange,
+  onIsValueOrderChange,
+}: Props) {
+  const translate = useTranslate();
+  const { negative } = useColors();
+  const instrument = useEquityTradeInstrument();
+  const quantityType = instrument && extractInstrumentQuantityType(instrument);
+  const quantityPrecision = instrument?.quantityPrecision ?? 0;
+  const currency = useReduxState(getEquityTradeOrderCurrency);
+  const isBuy = useReduxState(getEquityTradeOrderDirection) !== 'sell';
+  const isByValue = useReduxState(getIsEquityTradingValueOrderSelectedFromDropdown) && orderType === 'MARKET';
+  const quantity = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderQuantity(state, orderType));
+  const value = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderValue(state, orderType));
+  const steps = useReduxState(isByValue ? selectEquityTradingQuantitiesByValue : selectEquityTradingQuantitiesByQuantity);
+  const limits = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderLimits(state, isByValue ? 'value' : 'quantity'));
+  const freeFunds = useReduxState(getEquityTicketFreeFunds);
+  const cost = useReduxState(getCurrentEquityTradeOrderCost);
+  const missingFunds = useReduxState(getEquityTradeMissingFunds);
+  const unitValue = useReduxState(getEquityTradeUnitValue);
+  const chooseCurrency = useCurrencyChoice();
+  const focus = useReduxAction(setFocusedInputOrderType);
+  const slide = useReduxAction(setSlidingForOrderType);
+
+  const formatMoney = useCurrencyFormatter('range-precision', currency, 0, MONEY_DECIMALS);
+  const formatWholeMoney = useCurrencyFormatter('precision-2', currency);
+  const formatQuantity = useNumberFormatter('max-precision', quantityPrecision);
+  const change = useCallback((next: number | undefined) => onAmountChange(next ?? 0), [onAmountChange]);
+  const amount = isByValue ? value : quantity;
+  const maxAmount = limits?.maxAmount ?? Infinity;
+  return (
+    <>
+      <TradeSliderWithInput
+        ref={ref}
+        steps={steps}
+        value={amount || undefined}
+        onChange={change}
+        parentScrollViewRef={parentScrollViewRef}
+        mainValue={{ type: isByValue ? 'currencyAmount' : 'quantity', quantityType }}
+        altValue={
+          isByValue
+            ? { type: 'quantity', value: quantity, quantityType, estimated: !!quantity, minimumFractionDigits: 0, maximumFractionDigits: 6 }
+            : { type: 'currencyAmount', value, currency, estimated: !!value, minimumFractionDigits: 2, maximumFractionDigits: 2 }
+        }
+        amountInputProps={{
+          currency: isByValue ? currency : undefined,
+          placeholder: '0',
+          minimumFractionDigits: 0,
+          maximumFractionDigits: isByValue ? MONEY_DECIMALS : quantityPrecision,
+          maximumIntegerDigits: 10,
+          onFocus: () => focus(orderType),
+          onBlur: () => focus(undefined),
+        }}
+        onSlidingStart={() => slide(orderType)}
+        onSlidingComplete={() => slide(undefined)}
+        allowQuantityTypeChange={onIsValueOrderChange !== undefined}
+        onQuantityTypeChange={onIsValueOrderChange}
+        shouldShowDepositButton={isBuy || chooseCurrency !== undefined}
+        depositButtonDisableFundsIndicator={!isBuy}
+        freeFunds={isBuy ? freeFunds : undefined}
+        currency={currency}
+        tradeValue={cost}
+        isCurrencyChanging={useReduxState(getIsUpdatingTradingCurrency)}
+        depositButtonOnCurrencyPress={chooseCurrency}
+      >
+        <CoreView flexGrow={1} minHeight={30} alignItems="center">
+          {missingFunds !== undefined && (
+            <CoreText.FinePrint color={negative} monospacedDigits marginTop={6}>
+              {translate('trade.missing-funds', { amount: formatWholeMoney(missingFunds) })}
+            </CoreText.FinePrint>
+          )}
+        </CoreView>
+      </TradeSliderWithInput>
+      <SliderScale
+        steps={steps}
+        maxAmount={maxAmount}
+        value={amount}
+        maximumText={translate('trade.everything')}
+        format={isByValue ? formatMoney : formatQuantity}
+        onChange={change}
+        mark={
+          isByValue && unitValue && quantityType
+            ? { value: unitValue, text: translate(`trade.one-${quantityType}`, { price: formatWholeMoney(unitValue) }) }
+            : undefined
+        }
+      />
+    </>
+  );
+});
+
+/** How much: the same in every tab of the ticket. */
+export const EquityTradeSlider = memo(SliderContent);

@@ -1,0 +1,158 @@
+import { type RefObject, memo, useCallback, useRef } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useInstrumentPrice } from '@/core/socket/quotes';
+import { type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { Hint } from '@/core/ui/components/Hint';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreView } from '@/core/ui/CoreView';
+import type { HintIdentity } from '@/core/ui/hints';
+import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
+import { extractInstrumentPricePrecision, extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
+import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { useEquityTradeInstrument } from '../equityTicketHooks';
+import { getEquityTradeOrderDirection, getEquityTradeOrderLimitPrice, getEquityTradeOrderStopPrice } from '../equityTradeSelectors';
+import { equityTradeSlice } from '../equityTradeSlice';
+import type { EquityOrderType } from '../ticket/equityTicket';
+import { EquityOrderTimeValidityControl } from './EquityOrderTimeValidityControl';
+import { EquityTradeExtendedHoursToggle } from './EquityTradeExtendedHoursToggle';
+import { EquityTradeNewOrderFooter } from './EquityTradeNewOrderFooter';
+import { EquityTradeScroller } from './EquityTradeScroller';
+import { EquityTradeSlider } from './EquityTradeSlider';
+import { useEquityTradeOrderExecutionNotice } from './executionNotice';
+import { PriceSelector } from './PriceSelector';
+import { withShouldUpdateEquityTradeComponentCheck } from './ticketRedraw';
+import { type InvalidInputField, useEquityTradeInvalidInput } from './useEquityTradeInvalidInput';
+
+type PendingOrderType = Exclude<EquityOrderType, 'MARKET'>;
+type Mode = 'stop' | 'limit';
+
+type Props = { orderType: PendingOrderType; onAmountChange: (amount: number) => void; footerPortalName: string };
+
+type PriceSelectorProps = {
+  mode: Mode;
+  isStopLimit: boolean;
+  orderType: EquityOrderType;
+  shakableRef: RefObject<ShakeableHandle | null>;
+  parentScrollViewRef: ScrollViewRef;
+};
+
+const modes: Record<PendingOrderType, readonly Mode[]> = { LIMIT: ['limit'], STOP: ['stop'], STOP_LIMIT: ['stop', 'limit'] };
+const { setLimitPrice, setStopPrice } = equityTradeSlice.actions;
+
+/** What the price means, until the customer has read it. */
+export function HintComponent({ mode, isStopLimit }: Pick<PriceSelectorProps, 'mode' | 'isStopLimit'>) {
+  const instrument = useEquityTradeInstrument();
+  const direction = useReduxState(getEquityTradeOrderDirection);
+  const quantityType = instrument && extractInstrumentQuantityType(instrument);
+  if (!direction || !quantityType) return null;
+  const id =
+    mode === 'stop'
+      ? isStopLimit
+        ? `equity-stop-limit-order-stop-price-${direction}`
+        : `equity-stop-order-${direction}`
+      : isStopLimit
+        ? `equity-stop-limit-order-limit-price-${direction}-${quantityType}`
+        : `equity-limit-order-${direction}-${quantityType}`;
+  const hint = { category: 'trade', id } as HintIdentity;
+  return <Hint {...hint} showSeparatorWhenHidden testID={isStopLimit ? 'hint-stop_limit' : `hint-${mode}`} />;
+}
+
+const PriceSelectorContent = withShouldUpdateEquityTradeComponentCheck(function PriceSelectorContent({
+  mode,
+  isStopLimit,
+  shakableRef,
+  parentScrollViewRef,
+  price,
+  instrumentDigitsPrecision,
+  selectedPrice,
+}: PriceSelectorProps & { price?: number; instrumentDigitsPrecision?: number; selectedPrice?: number }) {
+  const translate = useTranslate();
+  const formatPrice = useInstrumentPriceFormatter(useEquityTradeInstrument());
+  const change = useReduxAction(mode === 'stop' ? setStopPrice : setLimitPrice);
+  return (
+    <CoreAnimations.Shakeable ref={shakableRef} parentScrollViewRef={parentScrollViewRef}>
+      <PriceSelector
+        testID={`${mode}-price-selector`}
+        basePrice={price ?? 0}
+        precision={instrumentDigitsPrecision ?? 0}
+        selectedPrice={selectedPrice}
+        onPriceChange={change}
+        formatPrice={formatPrice}
+        parentScrollViewRef={parentScrollViewRef}
+        label={translate(isStopLimit ? `PendingOrderCell.${mode === 'stop' ? 'STOP' : 'LIMIT'}` : 'UIControls.priceNoColon')}
+      />
+    </CoreAnimations.Shakeable>
+  );
+});
+
+const PriceSelectorComponent = memo(function PriceSelectorComponent(props: PriceSelectorProps) {
+  const instrument = useEquityTradeInstrument();
+  return (
+    <PriceSelectorContent
+      {...props}
+      price={useInstrumentPrice(instrument?.ticker)}
+      instrumentDigitsPrecision={instrument && extractInstrumentPricePrecision(instrument)}
+      selectedPrice={useReduxState(props.mode === 'stop' ? getEquityTradeOrderStopPrice : getEquityTradeOrderLimitPrice)}
+    />
+  );
+});
+
+const EquityTradeStopLimitContent = withShouldUpdateEquityTradeComponentCheck(function EquityTradeStopLimitContent({
+  orderType,
+  onAmountChange,
+  footerPortalName,
+  invalidInputField,
+}: Props & { invalidInputField: InvalidInputField | undefined }) {
+  const { OrderExecutionPaddingComponent, scrollerProps, orderExecutionNoticeHasTopSeparator } = useEquityTradeOrderExecutionNotice();
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const amount = useShakeableRef();
+  const stop = useShakeableRef();
+  const limit = useShakeableRef();
+  const isStopLimit = orderType === 'STOP_LIMIT';
+  const shake = useCallback(
+    (field: InvalidInputField) => ({ quantity: amount, 'stop-price': stop, 'limit-price': limit })[field].current?.shake(),
+    [amount, stop, limit],
+  );
+  return (
+    <>
+      <EquityTradeScroller ref={scrollView} {...scrollerProps}>
+        <CoreView flexGrow={1} justifyContent="space-evenly" gap={20} paddingVertical={10}>
+          <CoreAnimations.Shakeable ref={amount} parentScrollViewRef={scrollView}>
+            <EquityTradeSlider orderType={orderType} parentScrollViewRef={scrollView} onAmountChange={onAmountChange} />
+          </CoreAnimations.Shakeable>
+          {modes[orderType].map((mode) => (
+            <CoreView key={mode} gap={12}>
+              <PriceSelectorComponent
+                mode={mode}
+                isStopLimit={isStopLimit}
+                orderType={orderType}
+                shakableRef={mode === 'stop' ? stop : limit}
+                parentScrollViewRef={scrollView}
+              />
+              <HintComponent mode={mode} isStopLimit={isStopLimit} />
+            </CoreView>
+          ))}
+        </CoreView>
+        <CoreView marginHorizontal={-20}>
+          <EquityOrderTimeValidityControl />
+          <EquityTradeExtendedHoursToggle />
+        </CoreView>
+        <OrderExecutionPaddingComponent />
+      </EquityTradeScroller>
+      <EquityTradeNewOrderFooter
+        orderType={orderType}
+        invalidInputField={invalidInputField}
+        shakeInvalidInput={shake}
+        orderExecutionNoticeHasTopSeparator={orderExecutionNoticeHasTopSeparator}
+        footerPortalName={footerPortalName}
+      />
+    </>
+  );
+});
+
+/** An order that waits for its price. */
+export const EquityTradeStopLimit = memo((props: Props) => (
+  <EquityTradeStopLimitContent {...props} invalidInputField={useEquityTradeInvalidInput(props.orderType)} />
+));

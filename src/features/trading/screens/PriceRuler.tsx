@@ -1,0 +1,140 @@
+import { memo, useEffect, useState } from 'react';
+import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import Animated, { useAnimatedReaction, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useGestureInteraction } from '@/core/layout/interactions';
+import { getMotionDuration } from '@/core/ui/animations/motion';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getStepActions } from '@/core/ui/slider/CoreSlider';
+import { useColors } from '@/core/ui/theme';
+import { range } from '@/core/util/collections';
+import { useEventCallback } from '@/core/util/hooks';
+
+const SPACING = 14;
+/** Drawn to either side; when the needle has come half as far, others are. */
+const REACH = 32;
+const LABEL_EVERY = 5;
+const LABEL_WIDTH = 70;
+const HEIGHT = 62;
+
+type Props = {
+  price: number;
+  /** Between two lines. */
+  tick: number;
+  /** Where the market stands. */
+  mark?: { price: number; text: string };
+  format: (price: number) => string;
+  onChange: (price: number) => void;
+  'aria-label': string;
+  testID?: string;
+};
+
+const Lines = memo(function Lines({ centre, tick, format }: { centre: number; tick: number; format: (price: number) => string }) {
+  const colors = useColors();
+  return range(Math.max(0, centre - REACH), centre + REACH).map((index) => {
+    const isLabelled = index % LABEL_EVERY === 0;
+    const left = (index - centre) * SPACING;
+    return (
+      <CoreView key={index} position="absolute" left={left - LABEL_WIDTH / 2} top={22} width={LABEL_WIDTH} alignItems="center">
+        <CoreView
+          width={1}
+          height={isLabelled ? 16 : 12}
+          marginTop={isLabelled ? 0 : 4}
+          backgroundColor={isLabelled ? colors.strongStroke : colors.underlineNeutral}
+        />
+        {isLabelled && (
+          <CoreText.FinePrint color={colors.text2} monospacedDigits numberOfLines={1} lineHeight="compact" marginTop={4}>
+            {format(index * tick)}
+          </CoreText.FinePrint>
+        )}
+      </CoreView>
+    );
+  });
+});
+
+/** Moves under a needle that stays where it is. */
+export function PriceRuler({ price, tick, mark, format, onChange, ...props }: Props) {
+  const colors = useColors();
+  const interaction = useGestureInteraction();
+  const target = price / tick;
+  /** What is under the needle, counted in lines. */
+  const position = useSharedValue(target);
+  const start = useSharedValue(0);
+  const [centre, setCentre] = useState(Math.round(target));
+  const [isSliding, setIsSliding] = useState(false);
+
+  useEffect(() => {
+    if (!isSliding) position.value = withTiming(target, { duration: getMotionDuration(150) });
+  }, [target, isSliding, position]);
+  const report = useEventCallback((index: number) => onChange(index * tick));
+  const begin = useEventCallback(() => {
+    interaction.begin();
+    setIsSliding(true);
+  });
+  const end = useEventCallback(() => {
+    interaction.end();
+    setIsSliding(false);
+  });
+  useAnimatedReaction(
+    () => Math.round(position.value),
+    (index) => {
+      if (Math.abs(index - centre) > REACH / 2) scheduleOnRN(setCentre, index);
+    },
+    [centre],
+  );
+  const drag = usePanGesture({
+    activeOffsetX: [-4, 4],
+    failOffsetY: [-14, 14],
+    onActivate() {
+      start.value = position.value;
+      scheduleOnRN(begin);
+    },
+    onUpdate({ translationX }) {
+      const before = Math.round(position.value);
+      position.value = Math.max(1, start.value - translationX / SPACING);
+      const next = Math.round(position.value);
+      if (next !== before) scheduleOnRN(report, next);
+    },
+    onDeactivate() {
+      scheduleOnRN(end);
+    },
+  });
+  const linesStyle = useAnimatedStyle(() => ({ transform: [{ translateX: (centre - position.value) * SPACING }] }));
+  return (
+    <GestureDetector gesture={drag} touchAction="pan-y">
+      <CoreView
+        {...props}
+        height={HEIGHT}
+        overflow="hidden"
+        role="slider"
+        accessible
+        aria-valuetext={format(price)}
+        {...getStepActions((difference) => report(Math.max(1, Math.round(target) + difference)))}
+      >
+        <Animated.View style={[{ position: 'absolute', left: '50%', top: 0, height: HEIGHT }, linesStyle]}>
+          <Lines centre={centre} tick={tick} format={format} />
+          {mark && Math.abs(mark.price / tick - centre) < REACH && (
+            <CoreView position="absolute" left={(mark.price / tick - centre) * SPACING - 60} width={120} alignItems="center">
+              <CoreText.FinePrint color={colors.text2} monospacedDigits numberOfLines={1} lineHeight="compact">
+                {mark.text}
+              </CoreText.FinePrint>
+              <CoreView width={1} height={22} backgroundColor={colors.text1} />
+            </CoreView>
+          )}
+        </Animated.View>
+        <CoreView
+          position="absolute"
+          left="50%"
+          top={14}
+          width={3}
+          height={28}
+          marginLeft={-1.5}
+          borderRadius={1.5}
+          backgroundColor={colors.brand}
+          pointerEvents="none"
+        />
+      </CoreView>
+    </GestureDetector>
+  );
+}

@@ -1,0 +1,94 @@
+import { useCallback, useRef } from 'react';
+import { useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { HorizontalStepper } from '@/core/ui/components/HorizontalStepper';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { AmountInput } from '@/core/ui/inputs/AmountInput';
+import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
+import { useColors } from '@/core/ui/theme';
+import { roundQuantity } from '@/core/util/quantities';
+import { round } from '@/core/util/rounding';
+import { PriceRuler } from './PriceRuler';
+
+type Props = {
+  /** Where the market stands. */
+  basePrice: number;
+  precision: number;
+  /** Nothing until the customer has chosen one. */
+  selectedPrice: number | undefined;
+  onPriceChange: (price: number) => void;
+  label: string;
+  formatPrice: (price: number) => string;
+  parentScrollViewRef?: ScrollViewRef;
+  testID?: string;
+};
+
+/** Of the price, between two lines of the ruler. */
+const TICK_SHARE = 0.005;
+
+/** A price to type, to step to or to draw under the needle. It starts at the market's. */
+export function PriceSelector({
+  basePrice,
+  precision,
+  selectedPrice,
+  onPriceChange,
+  label,
+  formatPrice,
+  parentScrollViewRef,
+  testID,
+}: Props) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const format = useNumberFormatter('max-precision', precision);
+  const formatExactly = useNumberFormatter('const-precision', precision);
+  // It stays while prices move: lines that jump can't be aimed at.
+  const tick = useRef(0);
+  if (!tick.current && basePrice > 0) tick.current = roundQuantity(basePrice * TICK_SHARE, precision, 'iterate');
+  const change = useCallback(
+    (price: number) => onPriceChange(Math.max(10 ** -precision, round(price, precision))),
+    [onPriceChange, precision],
+  );
+  const price = selectedPrice || basePrice;
+  /** From between two lines to the next one. */
+  const step = (difference: number) => {
+    const lines = round(price / tick.current, 6);
+    change(((difference > 0 ? Math.floor(lines) : Math.ceil(lines)) + difference / tick.current) * tick.current);
+  };
+  return (
+    <CoreView gap={12} testID={testID}>
+      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
+        <CoreView flexShrink={1} alignItems="flex-start">
+          <CoreText.FinePrint color={text2} lineHeight="compact">
+            {label}
+          </CoreText.FinePrint>
+          <AmountInput
+            aria-label={label}
+            value={selectedPrice || undefined}
+            onChange={(next) => onPriceChange(next ?? 0)}
+            placeholder={basePrice > 0 ? formatExactly(basePrice) : '0'}
+            fontSize={20}
+            fontWeight={600}
+            height={30}
+            minimumFractionDigits={precision}
+            maximumFractionDigits={precision}
+            maximumIntegerDigits={9}
+            valueWhenEmptyOnBlur="none"
+            parentScrollViewRef={parentScrollViewRef}
+          />
+        </CoreView>
+        <HorizontalStepper delta={tick.current} onStepperChange={step} />
+      </CoreView>
+      {tick.current > 0 && (
+        <PriceRuler
+          aria-label={label}
+          price={price}
+          tick={tick.current}
+          format={format}
+          onChange={change}
+          mark={{ price: basePrice, text: translate('trade.now', { price: formatPrice(basePrice) }) }}
+        />
+      )}
+    </CoreView>
+  );
+}

@@ -1,0 +1,205 @@
+import { type Ref, useImperativeHandle, useMemo, useRef } from 'react';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { useContainerDimensions } from '@/core/layout/container';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { ToggleKeyboardButton } from '@/core/ui/legacy/ToggleKeyboardButton';
+import type { PressAction } from '@/core/ui/pressAction';
+import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
+import { SliderWithInput, type SliderWithInputHandle, type SliderWithInputProps } from '@/core/ui/slider/SliderWithInput';
+import { Tag } from '@/core/ui/Tag';
+import { useColors } from '@/core/ui/theme';
+import {
+  type QuantityType,
+  getQuantityTypeLabelLocalizationKeyByQuantityType,
+  getTranslationKeyByQuantityType,
+} from '@/features/instruments/instrumentFacts';
+import { getCurrentEquityTradeOrderCost, getTradeSuggestedDepositAmount } from '../equityTradeSelectors';
+import type { EquityTradeRoot } from '../equityTradeSlice';
+import { TradeDepositButton } from '../TradeDepositButton';
+
+type AmountType = 'currencyAmount' | 'quantity';
+
+type AltValue = {
+  value?: number;
+  type: AmountType;
+  currency?: string;
+  minimumFractionDigits: number;
+  maximumFractionDigits: number;
+  estimated?: boolean;
+  quantityType?: QuantityType;
+  suffix?: string;
+};
+
+type Props = Pick<SliderWithInputProps, 'steps' | 'value' | 'onChange' | 'parentScrollViewRef' | 'onSlidingStart' | 'onSlidingComplete'> & {
+  ref?: Ref<SliderWithInputHandle>;
+  mainValue: { type: AmountType; quantityType?: QuantityType };
+  altValue: AltValue;
+  amountInputProps: Omit<SliderWithInputProps['amountInputProps'], 'aria-label'>;
+  allowQuantityTypeChange?: boolean;
+  onQuantityTypeChange?: PressAction;
+  shouldShowDepositButton: boolean;
+  freeFunds?: number;
+  currency?: string;
+  /** What the order costs, in that currency. */
+  tradeValue?: number;
+  isCurrencyChanging?: boolean;
+  depositButtonOnCurrencyPress?: () => void;
+  depositButtonDisableFundsIndicator?: boolean;
+  onHasAvailableFundsChange?: (hasFunds: boolean) => void;
+  /** What else there is to say of the amount; beneath it the slider. */
+  children?: SliderWithInputProps['children'];
+};
+
+const SmallPhoneWidthThreshold = 350;
+const BigPhoneWidthThreshold = 428;
+
+/** A long amount gets smaller letters, on a small phone sooner. */
+export const getAmountInputScalingThresholds = (width: number): ScalingThresholds => {
+  if (width <= SmallPhoneWidthThreshold) {
+    return [
+      [8, 0.8],
+      [10, 0.6],
+      [12, 0.5],
+      [14, 0.4],
+      [16, 0.35],
+    ];
+  }
+  if (width >= BigPhoneWidthThreshold) {
+    return [
+      [12, 0.8],
+      [14, 0.65],
+      [18, 0.62],
+      [20, 0.55],
+    ];
+  }
+  return [
+    [10, 0.8],
+    [12, 0.7],
+    [14, 0.6],
+    [16, 0.55],
+    [18, 0.5],
+    [20, 0.45],
+  ];
+};
+
+function useAmountInputScalingThresholdsBasedOnDeviceSize(): ScalingThresholds {
+  const { width } = useContainerDimensions();
+  return useMemo(() => getAmountInputScalingThresholds(width), [width]);
+}
+
+function useTitleText({ type, quantityType }: Props['mainValue']): string {
+  const translate = useTranslate();
+  if (type === 'currencyAmount') return translate('UIControls.value');
+  return translate(quantityType ? getQuantityTypeLabelLocalizationKeyByQuantityType(quantityType) : 'UIControls.quantityNoColon');
+}
+
+/** The same order in the other measure: "~0.234 shares". */
+export function useAltValueText({ value, type, currency, estimated, quantityType, suffix = '', ...digits }: AltValue): string {
+  const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
+  if (value === undefined) return '';
+  const [least, most] = value === 0 ? [0, 0] : [digits.minimumFractionDigits, digits.maximumFractionDigits];
+  const isMoney = type === 'currencyAmount';
+  const text = NumberFormatters.localised.currency['range-precision'](languageCode, isMoney ? currency : undefined, least, most)(value);
+  const unit = isMoney ? '' : ` ${translate(getTranslationKeyByQuantityType(quantityType ?? 'share', value === 1))}`;
+  return `${estimated ? '~' : ''}${text}${unit}${suffix}`;
+}
+
+const DepositButton = ({
+  shouldShowDepositButton,
+  freeFunds,
+  currency,
+  tradeValue,
+  isCurrencyChanging,
+  depositButtonOnCurrencyPress,
+  depositButtonDisableFundsIndicator,
+  onHasAvailableFundsChange,
+}: Props) => {
+  const { negative, text2 } = useColors();
+  const format = useCurrencyFormatter('precision-2', currency);
+  const isShort = freeFunds !== undefined && !depositButtonDisableFundsIndicator && (tradeValue ?? 0) > freeFunds;
+  return (
+    <CoreView width={50} height={50}>
+      {shouldShowDepositButton && (
+        <>
+          <TradeDepositButton
+            freeFunds={freeFunds}
+            currency={currency}
+            tradeValue={tradeValue}
+            isCurrencyChanging={isCurrencyChanging}
+            onCurrencyPress={depositButtonOnCurrencyPress}
+            disableFundsIndicator={depositButtonDisableFundsIndicator}
+            onHasAvailableFundsChange={onHasAvailableFundsChange}
+            sourceUI="trade"
+            getSuggestedDepositAmount={() =>
+              getReduxState((state: EquityTradeRoot) =>
+                getTradeSuggestedDepositAmount(state, { orderCost: getCurrentEquityTradeOrderCost(state) ?? 0, freeFunds }),
+              )
+            }
+          />
+          {freeFunds !== undefined && (
+            <CoreView position="absolute" top={53} left={-20} width={90} alignItems="center" pointerEvents="none">
+              <CoreText.TinyCaption numberOfLines={1} monospacedDigits color={isShort ? negative : text2}>
+                {format(freeFunds)}
+              </CoreText.TinyCaption>
+            </CoreView>
+          )}
+        </>
+      )}
+    </CoreView>
+  );
+};
+
+/** The amount of an order, to type or to slide, what it comes to, and the money that is there for it. */
+export function TradeSliderWithInput({ ref, ...props }: Props) {
+  const { mainValue, altValue, amountInputProps, allowQuantityTypeChange = false, onQuantityTypeChange, children } = props;
+  const title = useTitleText(mainValue);
+  const altValueText = useAltValueText(altValue);
+  const scalingThresholds = useAmountInputScalingThresholdsBasedOnDeviceSize();
+  const slider = useRef<SliderWithInputHandle>(null);
+  useImperativeHandle(ref, () => slider.current!);
+  return (
+    <>
+      <CoreView alignItems="center">
+        {allowQuantityTypeChange ? (
+          <Tag.Large
+            text={title}
+            height={38}
+            rightIcon="direction-direction-down-thickness-thick-size-medium"
+            rightIconSize={11}
+            onPress={onQuantityTypeChange}
+            testID={`invest-by-${mainValue.type}`}
+          />
+        ) : (
+          <Tag.Large text={title} height={38} backgroundColor="transparent" />
+        )}
+      </CoreView>
+      <SliderWithInput
+        ref={slider}
+        layout="vertical"
+        style={{ flexGrow: 1, marginTop: 10 }}
+        steps={props.steps}
+        value={props.value}
+        onChange={props.onChange}
+        valueUpdateModeOnStepsChanged="none"
+        valueWhenEmptyOnBlur="zero"
+        parentScrollViewRef={props.parentScrollViewRef}
+        onSlidingStart={props.onSlidingStart}
+        onSlidingComplete={props.onSlidingComplete}
+        amountInputProps={{ fontSize: 56, fontWeight: 450, height: 72, scalingThresholds, ...amountInputProps, 'aria-label': title }}
+        renderVerticalLayoutLeftContent={() => <DepositButton {...props} />}
+        renderVerticalLayoutRightContent={() => <ToggleKeyboardButton inputRef={slider} />}
+      >
+        <CoreText.ContentStrong textAlign="center" monospacedDigits lineHeight="compact" marginTop={4} testID="trade-alternative-value">
+          {altValueText || ' '}
+        </CoreText.ContentStrong>
+        {children}
+      </SliderWithInput>
+    </>
+  );
+}

@@ -1,0 +1,26 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import {
+  getEquityTradeOrderLimitPrice,
+  getEquityTradeOrderQuantity,
+  getEquityTradeOrderStopPrice,
+  getEquityTradeOrderValue,
+  getIsEquityTradingValueOrderSelectedFromDropdown,
+} from '../equityTradeSelectors';
+import type { EquityTradeRoot } from '../equityTradeSlice';
+import type { EquityOrderType } from '../ticket/equityTicket';
+
+export type InvalidInputField = 'quantity' | 'stop-price' | 'limit-price';
+
+/** What the customer has to enter first. */
+const selectInvalidInput =
+  (orderType: EquityOrderType) =>
+  (state: EquityTradeRoot): InvalidInputField | undefined => {
+    const isByValue = orderType === 'MARKET' && getIsEquityTradingValueOrderSelectedFromDropdown(state);
+    if (!(isByValue ? getEquityTradeOrderValue(state, orderType) : getEquityTradeOrderQuantity(state, orderType))) return 'quantity';
+    if ((orderType === 'STOP' || orderType === 'STOP_LIMIT') && !getEquityTradeOrderStopPrice(state)) return 'stop-price';
+    if ((orderType === 'LIMIT' || orderType === 'STOP_LIMIT') && !getEquityTradeOrderLimitPrice(state)) return 'limit-price';
+    return undefined;
+  };
+
+export const useEquityTradeInvalidInput = (orderType: EquityOrderType): InvalidInputField | undefined =>
+  useReduxState(selectInvalidInput(orderType));
