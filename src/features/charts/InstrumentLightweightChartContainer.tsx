@@ -18,13 +18,14 @@ import { useColors } from '@/core/ui/theme';
 import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { EmptyArray } from '@/core/util/empty';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import {
   type Candle,
   ChartCandleNextPageSize,
   ChartCandlesInitialPageSize,
   type ChartCandlesState,
   type ChartInterval,
+  type ChartPeriod,
 } from '@/features/instruments/candles';
 import { selectDeviationForPeriod } from '@/features/instruments/deviationsSlice';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
@@ -87,9 +88,9 @@ function closeAtPrice(ticker: string, candle: Candle): Candle {
 /** An instrument's price over time, with the customer's positions in it. Inside a `LightweightChartContextProvider` it tells the page what the finger points at. */
 export function InstrumentLightweightChartContainer({ ticker, height, chartHidden = false }: InstrumentLightweightChartContainerProps) {
   useGroup(instrumentsSlice, ticker, getInstrumentsGroupInitialState());
-  const { period, type } = useLightweightChartState(ticker);
+  const { type } = useLightweightChartState(ticker);
   // Whatever belongs to another instrument or kind of chart goes with it.
-  return chartHidden ? null : <Content key={`${ticker} ${period} ${type}`} ticker={ticker} height={height} />;
+  return chartHidden ? null : <Content key={`${ticker} ${type}`} ticker={ticker} height={height} />;
 }
 
 function Content({ ticker, height }: { ticker: string; height?: number }) {
@@ -144,7 +145,15 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   });
   const isLoading = useReduxState((state: Root) => getAreInstrumentCandlesLoading(state, ticker));
 
+  const shownPeriod = useRef(period);
+  useValueDidUpdate(period, () => {
+    shownPeriod.current = period;
+    setHasFailed(false);
+    setSelection(undefined);
+  });
   const fetchCandles = useEventCallback((isFirstPage: boolean) => {
+    // The customer may have gone on to another span meanwhile.
+    const sameSeries = (run: () => void) => shownPeriod.current === period && run();
     const oldest = getReduxState(readCandles)?.[0]?.timestamp;
     const options = {
       period,
@@ -153,7 +162,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
       count: isFirstPage ? ChartCandlesInitialPageSize : ChartCandleNextPageSize,
       to: isFirstPage ? undefined : oldest,
       extendedHours,
-      completion: () => setHasFailed(!getReduxState(readCandles)),
+      completion: () => sameSeries(() => setHasFailed(!getReduxState(readCandles))),
     };
     dispatch(instrumentsSlice.actions.group.fetchCandles(ticker, options));
   });
@@ -173,10 +182,10 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   const canFetch = hasGroup && isFocused && !isOld && !!instrument;
   useEffect(() => {
     if (canFetch) fetchCandles(true);
-  }, [canFetch, extendedHours, fetchCandles]);
+  }, [canFetch, extendedHours, period, fetchCandles]);
 
   const precision = instrument?.digitsPrecision ?? 2;
-  const sent = useRef<{ series?: ChartCandlesState; language?: string; positions?: unknown }>({});
+  const sent = useRef<{ period?: ChartPeriod; series?: ChartCandlesState; language?: string }>({});
 
   const toPageCandle = (candle: Candle, convert: (timestamp: number) => number): PageCandle => ({
     time: convert(candle.timestamp),
@@ -194,14 +203,14 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
     const latest = candles && last(candles);
     if (!series || !candles || !latest || !chart.current) return;
     const convert = createChartTimestampConverter(period, latest.timestamp);
-    const before = sent.current.series;
+    const before = sent.current.period === period ? sent.current.series : undefined;
     const isSameList =
       before?.candles[0]?.timestamp === candles[0]?.timestamp &&
       before?.latestFetchedCandleTimestamp === series.latestFetchedCandleTimestamp &&
       before.hasReachedEnd === series.hasReachedEnd &&
       before.candles.length <= candles.length &&
       sent.current.language === languageCode;
-    sent.current = { series, language: languageCode, positions };
+    sent.current = { period, series, language: languageCode };
 
     if (isSameList) {
       for (const candle of candles.slice(before.candles.length - 1)) {
@@ -245,7 +254,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
         return setSelection(candle && { candle, candleIndex, reference: getReference() ?? candles?.[0]?.close ?? candle.close });
       }
       case 'loadMoreChartData': {
-        const series = sent.current.series;
+        const { series } = sent.current;
         if (!isLoading && series && !series.hasReachedEnd) fetchCandles(false);
         return;
       }
@@ -266,7 +275,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
     const retry = () => (content ? setHasFailed(false) : fetchCandles(true));
     return <Retry onRetry={retry} isLoading={isLoading} flex="unset" height={chartHeight} marginTop={ChartHeaderHeight} />;
   }
-  const isReady = isTransitionOver && (content === 'nothing' || isChartLoaded);
+  const isReady = isTransitionOver && (content === 'nothing' || (content === 'candles' && isChartLoaded));
   return (
     <CoreAnimations.FadeInOut condition={isReady} FalseComponent={Placeholder} {...area}>
       <CandleUpdater ticker={ticker} />
@@ -275,7 +284,8 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
           <CoreText.ContentLight>{translate('ChartBaseViewParent.noData')}</CoreText.ContentLight>
         </CoreView>
       )}
-      {isTransitionOver && content === 'candles' && (
+      {/* The page starts while the candles are still on their way. */}
+      {isTransitionOver && content !== 'nothing' && (
         <Described {...{ ticker, readCandles, interval, getReference, formatPrice }} title={instrument?.fullName ?? ticker}>
           <LightweightChart
             {...scrollProps}

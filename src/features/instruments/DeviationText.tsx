@@ -59,6 +59,7 @@ const createPercentText = (preset: Preset) =>
 export const DeviationPercentText = {
   CaptionStrong: createPercentText({ Text: CoreText.CaptionStrong, iconSet: 'small', iconSize: 8, gap: 3 }),
   CaptionStrongCompact: createPercentText({ Text: withCompact(CoreText.CaptionStrong), iconSet: 'small', iconSize: 8, gap: 3 }),
+  DescriptionStrongCompact: createPercentText({ Text: withCompact(CoreText.DescriptionStrong), iconSet: 'medium', iconSize: 10, gap: 4 }),
   DescriptionLightCompact: createPercentText({ Text: withCompact(CoreText.DescriptionLight), iconSet: 'medium', iconSize: 10, gap: 5 }),
 };
 
@@ -89,6 +90,7 @@ const createSkeleton = (width: number, family: LineHeightFamily, density?: 'comp
 export const DeviationPercentTextSkeleton = {
   CaptionStrong: createSkeleton(46, 'Caption'),
   CaptionStrongCompact: createSkeleton(46, 'Caption', 'compact'),
+  DescriptionStrongCompact: createSkeleton(58, 'Description', 'compact'),
   DescriptionLightCompact: createSkeleton(58, 'Description', 'compact'),
 };
 

@@ -32,6 +32,23 @@ const toBar = ({ time, close, open = close, high = close, low = close, volume, s
   second,
 });
 
+/**
+ * The library makes a formatter for dates, of which this chart shows none but its own. A page's first one takes a large part of its
+ * whole start.
+ */
+function initWithoutDates(...options: Parameters<typeof init>): ReturnType<typeof init> {
+  const { DateTimeFormat } = Intl;
+  const none = function () {
+    return { resolvedOptions: () => ({ timeZone: 'UTC' }) };
+  };
+  try {
+    Intl.DateTimeFormat = none as unknown as typeof DateTimeFormat;
+    return init(...options);
+  } finally {
+    Intl.DateTimeFormat = DateTimeFormat;
+  }
+}
+
 export function createPriceChart(root: HTMLElement, tell: (event: LightweightChartEvent) => void) {
   let chart: Chart | undefined;
   let config: ChartConfig;
@@ -207,9 +224,10 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
 
   function start(styles: DeepPartial<Styles>): Chart {
     registerOverlay({ name: 'marks', totalStep: 1, createPointFigures: drawMarks });
-    const created = init(root, {
+    const created = initWithoutDates(root, {
       styles,
       timezone: 'UTC',
+      formatter: { formatDate: () => '' },
       hotkey: { enabled: false },
       layout: { barSpaceLimit: { min: 0.02, max: 2000 } },
       thousandsSeparator: { format: (value) => formatPrice(Number(value)) },

@@ -73,7 +73,7 @@ function EquityInstrumentContent({ instrument, ...options }: Props) {
   const isInModal = useIsInModal();
   useHideAppFooterSeparator(!!buttons && !isInModal);
   return (
-    <LightweightChartContainerScrollView bottomActionsProps={buttons} onScroll={onScroll} contentContainerStyle={{ paddingBottom: 20 }}>
+    <LightweightChartContainerScrollView bottomActionsProps={buttons} onScroll={onScroll}>
       <InstrumentHeader instrument={instrument} onNameLayout={onNameLayout} />
       <Chart ticker={instrument.ticker} />
       <TradableInstrumentPlug instrument={instrument} marginTop={20} marginHorizontal={InstrumentScreenPaddingHorizontal} />
@@ -112,7 +112,6 @@ function CfdInstrumentContent({ instrument, ...options }: Props) {
         onScroll?.(event);
         setHasShadow(event.nativeEvent.contentOffset.y > headerTop);
       }}
-      contentContainerStyle={{ paddingBottom: 20 }}
     >
       <CfdInstrumentHeaderTitle instrument={instrument} onLayout={onNameLayout} />
       <CoreView onLayout={({ nativeEvent: { layout } }) => setHeaderTop(layout.y + layout.height)}>
@@ -142,7 +141,7 @@ function WideInstrumentContent({ instrument, ...options }: Props) {
   const isTradedCfd = useInstrumentButtonsKind(instrument) === 'trading' && options.mode === 'trading' && instrument.category === 'CFD';
   return (
     <CoreView flex={1} flexDirection="row">
-      <LightweightChartContainerScrollView flex={1} contentContainerStyle={{ paddingBottom: 20 }}>
+      <LightweightChartContainerScrollView flex={1}>
         {isTradedCfd ? (
           <>
             <CfdInstrumentHeaderTitle instrument={instrument} />
@@ -160,7 +159,7 @@ function WideInstrumentContent({ instrument, ...options }: Props) {
         )}
         <Chart ticker={ticker} height={Math.max(200, height - HEIGHT_BESIDE_PLOT)} />
       </LightweightChartContainerScrollView>
-      <CoreScrollView flex="unset" style={{ width: FACTS_WIDTH }} contentContainerStyle={{ paddingBottom: 20 }}>
+      <CoreScrollView flex="unset" style={{ width: FACTS_WIDTH }}>
         <TradableInstrumentPlug instrument={instrument} marginBottom={20} marginHorizontal={InstrumentScreenPaddingHorizontal} />
         <Facts instrument={instrument} />
       </CoreScrollView>
