@@ -1,4 +1,5 @@
 import type { AutomatedInstrumentsList, AutomatedListComputedData } from '@/core/schemas/instrumentLists';
+import { useGetEmptyPortfolioList } from '@/features/portfolio/emptyPortfolioList';
 import { getAutomatedListById, useGetFeaturedListEndpoint } from '@/features/search/automatedListCalls';
 import { getAutomatedListGroups } from '@/features/search/searchCalls';
 import type { Account } from '../customers';
@@ -129,6 +130,10 @@ export function answerInstrumentLists(service: Service): void {
   service.answer(useGetFeaturedListEndpoint, ({ account }) => {
     const data = lists.getGroups(account).today.at(-1)?.get();
     return data ? { data, computedData: compute(data.instrumentSet.instruments) } : null;
+  });
+  service.answer(useGetEmptyPortfolioList, ({ account }) => {
+    const data = lists.getGroups(account).today.at(0)!.get();
+    return { data, computedData: compute(data.instrumentSet.instruments) };
   });
   answerWatchlists(service, lists);
 }

@@ -1,4 +1,5 @@
 import type { Feature } from '@/core/centralStore/feature';
+import './portfolioReorderSectionsScreen';
 import './portfolioScreens';
 
 export const portfolio: Feature = {};

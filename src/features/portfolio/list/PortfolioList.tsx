@@ -5,6 +5,7 @@ import { equityPortfolioWsClient, getEquityPortfolioWsPieId, useJoinPositionsRoo
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { PortfolioListsViewabilityConfig } from '@/features/trading/tradingConstants';
 import { type PortfolioItem, type PortfolioItems, portfolioKeyExtractor } from '../portfolioItems';
+import { PortfolioTabListFooter } from '../PortfolioTabListFooter';
 import { renderPortfolioItem } from './PortfolioItemRow';
 import { InvestmentsSearchProvider } from './search';
 import { useViewable, ViewableKeysProvider } from './viewable';
@@ -45,6 +46,7 @@ export function PortfolioList({ items, query = '', onQueryChanged = none, header
           getItemType={getItemType}
           renderItem={renderPortfolioItem}
           ListHeaderComponent={header}
+          ListFooterComponent={items.length > 1 ? PortfolioTabListFooter : undefined}
           scrollEnabled={scrollEnabled}
           onViewableItemsChanged={handleViewableItems}
           viewabilityConfig={PortfolioListsViewabilityConfig}

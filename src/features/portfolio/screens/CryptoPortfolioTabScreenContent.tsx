@@ -9,6 +9,7 @@ import { useHasNothingToList, useIsCryptoPortfolioInitiallyLoading } from '../li
 import { PortfolioList } from '../list/PortfolioList';
 import { cryptoPortfolioLeftColumn, cryptoPortfolioRightColumn } from '../portfolioColumns';
 import { EquityPortfolioTabSkeleton } from '../PortfolioSkeletons';
+import { CryptoPortfolioTabEmptyState } from './CryptoPortfolioTabEmptyState';
 import { CryptoPortfolioDetachedScreenOpener } from './DetachedOpeners';
 import { EquityPortfolioListHeader } from './EquityPortfolioListHeader';
 import { PortfolioFrame } from './PortfolioFrame';
@@ -22,9 +23,11 @@ export function CryptoPortfolioTabScreenContent() {
   useHydrateEquityPortfolioData();
   const layout = useCryptoPortfolioLayout();
   useAdjustPortfolioColumns(layout, false, cryptoPortfolioLeftColumn, cryptoPortfolioRightColumn);
+  const isInitiallyLoading = useIsCryptoPortfolioInitiallyLoading();
+  if (layout === 'empty') return <CryptoPortfolioTabEmptyState />;
   return (
     <PortfolioFrame
-      isInitiallyLoading={useIsCryptoPortfolioInitiallyLoading()}
+      isInitiallyLoading={isInitiallyLoading}
       layout={layout}
       Skeleton={EquityPortfolioTabSkeleton}
       DetachedOpener={CryptoPortfolioDetachedScreenOpener}

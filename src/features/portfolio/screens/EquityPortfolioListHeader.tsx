@@ -1,19 +1,35 @@
 import { useIsDetached } from '@/core/layout/layoutContexts';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { EquityPortfolioTabComplexInstrumentsAppropriatenessTests } from '@/features/account-setup/ComplexInstrumentsTestsReminder';
+import { GetFreeSharesTile } from '@/features/promotions/GetFreeSharesTile';
 import { Plug } from '@/features/promotions/Plug';
+import { useGetChatWidgetData, useIsSupportChatEnabled } from '@/features/support/supportChat';
+import { SupportChatWidget } from '@/features/support/SupportChatWidget';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
 import { EquityPortfolioChartAndStats, type EquityPortfolioChartAndStatsProps } from '../EquityPortfolioChartAndStats';
+import { EquityPortfolioTabPortfolioTransfersList } from './EquityPortfolioTabPortfolioTransfersList';
 
-/** Above an invest account's sections. */
+const AWAITING = 'AWAITING_RESPONSE';
+
+/** Above the sections of an invest or crypto account. */
 export function EquityPortfolioListHeader(props: EquityPortfolioChartAndStatsProps) {
   const { mainBackground } = useColors();
   const isDetached = useIsDetached();
   const isReadyToTrade = useIsAccountReadyToTrade();
+  const isChatEnabled = useIsSupportChatEnabled();
+  const { data: chats } = useGetChatWidgetData(isChatEnabled ? {} : null);
   return (
     <CoreView backgroundColor={mainBackground}>
-      <Plug id="portfolio-header" marginHorizontal={15} marginTop={isDetached ? 10 : 0} />
-      {isReadyToTrade && <EquityPortfolioChartAndStats {...props} marginTop={5} />}
+      {chats?.conversations.some(({ status }) => status === AWAITING) ? (
+        <SupportChatWidget sourceUI="portfolio" conversationStatus={AWAITING} marginTop={5} />
+      ) : (
+        <Plug id="portfolio-header" marginHorizontal={15} marginTop={isDetached ? 10 : 0} />
+      )}
+      <GetFreeSharesTile marginHorizontal={20} marginTop={isDetached ? 20 : 10} marginBottom={1} />
+      {isReadyToTrade && <EquityPortfolioChartAndStats {...props} marginTop={isDetached ? 15 : 5} />}
+      <EquityPortfolioTabPortfolioTransfersList showBottomThickSeparator />
+      <EquityPortfolioTabComplexInstrumentsAppropriatenessTests />
     </CoreView>
   );
 }

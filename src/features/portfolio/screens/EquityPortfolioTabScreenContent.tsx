@@ -14,6 +14,7 @@ import { equityPortfolioLeftColumn, equityPortfolioRightColumn } from '../portfo
 import { EquityPortfolioTabSkeleton } from '../PortfolioSkeletons';
 import { EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
 import { EquityPortfolioListHeader } from './EquityPortfolioListHeader';
+import { EquityPortfolioTabEmptyState } from './EquityPortfolioTabEmptyState';
 import { PortfolioFrame } from './PortfolioFrame';
 import { useAdjustPortfolioColumns } from './usePortfolioColumns';
 
@@ -24,9 +25,11 @@ export function EquityPortfolioTabScreenContent() {
   const layout = useEquityPortfolioLayout();
   const shouldRetry = useShouldDisplayEquityPortfolioRetry();
   useAdjustPortfolioColumns(layout, shouldRetry, equityPortfolioLeftColumn, equityPortfolioRightColumn);
+  const isInitiallyLoading = useIsEquityPortfolioInitiallyLoading();
+  if (layout === 'empty') return <EquityPortfolioTabEmptyState />;
   return (
     <PortfolioFrame
-      isInitiallyLoading={useIsEquityPortfolioInitiallyLoading()}
+      isInitiallyLoading={isInitiallyLoading}
       layout={layout}
       Skeleton={EquityPortfolioTabSkeleton}
       DetachedOpener={EquityPortfolioTabScreenDetachedOpener}

@@ -1,0 +1,74 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { AutomatedInstrumentsList } from '@/core/schemas/instrumentLists';
+import { useInstrumentPrice } from '@/core/socket/quotes';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { range } from '@/core/util/collections';
+import { DeviationPercentText, DeviationPercentTextSkeleton } from '@/features/instruments/DeviationText';
+import { InstrumentDeviationPercentText } from '@/features/instruments/InstrumentDeviationPercentText';
+import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { InstrumentItem, InstrumentItemSkeleton } from '@/features/instruments/InstrumentItem';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useGetEmptyPortfolioAutomatedList } from './useGetEmptyPortfolioAutomatedList';
+
+/** For a crypto account that can't trade yet. */
+export function CryptoPortfolioTabEmptyState() {
+  const translate = useTranslate();
+  return (
+    <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', alignItems: 'center', paddingVertical: 20 }}>
+      <CoreView width="100%" maxWidth={600}>
+        <CoreText.Heading textAlign="center" lineHeight="compact" marginHorizontal={20} marginBottom={10}>
+          {translate('crypto.empty-portfolio.title')}
+        </CoreText.Heading>
+        <CoreText.ContentLight textAlign="center" lineHeight="compact" marginHorizontal={20} marginBottom={35}>
+          {translate('crypto.empty-portfolio.description')}
+        </CoreText.ContentLight>
+        <EmptyPortfolioAutomatedList />
+      </CoreView>
+    </CoreScrollView>
+  );
+}
+
+type ListsRoot = { automatedLists: { automatedListsById: Record<number, AutomatedInstrumentsList> } };
+
+function EmptyPortfolioAutomatedList() {
+  const { data: listId, error, isLoading, refresh } = useGetEmptyPortfolioAutomatedList({});
+  const list = useReduxState((state: ListsRoot) => (listId === undefined ? undefined : state.automatedLists.automatedListsById[listId]));
+  if (error && !list) return <Retry flex="unset" isLoading={isLoading} onRetry={refresh} />;
+  if (!list) return range(0, 5).map((index) => <InstrumentItemSkeleton key={index} />);
+  return list.instrumentSet?.instruments.map((ticker) => <Row key={ticker} ticker={ticker} />);
+}
+
+const Row = ({ ticker }: { ticker: string }) => (
+  <CoreView flexDirection="row" alignItems="center" paddingRight={20}>
+    <CoreView flex={1}>
+      <InstrumentItem
+        ticker={ticker}
+        onPress={() => instrumentScreen.open({ ticker, mode: 'trading', sourceUI: 'crypto-empty-portfolio' }, { strategy: 'modal' })}
+      />
+    </CoreView>
+    <Price ticker={ticker} />
+  </CoreView>
+);
+
+function Price({ ticker }: { ticker: string }) {
+  const instrument = useInstrument(ticker);
+  const price = useInstrumentPrice(ticker);
+  const format = useInstrumentPriceFormatter(instrument);
+  return (
+    <CoreView alignItems="flex-end">
+      <CoreText.ContentStrong plain monospacedDigits lineHeight="compact">
+        {price === undefined ? '–' : format(price)}
+      </CoreText.ContentStrong>
+      <InstrumentDeviationPercentText
+        instrument={instrument}
+        DeviationPercentTextComponent={DeviationPercentText.CaptionStrongCompact}
+        SkeletonComponent={DeviationPercentTextSkeleton.CaptionStrongCompact}
+      />
+    </CoreView>
+  );
+}

@@ -1,0 +1,100 @@
+import { useRef, useState } from 'react';
+import { translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useScrollToTop } from '@/core/layout/useScrollToTop';
+import { useAnimatedHeaderSeparator } from '@/core/ui/components/headerSeparator';
+import type { PromoProps } from '@/core/ui/components/Promo';
+import { PromosContainer } from '@/core/ui/components/PromosContainer';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { StocksBulkSmallImage } from '@/core/ui/images/investingImages';
+import { InterestOnCashSmallImage, TransferInSmallImage } from '@/core/ui/images/moneyImages';
+import { filterFalsy } from '@/core/util/collections';
+import { useInvestInPiesPromoProps } from '@/features/pie-creation/useInvestInPiesPromoProps';
+import {
+  incomingPortfolioTransferIntroScreen,
+  useCanCreatePortfolioTransfers,
+  useShouldShowPortfolioTransfersPromo,
+} from '@/features/portfolio-transfers/transfers';
+import { searchScreen } from '@/features/search/searchScreen';
+import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
+import { EquityPortfolioTabPortfolioTransfersList } from './EquityPortfolioTabPortfolioTransfersList';
+
+const sourceUI = 'empty-portfolio';
+
+/** To bring holdings from another broker. */
+export function usePortfolioTransferPromoProps(): PromoProps | undefined {
+  const isOffered = useShouldShowPortfolioTransfersPromo();
+  const canCreate = useCanCreatePortfolioTransfers();
+  if (!isOffered) return undefined;
+  return {
+    id: 'portfolio-transfer-empty-portfolio',
+    ImageComponent: TransferInSmallImage,
+    text: translate('promo.portfolio-transfer.title'),
+    buttonText: translate('promo.portfolio-transfer.button'),
+    onPress: () =>
+      canCreate ? incomingPortfolioTransferIntroScreen.open({ sourceUI }) : handleForbiddenActionForInactiveAccount('portfolio-transfers'),
+  };
+}
+
+/** Cash earns nothing in accounts that only trade coins or prices. */
+export function useShouldDisplayInterestOnCashPromo(): boolean {
+  const tradingType = useAccountTradingType();
+  return tradingType === 'EQUITY' || tradingType === 'ISA';
+}
+
+/** For an Invest, ISA or pension account that can't trade yet. */
+export function EquityPortfolioTabEmptyState() {
+  const text = useTranslate();
+  const insets = useContainerSafeAreaInsets();
+  const { AnimatedHeaderSeparator, onScrollUpdateAnimatedHeaderSeparator } = useAnimatedHeaderSeparator();
+  const [transfersHeight, setTransfersHeight] = useState(0);
+  const scrollView = useRef(null);
+  useScrollToTop(scrollView);
+  const pies = useInvestInPiesPromoProps('invest-in-pies-empty-portfolio');
+  const transfer = usePortfolioTransferPromoProps();
+  const hasInterest = useShouldDisplayInterestOnCashPromo();
+  const promos = filterFalsy<PromoProps>([
+    pies,
+    {
+      id: 'discover-stocks-empty-portfolio',
+      ImageComponent: StocksBulkSmallImage,
+      text: text('promo.invest-manually.title'),
+      buttonText: text('promo.invest-manually.button'),
+      onPress: () => searchScreen.open({ mode: 'add-to-watchlist', sourceUI: 'discover-stocks-promo', folderNavigationHistory: [] }),
+    },
+    transfer,
+    hasInterest && {
+      id: 'interest-on-cash-empty-portfolio',
+      ImageComponent: InterestOnCashSmallImage,
+      text: text('promo.interest-on-cash.title'),
+      buttonText: text('UIControls.learnMore'),
+      onPress: () => openInterestOnCash({ sourceUI, loader: 'interest-on-cash' }),
+    },
+  ]);
+  return (
+    <CoreView flex={1}>
+      <AnimatedHeaderSeparator />
+      <CoreScrollView
+        ref={scrollView}
+        contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+        onScroll={onScrollUpdateAnimatedHeaderSeparator}
+        testID="scroll-view"
+      >
+        <EquityPortfolioTabPortfolioTransfersList onLayout={({ nativeEvent }) => setTransfersHeight(nativeEvent.layout.height)} />
+        <CoreView flexGrow={1} justifyContent="center" testID="equity-portfolio-tab-empty-state">
+          <PromosContainer
+            promos={promos}
+            title={text('Portfolio.empty')}
+            containerOffsetTop={transfersHeight}
+            marginBottom={getFooterBottomOffset(insets)}
+          />
+        </CoreView>
+      </CoreScrollView>
+    </CoreView>
+  );
+}
