@@ -149,18 +149,26 @@ function ValueChart({ now }: { now: number }) {
 
 export function ChartsSection() {
   const now = useOnce(Date.now());
+  const [isSeeded, setIsSeeded] = useState(false);
   useGroup(instrumentsSlice, ticker, getInstrumentsGroupInitialState());
   useEffect(() => {
     updateInstruments(parseInstruments([record]));
     let close = 0;
     for (const interval of ChartIntervalSchema.options) {
       const period = ChartIntervalProperties[interval].defaultPeriod;
-      const page = createCandles(ChartPeriodNumerical[period], 260, now / Time.SECOND);
+      // Closing prices, as its line has them: whole candles would be brought up to date.
+      const page = createCandles(ChartPeriodNumerical[period], 260, now / Time.SECOND).map(({ timestamp, close }) => ({
+        timestamp,
+        close,
+      }));
       close = page.at(-1)!.close;
       dispatch(instrumentsSlice.actions.group.addCandles(ticker, { direction: 'buy', period, page, request: {} }));
     }
     syncQuoteExternal({ ticker, buy: close, sell: close + 0.02, timestamp: now, session: 'regular' });
+    setIsSeeded(true);
   }, [now]);
+  // A chart that finds nothing asks the service, which answers only who is logged in.
+  if (!isSeeded) return null;
   return (
     <LightweightChartContainerScrollView>
       <LightweightChartContextProvider ticker={ticker}>
