@@ -8,3 +8,7 @@ export const getLocalizedKeyForEquityOrderTimeValidity = (validity: EquityOrderT
 const suffixes: Partial<Record<TradingType, string>> = { EQUITY: 'equity', ISA: 'equity', SIPP: 'equity', CRYPTO: 'crypto', CFD: 'cfd' };
 /** At the end of keys whose texts differ by account. */
 export const getTradingLocalizationKeySuffix = (tradingType: TradingType | undefined): string => suffixes[tradingType ?? 'UNKNOWN'] ?? '';
+
+const orderTypeParts = { MARKET: 'market', LIMIT: 'limit', STOP: 'stop', STOP_LIMIT: 'stop-limit' } as const;
+/** Names an order's type within keys. */
+export const getLocalizationOrderTypePartFromAssetOrderType = (type: keyof typeof orderTypeParts) => orderTypeParts[type];

@@ -4,7 +4,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ThumbWidth } from '@/core/ui/slider/CoreSliderThumb';
 import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
-import { getSignificantDigitsCount } from '@/core/util/rounding';
 import { type SliderStep, getSliderRawValue } from '@/core/util/sliderSteps';
 
 export type ScaleStop = { value: number; /** Of the track, from 0 to 1. */ position: number; isMaximum: boolean };
@@ -15,7 +14,11 @@ export function getScaleStops(steps: readonly SliderStep[], maxAmount: number): 
   const least = steps.findIndex(({ value }) => value > 0);
   const most = steps.findLastIndex(({ value }) => value <= maxAmount);
   if (last < 1 || least < 0 || most < least) return [];
-  const getDigits = (index: number) => getSignificantDigitsCount(steps[index]!.value, 8);
+  /** 300 has one, 350 two. */
+  const getDigits = (index: number) =>
+    String(steps[index]!.value)
+      .replace('.', '')
+      .replace(/^0+|0+$/g, '').length;
   const getRoundest = (index: number) =>
     [index, index - 1, index + 1].reduce((best, near) => (getDigits(near) < getDigits(best) ? near : best));
   const between = [0.25, 0.5, 0.75].map((share) => Math.round(share * most)).filter((index) => index - 1 > least && index + 1 < most);
