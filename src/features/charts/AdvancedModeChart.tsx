@@ -31,16 +31,19 @@ export function useChartCustomerTradingInfo(): ChartCustomerTradingInfo | undefi
   }, [isEligible, accountId, currency, languageCode]);
 }
 
+/** The page fills them in. */
+const placeholders = { price: '{price}', name: '{name}' };
+
 export const getLocalisedTexts = (translate: Translate): ChartTradeTexts => ({
   buy: translate('BuySellView.buy'),
   sell: translate('BuySellView.sell'),
-  createPriceAlert: translate('advanced-chart.trade.create-price-alert.with-placeholders'),
-  marketBuyText: translate('advanced-chart.trade.market-buy.with-placeholders'),
-  marketSellText: translate('advanced-chart.trade.market-sell.with-placeholders'),
-  limitBuyText: translate('advanced-chart.trade.limit-buy.with-placeholders'),
-  limitSellText: translate('advanced-chart.trade.limit-sell.with-placeholders'),
-  stopBuyText: translate('advanced-chart.trade.stop-buy.with-placeholders'),
-  stopSellText: translate('advanced-chart.trade.stop-sell.with-placeholders'),
+  createPriceAlert: translate('advanced-chart.trade.create-price-alert.with-placeholders', placeholders),
+  marketBuyText: translate('advanced-chart.trade.market-buy.with-placeholders', placeholders),
+  marketSellText: translate('advanced-chart.trade.market-sell.with-placeholders', placeholders),
+  limitBuyText: translate('advanced-chart.trade.limit-buy.with-placeholders', placeholders),
+  limitSellText: translate('advanced-chart.trade.limit-sell.with-placeholders', placeholders),
+  stopBuyText: translate('advanced-chart.trade.stop-buy.with-placeholders', placeholders),
+  stopSellText: translate('advanced-chart.trade.stop-sell.with-placeholders', placeholders),
   edit: translate('UIControls.edit'),
   cancel: translate('UIControls.cancel'),
 });
@@ -59,6 +62,7 @@ const getToolTexts = (translate: Translate): Record<string, string> => ({
   removeDrawings: translate('advanced-chart.tool.remove-drawings'),
   templates: translate('advanced-chart.tool.templates'),
   saveTemplate: translate('advanced-chart.tool.save-template'),
+  priceAlert: translate('price-alert.chart.line'),
   editPriceAlert: translate('price-alert.edit'),
   removePriceAlert: translate('price-alert.remove'),
   saveIndicators: translate('advanced-chart.tool.save-indicators'),

@@ -167,7 +167,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       if (stopLoss) add(stopLoss, formatPrice(stopLoss), colors.negative);
     }
     for (const alert of alerts[ticker] ?? []) {
-      add(alert.targetPrice, '🔔', colors.brand, (targetPrice) => {
+      add(alert.targetPrice, text('priceAlert'), colors.brand, (targetPrice) => {
         alert.targetPrice = targetPrice;
         tell({ type: 'changePriceAlertTargetPrice', data: { id: alert.id, targetPrice } });
       });
