@@ -64,7 +64,8 @@ export function LayoutContainer({ target, isTop, isPushed }: Props) {
   return (
     <LayoutRouteContext.Provider value={target}>
       <IsInPushedLayoutContext.Provider value={isPushed}>
-        <HasLayoutHeaderContext.Provider value={header !== undefined}>
+        {/* A first screen without a header leads away by itself. */}
+        <HasLayoutHeaderContext.Provider value={isHeaderNeeded}>
           <CoreView flex={1} overflow="hidden" testID={`layout-${target.layout.id}`} {...wheelBesideColumns}>
             {cells.map((cell, index) => (
               <CellComponent key={index} {...cell} />

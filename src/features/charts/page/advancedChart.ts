@@ -68,6 +68,15 @@ function readLayout(value: unknown): Layout | undefined {
   };
 }
 
+/** The library names a date's parts as in "YYYY-MM-DD HH:mm". */
+const getDateOptions = (template: string): Intl.DateTimeFormatOptions => ({
+  hourCycle: 'h23',
+  ...(template.includes('YYYY') && { year: 'numeric' }),
+  ...(template.includes('MM') && { month: 'short' }),
+  ...(template.includes('DD') && { day: 'numeric' }),
+  ...(template.includes('HH') && { hour: '2-digit', minute: '2-digit' }),
+});
+
 function create<Name extends 'div' | 'button' | 'select' | 'option' | 'form' | 'input'>(
   name: Name,
   parent: HTMLElement,
@@ -102,6 +111,15 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     const digits = Math.round(Math.log10(info?.pricescale ?? 100));
     return price.toLocaleString(configuration.languageCode, { minimumFractionDigits: digits, maximumFractionDigits: digits });
   };
+
+  const dates = new Map<string, Intl.DateTimeFormat>();
+  function formatDate(timestamp: number, template: string): string {
+    const { languageCode } = configuration;
+    const key = `${languageCode} ${template}`;
+    const format = dates.get(key) ?? new Intl.DateTimeFormat(languageCode, getDateOptions(template));
+    dates.set(key, format);
+    return format.format(timestamp);
+  }
 
   const save = () => {
     clearTimeout(saving);
@@ -203,6 +221,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     root.style.setProperty('--chosen', colors.highlight);
     root.style.setProperty('--brand', colors.brand);
     root.style.setProperty('--background', colors.background);
+    root.style.setProperty('--skeleton', colors.skeleton);
   }
 
   function start(): void {
@@ -242,6 +261,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
       thousandsSeparator: { format: (value) => formatPrice(Number(value)) },
       decimalFold: { format: String },
+      formatter: { formatDate: ({ timestamp, template }) => formatDate(timestamp, template) },
     });
     if (!created) throw new Error('No chart could be drawn');
     chart = created;
@@ -439,6 +459,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   function showSeries(): void {
     if (!chart || !layout) return;
     answer = undefined;
+    root.classList.add('waiting');
     chart.setSymbol({ ticker: layout.ticker, pricePrecision: Math.round(Math.log10(info?.pricescale ?? 100)) });
     chart.setPeriod(periods[layout.resolution]!.period);
   }
@@ -492,7 +513,9 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       answer = undefined;
       const list = bars.filter(({ time }) => oldest === null || time < oldest).map(({ time, ...rest }) => ({ timestamp: time, ...rest }));
       callback(list, { forward: !hasReachedEnd && list.length > 0 });
-      if (oldest === null) drawLines();
+      if (oldest !== null) return;
+      root.classList.remove('waiting');
+      drawLines();
     },
     updateBar({ bar: { time, ...rest }, ...series }: AdvancedChartCalls['updateBar']) {
       if (isShown(series)) push?.({ timestamp: time, ...rest });
