@@ -1,17 +1,18 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
+import { loadContent } from '@/core/layout/loadContent';
 import { registerScreen } from '@/core/layout/registerScreen';
+import type { EquityOrderType } from './ticket/equityTicket';
 
-export type EquityOrderType = 'MARKET' | 'LIMIT' | 'STOP' | 'STOP_LIMIT';
+const HeaderTitle = lazy(() => import('./screens/EquityTradeScreenHeaderTitle').then((module) => module.EquityTradeScreenHeaderTitle));
 
 /** The ticket of Invest, ISA and pension accounts. Opened by its workflow, which prepares the ticket first. */
 export const equityTradeScreen = registerScreen<{ initialTab?: EquityOrderType }>({
   id: 'equityTrade',
-  header: {
-    TitleComponent: lazy(() => import('./screens/EquityTradeScreenHeaderTitle').then((module) => module.EquityTradeScreenHeaderTitle)),
-  },
+  header: { TitleComponent: HeaderTitle },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./screens/EquityTradeScreenContent').then((module) => module.EquityTradeScreenContent)),
+  onWillOpen: async () => ({ continue: await loadContent(HeaderTitle) }),
   onDidOpen: ({ initialTab = 'MARKET' }) =>
     void import('./screens/logTradeScreenOpened').then((module) => module.logTradeScreenOpened(initialTab)),
 });
