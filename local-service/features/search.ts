@@ -130,9 +130,13 @@ function search(request: unknown) {
     .toSorted((a, b) => a.rank - b.rank)
     .map(({ entry }) => entry);
 
-  const mark = (value: string) => {
+  const mark = (name: string, value: string) => {
     const pattern = parts.map((part) => part.replace(/[^\p{L}\p{N}]/gu, String.raw`\$&`)).join('|');
-    const marked = pattern ? value.replace(new RegExp(pattern, 'gi'), `${tags.highlightPreTag}$&${tags.highlightPostTag}`) : value;
+    // Markets aren't searched by name.
+    const marked =
+      pattern && name !== 'exchangeName'
+        ? value.replace(new RegExp(pattern, 'gi'), `${tags.highlightPreTag}$&${tags.highlightPostTag}`)
+        : value;
     return { value: marked, matchLevel: marked === value ? 'none' : 'full', matchedWords: parts };
   };
   return {
@@ -158,7 +162,7 @@ function search(request: unknown) {
         supportedCountriesByDealer: listing.supportedCountries,
         isaIneligible: listing.isaIneligible,
         sippIneligible: listing.sippIneligible,
-        _highlightResult: Object.fromEntries(Object.entries(texts).map(([name, value]) => [name, mark(value)])),
+        _highlightResult: Object.fromEntries(Object.entries(texts).map(([name, value]) => [name, mark(name, value)])),
       };
     }),
   };

@@ -1,7 +1,7 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, memo, useMemo, useRef } from 'react';
 import { useBackPressHandler } from '@/core/layout/backPress';
 import { FocusExtensionProvider, useIsFocused } from '@/core/layout/screenFocus';
-import { useScreenProps } from '@/core/layout/screenProps';
+import { type ScreenProps, ScreenPropsProvider, useScreenProps } from '@/core/layout/screenProps';
 import { unreachable } from '@/core/ui/animations/unreachable';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useEventCallback } from '@/core/util/hooks';
@@ -15,9 +15,29 @@ import { useIsWideSearchLayout } from './wideSearch';
 
 type Props = { children: ReactNode; hideRecentSearches?: boolean };
 
+/** What lies beneath results isn't drawn again with each key. */
+const Beneath = memo(
+  function Beneath({ children }: { isCovered: boolean; children: ReactNode }) {
+    return children;
+  },
+  (_previous, { isCovered }) => isCovered,
+);
+
+/** The screen's properties for every row inside, which has no use for what is typed. */
+function useSettledScreenProps(screenProps: ScreenProps<SearchScreenParams>): ScreenProps {
+  const { query: _query, isInputFocused: _isFocused, isQueryLoading: _isLoading, useScreenContext, ...props } = screenProps;
+  const settled = useRef(props);
+  if (Object.entries(props).some(([name, value]) => settled.current[name as keyof typeof props] !== value)) settled.current = props;
+  const { current } = settled;
+  // Made anew with each parameter, and does the same.
+  // oxlint-disable-next-line react/exhaustive-deps
+  return useMemo(() => ({ ...current, useScreenContext }) as ScreenProps, [current]);
+}
+
 /** Lays what the screen's `query` has found over what a search begins with. */
 export function WithSearchResultsOverlay({ children, hideRecentSearches = false }: Props) {
-  const { query = '', isInputFocused = false, noResultsText, navigation } = useScreenProps<SearchScreenParams>();
+  const screenProps = useScreenProps<SearchScreenParams>();
+  const { query = '', isInputFocused = false, noResultsText, navigation } = screenProps;
   const isWide = useIsWideSearchLayout();
   const hasQuery = query.length > 0;
   const setQueryLoading = useEventCallback((isQueryLoading: boolean) => navigation?.setParams({ isQueryLoading }));
@@ -29,21 +49,25 @@ export function WithSearchResultsOverlay({ children, hideRecentSearches = false 
   const results = { query, setQueryLoading };
   return (
     <CoreView flex={1}>
-      <CoreView flex={1} aria-hidden={hasQuery} style={hasQuery && unreachable}>
-        <FocusExtensionProvider isFocused={!hasQuery}>{children}</FocusExtensionProvider>
-      </CoreView>
-      {!SearchV2Enabled && !hideRecentSearches && !isWide && <RecentSearchesOverlay />}
-      {(SearchV2Enabled || hasQuery) && (
-        <CoreView {...fillParent} pointerEvents="box-none">
-          <SearchByQueryContextProvider query={query}>
-            {SearchV2Enabled ? (
-              <SearchResultsV2 {...results} shouldShow={isInputFocused} />
-            ) : (
-              <SearchResults {...results} noResultsText={noResultsText} />
-            )}
-          </SearchByQueryContextProvider>
+      <ScreenPropsProvider value={useSettledScreenProps(screenProps)}>
+        <CoreView flex={1} aria-hidden={hasQuery} style={hasQuery && unreachable}>
+          <FocusExtensionProvider isFocused={!hasQuery}>
+            <Beneath isCovered={hasQuery}>{children}</Beneath>
+          </FocusExtensionProvider>
         </CoreView>
-      )}
+        {!SearchV2Enabled && !hideRecentSearches && !isWide && <RecentSearchesOverlay isWanted={isInputFocused && !hasQuery} />}
+        {(SearchV2Enabled || hasQuery) && (
+          <CoreView {...fillParent} pointerEvents="box-none">
+            <SearchByQueryContextProvider query={query}>
+              {SearchV2Enabled ? (
+                <SearchResultsV2 {...results} shouldShow={isInputFocused} />
+              ) : (
+                <SearchResults {...results} noResultsText={noResultsText} />
+              )}
+            </SearchByQueryContextProvider>
+          </CoreView>
+        )}
+      </ScreenPropsProvider>
     </CoreView>
   );
 }

@@ -24,7 +24,9 @@ const session = setUpSession({ features: [instruments, search] });
 beforeAll(async () => {
   setCurrentLanguageCode('en');
   fetchInitialSearchData();
-  await waitFor(() => expect(getReduxState(isSearchReadyForUse)).toBe(true));
+  await waitFor(() => {
+    if (!getReduxState(isSearchReadyForUse)) throw new Error('The search has no configuration yet');
+  });
 });
 
 const draw = (params: Partial<SearchScreenParams>) => (

@@ -29,7 +29,13 @@ export function SearchFoldersBreadcrumb({ horizontalInset = DefaultScrollViewPad
             <CoreText.ContentLight key={index} plain color={text2} lineHeight="compact" onPress={() => navigation?.goBack(last - index)}>
               {name}
             </CoreText.ContentLight>,
-            <Icon key={`${index}-next`} name="direction-direction-right-thickness-default" size={10} containerSize={16} color="altIcon" />,
+            <Icon
+              key={`${index}-next`}
+              name="direction-direction-forward-thickness-default"
+              size={10}
+              containerSize={16}
+              color="altIcon"
+            />,
           ]
         ),
       )}

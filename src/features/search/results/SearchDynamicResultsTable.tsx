@@ -25,7 +25,7 @@ import {
   getHasViewOnlySection,
   getSearchResultRowKey,
 } from './resultRows';
-import { getSearchResultTestId } from './SearchInstrumentTile';
+import { RingInside, getSearchResultTestId } from './SearchInstrumentTile';
 import { SearchResultsViewOnlySectionHeader } from './SearchResultsViewOnlySectionHeader';
 
 type Row = CoreTableItemRow<SearchResultRow>;
@@ -65,6 +65,7 @@ export const TableRowWrapper = memo(function TableRowWrapper({
       role={isInstrument ? 'link' : undefined}
       onPress={isInstrument ? onPress : undefined}
       testID={isInstrument ? getSearchResultTestId(item.data.ticker) : item.type}
+      style={RingInside}
     >
       {isInstrument ? children : <CustomTableRow row={row} />}
     </CoreView>

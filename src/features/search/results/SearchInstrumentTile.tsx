@@ -12,6 +12,9 @@ import { SearchResultAction } from './resultActions';
 
 const AVATAR_SIZE = 32;
 
+/** Of the keyboard: the next row would cover it. */
+export const RingInside = { outlineOffset: -2 } as const;
+
 type Props = { instrument: SearchResultInstrument; hideBottomSeparator?: boolean; testID?: string };
 
 export const getSearchResultTestId = (ticker: string): string => `instrument-search-result-${ticker}`;
@@ -31,6 +34,7 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
       role="link"
       onPress={() => select(ticker)}
       testID={testID ?? getSearchResultTestId(ticker)}
+      style={RingInside}
     >
       <CoreView
         flexDirection="row"

@@ -18,9 +18,9 @@ export function SearchNothingFound({ query, text }: { query: string; text?: stri
   return (
     <CoreScrollView contentContainerStyle={{ alignItems: 'center', justifyContent: 'center', padding: 20 }} testID="search-no-results">
       <NoResultsImage />
-      <CoreText.Subheading plain role="heading" textAlign="center" marginTop={30}>
+      <CoreText.Heading plain role="heading" lineHeight="compact" textAlign="center" marginTop={30}>
         {text ?? translate('search.nothing-found', { query: query.trim() })}
-      </CoreText.Subheading>
+      </CoreText.Heading>
       <CoreText.ContentLight textAlign="center" marginTop={10} marginBottom={20}>
         {translate('search.nothing-found.hint')}
       </CoreText.ContentLight>
