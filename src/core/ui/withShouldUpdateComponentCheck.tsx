@@ -1,7 +1,7 @@
 import { type ComponentType, memo } from 'react';
 
-/** Draws the component anew only when the check says so. */
+/** Draws a component anew only when the check says that its next properties ask for it. */
 export const withShouldUpdateComponentCheck = <Props extends object>(
   Component: ComponentType<Props>,
-  shouldUpdate: (previous: Readonly<Props>, next: Readonly<Props>) => boolean,
-) => memo(Component, (previous, next) => !shouldUpdate(previous, next)) as unknown as ComponentType<Props>;
+  shouldUpdate: (next: Readonly<Props>, previous: Readonly<Props>) => boolean,
+) => memo(Component, (previous, next) => !shouldUpdate(next, previous));

@@ -7,7 +7,7 @@ import type { EquityOrderType } from '../ticket/equityTicket';
 type GuardProps = { orderType: EquityOrderType; slidingForOrderType?: EquityOrderType; inputFocusedForOrderType?: EquityOrderType };
 
 /** While the customer slides or types in one tab, only that one is drawn. */
-export const shouldUpdateComponent = (_previous: unknown, next: GuardProps): boolean => {
+export const shouldUpdateComponent = (next: GuardProps): boolean => {
   const gestures = [next.slidingForOrderType, next.inputFocusedForOrderType];
   return gestures.every((type) => type === undefined) || gestures.includes(next.orderType);
 };
