@@ -17,7 +17,7 @@ export const InstrumentScreenPaddingHorizontal = 15;
 export const MaxItemsPerInstrumentScreenSection = 3;
 
 /** Draws nothing, and takes no room, when there is nothing to show. */
-type SectionComponent = ComponentType<{ instrument: Instrument }>;
+type SectionComponent = ComponentType<{ instrument: Instrument; /** From where the page was opened. */ sourceUI: string }>;
 const components: Partial<Record<InstrumentScreenSection, SectionComponent>> = {};
 
 /** Called in the register file of the feature that a section belongs to, with a `lazy` component. */

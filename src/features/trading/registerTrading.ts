@@ -1,10 +1,13 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { lazy } from '@/core/layout/lazy';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
+import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { equityTradeSlice } from './equityTradeSlice';
 import { onExtendedMarketHoursPricesEnabledChanged, startFollowingExtendedHoursPrices } from './extendedHoursPrices';
+import './instrumentOrderScreens';
 import { orderSlice } from './orderMachine';
 import { getSentOrder } from './ticket/sentOrders';
 
@@ -33,6 +36,14 @@ export const trading: Feature = {
     }),
   ],
   start() {
+    registerInstrumentSection(
+      'pendingOrders',
+      lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentPendingOrdersSection)),
+    );
+    registerInstrumentSection(
+      'positions',
+      lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentCfdPositionsSection)),
+    );
     onAfterLogIn(async () => (await import('./startFollowingOrders')).startFollowingOrders());
     // The account's data is fetched with every log-in: an order that nobody has heard of since is looked for in it.
     onAfterLogIn(async () => getSentOrder() && void (await import('./settleEarlierOrder')).settleEarlierOrder());

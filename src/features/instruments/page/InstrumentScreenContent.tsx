@@ -33,7 +33,7 @@ export function InstrumentScreenContent(props: Props) {
   return props.instrument.category === 'CFD' ? <CfdInstrumentContent {...props} /> : <EquityInstrumentContent {...props} />;
 }
 
-function Facts({ instrument }: { instrument: Instrument }) {
+function Facts({ instrument, sourceUI }: Pick<Props, 'instrument' | 'sourceUI'>) {
   const hasCome = useIsAfterInitialInteractions();
   const { ticker, category } = instrument;
   return (
@@ -41,7 +41,7 @@ function Facts({ instrument }: { instrument: Instrument }) {
       {category === 'CFD' && <InstrumentCfdPositionsLayoutAnimationTrigger ticker={ticker} enabled={hasCome} />}
       <InstrumentPendingOrdersLayoutAnimationTrigger ticker={ticker} enabled={hasCome} />
       {category === 'CFD' && <TradingNoticesList ticker={ticker} gap={InstrumentScreenPaddingHorizontal} />}
-      <InstrumentSections instrument={instrument} screenTransitionFinished={hasCome} />
+      <InstrumentSections instrument={instrument} sourceUI={sourceUI} screenTransitionFinished={hasCome} />
     </CoreView>
   );
 }
@@ -78,7 +78,7 @@ function EquityInstrumentContent({ instrument, ...options }: Props) {
       <Chart ticker={instrument.ticker} />
       <TradableInstrumentPlug instrument={instrument} marginTop={20} marginHorizontal={InstrumentScreenPaddingHorizontal} />
       <CoreView marginTop={30}>
-        <Facts instrument={instrument} />
+        <Facts instrument={instrument} sourceUI={options.sourceUI} />
       </CoreView>
     </LightweightChartContainerScrollView>
   );
@@ -120,7 +120,7 @@ function CfdInstrumentContent({ instrument, ...options }: Props) {
       <CoreView>{isTraded && <CfdInstrumentHeader instrument={instrument} sourceUI={options.sourceUI} hasShadow={hasShadow} />}</CoreView>
       <TradableInstrumentPlug instrument={instrument} marginTop={10} marginHorizontal={InstrumentScreenPaddingHorizontal} />
       <CoreView marginTop={20}>
-        <Facts instrument={instrument} />
+        <Facts instrument={instrument} sourceUI={options.sourceUI} />
       </CoreView>
     </LightweightChartContainerScrollView>
   );
@@ -161,7 +161,7 @@ function WideInstrumentContent({ instrument, ...options }: Props) {
       </LightweightChartContainerScrollView>
       <CoreScrollView flex="unset" style={{ width: FACTS_WIDTH }}>
         <TradableInstrumentPlug instrument={instrument} marginBottom={20} marginHorizontal={InstrumentScreenPaddingHorizontal} />
-        <Facts instrument={instrument} />
+        <Facts instrument={instrument} sourceUI={options.sourceUI} />
       </CoreScrollView>
     </CoreView>
   );

@@ -15,9 +15,11 @@ const FIRST_SECTIONS = 4;
 /** What the customer wants to know of it, in their order. */
 export function InstrumentSections({
   instrument,
+  sourceUI,
   screenTransitionFinished,
 }: {
   instrument: Instrument;
+  sourceUI: string;
   screenTransitionFinished: boolean;
 }) {
   const ids = useInstrumentScreenSections(instrument);
@@ -25,7 +27,7 @@ export function InstrumentSections({
     <CoreView gap={InstrumentScreenGap}>
       {ids.slice(0, screenTransitionFinished ? undefined : FIRST_SECTIONS).map((id) => {
         const Section = getInstrumentSectionComponent(id);
-        return Section && <Section key={id} instrument={instrument} />;
+        return Section && <Section key={id} instrument={instrument} sourceUI={sourceUI} />;
       })}
     </CoreView>
   );
