@@ -1,50 +1,188 @@
 import { configure, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { prefsSlice } from '@/core/flags/prefsSlice';
+import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { round } from '@/core/util/rounding';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
-import { getEquityPositionForInstrument } from '@/store/account/positions';
+import { getPendingOrders } from '@/store/account/pendingOrders';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getEquityTicket } from './equityTradeSelectors';
-import { equityTradeSlice } from './equityTradeSlice';
+import { type OpenEquityTrade, equityTradeSlice } from './equityTradeSlice';
 import { openEquityTradeScreen } from './openEquityTradeScreen';
 import { getOrderState } from './orderMachine';
+import { closeTradeAndReviewScreens } from './placed/closeTradeAndReviewScreens';
 import { trading } from './registerTrading';
+import { endOrder, getHeldQuantity } from './sendOrder';
+import { getSentOrder } from './ticket/sentOrders';
 
 // A failure shows what was expected, not the page.
-configure({ getElementError: (message) => new Error(message ?? '') });
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 6000 });
 
 const session = setUpSession({ features: [instruments, wallets, trading] });
-const { setValue, setQuantity, reviewOrder, createOrder, setIsValueOrderSelectedFromDropdown } = equityTradeSlice.actions;
+const { setValue, setQuantity, reviewOrder, createOrder, setIsValueOrderSelectedFromDropdown, setLimitPrice } = equityTradeSlice.actions;
+const orders = '/rest/v1/equity/value-order';
 
 const getTicket = () => getReduxState(getEquityTicket);
 const getPhase = () => getOrderState().phase;
+const reach = (phase: string) => waitFor(() => expect(getPhase()).toBe(phase));
 
-async function openTicket(ticker: string, direction: 'buy' | 'sell' = 'buy') {
-  openEquityTradeScreen({ ticker, direction, sourceUI: 'test' });
-  await screen.findByTestId('screen-equityTrade', {}, { timeout: 4000 });
+/** What the service says that the account has. */
+async function getAccount(ticker: string) {
+  await fetchAccountTradingData();
+  return { free: getEquityInvestPotFreeFunds()!, held: getHeldQuantity(ticker), pending: getPendingOrders({ sorted: false }).length };
 }
 
-test('three presses', async () => {
+async function openTicket(options: Partial<OpenEquityTrade> & { ticker: string }) {
+  openEquityTradeScreen({ direction: 'buy', sourceUI: 'test', ...options });
+  await screen.findByTestId('screen-equityTrade');
+}
+
+async function review(ticker: string, value = 50) {
+  await openTicket({ ticker });
+  dispatch(setValue(value));
+  dispatch(reviewOrder());
+  await reach('reviewing');
+}
+
+const leave = async () => {
+  closeTradeAndReviewScreens();
+  await waitFor(() => expect(getTicket()).toBeUndefined());
+};
+
+beforeEach(() => {
   renderInApp(<></>);
-  await openTicket('ALDR_EQ');
-  console.log(JSON.stringify(getTicket(), null, 1));
+  // Some of these are volatile, and the customer knows.
+  dispatch(prefsSlice.actions.set({ type: 'customer', key: 'volatilityConsentTimestamp', value: Date.now() }));
+});
+afterEach(leave);
+
+test.each([
+  { name: 'filled before the answer', ticker: 'ALDR_EQ', phases: ['done'], status: 'FILLED', paid: 50 },
+  { name: 'filled in two parts', ticker: 'CDNC_EQ', phases: ['placed', 'done'], status: 'FILLED', paid: 50 },
+  { name: 'filled in part, then rejected', ticker: 'GRNB_EQ', phases: ['placed', 'done'], status: 'REJECTED', paid: 25 },
+  { name: 'filled after a while', ticker: 'DUNE_EQ', phases: ['placed', 'done'], status: 'FILLED', paid: 50 },
+  { name: 'filled without an answer', ticker: 'FLNT_EQ', phases: ['done'], status: 'FILLED', paid: 50 },
+])('an order $name is told as it is booked', async ({ ticker, phases, status, paid }) => {
+  const before = await getAccount(ticker);
+  await review(ticker);
+  expect(getOrderState().order).toMatchObject({ ticker, value: 50, costs: { total: 50 } });
+  dispatch(createOrder());
+  dispatch(createOrder());
+  for (const phase of phases) await reach(phase);
+  const { progress, fills } = getOrderState();
+  const after = await getAccount(ticker);
+  expect(progress?.orderStatus).toBe(status);
+  expect(round(before.free - after.free, 2)).toBe(paid);
+  expect(fills.reduce((sum, { filledQuantity }) => sum + filledQuantity, 0)).toBeCloseTo(after.held - before.held, 6);
+  expect(after.pending).toBe(before.pending);
+  expect(getSentOrder()).toBeUndefined();
+});
+
+test('a refused order moves nothing, and may be sent again', async () => {
+  const before = await getAccount('ESKR_EQ');
+  await review('ESKR_EQ');
+  dispatch(createOrder());
+  expect(await screen.findByText(/Nothing was bought or sold/)).toBeTruthy();
+  expect(getPhase()).toBe('refused');
+  expect(await getAccount('ESKR_EQ')).toEqual(before);
+});
+
+test('an order without an answer is never sent again, and is looked for before the next one', async () => {
+  const before = await getAccount('ALDR_EQ');
+  await review('ALDR_EQ');
+  await session.service.control('answer', { path: orders, status: 504 });
+  dispatch(createOrder());
+  await reach('perhaps-placed');
+  await session.service.control('answer', { path: orders });
+  dispatch(createOrder());
+  await leave();
+  expect(await getAccount('ALDR_EQ')).toEqual(before);
+
+  await review('ALDR_EQ');
+  expect(await screen.findByText(/didn’t arrive/)).toBeTruthy();
+});
+
+test('an order that was on its way when the app ended can’t be doubled unawares', async () => {
+  await session.service.control('delay', { path: orders, ms: 1500 });
+  const before = await getAccount('ALDR_EQ');
+  await review('ALDR_EQ');
+  dispatch(createOrder());
+  await reach('sending');
+  await waitFor(() => expect(getSentOrder()).toBeDefined());
+  // As it is after a new start: the device alone remembers.
+  const { default: _, ...sentOrders } = { default: undefined, ...(await import('./ticket/sentOrders')) };
+  const sent = getSentOrder()!;
+  endOrder();
+  await leave();
+  await session.service.control('delay', { path: orders, ms: 0 });
+  await waitFor(() => expect(getSentOrder()).toBeUndefined());
+  await sentOrders.rememberSentOrder(101, sent);
+
+  await openTicket({ ticker: 'ALDR_EQ' });
   dispatch(setValue(50));
   dispatch(reviewOrder());
-  await waitFor(() => expect(getPhase()).toBe('reviewing'), { timeout: 4000 });
-  console.log(JSON.stringify(getOrderState(), null, 1));
+  expect(await screen.findByText(/was placed/)).toBeTruthy();
+  await reach('editing');
+  await leave();
+  expect(round(before.free - (await getAccount('ALDR_EQ')).free, 2)).toBe(50);
+});
+
+test('without the socket the answer and the account tell enough', async () => {
+  await review('ALDR_EQ');
+  disconnectWebSocket();
   dispatch(createOrder());
-  await waitFor(() => expect(getPhase()).toBe('done'), { timeout: 4000 });
-  console.log(JSON.stringify(getOrderState(), null, 1));
-  void [
-    session,
-    round,
-    fetchAccountTradingData,
-    getEquityInvestPotFreeFunds,
-    getEquityPositionForInstrument,
-    setQuantity,
-    setIsValueOrderSelectedFromDropdown,
-  ];
-}, 20000);
+  await reach('done');
+  expect(getOrderState().progress).toMatchObject({ orderStatus: 'FILLED', filledQuantity: expect.any(Number) });
+  connectWebSocket();
+});
+
+test('what was reviewed is sent, whatever moves meanwhile', async () => {
+  await openTicket({ ticker: 'ALDR_EQ' });
+  dispatch(setIsValueOrderSelectedFromDropdown(false));
+  const getStep = () => getTicket()!.dataByOrderType.MARKET.dropdownSelectedType.maxFundsStepByCurrency.GBP;
+  await waitFor(() => expect(getStep()).toBeDefined());
+  dispatch(setQuantity(getStep()!.quantity));
+  dispatch(reviewOrder());
+  await reach('reviewing');
+  const all = getEquityInvestPotFreeFunds()!;
+  expect(getOrderState().order).toMatchObject({ value: all, costs: { total: all } });
+  dispatch(equityTradeSlice.actions.freeFundsDidUpdate({ GBP: 10 }));
+  dispatch(setQuantity(1));
+  expect(getOrderState().order).toMatchObject({ value: all });
+  dispatch(createOrder());
+  await reach('done');
+  expect((await getAccount('ALDR_EQ')).free).toBe(0);
+});
+
+test('everything is sold to the last crumb, and a limit order waits', async () => {
+  await openTicket({ ticker: 'ALDR_EQ', direction: 'sell' });
+  dispatch(reviewOrder());
+  await reach('reviewing');
+  expect(getOrderState().order).toMatchObject({ direction: 'sell', quantity: getHeldQuantity('ALDR_EQ') });
+  dispatch(createOrder());
+  await reach('done');
+  expect((await getAccount('ALDR_EQ')).held).toBe(0);
+  await leave();
+
+  await openTicket({ ticker: 'ALDR_EQ', initialTab: 'LIMIT' });
+  dispatch(setQuantity(2));
+  dispatch(setLimitPrice(5));
+  dispatch(reviewOrder());
+  await reach('reviewing');
+  dispatch(createOrder());
+  await reach('placed');
+  expect(getPendingOrders({ sorted: true })[0]).toMatchObject({ code: 'ALDR_EQ', type: 'LIMIT', quantity: 2, limitPrice: 5 });
+});
+
+test('an order of one account never reaches the next', async () => {
+  await review('ALDR_EQ', 5);
+  await switchAccount({ type: 'by-trading-type', tradingType: 'ISA', subSystem: 'LIVE', sourceUI: 'test' } as never);
+  expect([getPhase(), getTicket()]).toEqual(['editing', undefined]);
+  const before = await getAccount('ALDR_EQ');
+  dispatch(createOrder());
+  expect(await getAccount('ALDR_EQ')).toEqual(before);
+});

@@ -180,17 +180,19 @@ export function applyCosts(ticket: EquityTicket, currency: string, costs: OrderC
   } else if (!isSellingWholeHolding(ticket)) data.quantity = costs.quantity;
 }
 
-/** A sale begins with the whole holding, and as long as it is for everything it follows what everything is worth. */
+/** A sale begins with the whole holding, and as long as it is for everything it follows what there is and what it is worth. */
 export function applyValueOrderLimits(ticket: EquityTicket, limits: EquityValueOrderLimits): void {
+  const { direction, appliedValueOrderLimits: applied, focusedInputOrderType } = ticket;
   const { maxSell, maxSellQuantity } = limits;
-  const data = getCurrentData(ticket);
-  if (ticket.direction === 'sell' && !ticket.appliedValueOrderLimits) {
-    for (const orderType of equityOrderTypes)
-      Object.assign(ticket.dataByOrderType[orderType], { value: maxSell, quantity: maxSellQuantity });
-  } else if (isSellingWholeHolding(ticket)) {
+  if (direction === 'sell') {
+    const isWhole = (orderType: EquityOrderType) => {
+      const { quantity, dropdownSelectedType } = ticket.dataByOrderType[orderType];
+      return dropdownSelectedType.isValueOrder ? isSellingWholeHolding(ticket, orderType) : quantity === applied?.maxSellQuantity;
+    };
+    const following = equityOrderTypes.filter((orderType) => !applied || isWhole(orderType));
     // Who types keeps what they typed, and it still means everything.
-    if (ticket.focusedInputOrderType) return;
-    Object.assign(data, { value: maxSell, quantity: maxSellQuantity });
+    if (applied && focusedInputOrderType && following.includes(focusedInputOrderType)) return;
+    for (const orderType of following) Object.assign(ticket.dataByOrderType[orderType], { value: maxSell, quantity: maxSellQuantity });
   }
   ticket.appliedValueOrderLimits = limits;
 }

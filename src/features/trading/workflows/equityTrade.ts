@@ -159,7 +159,8 @@ function* prepare({ ticker, direction, sourceUI, initialTab = 'MARKET', initialL
   yield* markConsentOfWhoHasDecided();
   yield* race({
     isReady: all([
-      fetchOrderLimits({ isCachedEnough: true }),
+      // A sale begins with all that there is now.
+      fetchOrderLimits({ isCachedEnough: direction === 'buy' }),
       maybeFetchAndSetOrderCostsForEstimationPurposes(orderCurrency),
       fetchMaxFundsStepIfEligible(),
     ]) as never,
