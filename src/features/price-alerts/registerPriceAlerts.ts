@@ -22,6 +22,8 @@ export const priceAlerts: Feature = {
     addWebSocketStatusListener(async (status) => {
       if (status === 'connected') (await import('./priceAlertEndpoints')).useGetPriceAlertsEndpoint.invalidate(() => true);
     });
+    // One that fires is told of by what is known of it.
+    onAfterLogIn(async () => (await import('./priceAlertEndpoints')).useGetPriceAlertsEndpoint.execute({ query: {} }));
     onAfterLogIn(async () => (await import('./priceAlertPreferences')).useGetPriceAlertPreferences.execute({}));
   },
 };

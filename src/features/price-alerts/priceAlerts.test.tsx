@@ -1,0 +1,102 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { getQuote } from '@/core/socket/quotes';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { changePriceAlertTargetPriceFromChart } from './chartPriceAlerts';
+import { useCreatePriceAlert, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
+import { setVolatilityPriceAlertsEnabled, useGetPriceAlertPreferences } from './priceAlertPreferences';
+import { priceAlertScreen } from './priceAlertScreen';
+import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPriceAlerts } from './priceAlertsStore';
+import { priceAlerts } from './registerPriceAlerts';
+import { cancelPriceAlert } from './removePriceAlerts';
+
+const session = setUpSession({ features: [instruments, priceAlerts] });
+
+/** Two presses of one button count as one when they follow sooner than anybody means them. */
+const pause = () => new Promise((resolve) => setTimeout(resolve, 450));
+const refuseChanges = (status?: number) =>
+  session.service.control('answer', { path: '/rest/v3/price-alerts/', status, body: { code: 'Refused' } });
+const create = async (targetPrice: number, ticker = 'ALDR_EQ') => {
+  const body = { instrumentCode: ticker, rule: 'target', direction: 'sell', targetPrice, isRecurring: false } as const;
+  const result = await useCreatePriceAlert.execute({ body });
+  if (!result.ok) throw new Error('No alert');
+  return result.data.id;
+};
+
+test('a customer chooses a price, and hears when it has come', async () => {
+  renderInApp(<></>);
+  await priceAlertScreen.open({ mode: 'create', ticker: 'CDNC_EQ', sourceUI: 'test' });
+  await waitFor(() => expect(getQuote('CDNC_EQ')).toBeTruthy());
+  await waitFor(() => expect(screen.getByTestId('price-alert-description').textContent).toBe('The price now'));
+  fireEvent.click(screen.getByTestId('price-alert-submit'));
+  expect(await screen.findByText('Choose first when we should tell you.')).toBeTruthy();
+  fireEvent.change(screen.getByTestId('price-alert-amount'), { target: { value: '500' } });
+  await pause();
+  fireEvent.click(screen.getByTestId('price-alert-submit'));
+  await waitFor(() => expect(getPriceAlertsForTicker('CDNC_EQ')).toMatchObject([{ targetPrice: 500, direction: 'sell' }]));
+
+  await session.service.control('price', { ticker: 'CDNC_EQ', price: 510 });
+  expect(await screen.findByText('Cadence Robotics has reached £500.00')).toBeTruthy();
+  expect(getPriceAlertsForTicker('CDNC_EQ')).toEqual([]);
+});
+
+test('a line that was dragged stays there, and goes back when the service refuses', async () => {
+  renderInApp(<></>);
+  const id = await create(30);
+  changePriceAlertTargetPriceFromChart(id, 31.236);
+  expect(getPriceAlert(id)).toMatchObject({ targetPrice: 31.24 });
+  await refuseChanges(400);
+  await waitFor(() => expect(getPriceAlert(id)).toMatchObject({ targetPrice: 31.24 }));
+  changePriceAlertTargetPriceFromChart(id, 35);
+  expect(getPriceAlert(id)).toMatchObject({ targetPrice: 35 });
+  expect(await screen.findByText('OK')).toBeTruthy();
+  expect(getPriceAlert(id)).toMatchObject({ targetPrice: 31.24 });
+  await refuseChanges();
+});
+
+test('the newest stands first among all, and what the service tells is kept', async () => {
+  await useGetPriceAlertsEndpoint.execute({ query: {} }, { staleAfterMs: 0 });
+  const id = await create(40, 'WRLD_EQ');
+  expect(getAllPriceAlerts()[0]).toMatchObject({ id });
+  const change = getAllPriceAlerts().find(({ rule }) => rule !== 'target')!;
+  emitMockWebSocketEvent('price-alert', { priceAlertEventType: 'REF_PRICE_CHANGED', priceAlarm: { id: change.id, refPrice: 101.5 } });
+  expect(getPriceAlert(change.id)).toEqual({ ...change, refPrice: 101.5 });
+  emitMockWebSocketEvent('price-alert', { priceAlertEventType: 'TRIGGERED', priceAlarm: { id } });
+  expect(getPriceAlert(id)).toBeUndefined();
+});
+
+test('who removes an alert of the service is asked whether they want such alerts at all', async () => {
+  renderInApp(<></>);
+  await useGetPriceAlertPreferences.execute({});
+  const id = await create(50);
+  const [own, second] = [getPriceAlert(id)!, { ...getPriceAlert(await create(51))!, isSystem: true }];
+  replaceAllPriceAlerts([own, second]);
+  await cancelPriceAlert(own.id);
+  expect(screen.queryByText('Price moves')).toBeNull();
+  await cancelPriceAlert(second.id);
+  expect(await screen.findByText('Price moves')).toBeTruthy();
+
+  await session.service.control('answer', { path: '/rest/v1/price-alerts', status: 400, body: {} });
+  const isRefused = setVolatilityPriceAlertsEnabled(false);
+  expect(useGetPriceAlertPreferences.getData({})?.volatilityAlertsEnabled).toBe(false);
+  await isRefused;
+  expect(useGetPriceAlertPreferences.getData({})?.volatilityAlertsEnabled).toBe(true);
+  await session.service.control('answer', { path: '/rest/v1/price-alerts' });
+});
+
+test('an alert to buy a CFD watches what buyers pay, and one to sell what sellers get', async () => {
+  await session.logIn('bruno@example.com');
+  renderInApp(<></>);
+  await priceAlertScreen.open({ mode: 'create', ticker: 'MERI100', sourceUI: 'test' });
+  const expectPrice = (side: 'buy' | 'sell') =>
+    waitFor(() => {
+      const price = getQuote('MERI100')
+        ?.[side].toFixed(2)
+        .replace(/\B(?=(\d{3})+\.)/, ',');
+      expect(screen.getByTestId('price-alert-instrument').textContent).toContain(price ?? 'a price');
+    });
+  await expectPrice('sell');
+  fireEvent.click(screen.getByTestId('price-alert-direction-sell'));
+  await expectPrice('buy');
+});
