@@ -1,3 +1,4 @@
+import { round } from '@/core/util/rounding';
 import { type EquityOrderError, checkEquityOrder } from './checkEquityOrder';
 import {
   type EquityTicket,
@@ -64,8 +65,9 @@ function make({ isValueOrder = false, hasCosts = true, ...rest }: Options = {}):
 }
 
 const getAmounts = (ticket: EquityTicket) => {
-  const { quantity, value } = getCurrentData(ticket);
-  return [quantity, value];
+  const data = getCurrentData(ticket);
+  // Derived ones aren't rounded.
+  return [data.quantity, data.value && round(data.value, 6)];
 };
 
 type Step = (ticket: EquityTicket) => void;
@@ -121,7 +123,7 @@ test.each<[string, Options, Step[], [number, number | undefined]]>([
 ])('amounts: %s', (_name, options, steps, amounts) => {
   const ticket = make(options);
   for (const step of steps) step(ticket);
-  expect(getAmounts(ticket)).toEqual([amounts[0], amounts[1] === undefined ? undefined : expect.closeTo(amounts[1], 6)]);
+  expect(getAmounts(ticket)).toEqual(amounts);
 });
 
 test('a quantity counts in every tab that goes by quantity', () => {
@@ -158,8 +160,6 @@ test('limits are those of the funds, the holding and the instrument', () => {
   expect(getOrderLimits(make({ valueOrderLimitsByCurrency: {} }), 'value')).toBeUndefined();
 });
 
-const noFunds = { freeFundsByCurrency: { GBP: 0 } };
-const noRoom = { valueOrderLimitsByCurrency: { GBP: { ...valueLimits, maxBuy: 0 } } };
 test.each<{
   name: string;
   options?: Options;
