@@ -1,9 +1,28 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { getGlobalLoader } from '@/core/centralStore/loaders';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
+import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
+import { getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
+import { openCfdTradeScreen } from './openCfdTradeScreen';
 
-type Options = { tab: 'ORDER'; sourceUI: string };
+type Options = { tab: 'ORDER'; sourceUI: string; isPendingOrder?: boolean };
+
+async function openWithSearch({ tab, sourceUI, isPendingOrder }: Options): Promise<void> {
+  const picked = await selectInstrumentFromSearch(sourceUI, {
+    instrumentValidations: [SearchCommonValidateInstrumentFn.isInstrumentViewOnly],
+  });
+  if (!picked.ok) return;
+  const { ticker } = picked.data;
+  const source = `search-${sourceUI}`;
+  if (getCustomerIsReadyToTradeWithActivationStatusCheck()) {
+    const loaderName = getGlobalLoader('with-mask');
+    return openCfdTradeScreen({ mode: 'create', ticker, tab, direction: 'buy', sourceUI: source, loaderName, isPendingOrder });
+  }
+  await instrumentScreen.open({ ticker, mode: 'trading', sourceUI: source, shouldShowEnjoyingTheApp: false }, { strategy: 'modal' });
+}
 
 /** The customer picks an instrument, then its ticket opens. */
 export const useOpenCfdTradeWithSearch =
   () =>
-  (_options: Options): void =>
-    notBuilt('picking an instrument for a CFD order');
+  (options: Options): void =>
+    void openWithSearch(options);

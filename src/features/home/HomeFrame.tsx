@@ -100,6 +100,14 @@ export function HomeFrame({ header, widgets, widgetsHeight, valueBottom, panel, 
   );
 }
 
+/** The same dark beneath widgets that stand on top of a list. */
+export const HomeBackdrop = ({ children }: { children: ReactNode }) => (
+  <CoreView overflow="hidden" paddingBottom={5}>
+    <ZelvioBackground />
+    <ThemeOverride themeName="dark">{children}</ThemeOverride>
+  </CoreView>
+);
+
 const PanelContext = createContext<ComponentType>(() => null);
 
 function Panel() {

@@ -14,6 +14,7 @@ import { useGetPreviewChartEndpoint } from '@/features/instruments/deviations';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { extractInstrumentUsesWebSocketDeviation } from '@/features/instruments/instrumentFacts';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useIsInstrumentEligibleForExtendedHoursPrices } from '@/features/instruments/marketStatus';
 import { buildChartLine } from './list/chartLine';
@@ -31,8 +32,9 @@ type Props = {
 /** A row of a watchlist. */
 export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ ticker, viewMode, onPress, noPressFeedback }: Props) {
   const instrument = useInstrument(ticker);
-  const { mainBackground, text2 } = useColors();
+  const { mainBackground, text2, hover } = useColors();
   const isTextLarge = useIsTextLarge();
+  const isOpen = instrumentScreen.useIsOpen({ ticker });
   return (
     <CoreView
       height={useWatchlistInstrumentTileHeight()}
@@ -44,6 +46,7 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
       noPressFeedback={noPressFeedback}
       testID={`watchlist-instrument-${ticker}`}
     >
+      {isOpen && <OpenMark color={hover} />}
       <InstrumentAvatar ticker={ticker} size={Sizes.AvatarSize} round={false} />
       <CoreView flex={1} marginHorizontal={10}>
         <CoreText.DescriptionRegular plain lineHeight="compact" numberOfLines={1}>
@@ -58,6 +61,21 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
     </CoreView>
   );
 });
+
+/** Beside the list, or above it. */
+const OpenMark = ({ color }: { color: string }) => (
+  <CoreView
+    position="absolute"
+    top={3}
+    bottom={3}
+    left={5}
+    right={5}
+    borderRadius={15}
+    backgroundColor={color}
+    pointerEvents="none"
+    testID="open-instrument-mark"
+  />
+);
 
 const FIGURES_WIDTH = 78;
 const Chart = { width: 56, height: 28, strokeWidth: 1.5 };

@@ -46,7 +46,9 @@ export function WatchlistInstrumentsList({
   const tickers = useFilteredInstruments(watchlistId, query);
   const hasCatalogue = useHasInstruments();
   const hasHeader = useShowWatchlistHeader();
-  const viewMode = useWatchlistsViewMode();
+  const chosenViewMode = useWatchlistsViewMode();
+  // Beside the charts there is no room for more of them.
+  const viewMode = hasHeader ? 'list' : chosenViewMode;
   const height = useWatchlistInstrumentTileHeight();
   const forward = (place: ScrollPlace) => onScroll?.({ ...place, watchlistId });
   const isForwarded = onScroll !== undefined;

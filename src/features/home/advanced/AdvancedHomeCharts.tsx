@@ -1,8 +1,14 @@
+import { useEffect } from 'react';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { CoreView } from '@/core/ui/CoreView';
 import { useValueDidUpdate } from '@/core/util/hooks';
+import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from '@/features/charts/HomeAdvancedModeChartsContainer';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { homeAdvancedInstrumentColumn } from '../homeAdvancedInstrumentColumn';
+import { useFirstInstrument } from '../useFirstInstrument';
+import { useAdvancedHomeTicker } from './useOpenInAdvancedHome';
 
 /** In a narrower window the charts need the room of the column beside them. */
 const WIDTH_FOR_INSTRUMENT_COLUMN = 1180;
@@ -17,9 +23,31 @@ export function AdvancedHomeCharts() {
     },
     { callOnMount: true },
   );
+  useStartWithAnInstrument();
+  useInstrumentBesideCharts();
   return (
     <CoreView flex={1}>
       <HomeAdvancedModeChartsContainer />
     </CoreView>
   );
+}
+
+/** Who has never opened a chart starts with what they know. */
+function useStartWithAnInstrument(): void {
+  const { data } = useGetAdvancedChartTabs({});
+  const first = useFirstInstrument();
+  const hasNoTabs = data?.tabs.length === 0;
+  useEffect(() => {
+    if (hasNoTabs && first) openAdvancedChartTabWithTicker(first);
+  }, [hasNoTabs, first]);
+}
+
+/** The column beside the charts shows the same instrument. */
+function useInstrumentBesideCharts(): void {
+  const open = useBoundScreenOpener(instrumentScreen.open);
+  const ticker = useAdvancedHomeTicker();
+  const isCollapsed = homeAdvancedInstrumentColumn.useIsCollapsed();
+  useEffect(() => {
+    if (ticker && !isCollapsed) void open({ ticker, mode: 'trading', sourceUI: 'home' }, { behaviour: 'reset', disableAnimation: true });
+  }, [ticker, isCollapsed, open]);
 }

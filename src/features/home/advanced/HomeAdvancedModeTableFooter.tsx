@@ -143,7 +143,7 @@ export function useCfdFormattedMarginIndicator(): string | undefined {
 /** From here on labels stand beside their values. */
 const WIDE = 1150;
 
-/** They add up to the account's value; in a CFD account with its open result, which stands among them. */
+/** Those without a sign add up to the account's value. */
 export function HomeAdvancedModeTableFooterAccountValues() {
   const { width } = useContainerDimensions();
   const isNarrow = width < WIDE;

@@ -1,15 +1,10 @@
-import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
-import { useEventCallback } from '@/core/util/hooks';
-import { openAdvancedChartTabWithTicker } from '@/features/charts/advancedChartTabs';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
-import { homeAdvancedInstrumentColumn } from '../homeAdvancedInstrumentColumn';
+import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 
-/** One instrument is on display in the whole of the workplace: whoever picks it changes the chart and the column beside it. */
-export function useOpenInAdvancedHome(sourceUI = 'home'): (ticker: string) => void {
-  const open = useBoundScreenOpener(instrumentScreen.open);
-  return useEventCallback((ticker: string) => {
-    openAdvancedChartTabWithTicker(ticker);
-    if (homeAdvancedInstrumentColumn.getIsCollapsed()) return;
-    void open({ ticker, mode: 'trading', sourceUI }, { behaviour: 'reset', disableAnimation: true });
-  });
+/** The instrument that the workplace shows: that of the chosen chart. */
+export function useAdvancedHomeTicker(): string | undefined {
+  const { data } = useGetAdvancedChartTabs({});
+  return data?.tabs.find(({ id }) => id === data.selectedTabId)?.instruments[0]?.ticker;
 }
+
+/** Charts, list, table and the column beside them all follow. */
+export const useOpenInAdvancedHome = (): ((ticker: string) => void) => openAdvancedChartTabWithTicker;

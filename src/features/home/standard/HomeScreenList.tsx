@@ -1,9 +1,7 @@
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
-import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { useFilteredInstruments } from '@/features/watchlists/useFilteredInstruments';
 import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
 import {
@@ -14,6 +12,7 @@ import { WatchlistInstrumentsListSkeleton } from '@/features/watchlists/Watchlis
 import { WatchlistInstrumentTile } from '@/features/watchlists/WatchlistInstrumentTile';
 import { useWatchlistsViewMode } from '@/features/watchlists/watchlistsStorage';
 import { useActiveWatchlistId } from '@/features/watchlists/watchlistsStore';
+import { HomeBackdrop } from '../HomeFrame';
 import { HomeModeButton } from '../HomeModeButton';
 import { HomeScreenStandaloneTabBarContainer } from '../tabs/HomeTabBar';
 import { HomeScreenWidgets } from '../widgets/HomeScreenWidgets';
@@ -48,16 +47,18 @@ export const HomeScreenList = withUnmountWhileLoggingIn(function HomeScreenList(
 
 const Header = () => (
   <CoreView>
-    <HomeScreenWidgets
-      contentMarginHorizontal={15}
-      contentMarginTop={10}
-      paddingTop={5}
-      paddingBottom={10}
-      isInInteractiveList={false}
-      isValueNamed
-    />
+    <HomeBackdrop>
+      <HomeScreenWidgets
+        contentMarginHorizontal={15}
+        contentMarginTop={10}
+        paddingTop={5}
+        paddingBottom={10}
+        isInInteractiveList={false}
+        isValueNamed
+      />
+      <HomeModeButton position="absolute" top={10} right={15} />
+    </HomeBackdrop>
     <HomeScreenStandaloneTabBarContainer showSeparator={false} />
-    <HomeModeButton position="absolute" top={10} right={15} />
   </CoreView>
 );
 
@@ -67,26 +68,6 @@ function Empty({ watchlistId }: { watchlistId: number | undefined }) {
   return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <WatchlistInstrumentsListSkeleton />;
 }
 
-/** The one that is open beside the list is marked. */
-function Row({ ticker, onPress }: { ticker: string; onPress: (ticker: string) => unknown }) {
-  const { hover } = useColors();
-  const isOpen = instrumentScreen.useIsOpen({ ticker });
-  return (
-    <CoreView>
-      <WatchlistInstrumentTile ticker={ticker} viewMode={useWatchlistsViewMode()} onPress={onPress} />
-      {isOpen && (
-        <CoreView
-          position="absolute"
-          top={3}
-          bottom={3}
-          left={5}
-          right={5}
-          borderRadius={15}
-          backgroundColor={hover}
-          pointerEvents="none"
-          testID="open-instrument-mark"
-        />
-      )}
-    </CoreView>
-  );
-}
+const Row = ({ ticker, onPress }: { ticker: string; onPress: (ticker: string) => unknown }) => (
+  <WatchlistInstrumentTile ticker={ticker} viewMode={useWatchlistsViewMode()} onPress={onPress} />
+);

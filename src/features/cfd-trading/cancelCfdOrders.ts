@@ -1,0 +1,75 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
+import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { setAccountTradingData } from '@/store/account/accountTradingData';
+import { getCfdPendingOrder } from '@/store/account/pendingOrders';
+import { useCancelAllCfdPendingOrders, useCancelCfdPendingOrder, useCancelCfdPendingOrders } from './cfdOrderEndpoints';
+import { handleCfdFailure } from './closeCfdPositions';
+
+type Order = { code: string; humanId: string };
+
+const reportCancelled = ({ code, humanId }: Order, sourceUI: string) =>
+  AmplitudeLogger.logEvent('cfd-po-cancel', {
+    ...getInstrumentBaseLoggingPropsForTicker(code),
+    ...createExchangeBaseLoggingPropsForInstrument(code),
+    humanId,
+    sourceUI,
+  });
+
+/** Cancels just these orders, in one request. */
+export function useCancelChosenCfdOrders(sourceUI: string) {
+  const { execute, isLoading } = useCancelCfdPendingOrders();
+  const executeCancel = useOneAtATime(async (orderIds: readonly string[]) => {
+    if (orderIds.length === 0) return;
+    const session = getSessionStamp();
+    const result = await execute({ body: { orderIds: [...orderIds] } });
+    if (!isCurrentSession(session)) return;
+    if (!result.ok) return handleCfdFailure(result.error);
+    const { account, failedToCancelOrderIds: failed } = result.data;
+    if (failed.length > 0) showAlert(translate('cfd.pending-orders.cancel-all.closure-unsuccessful') ?? '');
+    for (const id of orderIds) {
+      const order = failed.includes(id) ? undefined : getCfdPendingOrder(id);
+      if (order) reportCancelled(order, sourceUI);
+    }
+    setAccountTradingData(account);
+  });
+  return { executeCancel, isLoading };
+}
+
+const confirm = (title: string, onConfirm: () => unknown) =>
+  showAlert({
+    title,
+    buttons: [
+      { text: translate('UIControls.cancel'), style: 'cancel' },
+      { text: translate('UIControls.confirm'), style: 'destructive', onPress: onConfirm },
+    ],
+  });
+
+/** All that the account has, once the customer has confirmed it. */
+export const cancelAllCfdOrdersWithConfirmation = (): void =>
+  confirm(translate('pending-orders.cancel-all.confirmation') ?? '', async () => {
+    const session = getSessionStamp();
+    const result = await withLoader(getGlobalLoader('with-mask'), () => useCancelAllCfdPendingOrders.execute({}));
+    if (!isCurrentSession(session)) return;
+    if (result.ok) AmplitudeLogger.logEvent('cfd-po-cancel-all');
+    else handleCfdFailure(result.error);
+  });
+
+export function useCancelCfdPendingOrderWithAlertConfirmation(orderId: string, sourceUI: string) {
+  const isOrderBeingProcessed = useCancelCfdPendingOrder.useIsLoading({ path: { id: orderId } });
+  const cancelOrder = () =>
+    confirm(translate('pending-orders.cancel.confirmation') ?? '', async () => {
+      const session = getSessionStamp();
+      const order = getCfdPendingOrder(orderId);
+      const result = await useCancelCfdPendingOrder.execute({ path: { id: orderId } });
+      if (!isCurrentSession(session)) return;
+      if (!result.ok) return handleCfdFailure(result.error);
+      if (order) reportCancelled(order, sourceUI);
+    });
+  return { cancelOrder, isOrderBeingProcessed };
+}

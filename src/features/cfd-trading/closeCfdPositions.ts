@@ -1,0 +1,80 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
+import type { OpenPosition } from '@/core/schemas/openPosition';
+import { showAlert } from '@/core/ui/components/alerts';
+import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
+import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { trackTrade } from '@/features/trading/trackTrade';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getPosition } from '@/store/account/positions';
+import { useCloseAllCfdOpenPositions, useCloseCfdPosition } from './cfdOrderEndpoints';
+
+type Failure = { statusCode: number | null; handle: () => void };
+
+/** Nobody knows then whether it was done: what is true is read again. */
+export function handleCfdFailure(error: Failure): void {
+  if (isOutcomeUnknown(error)) void fetchAccountTradingData();
+  error.handle();
+}
+
+function reportClosed({ code, humanId, quantity, ppl }: OpenPosition, sourceUI: string): void {
+  const currency = getInstrument(code)?.currency ?? '';
+  trackTrade({
+    instrumentCode: code,
+    direction: quantity > 0 ? 'sell' : 'buy',
+    currency,
+    instrumentCurrency: currency,
+    quantity: Math.abs(quantity),
+    value: 'undefined',
+  });
+  AmplitudeLogger.logEvent('closed-cfd-position', {
+    ...getInstrumentBaseLoggingPropsForTicker(code),
+    ...createExchangeBaseLoggingPropsForInstrument(code),
+    positionId: humanId,
+    quantity,
+    price: ppl,
+    sourceUI,
+  });
+}
+
+/** Closes just these positions, in one request. One that opens meanwhile stays. */
+export function useCloseChosenCfdPositions(sourceUI: string) {
+  const { execute, isLoading } = useCloseAllCfdOpenPositions();
+  const executeClose = useOneAtATime(async (positionIds: readonly string[]) => {
+    if (positionIds.length === 0) return;
+    const session = getSessionStamp();
+    const positions = positionIds.flatMap((id) => getPosition(id) ?? []);
+    const result = await execute({ body: { positionIds: [...positionIds] } });
+    if (!isCurrentSession(session)) return;
+    if (!result.ok) return handleCfdFailure(result.error);
+    const { failedClosures } = result.data;
+    if (failedClosures.length > 0) showAlert(translate('cfd.open-positions.close-all.closure-unsuccessful') ?? '');
+    for (const position of positions) if (!failedClosures.includes(position.positionId)) reportClosed(position, sourceUI);
+  });
+  return { executeClose, isLoading };
+}
+
+/** Closes one position, once the customer has confirmed it. */
+export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sourceUI: string) {
+  const isClosingPosition = useCloseCfdPosition.useIsLoading({ path: { id: positionId } });
+  const close = async () => {
+    const session = getSessionStamp();
+    const position = getPosition(positionId);
+    const result = await useCloseCfdPosition.execute({ path: { id: positionId } });
+    if (!isCurrentSession(session)) return;
+    if (!result.ok) return handleCfdFailure(result.error);
+    if (position) reportClosed(position, sourceUI);
+  };
+  const closePosition = () =>
+    showAlert({
+      title: translate('cfd.position.close.confirmation'),
+      buttons: [
+        { text: translate('UIControls.cancel'), style: 'cancel' },
+        { text: translate('UIControls.confirm'), style: 'destructive', onPress: close },
+      ],
+    });
+  return { closePosition, isClosingPosition };
+}

@@ -1,0 +1,26 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+import { useRef } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
+import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
+import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { usePositionsTickers } from '@/store/account/positions';
+
+/** Those that can be traded now: another list only when one of them opens or closes. */
+export function usePositionTickersWithMarketOpen(): readonly string[] {
+  const tickers = usePositionsTickers();
+  const instruments = useInstrumentsByTicker();
+  const last = useRef<readonly string[]>([]);
+  return useReduxState((state: ExchangesRoot) => {
+    const open = tickers.filter((ticker) => !getIsMarketClosedForInstrument(state, instruments[ticker]));
+    return (last.current = replaceEqualDeep(last.current, open));
+  });
+}
+
+/** The same; while it is in use their results stay live. */
+export function useGetSubscribeCfdOpenPositionTickersWithMarketOpen(): readonly string[] {
+  const tickers = usePositionTickersWithMarketOpen();
+  useJoinPositionsRoom(tickers);
+  return tickers;
+}

@@ -1,0 +1,226 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { CoreTable } from '@/core/ui/table/CoreTable';
+import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
+import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
+import { useColors } from '@/core/ui/theme';
+import { useInstrumentQuantityFormatter, useInstrumentQuantityWithShortNameFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { equityTradeSlice } from '@/features/trading/equityTradeSlice';
+import { useOpenCryptoTradeWithSearch } from '@/features/trading/openTradeWithSearch';
+import { getTradingSessionIcon } from '@/features/trading/tradingSessionIcon';
+import { useCancelEquityPendingOrderWithAlertConfirmation } from '@/features/trading/useCancelEquityPendingOrderWithAlertConfirmation';
+import {
+  type AssetPendingOrder,
+  type PendingOrder,
+  extractAssetPendingOrderOrigin,
+  extractPendingOrderTradingSessionType,
+  isAssetPendingOrder,
+  isEquityPendingOrder,
+  useManualPendingOrders,
+} from '@/store/account/pendingOrders';
+import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
+import { AdvancedHomeTableRowHeight, HomeAdvancedModeTableDash } from '../homeAdvancedModeTableCells';
+import { useAccountTableId } from './accountTableId';
+import { Cell, Figure } from './cells';
+import { equityPendingOrderItemContextMenu } from './equityInvestmentItemContextMenu';
+import {
+  HomeAdvancedModeTableCreatePendingOrderButton,
+  type OrderCellProps,
+  PendingOrdersEmptyState,
+  createdColumn,
+  figure,
+  getOrderQuantity,
+  logoColumn,
+  nameColumn,
+  settingsColumn,
+  square,
+  targetPriceColumn,
+} from './pendingOrderCells';
+import { RowMark } from './RowMark';
+
+const headerSourceUI = 'home-advanced-mode-table-equity-pending-orders-header';
+const emptySourceUI = 'home-advanced-mode-table-equity-pending-orders-empty-state';
+
+const Dash = ({ alignment }: Pick<OrderCellProps, 'alignment'>) => (
+  <Cell alignment={alignment} paddingHorizontal={0}>
+    <HomeAdvancedModeTableDash />
+  </Cell>
+);
+
+const getValue = (order: PendingOrder) => ('value' in order ? (order.value ?? 0) : 0);
+
+function EquityOrderQuantity({ row: { item }, ...place }: OrderCellProps) {
+  const format = useInstrumentQuantityFormatter(useInstrument(item.code));
+  const quantity = getOrderQuantity(item);
+  return quantity ? <Figure {...place}>{format(quantity)}</Figure> : <Dash {...place} />;
+}
+
+export function CryptoPendingOrdersTableOrderQuantity({ row: { item }, ...place }: OrderCellProps) {
+  const format = useInstrumentQuantityWithShortNameFormatter(useInstrument(item.code));
+  const quantity = getOrderQuantity(item);
+  return quantity ? <Figure {...place}>{format(quantity)}</Figure> : <Dash {...place} />;
+}
+
+function OrderValue({ row: { item }, ...place }: OrderCellProps) {
+  const format = useCurrencyFormatter('precision-2', 'currencyCode' in item ? item.currencyCode : '');
+  const value = getValue(item);
+  return value ? <Figure {...place}>{format(value)}</Figure> : <Dash {...place} />;
+}
+
+function OrderType({ row: { item }, ...place }: OrderCellProps) {
+  const translate = useTranslate();
+  return <Figure {...place}>{translate(`home.order-type.${item.type}`)}</Figure>;
+}
+
+function TradingSession({ row: { item }, ...place }: OrderCellProps) {
+  const instrument = useInstrument(item.code);
+  const icon = isEquityPendingOrder(item) ? getTradingSessionIcon(extractPendingOrderTradingSessionType(item, instrument)) : undefined;
+  if (!icon) return <Dash {...place} />;
+  return (
+    <Cell {...place}>
+      <Icon name={icon.name} size={icon.size} containerSize={32} color="icon" />
+    </Cell>
+  );
+}
+
+function DeleteOrder({ order }: { order: AssetPendingOrder }) {
+  const { cancelOrder, isOrderBeingProcessed } = useCancelEquityPendingOrderWithAlertConfirmation(order, 'home-advanced-mode-table-item');
+  return (
+    <ItemCloseButton
+      testID="trading-order-item-close-button"
+      disabled={isOrderBeingProcessed}
+      loading={isOrderBeingProcessed}
+      onPress={cancelOrder}
+    />
+  );
+}
+
+const DeleteManualOrderButton = ({ row: { item } }: OrderCellProps) => isAssetPendingOrder(item) && <DeleteOrder order={item} />;
+/** What the customer didn't order isn't theirs to cancel. */
+const DeleteClosableOrderButton = ({ row: { item } }: OrderCellProps) =>
+  isAssetPendingOrder(item) && extractAssetPendingOrderOrigin(item) === 'user-created' && <DeleteOrder order={item} />;
+
+const openEquityTrade = (sourceUI: string) => () => dispatch(equityTradeSlice.actions.openWithSearch({ sourceUI }));
+
+const EquityPendingOrdersTableCreateButton = () => (
+  <HomeAdvancedModeTableCreatePendingOrderButton onPress={openEquityTrade(headerSourceUI)} />
+);
+const HomeAdvancedModeEquityPendingOrdersTableEmptyState = () => <PendingOrdersEmptyState onPress={openEquityTrade(emptySourceUI)} />;
+
+function CryptoPendingOrdersTableCreateButton() {
+  const open = useOpenCryptoTradeWithSearch();
+  return <HomeAdvancedModeTableCreatePendingOrderButton onPress={() => open({ sourceUI: headerSourceUI })} />;
+}
+function HomeAdvancedModeCryptoPendingOrdersTableEmptyState() {
+  const open = useOpenCryptoTradeWithSearch();
+  return <PendingOrdersEmptyState onPress={() => open({ sourceUI: emptySourceUI })} />;
+}
+
+const typeColumn: CoreTableColumn<PendingOrder> = {
+  id: 'type',
+  getTitle: (translate) => translate('home.table.order-type') ?? '',
+  ContentComponent: OrderType,
+  sortBy: ({ type }) => type,
+  ...figure,
+};
+const valueColumn: CoreTableColumn<PendingOrder> = {
+  id: 'value',
+  getTitle: (translate) => translate('UIControls.value') ?? '',
+  ContentComponent: OrderValue,
+  sortBy: getValue,
+  ...figure,
+};
+const quantityColumn: CoreTableColumn<PendingOrder> = {
+  id: 'quantity',
+  getTitle: (translate) => translate('UIControls.quantityNoColon') ?? '',
+  sortBy: getOrderQuantity,
+  ...figure,
+};
+
+const equityColumns: readonly CoreTableColumn<PendingOrder>[] = [
+  logoColumn,
+  nameColumn,
+  typeColumn,
+  { ...quantityColumn, ContentComponent: EquityOrderQuantity },
+  valueColumn,
+  targetPriceColumn,
+  {
+    id: 'session',
+    getTitle: (translate) => translate('home.table.session') ?? '',
+    ContentComponent: TradingSession,
+    ...figure,
+    minWidth: 90,
+  },
+  createdColumn,
+  settingsColumn,
+  { id: 'delete', TitleComponent: EquityPendingOrdersTableCreateButton, ContentComponent: DeleteManualOrderButton, ...square },
+];
+
+const cryptoColumns: readonly CoreTableColumn<PendingOrder>[] = [
+  logoColumn,
+  nameColumn,
+  typeColumn,
+  { ...quantityColumn, ContentComponent: CryptoPendingOrdersTableOrderQuantity },
+  valueColumn,
+  targetPriceColumn,
+  createdColumn,
+  settingsColumn,
+  { id: 'delete', TitleComponent: CryptoPendingOrdersTableCreateButton, ContentComponent: DeleteClosableOrderButton, ...square },
+];
+
+const menuSourceUI = 'home-advanced-mode-pending-order-context-menu';
+const sourceUIs = { trading: menuSourceUI, priceAlerts: menuSourceUI, addToWatchlist: menuSourceUI };
+
+function RowWrapper({ row, height, backgroundColor, onPress, children }: CoreTableRowWrapperProps<CoreTableItemRow<PendingOrder>>) {
+  const { hover } = useColors();
+  const ticker = row.item.code;
+  const menu = equityPendingOrderItemContextMenu.useOpen(() => ({ ticker, sourceUIs }));
+  return (
+    <CoreView
+      height={height}
+      backgroundColor={backgroundColor}
+      hoverPressBaseColor={hover}
+      onPress={onPress}
+      onLongPress={menu}
+      onContextMenu={menu}
+      testID={`order-row-${ticker}`}
+    >
+      <RowMark ticker={ticker} />
+      {children}
+    </CoreView>
+  );
+}
+
+const getKey = ({ orderId }: PendingOrder) => orderId;
+
+type TableProps = { name: string; columns: readonly CoreTableColumn<PendingOrder>[]; EmptyState: () => React.ReactNode };
+
+function Table({ name, columns, EmptyState }: TableProps) {
+  const id = useAccountTableId(name);
+  const open = useOpenInAdvancedHome();
+  return (
+    <CoreTable
+      key={id}
+      id={id}
+      columns={columns}
+      rows={useManualPendingOrders({ sorted: true })}
+      rowHeight={AdvancedHomeTableRowHeight}
+      rowKeyExtractor={getKey}
+      onRowPress={({ code }) => open(code)}
+      RowWrapperComponent={RowWrapper}
+      EmptyStateComponent={EmptyState}
+    />
+  );
+}
+
+export const HomeAdvancedModeEquityPendingOrdersTable = () => (
+  <Table name="equity-pending-orders" columns={equityColumns} EmptyState={HomeAdvancedModeEquityPendingOrdersTableEmptyState} />
+);
+export const HomeAdvancedModeCryptoPendingOrdersTable = () => (
+  <Table name="crypto-pending-orders" columns={cryptoColumns} EmptyState={HomeAdvancedModeCryptoPendingOrdersTableEmptyState} />
+);

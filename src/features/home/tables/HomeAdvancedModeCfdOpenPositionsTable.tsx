@@ -1,0 +1,320 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
+import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
+import { DeviationTextWithBgnEurConversion, useCfdResultCommonDeviationTextProps } from '@/core/ui/components/ResultText';
+import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { CoreTable } from '@/core/ui/table/CoreTable';
+import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
+import { CoreTableGroupToggle, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
+import type { CoreTableCellProps, CoreTableColumn, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
+import { useColors } from '@/core/ui/theme';
+import { readMoment } from '@/core/util/calendarDate';
+import { useCloseCfdPositionWithAlertConfirmation } from '@/features/cfd-trading/closeCfdPositions';
+import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
+import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { cfdResultBreakdownFlyout } from '@/features/portfolio/cfdFlyouts';
+import { useAccountTradingDataFailedWithNoData, useAccountTradingDataIsInitiallyLoading } from '@/store/account/accountTradingData';
+import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
+import {
+  getPosition,
+  getPositionTicker,
+  useAreAllCfdPositionsForInstrumentInTheSameDirection,
+  useCfdAggregatedPositionsDirectionForInstrument,
+  useHasPositions,
+  usePosition,
+  usePositionsIds,
+  useTotalCfdPositionsPplForInstrument,
+  useTotalCfdPositionsQuantityForInstrument,
+} from '@/store/account/positions';
+import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
+import {
+  AdvancedHomeTableRowHeight,
+  HeaderSquareButton,
+  HomeAdvancedModeTableCurrentPrice,
+  HomeAdvancedModeTableCurrentPriceEmptyState,
+  HomeAdvancedModeTableDash,
+  homeAdvanceModeTableInstrumentSortBy,
+} from '../homeAdvancedModeTableCells';
+import { HomeAdvancedModeTableEmptyState } from '../HomeAdvancedModeTableEmptyState';
+import { HomeAdvancedModeTableSkeleton } from '../HomeAdvancedModeTableSkeleton';
+import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
+import { useAccountTableId } from './accountTableId';
+import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
+import {
+  cfdInstrumentOpenPositionsCloseAllDropdown,
+  cfdOpenPositionsCloseAllDropdown,
+  cfdPositionItemContextMenu,
+} from './cfdTableFlyouts';
+import { HomeAdvancedModeTableOpenPositionButton } from './HomeAdvancedModeTableOpenPositionButton';
+import { RowMark } from './RowMark';
+
+const sourceUI = 'home-advanced-mode-table-item';
+
+type Group = { ticker: string };
+type CellProps = CoreTableCellProps<CoreTableItemRow<string>>;
+type GroupCellProps = CoreTableCellProps<CoreTableGroupRow<string, Group>>;
+
+const GroupLogo = ({ row }: GroupCellProps) => <InstrumentLogo ticker={row.group.ticker} />;
+const GroupToggle = ({ row }: GroupCellProps) => <CoreTableGroupToggle row={row} />;
+const GroupName = ({ row, ...place }: GroupCellProps) => <InstrumentName {...place} ticker={row.group.ticker} />;
+
+function Direction({ row, ...place }: CellProps) {
+  const quantity = usePosition(row.item)?.quantity;
+  return <Cell {...place}>{quantity !== undefined && <TradingDirectionBadge direction={quantity < 0 ? 'sell' : 'buy'} />}</Cell>;
+}
+
+function Quantity({ row, ...place }: CellProps) {
+  const position = usePosition(row.item);
+  const format = useInstrumentQuantityFormatter(useInstrument(position?.code ?? ''));
+  return position?.quantity ? <Figure {...place}>{format(position.quantity)}</Figure> : null;
+}
+
+function GroupQuantity({ row: { group }, ...place }: GroupCellProps) {
+  const instrument = useInstrument(group.ticker);
+  const total = useTotalCfdPositionsQuantityForInstrument(group.ticker, instrument);
+  const format = useInstrumentQuantityFormatter(instrument);
+  return total === 0 ? (
+    <Cell {...place} paddingHorizontal={0}>
+      <HomeAdvancedModeTableDash />
+    </Cell>
+  ) : (
+    <Figure {...place}>{format(total)}</Figure>
+  );
+}
+
+function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: GroupCellProps) {
+  const instrument = useInstrument(group.ticker);
+  const isOneWay = useAreAllCfdPositionsForInstrumentInTheSameDirection(group.ticker, instrument);
+  const direction = useCfdAggregatedPositionsDirectionForInstrument(group.ticker, instrument);
+  const place = { alignment, paddingHorizontal };
+  if (!isOneWay) return <HomeAdvancedModeTableCurrentPriceEmptyState {...place} />;
+  return <HomeAdvancedModeTableCurrentPrice {...place} ticker={group.ticker} quoteDirection={direction} />;
+}
+
+function DateCreated({ row, ...place }: CellProps) {
+  const moment = readMoment(usePosition(row.item)?.created);
+  const format = useDateFormatter('01/01/1970, 00:00');
+  return <Figure {...place}>{moment ? format(moment) : '-'}</Figure>;
+}
+
+type ResultProps = { result: number | undefined; onPress: () => void };
+
+const ResultCell = ({ result, onPress }: ResultProps) => (
+  <DeviationTextWithBgnEurConversion
+    {...useCfdResultCommonDeviationTextProps()}
+    newValue={result}
+    TextComponent={CoreText.DescriptionLight}
+    textProps={{ marginHorizontal: 14, numberOfLines: 1, lineHeight: 'compact' }}
+    onPress={onPress}
+    fallbackText="–"
+  />
+);
+
+function Result({ row, alignment }: CellProps) {
+  const position = usePosition(row.item);
+  useJoinPositionsRoom(position ? [position.code] : null);
+  return (
+    <CoreView alignItems={alignment}>
+      <ResultCell
+        result={position?.ppl}
+        onPress={() => void cfdResultBreakdownFlyout.open({ type: 'position', positionId: row.item, sourceUI })}
+      />
+    </CoreView>
+  );
+}
+
+function GroupResult({ row: { group }, alignment }: GroupCellProps) {
+  const { ticker } = group;
+  return (
+    <CoreView alignItems={alignment}>
+      <ResultCell
+        result={useTotalCfdPositionsPplForInstrument(ticker, useInstrument(ticker))}
+        onPress={() => void cfdResultBreakdownFlyout.open({ type: 'instrument', ticker, sourceUI })}
+      />
+    </CoreView>
+  );
+}
+
+function Close({ row }: CellProps) {
+  const { closePosition, isClosingPosition } = useCloseCfdPositionWithAlertConfirmation(row.item, sourceUI);
+  return (
+    <ItemCloseButton
+      testID="trading-order-item-close-button"
+      disabled={isClosingPosition}
+      loading={isClosingPosition}
+      onPress={closePosition}
+    />
+  );
+}
+
+const GroupClose = ({ row: { group } }: GroupCellProps) => (
+  <ItemCloseButton
+    testID="close-instrument-positions"
+    onPress={cfdInstrumentOpenPositionsCloseAllDropdown.useOpen(() => ({ ticker: group.ticker }))}
+  />
+);
+
+export function HomeAdvancedModeCfdOpenPositionsTableCloseAllButton() {
+  const hasPositions = useHasPositions();
+  return (
+    <HeaderSquareButton
+      icon="close-all-type-table"
+      disabled={!hasPositions}
+      aria-label={useTranslate()('cfd.open-positions.close-all.button.close-all-positions')}
+      onPress={cfdOpenPositionsCloseAllDropdown.useOpen()}
+      testID="close-all-positions"
+    />
+  );
+}
+
+const figure = { alignment: 'flex-end', minWidth: 120, flex: 1 } as const;
+
+const columns: readonly CoreTableColumn<string, Group>[] = [
+  { id: 'toggle', GroupContentComponent: GroupToggle, minWidth: 45, maxWidth: 45, noDrag: true, noHide: true },
+  { id: 'logo', GroupContentComponent: GroupLogo, minWidth: 50, maxWidth: 50, noDrag: true, noHide: true },
+  {
+    id: 'name',
+    getTitle: (translate) => translate('UIControls.name') ?? '',
+    ContentComponent: Direction,
+    GroupContentComponent: GroupName,
+    sortBy: (id) => homeAdvanceModeTableInstrumentSortBy({ ticker: getPositionTicker(id) ?? '' }),
+    minWidth: 160,
+    flex: 3,
+    alignment: 'flex-start',
+    noHide: true,
+  },
+  {
+    id: 'quantity',
+    getTitle: (translate) => translate('UIControls.quantityNoColon') ?? '',
+    ContentComponent: Quantity,
+    GroupContentComponent: GroupQuantity,
+    sortBy: (id) => getPosition(id)?.quantity,
+    ...figure,
+  },
+  {
+    id: 'price',
+    getTitle: (translate) => translate('home.table.current-price') ?? '',
+    GroupContentComponent: GroupCurrentPrice,
+    ...figure,
+  },
+  {
+    id: 'created',
+    getTitle: (translate) => translate('home.table.opened') ?? '',
+    ContentComponent: DateCreated,
+    sortBy: (id) => getPosition(id)?.created,
+    ...figure,
+    minWidth: 160,
+  },
+  {
+    id: 'result',
+    getTitle: (translate) => translate('UIControls.resultNoColon') ?? '',
+    ContentComponent: Result,
+    GroupContentComponent: GroupResult,
+    sortBy: (id) => getPosition(id)?.ppl,
+    ...figure,
+  },
+  { id: 'settings', TitleComponent: CoreTableColumnsSettingsButton, minWidth: 50, maxWidth: 50, noDrag: true, noHide: true },
+  {
+    id: 'open-position',
+    TitleComponent: HomeAdvancedModeTableOpenPositionButton,
+    minWidth: 50,
+    maxWidth: 50,
+    noDrag: true,
+    noHide: true,
+  },
+  {
+    id: 'close',
+    TitleComponent: HomeAdvancedModeCfdOpenPositionsTableCloseAllButton,
+    ContentComponent: Close,
+    GroupContentComponent: GroupClose,
+    minWidth: 50,
+    maxWidth: 50,
+    noDrag: true,
+    noHide: true,
+  },
+];
+
+const menuSourceUI = 'home-advanced-mode-position-context-menu';
+const sourceUIs = { trading: menuSourceUI, priceAlerts: menuSourceUI, addToWatchlist: menuSourceUI };
+
+type WrapperProps = Omit<CoreTableRowWrapperProps, 'row'> & { ticker: string; positionId?: string };
+
+function Wrapper({ ticker, positionId, height, backgroundColor, onPress, children }: WrapperProps) {
+  const { hover } = useColors();
+  const menu = cfdPositionItemContextMenu.useOpen(() => ({ ticker, positionId, sourceUIs }));
+  return (
+    <CoreView
+      height={height}
+      backgroundColor={backgroundColor}
+      hoverPressBaseColor={hover}
+      onPress={onPress}
+      onLongPress={menu}
+      onContextMenu={menu}
+      testID={`position-row-${ticker}`}
+    >
+      <RowMark ticker={ticker} />
+      {children}
+    </CoreView>
+  );
+}
+
+const RowWrapper = ({ row, ...props }: CoreTableRowWrapperProps<CoreTableItemRow<string>>) => (
+  <Wrapper {...props} positionId={row.item} ticker={usePosition(row.item)?.code ?? ''} />
+);
+
+function GroupRowWrapper({ row, ...props }: CoreTableRowWrapperProps<CoreTableGroupRow<string, Group>>) {
+  const open = useOpenInAdvancedHome();
+  return <Wrapper {...props} ticker={row.group.ticker} onPress={() => open(row.group.ticker)} />;
+}
+
+export function HomeAdvancedModeCfdOpenPositionsTableEmptyState() {
+  const translate = useTranslate();
+  const open = useOpenCfdTradeWithSearch();
+  const { iconName, iconSize } = HomeAdvancedModeTableTabs['open-positions'];
+  return (
+    <HomeAdvancedModeTableEmptyState
+      iconName={iconName}
+      iconSize={iconSize}
+      text={translate('label.no-open-positions')}
+      buttonText={translate('UIControls.startTrading')}
+      onButtonPress={() => open({ tab: 'ORDER', sourceUI: 'home-advanced-mode-table-cfd-open-positions-empty-state' })}
+    />
+  );
+}
+
+const grouping = { getGroupKey: (id: string) => getPositionTicker(id) ?? '', getGroup: (ticker: string): Group => ({ ticker }) };
+const getKey = (id: string) => id;
+
+/** A CFD account's positions, by instrument. */
+export function HomeAdvancedModeCfdOpenPositionsTable() {
+  const isLoading = useAccountTradingDataIsInitiallyLoading();
+  const open = useOpenInAdvancedHome();
+  const id = useAccountTableId('cfd-open-positions');
+  const rows = usePositionsIds();
+  if (useAccountTradingDataFailedWithNoData()) return <AccountTradingDataRetryComponent />;
+  return (
+    <CoreAnimations.FadeInOut flex={1} condition={!isLoading} FalseComponent={HomeAdvancedModeTableSkeleton}>
+      <CoreTable
+        key={id}
+        id={id}
+        columns={columns}
+        rows={rows}
+        rowHeight={AdvancedHomeTableRowHeight}
+        rowKeyExtractor={getKey}
+        groupingConfig={grouping}
+        onRowPress={(positionId) => {
+          const ticker = getPositionTicker(positionId);
+          if (ticker) open(ticker);
+        }}
+        RowWrapperComponent={RowWrapper}
+        GroupRowWrapperComponent={GroupRowWrapper}
+        EmptyStateComponent={HomeAdvancedModeCfdOpenPositionsTableEmptyState}
+      />
+    </CoreAnimations.FadeInOut>
+  );
+}

@@ -1,0 +1,234 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
+import { CoreView } from '@/core/ui/CoreView';
+import { CoreTable } from '@/core/ui/table/CoreTable';
+import { CoreTableGroupToggle, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
+import type {
+  CoreTableCellProps,
+  CoreTableColumn,
+  CoreTableColumnTitleProps,
+  CoreTableGroupRow,
+  CoreTableItemRow,
+} from '@/core/ui/table/tableColumns';
+import { useColors } from '@/core/ui/theme';
+import {
+  cancelAllCfdOrdersWithConfirmation,
+  useCancelCfdPendingOrderWithAlertConfirmation,
+  useCancelChosenCfdOrders,
+} from '@/features/cfd-trading/cancelCfdOrders';
+import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
+import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { type PendingOrder, extractPendingOrderDirection, usePendingOrders } from '@/store/account/pendingOrders';
+import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
+import {
+  AdvancedHomeTableRowHeight,
+  HeaderSquareButton,
+  HomeAdvancedModeTableCurrentPrice,
+  HomeAdvancedModeTableCurrentPriceEmptyState,
+  HomeAdvancedModeTableDash,
+} from '../homeAdvancedModeTableCells';
+import { useAccountTableId } from './accountTableId';
+import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
+import { cfdPendingOrderItemContextMenu } from './cfdTableFlyouts';
+import { confirmCancelling } from './closeAll';
+import {
+  HomeAdvancedModeTableCreatePendingOrderButton,
+  type OrderCellProps,
+  PendingOrdersEmptyState,
+  createdColumn,
+  figure,
+  getOrderQuantity,
+  nameColumn,
+  settingsColumn,
+  square,
+  targetPriceColumn,
+} from './pendingOrderCells';
+import { RowMark } from './RowMark';
+
+const sourceUI = 'home-advanced-mode-table-item';
+
+type Group = { ticker: string; direction: TradingDirection | undefined };
+type GroupCellProps = CoreTableCellProps<CoreTableGroupRow<PendingOrder, Group>>;
+
+/** Nothing when they point both ways. */
+export function getPendingOrdersDirectionIfSame(orders: readonly PendingOrder[]): TradingDirection | undefined {
+  const [first, ...others] = orders.map(extractPendingOrderDirection);
+  return others.every((direction) => direction === first) ? first : undefined;
+}
+
+const GroupToggle = ({ row }: GroupCellProps) => <CoreTableGroupToggle row={row} />;
+const GroupLogo = ({ row }: GroupCellProps) => <InstrumentLogo ticker={row.group.ticker} />;
+const GroupName = ({ row, ...place }: GroupCellProps) => <InstrumentName {...place} ticker={row.group.ticker} />;
+
+function OrderType({ row: { item }, alignment }: OrderCellProps) {
+  const translate = useTranslate();
+  return <Figure alignment={alignment}>{translate(`PendingOrderCell.${item.type}`)}</Figure>;
+}
+
+function OrderQuantity({ row: { item }, ...place }: OrderCellProps) {
+  const format = useInstrumentQuantityWithUnitsFormatter(useInstrument(item.code));
+  const quantity = getOrderQuantity(item);
+  if (quantity) return <Figure {...place}>{format(quantity)}</Figure>;
+  return (
+    <Cell {...place} paddingHorizontal={0}>
+      <HomeAdvancedModeTableDash />
+    </Cell>
+  );
+}
+
+function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: GroupCellProps) {
+  const place = { alignment, paddingHorizontal };
+  if (!group.direction) return <HomeAdvancedModeTableCurrentPriceEmptyState {...place} />;
+  return <HomeAdvancedModeTableCurrentPrice {...place} ticker={group.ticker} quoteDirection={group.direction} />;
+}
+
+function CancelOrder({ row: { item } }: OrderCellProps) {
+  const { cancelOrder, isOrderBeingProcessed } = useCancelCfdPendingOrderWithAlertConfirmation(item.orderId, sourceUI);
+  return (
+    <ItemCloseButton
+      testID="trading-order-item-close-button"
+      disabled={isOrderBeingProcessed}
+      loading={isOrderBeingProcessed}
+      onPress={cancelOrder}
+    />
+  );
+}
+
+function CancelGroup({ row: { items } }: GroupCellProps) {
+  const { executeCancel, isLoading } = useCancelChosenCfdOrders(sourceUI);
+  return (
+    <ItemCloseButton
+      testID="cancel-instrument-orders"
+      disabled={isLoading}
+      loading={isLoading}
+      onPress={() =>
+        confirmCancelling(
+          items.map(({ orderId }) => orderId),
+          executeCancel,
+        )
+      }
+    />
+  );
+}
+
+export function CfdPendingOrdersCancelAllOrdersButton({ isTableEmpty }: CoreTableColumnTitleProps) {
+  return (
+    <HeaderSquareButton
+      icon="close-all-type-table"
+      disabled={isTableEmpty}
+      aria-label={useTranslate()('home.table.cancel-all-orders')}
+      onPress={cancelAllCfdOrdersWithConfirmation}
+      testID="cancel-all-orders"
+    />
+  );
+}
+
+function CfdPendingOrdersTableCreateButton() {
+  const open = useOpenCfdTradeWithSearch();
+  return (
+    <HomeAdvancedModeTableCreatePendingOrderButton
+      onPress={() => open({ tab: 'ORDER', sourceUI: 'home-advanced-mode-table-cfd-pending-orders-header', isPendingOrder: true })}
+    />
+  );
+}
+
+function HomeAdvancedModeCfdPendingOrdersTableEmptyState() {
+  const open = useOpenCfdTradeWithSearch();
+  return (
+    <PendingOrdersEmptyState
+      onPress={() => open({ tab: 'ORDER', sourceUI: 'home-advanced-mode-table-cfd-pending-orders-empty-state', isPendingOrder: true })}
+    />
+  );
+}
+
+const columns: readonly CoreTableColumn<PendingOrder, Group>[] = [
+  { id: 'toggle', GroupContentComponent: GroupToggle, ...square, minWidth: 45, maxWidth: 45 },
+  { id: 'logo', GroupContentComponent: GroupLogo, ...square },
+  { ...nameColumn, ContentComponent: OrderType, GroupContentComponent: GroupName },
+  {
+    id: 'quantity',
+    getTitle: (translate) => translate('UIControls.quantityNoColon') ?? '',
+    ContentComponent: OrderQuantity,
+    sortBy: getOrderQuantity,
+    ...figure,
+  },
+  {
+    id: 'price',
+    getTitle: (translate) => translate('home.table.current-price') ?? '',
+    GroupContentComponent: GroupCurrentPrice,
+    ...figure,
+  },
+  targetPriceColumn,
+  createdColumn,
+  settingsColumn,
+  { id: 'create', TitleComponent: CfdPendingOrdersTableCreateButton, ...square },
+  {
+    id: 'cancel',
+    TitleComponent: CfdPendingOrdersCancelAllOrdersButton,
+    ContentComponent: CancelOrder,
+    GroupContentComponent: CancelGroup,
+    ...square,
+  },
+];
+
+const menuSourceUI = 'home-advanced-mode-pending-order-context-menu';
+const sourceUIs = { trading: menuSourceUI, priceAlerts: menuSourceUI, addToWatchlist: menuSourceUI };
+
+type WrapperProps = Omit<CoreTableRowWrapperProps, 'row'> & { ticker: string; orderId?: string };
+
+function Wrapper({ ticker, orderId, height, backgroundColor, onPress, children }: WrapperProps) {
+  const { hover } = useColors();
+  const menu = cfdPendingOrderItemContextMenu.useOpen(() => ({ ticker, orderId, sourceUIs }));
+  return (
+    <CoreView
+      height={height}
+      backgroundColor={backgroundColor}
+      hoverPressBaseColor={hover}
+      onPress={onPress}
+      onLongPress={menu}
+      onContextMenu={menu}
+      testID={`order-row-${ticker}`}
+    >
+      <RowMark ticker={ticker} />
+      {children}
+    </CoreView>
+  );
+}
+
+const RowWrapper = ({ row, ...props }: CoreTableRowWrapperProps<CoreTableItemRow<PendingOrder>>) => (
+  <Wrapper {...props} ticker={row.item.code} orderId={row.item.orderId} />
+);
+
+function GroupRowWrapper({ row, ...props }: CoreTableRowWrapperProps<CoreTableGroupRow<PendingOrder, Group>>) {
+  const open = useOpenInAdvancedHome();
+  return <Wrapper {...props} ticker={row.group.ticker} onPress={() => open(row.group.ticker)} />;
+}
+
+const grouping = {
+  getGroupKey: ({ code }: PendingOrder) => code,
+  getGroup: (ticker: string, orders: readonly PendingOrder[]): Group => ({ ticker, direction: getPendingOrdersDirectionIfSame(orders) }),
+};
+const getKey = ({ orderId }: PendingOrder) => orderId;
+
+/** A CFD account's orders, by instrument. */
+export function HomeAdvancedModeCfdPendingOrdersTable() {
+  const id = useAccountTableId('cfd-pending-orders');
+  const open = useOpenInAdvancedHome();
+  return (
+    <CoreTable
+      key={id}
+      id={id}
+      columns={columns}
+      rows={usePendingOrders({ sorted: true })}
+      rowHeight={AdvancedHomeTableRowHeight}
+      rowKeyExtractor={getKey}
+      groupingConfig={grouping}
+      onRowPress={({ code }) => open(code)}
+      RowWrapperComponent={RowWrapper}
+      GroupRowWrapperComponent={GroupRowWrapper}
+      EmptyStateComponent={HomeAdvancedModeCfdPendingOrdersTableEmptyState}
+    />
+  );
+}

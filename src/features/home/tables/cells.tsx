@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreTableCellPaddingHorizontal } from '@/core/ui/table/tableCells';
+import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+
+type Place = { alignment?: CoreViewProps['alignItems']; paddingHorizontal?: number };
+
+export const Cell = ({ alignment, paddingHorizontal = CoreTableCellPaddingHorizontal, children }: Place & { children: ReactNode }) => (
+  <CoreView alignItems={alignment ?? 'center'} paddingHorizontal={paddingHorizontal}>
+    {children}
+  </CoreView>
+);
+
+/** One line of digits that stand under each other. */
+export const Figure = ({ alignment, paddingHorizontal, strong, ...props }: Place & CoreTextProps & { strong?: boolean }) => {
+  const Text = strong ? CoreText.DescriptionStrong : CoreText.DescriptionLight;
+  return (
+    <Cell alignment={alignment} paddingHorizontal={paddingHorizontal}>
+      <Text plain numberOfLines={1} monospacedDigits selectable={false} lineHeight="compact" {...props} />
+    </Cell>
+  );
+};
+
+export const InstrumentLogo = ({ ticker, size = 30 }: { ticker: string | undefined; size?: number }) =>
+  ticker ? (
+    <CoreView alignItems="center">
+      <InstrumentAvatarWithMarketStatus ticker={ticker} size={size} />
+    </CoreView>
+  ) : null;
+
+export const InstrumentName = ({ ticker, alignment = 'flex-start' }: Place & { ticker: string | undefined }) => {
+  const fullName = useInstrument(ticker ?? '')?.fullName;
+  return (
+    <Cell alignment={alignment}>
+      <CoreText.DescriptionRegular plain weight={500} numberOfLines={1} selectable={false} lineHeight="compact">
+        {fullName ?? ticker}
+      </CoreText.DescriptionRegular>
+    </Cell>
+  );
+};

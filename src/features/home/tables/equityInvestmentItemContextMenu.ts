@@ -1,0 +1,22 @@
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
+
+export type ContextMenuParams = { ticker: string; sourceUIs: { trading: string; priceAlerts: string; addToWatchlist: string } };
+
+/** What can be done with a holding. */
+export const equityInvestmentItemContextMenu = registerFlyout<ContextMenuParams>({
+  id: 'equityInvestmentItemContextMenu',
+  content: lazy(() => import('./InstrumentRowContextMenuContent').then((module) => module.InstrumentRowContextMenuContent)),
+  layout: { type: 'anchored' },
+  scrollable: false,
+  shouldAvoidKeyboard: false,
+});
+
+/** The same for an order that waits. */
+export const equityPendingOrderItemContextMenu = registerFlyout<ContextMenuParams>({
+  id: 'equityPendingOrderItemContextMenu',
+  content: lazy(() => import('./InstrumentRowContextMenuContent').then((module) => module.InstrumentRowContextMenuContent)),
+  layout: { type: 'anchored' },
+  scrollable: false,
+  shouldAvoidKeyboard: false,
+});

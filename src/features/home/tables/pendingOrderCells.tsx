@@ -1,0 +1,109 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { PressAction } from '@/core/ui/pressAction';
+import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
+import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
+import { readMoment } from '@/core/util/calendarDate';
+import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { NewPendingOrderButton } from '@/features/trading/NewPendingOrderButton';
+import type { PendingOrder } from '@/store/account/pendingOrders';
+import { homeAdvanceModeTableInstrumentSortBy } from '../homeAdvancedModeTableCells';
+import { HomeAdvancedModeTableEmptyState } from '../HomeAdvancedModeTableEmptyState';
+import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
+import { Figure, InstrumentLogo, InstrumentName } from './cells';
+
+// Rows are the records of the store: one that nothing changed stays the same object, and isn't drawn again.
+
+export type OrderCellProps<Order extends PendingOrder = PendingOrder> = CoreTableCellProps<CoreTableItemRow<Order>>;
+
+export const OrderLogo = ({ row }: OrderCellProps) => <InstrumentLogo ticker={row.item.code} />;
+export const OrderName = ({ row, ...place }: OrderCellProps) => <InstrumentName {...place} ticker={row.item.code} />;
+
+export const getOrderQuantity = (order: PendingOrder): number | undefined => ('quantity' in order ? order.quantity : undefined);
+
+export function getTargetPrice(order: PendingOrder): number | undefined {
+  if ('targetPrice' in order) return order.targetPrice;
+  const [limit, stop] = ['limitPrice' in order ? order.limitPrice : undefined, 'stopPrice' in order ? order.stopPrice : undefined];
+  return limit ?? stop ?? undefined;
+}
+
+export function TargetPrice({ row: { item }, ...place }: OrderCellProps) {
+  const format = useInstrumentPriceFormatter(useInstrument(item.code));
+  const price = getTargetPrice(item);
+  return price ? <Figure {...place}>{format(price)}</Figure> : null;
+}
+
+export function CreationDate({ row, ...place }: OrderCellProps) {
+  const format = useDateFormatter('01/01/1970, 00:00');
+  const created = readMoment(row.item.created);
+  return <Figure {...place}>{created ? format(created) : '-'}</Figure>;
+}
+
+export const figure = { alignment: 'flex-end', minWidth: 110, flex: 1 } as const;
+export const square = { minWidth: 50, maxWidth: 50, noDrag: true, noHide: true } as const;
+
+type Column = Omit<CoreTableColumn<PendingOrder>, 'GroupContentComponent'>;
+
+/** What every table of orders begins and ends with. */
+export const logoColumn: Column = {
+  id: 'logo',
+  ContentComponent: OrderLogo,
+  ...square,
+  minWidth: 55,
+  maxWidth: 55,
+};
+export const nameColumn: Column = {
+  id: 'name',
+  getTitle: (translate) => translate('UIControls.name') ?? '',
+  ContentComponent: OrderName,
+  sortBy: ({ code }) => homeAdvanceModeTableInstrumentSortBy({ ticker: code }),
+  minWidth: 160,
+  flex: 3,
+  alignment: 'flex-start',
+  noHide: true,
+};
+export const targetPriceColumn: Column = {
+  id: 'target-price',
+  getTitle: (translate) => translate('home.table.target-price') ?? '',
+  ContentComponent: TargetPrice,
+  sortBy: getTargetPrice,
+  ...figure,
+};
+export const createdColumn: Column = {
+  id: 'created',
+  getTitle: (translate) => translate('home.table.created') ?? '',
+  ContentComponent: CreationDate,
+  sortBy: ({ created }) => created,
+  ...figure,
+  minWidth: 160,
+};
+export const settingsColumn: Column = { id: 'settings', TitleComponent: CoreTableColumnsSettingsButton, ...square };
+
+export const HomeAdvancedModeTableCreatePendingOrderButton = ({ onPress }: { onPress: PressAction }) => (
+  <NewPendingOrderButton
+    size={28}
+    containerSize={50}
+    backgroundColorName="mainBackground"
+    borderRadius={0}
+    mainColorName="icon"
+    circleColorName="brand"
+    plusColorName="white"
+    aria-label={useTranslate()('home.table.new-order')}
+    onPress={onPress}
+  />
+);
+
+export function PendingOrdersEmptyState({ onPress }: { onPress: PressAction }) {
+  const translate = useTranslate();
+  const { iconName, iconSize } = HomeAdvancedModeTableTabs['pending-orders'];
+  return (
+    <HomeAdvancedModeTableEmptyState
+      iconName={iconName}
+      iconSize={iconSize}
+      text={translate('label.no-pending-orders')}
+      buttonText={translate('label.make-order')}
+      onButtonPress={onPress}
+    />
+  );
+}
