@@ -53,6 +53,10 @@ export const settings = {
   openBankingAssetsUrl: process.env.EXPO_PUBLIC_OPEN_BANKING_ASSETS_URL ?? '',
   priceVolatilityArticleUrl:
     process.env.EXPO_PUBLIC_PRICE_VOLATILITY_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000001',
+  extendedHoursRisksArticleUrl:
+    process.env.EXPO_PUBLIC_EXTENDED_HOURS_RISKS_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000002',
+  /** Explains trading outside the regular hours, where no text names another video. */
+  extendedHoursVideoId: process.env.EXPO_PUBLIC_EXTENDED_HOURS_VIDEO_ID ?? 'zelvio24hrs',
   /** Stands for all others where rows of a list are shown as an example. */
   sampleTicker: process.env.EXPO_PUBLIC_SAMPLE_TICKER ?? 'ACME',
   helpCentreRequestUrl: process.env.EXPO_PUBLIC_HELP_CENTRE_REQUEST_URL ?? 'https://help.zelvio.example/requests/new',

@@ -31,6 +31,8 @@ const { textWidth, textMarginRight, height: rowHeight, lineHeight } = ExchangeTr
 const TRACK_START = textWidth + textMarginRight;
 /** What lies beside the line of a day: the page's margins, the day's name, and room for the last hour's text. */
 const TRACK_MARGINS = 154;
+/** Where the days' lines lie, for what is drawn over them. */
+export const TradingHoursTrack = { start: TRACK_START, margins: TRACK_MARGINS };
 const LAST_MINUTE = 1439;
 const DAYS = 7;
 
@@ -82,7 +84,7 @@ function BoundaryTimes({ day: { date, sessions }, width }: { day: TradingHoursDa
   ));
 }
 
-function DayRow({ day }: { day: TradingHoursDay }) {
+function DayRow({ day, hidesNow }: { day: TradingHoursDay; hidesNow: boolean }) {
   const colors = useColors();
   const translate = useTranslate();
   const width = useTrackWidth();
@@ -108,7 +110,7 @@ function DayRow({ day }: { day: TradingHoursDay }) {
           </CoreText.TinyCaption>
         )}
       </CoreView>
-      {isNow && <NowIndicator height={rowHeight} text={formatTime(ServerTime.now())} />}
+      {isNow && !hidesNow && <NowIndicator height={rowHeight} text={formatTime(ServerTime.now())} />}
     </CoreView>
   );
 }
@@ -166,7 +168,7 @@ function RetryButton({ retry, isLoading }: { retry: () => Promise<void>; isLoadi
 }
 
 /** The hours of the instrument's exchange in the coming days, in the device's time. */
-export function TradingHoursWidget({ ticker, testID }: { ticker: string; testID?: string }) {
+export function TradingHoursWidget({ ticker, hidesNow = false, testID }: { ticker: string; hidesNow?: boolean; testID?: string }) {
   const instrument = useInstrument(ticker);
   const showsAllHours = useIsInstrumentEligibleForExtendedHoursPrices(instrument);
   const { data, isLoading, error, refresh } = useOpenCloseInfoForInstrument(instrument);
@@ -181,7 +183,7 @@ export function TradingHoursWidget({ ticker, testID }: { ticker: string; testID?
       {days ? (
         <Fragment>
           {days.map((day) => (
-            <DayRow key={day.date.getTime()} day={day} />
+            <DayRow key={day.date.getTime()} day={day} hidesNow={hidesNow} />
           ))}
           <Legend days={days} />
         </Fragment>

@@ -12,5 +12,6 @@ export const extendedMarketHoursInfoFlyout = registerFlyout<{
   content: lazy(() =>
     import('./extended-hours/ExtendedMarketHoursInfoFlyoutContent').then((module) => module.ExtendedMarketHoursInfoFlyoutContent),
   ),
+  scrollable: false,
   shouldAvoidKeyboard: false,
 });

@@ -1,0 +1,65 @@
+import { openDocument } from '@/core/documents/openDocument';
+import { translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
+import { settings } from '@/core/util/buildSettings';
+
+type InfoButtonProps = Omit<CoreButtonProps, 'text'> & {
+  localizationKey: 'extended-hours.flyout.video.button' | 'social.label.faq' | 'extended-hours.flyout.risk.button';
+};
+
+function InfoButton({ localizationKey, ...props }: InfoButtonProps) {
+  const { altBackground, text1 } = useColors();
+  return (
+    <CoreButton.SecondarySmall
+      text={useTranslate()(localizationKey)}
+      height={40}
+      paddingHorizontal={10}
+      iconSize={24}
+      iconColor="icon"
+      textColor={text1}
+      backgroundColor={altBackground}
+      marginTop={10}
+      marginRight={10}
+      {...props}
+    />
+  );
+}
+
+const VideoButton = () => (
+  <InfoButton
+    localizationKey="extended-hours.flyout.video.button"
+    icon="play-video-variant-stroked"
+    onPress={() =>
+      appArch.emit('openFlyout', {
+        name: 'videoPreview',
+        params: { videoId: translate('extended-hours.flyout.video-id') || settings.extendedHoursVideoId, shouldAvoidKeyboard: false },
+        layerDescriptor: { transparent: false },
+      })
+    }
+  />
+);
+
+type Props = Omit<CoreViewProps, 'children'> & { hasVideoButton?: boolean; hasRisksButton?: boolean };
+
+/** Where to learn more. */
+export const InfoButtonsRow = ({ hasVideoButton, hasRisksButton, ...props }: Props) => (
+  <CoreView flexDirection="row" flexWrap="wrap" {...props}>
+    {hasVideoButton && <VideoButton />}
+    <InfoButton
+      localizationKey="social.label.faq"
+      icon="help"
+      onPress={() => appArch.emit('openFlyout', { name: 'faq', params: { id: 'extended-market-hours', shouldAvoidKeyboard: false } })}
+    />
+    {hasRisksButton && (
+      <InfoButton
+        localizationKey="extended-hours.flyout.risk.button"
+        icon="info"
+        onPress={() => void openDocument({ type: 'webview', url: settings.extendedHoursRisksArticleUrl })}
+      />
+    )}
+  </CoreView>
+);
