@@ -15,6 +15,7 @@ export const PortfolioAnalysisSchema = z.object({
 export type PortfolioAnalysis = z.infer<typeof PortfolioAnalysisSchema>;
 
 export const PortfolioAnalysisStateSchema = z.object({ consentAccepted: z.boolean(), analysis: PortfolioAnalysisSchema.optional() });
+export type PortfolioAnalysisState = z.infer<typeof PortfolioAnalysisStateSchema>;
 export const PieAiAnalysisResponse = z.object({ analysis: PortfolioAnalysisSchema.optional() });
 export const GeneratedPieAiAnalysisResponse = z.object({ analysis: PortfolioAnalysisSchema });
 

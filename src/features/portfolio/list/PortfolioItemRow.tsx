@@ -14,6 +14,8 @@ import { useOpenCryptoTradeWithSearch } from '@/features/trading/openTradeWithSe
 import { PendingOrderItem } from '@/features/trading/PendingOrderItem';
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { isTradingTypeCfd, useAccountTradingType } from '@/store/customer/customer';
+import { PortfolioAnalysisSection } from '../ai-analysis/PortfolioAnalysisSection';
+import { EquityPortfolioAllocationSection } from '../allocation/EquityPortfolioAllocationSection';
 import { CfdAllocation } from '../cfd/CfdAllocation';
 import { CfdPortfolioOpenPositionsGroupHeaderResult } from '../cfd/CfdPortfolioOpenPositionsGroupHeaderResult';
 import { EquityPortfolioCashSection } from '../EquityPortfolioCashSection';
@@ -106,9 +108,9 @@ export function renderPortfolioItem({ item, index }: { item: PortfolioItem; inde
     case 'cash':
       return <EquityPortfolioCashSection />;
     case 'allocation':
-      return null;
+      return <EquityPortfolioAllocationSection />;
     case 'portfolio-analysis':
-      return null;
+      return <PortfolioAnalysisSection />;
     case 'isa-replaceable-funds':
       return <IsaReplaceableFundsTile />;
     case 'isa-allowance':

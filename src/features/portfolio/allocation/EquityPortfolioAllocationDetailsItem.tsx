@@ -1,0 +1,159 @@
+import { memo } from 'react';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useInstrumentPrice } from '@/core/socket/quotes';
+import { PieChart } from '@/core/ui/components/PieChart';
+import { ResultText } from '@/core/ui/components/ResultText';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { TavoCircle } from '@/core/ui/TavoCircle';
+import { useColors } from '@/core/ui/theme';
+import { useInstrumentDailyDeviation } from '@/features/instruments/deviations';
+import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useEquityPositionForInstrument, useEquityPositionValueForInstrument } from '@/store/account/positions';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
+import { EquityPortfolioInvestmentFullNameText, EquityPortfolioInvestmentValueText } from '../investmentTexts';
+import { useFormatShare } from './useFormatShare';
+
+export const EquityPortfolioAllocationDetailsItemHeight = 80;
+export type AllocationMode = 'value' | 'marketPrice';
+
+const Ring = { size: 62, innerRadius: 27, avatar: 50, leastPercent: 2, lastStart: 352.8 };
+
+/** In degrees; a row's ring shows where in the whole the holding lies. */
+export const getRingStart = (startingPercent: number): number => Math.min(Ring.lastStart, startingPercent * 3.6);
+export const getRingLength = (percent: number): number => Math.max(Math.abs(percent), Ring.leastPercent);
+
+function useMarketPrice(ticker: string, mode: AllocationMode): number | undefined {
+  const isNeeded = mode === 'marketPrice';
+  const live = useInstrumentPrice(isNeeded ? ticker : undefined);
+  const last = useEquityPortfolioTabStore(({ allocationPrices }) => allocationPrices[ticker]);
+  return isNeeded ? (live ?? last) : undefined;
+}
+
+const AmountSkeleton = () => <Skeleton.Bone width={90} height={26} alignSelf="flex-end" />;
+const ChangeSkeleton = () => <Skeleton.Bone width={90} height={16} alignSelf="flex-end" />;
+
+type Props = { ticker: string; percent: number; startingPercent: number; mode: AllocationMode };
+
+/** One holding, and how much of the whole it is. */
+export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfolioAllocationDetailsItem({
+  ticker,
+  percent,
+  startingPercent,
+  mode,
+}: Props) {
+  const { brand, stroke, text2, hover } = useColors();
+  const instrument = useInstrument(ticker);
+  const position = useEquityPositionForInstrument(ticker);
+  const formatShare = useFormatShare();
+  const length = getRingLength(percent);
+  const start = getRingStart(startingPercent);
+  return (
+    <CoreView
+      minHeight={useHeightWithText(EquityPortfolioAllocationDetailsItemHeight, 44)}
+      flexDirection="row"
+      alignItems="center"
+      gap={12}
+      paddingHorizontal={20}
+      hoverPressBaseColor={hover}
+      onPress={() =>
+        void instrumentScreen.open({
+          ticker,
+          sourceUI: 'portfolio-allocation-details',
+          mode: 'trading',
+          shouldShowEnjoyingTheApp: false,
+        })
+      }
+      testID={`allocation-${ticker}`}
+    >
+      <PieChart
+        size={Ring.size}
+        innerRadius={Ring.innerRadius}
+        startAngle={start}
+        endAngle={start + 360}
+        maxSlicePaddingAngle={2}
+        slices={[
+          { length, height: 4, color: brand, cornerRadius: 2 },
+          { length: 100 - length, height: 1, color: stroke, cornerRadius: 0 },
+        ]}
+      >
+        <InstrumentAvatar ticker={ticker} size={Ring.avatar} round />
+      </PieChart>
+      <CoreView flex={1}>
+        <CoreView flexDirection="row" alignItems="center">
+          <EquityPortfolioInvestmentFullNameText ticker={ticker} flex={1} />
+          <Amount ticker={ticker} mode={mode} />
+        </CoreView>
+        {position && (
+          <CoreView flexDirection="row" alignItems="center" gap={6}>
+            <CoreText.DescriptionLight plain color={text2} lineHeight="compact">
+              {instrument?.shortName ?? ticker}
+            </CoreText.DescriptionLight>
+            <TavoCircle size={3} color="text2" filled />
+            <CoreText.DescriptionLight
+              plain
+              weight={600}
+              color={brand}
+              lineHeight="compact"
+              monospacedDigits
+              flex={1}
+              testID="allocation-share"
+            >
+              {formatShare(percent)}
+            </CoreText.DescriptionLight>
+            <Change ticker={ticker} mode={mode} />
+          </CoreView>
+        )}
+      </CoreView>
+    </CoreView>
+  );
+});
+
+function Amount({ ticker, mode }: { ticker: string; mode: AllocationMode }) {
+  const formatValue = useAccountCurrencyFormatter('precision-2');
+  const formatPrice = useInstrumentPriceFormatter(useInstrument(ticker));
+  const value = useEquityPositionValueForInstrument(ticker);
+  const price = useMarketPrice(ticker, mode);
+  const amount = mode === 'value' ? value : price;
+  return (
+    <CoreAnimations.FadeInOut condition={amount != null} FalseComponent={AmountSkeleton}>
+      {amount != null && (
+        <EquityPortfolioInvestmentValueText>{(mode === 'value' ? formatValue : formatPrice)(amount)}</EquityPortfolioInvestmentValueText>
+      )}
+    </CoreAnimations.FadeInOut>
+  );
+}
+
+function Change({ ticker, mode }: { ticker: string; mode: AllocationMode }) {
+  const accountCurrency = useAccountCurrencyCode();
+  const instrument = useInstrument(ticker);
+  const position = useEquityPositionForInstrument(ticker);
+  const price = useMarketPrice(ticker, mode);
+  const reference = useInstrumentDailyDeviation(instrument);
+  const investment = position?.investment ?? undefined;
+  const [oldValue, newValue] =
+    mode === 'value' ? [investment, investment === undefined ? undefined : investment + (position?.ppl ?? 0)] : [reference, price];
+  const isKnown = oldValue !== undefined && newValue !== undefined;
+  return (
+    <CoreAnimations.FadeInOut condition={isKnown} FalseComponent={ChangeSkeleton}>
+      {isKnown && (
+        <ResultText
+          oldValue={oldValue}
+          newValue={newValue}
+          currency={mode === 'value' ? accountCurrency : undefined}
+          precision={mode === 'value' ? 2 : instrument?.digitsPrecision}
+          allowOptionalPercent
+          TextComponent={CoreText.DescriptionLight}
+          textProps={{ textAlign: 'right', lineHeight: 'compact', numberOfLines: 1 }}
+        />
+      )}
+    </CoreAnimations.FadeInOut>
+  );
+}
