@@ -1,0 +1,115 @@
+import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { selectPref } from '@/core/flags/prefsSlice';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { wallets } from '@/features/wallets/registerWallets';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { getEquityTicket } from '../equityTradeSelectors';
+import { openEquityTradeScreen } from '../openEquityTradeScreen';
+import { InstrumentPendingOrdersSection } from '../pending-orders/InstrumentOrderSections';
+import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
+import { trading } from '../registerTrading';
+import { getScaleStops } from './SliderScale';
+import { shouldUpdateComponent } from './ticketRedraw';
+
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+jest.setTimeout(40_000);
+
+setUpSession({ features: [instruments, wallets, trading] });
+
+/** Two presses of one button must be as far apart as a person's. */
+const press = async (element: HTMLElement) => {
+  await new Promise((resolve) => setTimeout(resolve, 450));
+  fireEvent.click(element);
+};
+const type = (field: HTMLElement, value: string) => {
+  fireEvent.focus(field);
+  fireEvent.change(field, { target: { value } });
+  fireEvent.blur(field);
+};
+
+async function openTab(ticker: string, initialTab: 'MARKET' | 'LIMIT' = 'MARKET') {
+  openEquityTradeScreen({ ticker, direction: 'buy', sourceUI: 'test', initialTab });
+  return within(await screen.findByTestId(`tab-content-${initialTab}`));
+}
+
+afterEach(async () => {
+  closeTradeAndReviewScreens();
+  await waitFor(() => expect(getReduxState(getEquityTicket)).toBeUndefined());
+});
+
+test('an amount is typed, slid or pressed, and a press too soon says what is missing', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('ALDR_EQ');
+  await press(await tab.findByTestId('button-review-order-disabled'));
+  await tab.findByText('Choose an amount first.');
+
+  const getAltValue = () => Number(tab.getByTestId('trade-alternative-value').textContent?.replace(/[^\d.]/g, ''));
+  type(tab.getByLabelText('Value', { selector: 'input' }), '50');
+  await waitFor(() => expect(getAltValue()).toBeGreaterThan(2));
+  expect(getReduxState(getEquityTicket)?.dataByOrderType.MARKET.value).toBe(50);
+  fireEvent.keyDown(tab.getByRole('slider'), { key: 'ArrowRight' });
+  await waitFor(() => expect(getReduxState(getEquityTicket)?.dataByOrderType.MARKET.value).toBe(100));
+
+  await press(tab.getByTestId('invest-by-currencyAmount'));
+  await press(await screen.findByTestId('invest-by-quantity'));
+  await tab.findByLabelText('Shares', { selector: 'input' });
+  expect(getReduxState(getEquityTicket)?.dataByOrderType.MARKET.value).toBeLessThanOrEqual(100);
+});
+
+test('an order waits for its price, after hours too once the customer has agreed to that, and can be cancelled', async () => {
+  const ticker = 'ALDR.US_EQ';
+  renderInApp(<></>);
+  const tab = await openTab(ticker, 'LIMIT');
+  await press(await tab.findByTestId('extended-hours-toggle'));
+  await press(await screen.findByText('Enable'));
+  expect(getReduxState(selectPref('customer', 'enabledExtendedMarketHoursTradingLive'))).toBeUndefined();
+  await press(await screen.findByText(/I understand this/));
+  await press(screen.getByText('Enable'));
+  await waitFor(() => expect(getReduxState(selectPref('customer', 'enabledExtendedMarketHoursTradingLive'))).toBe(true));
+
+  type(tab.getByLabelText('Shares', { selector: 'input' }), '2');
+  await press(await tab.findByTestId('button-review-order-disabled'));
+  await tab.findByText('Choose a limit price first.');
+  type(within(tab.getByTestId('limit-price-selector')).getByLabelText('Price', { selector: 'input' }), '5');
+  await press(within(tab.getByTestId('limit-price-selector')).getByTestId('stepper-up'));
+  const price = getReduxState(getEquityTicket)?.limitPrice ?? 0;
+  expect(price).toBeGreaterThan(5);
+  await press(await tab.findByTestId('button-review-order'));
+
+  expect((await screen.findByTestId('limit-price')).textContent).toContain(`$${price.toFixed(2)}`);
+  expect(screen.getByTestId('order-quantity').textContent).toBe('Shares2');
+  expect(screen.getByTestId('order-expiration').textContent).toContain('Until you cancel');
+  await press(screen.getByTestId('send-order-button'));
+  await screen.findByText('Order placed');
+
+  await fetchAccountTradingData();
+  expect(getPendingOrdersForInstrument(ticker, { sorted: true })).toMatchObject([
+    { quantity: 2, limitPrice: price, enabledExtendedMarketHours: true },
+  ]);
+  renderInApp(<InstrumentPendingOrdersSection instrument={getInstrument(ticker)!} sourceUI="test" />);
+  await press(await screen.findByText('Buy 2 shares'));
+  await press(screen.getByTestId('confirm-order-button'));
+  await waitFor(() => expect(getPendingOrdersForInstrument(ticker, { sorted: true })).toEqual([]));
+});
+
+test.each([
+  ['between the least and the most', [0, 10, 20, 30, 40, 50, 60, 70, 80, 90, 100], 100, [10, 30, 50, 80, 100]],
+  ['up to what there is, though the slider goes on', [0, 10, 20, 30, 40], 30, [10, 30]],
+  ['none without a choice', [1], 1, []],
+])('a scale names steps %s', (_name, steps, most, expected) => {
+  const stops = getScaleStops(
+    steps.map((value) => ({ value })),
+    most,
+  );
+  expect(stops.map(({ value }) => value)).toEqual(expected);
+});
+
+test('while one tab is slid or typed in, the others keep their drawing', () => {
+  const isDrawn = (slidingForOrderType?: 'MARKET' | 'LIMIT', inputFocusedForOrderType?: 'LIMIT') =>
+    shouldUpdateComponent({ orderType: 'LIMIT', slidingForOrderType, inputFocusedForOrderType });
+  expect([isDrawn(), isDrawn('MARKET'), isDrawn('LIMIT'), isDrawn('MARKET', 'LIMIT')]).toEqual([true, false, true, true]);
+});
