@@ -21,35 +21,36 @@ const ofType =
   (all) =>
     all.filter((listing) => listing.type === type);
 
+// Signs that every machine can draw, also one without emoji.
 const today: Description[] = [
-  ['📈', 'Winners', (all, getChange) => all.filter((each) => getChange(each) > 0).toSorted((a, b) => getChange(b) - getChange(a))],
-  ['📉', 'Losers', (all, getChange) => all.filter((each) => getChange(each) < 0).toSorted((a, b) => getChange(a) - getChange(b))],
-  ['🔥', 'Popular', (all) => all.slice(0, 12)],
+  ['▲', 'Winners', (all, getChange) => all.filter((each) => getChange(each) > 0).toSorted((a, b) => getChange(b) - getChange(a))],
+  ['▼', 'Losers', (all, getChange) => all.filter((each) => getChange(each) < 0).toSorted((a, b) => getChange(a) - getChange(b))],
+  ['★', 'Popular', (all) => all.slice(0, 12)],
 ];
 
 const themes: Record<Category, Description[]> = {
   EQUITY: [
-    ['🌱', 'Clean energy', named('Utilities', 'Growth'), 'Power from wind, sun and water'],
-    ['🤖', 'Robots', named('Robotics', 'Engines', 'Networks'), 'Machines that work, and what connects them'],
-    ['🌍', 'Whole world', named('World', 'Emerging')],
-    ['💊', 'Health', named('Biotech', 'Optics')],
-    ['🏠', 'Property', named('Homes', 'Property')],
-    ['💧', 'Water', named('Water')],
-    ['✈️', 'Travel and leisure', named('Hotels', 'Rail', 'Brewing')],
-    ['💷', 'Dividends', named('Dividends', 'Income')],
-    ['🚢', 'Transport', named('Shipping', 'Logistics', 'Motors')],
-    ['🏛️', 'Government bonds', named('Gilts', 'Government Bonds')],
-    ['🧵', 'Fashion', named('Fashion', 'Textiles'), 'What people wear, and who makes it'],
+    ['☀', 'Clean energy', named('Utilities', 'Growth'), 'Power from wind, sun and water'],
+    ['⚙', 'Robots', named('Robotics', 'Engines', 'Networks'), 'Machines that work, and what connects them'],
+    ['⊕', 'Whole world', named('World', 'Emerging')],
+    ['✚', 'Health', named('Biotech', 'Optics')],
+    ['⌂', 'Property', named('Homes', 'Property')],
+    ['☂', 'Water', named('Water')],
+    ['✈', 'Travel and leisure', named('Hotels', 'Rail', 'Brewing')],
+    ['£', 'Dividends', named('Dividends', 'Income')],
+    ['⚓', 'Transport', named('Shipping', 'Logistics', 'Motors')],
+    ['⚖', 'Government bonds', named('Gilts', 'Government Bonds')],
+    ['✂', 'Fashion', named('Fashion', 'Textiles'), 'What people wear, and who makes it'],
     // Nothing is listed for it yet.
-    ['🚀', 'Space', () => []],
+    ['☄', 'Space', () => []],
   ],
   CFD: [
-    ['💱', 'Currencies', ofType('FOREX')],
-    ['📊', 'Indices', ofType('INDEX')],
-    ['🛢️', 'Commodities', ofType('FUTURES')],
-    ['🏢', 'Companies', ofType('STOCK')],
+    ['€', 'Currencies', ofType('FOREX')],
+    ['◆', 'Indices', ofType('INDEX')],
+    ['⚒', 'Commodities', ofType('FUTURES')],
+    ['⌂', 'Companies', ofType('STOCK')],
   ],
-  CRYPTO: [['🪙', 'All coins', (all) => all]],
+  CRYPTO: [['◎', 'All coins', (all) => all]],
 };
 
 const getCategory = ({ tradingType }: Account): Category => (tradingType === 'CFD' || tradingType === 'CRYPTO' ? tradingType : 'EQUITY');
@@ -57,7 +58,9 @@ const getCategory = ({ tradingType }: Account): Category => (tradingType === 'CF
 /** The lists that the service composes, by the category of their instruments. Watchlists may pin them. */
 export function createInstrumentLists({ market }: Service) {
   const getChange = ({ ticker }: Listing): number => {
-    const [price, reference] = [market.getPrice(ticker), market.getReferencePrice(ticker)];
+    // As the client shows it.
+    const hours = { isExtended: true };
+    const [price, reference] = [market.getPrice(ticker, hours), market.getReferencePrice(ticker, hours)];
     return price && reference ? price.bid / reference.price - 1 : 0;
   };
   let lastId = 900;

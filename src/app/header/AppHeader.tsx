@@ -18,7 +18,7 @@ import { useSwitchSubSystem } from '@/features/accounts/useSwitchSubSystem';
 import { MainTabButton } from '../tabs/MainTabButton';
 import { useMainTabs } from '../tabs/mainTabs';
 import type { CallToAction } from '../tabs/useCallToAction';
-import { AppHeaderSearchButton } from './AppHeaderSearchButton';
+import { AppHeaderSearch } from './AppHeaderSearchButton';
 
 /** Across the top of wide windows: the account, the tabs where there is room for them, and what can be done from anywhere. */
 export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; callToAction?: CallToAction }) {
@@ -66,7 +66,7 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
         gap={10}
         maxWidth={AppHeaderSideLongContentMaxWidth}
       >
-        {hasSearch && <AppHeaderSearchButton compact={callToAction !== undefined} />}
+        {hasSearch && <AppHeaderSearch compact={callToAction !== undefined} />}
         {callToAction ? (
           <CoreButton.PrimarySmall text={callToAction.text} onPress={callToAction.onPress} testID="call-to-action-button" />
         ) : (

@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { lazy } from '@/core/layout/lazy';
 import { searchTab } from '@/core/layout/mainTabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { CoreText } from '@/core/ui/CoreText';
@@ -7,8 +8,24 @@ import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import { fetchInitialSearchData } from '@/features/search/fetchInitialSearchData';
+import { useIsWideSearchHeaderAvailable } from '@/features/search/wideSearch';
 import { getCustomerAccount } from '@/store/customer/customer';
 import { MeasureSearchTime } from '../tabs/MainTabButton';
+
+const SearchField = lazy<object>(() => import('@/features/search/AppHeaderSearchField').then((module) => module.AppHeaderSearchField));
+
+/** Opens the search, and is its field while that is open and stands beside its lists. */
+export function AppHeaderSearch({ compact }: { compact: boolean }) {
+  const isOpen = searchTab.useIsOpened();
+  return useIsWideSearchHeaderAvailable() && isOpen ? (
+    <CoreView flex={1} maxWidth={260}>
+      <SearchField />
+      <MeasureSearchTime isOpen />
+    </CoreView>
+  ) : (
+    <AppHeaderSearchButton compact={compact} />
+  );
+}
 
 export function AppHeaderSearchButton({ compact = false }: { compact?: boolean }) {
   const colors = useColors();

@@ -1,7 +1,9 @@
 import { type ComponentType, memo } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreTable } from '@/core/ui/table/CoreTable';
+import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
+import { useColors } from '@/core/ui/theme';
 import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTexts';
 import { InstrumentAddToWatchlistButton } from './InstrumentAddToWatchlistButton';
 import { InstrumentsTableColumnPresetConfigs as Presets } from './instrumentsTableColumns';
@@ -35,6 +37,12 @@ const columns: CoreTableColumn<string>[] = [
   { ...Presets.AddToWatchlist, ContentComponent: AddToWatchlist },
 ];
 
+/** A browser's button can't hold another. */
+function RowWrapper({ row, height, ...props }: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
+  const { hover } = useColors();
+  return <CoreView {...props} height={height} hoverPressBaseColor={hover} role="link" testID={`instruments-table-row-${row.item}`} />;
+}
+
 type Props = { rows: readonly string[]; onInstrumentPress: (ticker: string) => unknown };
 
 /** Instruments with the prices of now. */
@@ -46,6 +54,7 @@ export const InstrumentsListTable = memo(function InstrumentsListTable({ rows, o
       rows={rows}
       rowHeight={50}
       rowKeyExtractor={(ticker) => ticker}
+      RowWrapperComponent={RowWrapper}
       onRowPress={onInstrumentPress}
     />
   );

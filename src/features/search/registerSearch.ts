@@ -5,7 +5,9 @@ import { onTranslationLanguageCodeDidChange } from '@/core/l10n/localisationStor
 import { onAccountReset } from '@/core/util/session';
 import { automatedListsSlice } from './automatedListsSlice';
 import { automatedListsWorkflow, startFollowingAutomatedLists } from './followAutomatedLists';
+import './instrumentsListScreen';
 import './searchFoldersScreen';
+import './searchScreen';
 import './searchResultsScreen';
 import './instrumentsRecentsScreen';
 import { searchScreenListsSlice } from './searchScreenListsSlice';

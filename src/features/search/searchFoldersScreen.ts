@@ -6,6 +6,7 @@ import { DefaultSearchScreenParams, type SearchScreenParams } from './searchPara
 export const searchFoldersScreen = registerScreen<SearchScreenParams>({
   id: 'searchFolders',
   header: {
+    textAlignment: 'left',
     getLabel: (_translate, { folderNavigationHistory }) => folderNavigationHistory.at(-1)?.name,
     TitleComponent: lazy(() => import('./folders/SearchFoldersScreenHeader').then((module) => module.SearchFoldersScreenHeader)),
   },

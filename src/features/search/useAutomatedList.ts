@@ -3,6 +3,7 @@ import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getAutomatedListLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useEventCallback } from '@/core/util/hooks';
 import { automatedListsSlice } from './automatedListsSlice';
+import { useSelectedInstrumentList } from './searchListsColumn';
 import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
 
 /** One automated list, fetched when its instruments aren't there. Until its `instrumentSet` or a retry shows, it is on its way. */
@@ -29,4 +30,10 @@ export function useAutomatedList(listId: number | undefined, isFetchingOff = fal
   }, [isFetching]);
 
   return { list, isLoading, shouldShowRetry: hasFailed && !isLoading && !isFilled && !isFetchingOff, retry };
+}
+
+/** In a wide window, before one is pressed: the one that the account looked at last. */
+export function useAutomatedListIdToShow(listId: number | undefined): number | undefined {
+  const selectedId = useSelectedInstrumentList();
+  return listId ?? selectedId;
 }

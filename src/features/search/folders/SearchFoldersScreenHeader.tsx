@@ -1,4 +1,5 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { SearchScreenTitleComponent } from '../lists/SearchScreenHeaderTitle';
 import type { SearchScreenParams } from '../searchParams';
 import { useIsWideSearchHeaderAvailable } from '../wideSearch';
 import { SearchFoldersBreadcrumb } from './SearchFoldersBreadcrumb';
@@ -7,6 +8,10 @@ import { SearchFoldersBreadcrumb } from './SearchFoldersBreadcrumb';
 export const useSearchBreadcrumbPosition = (): 'screen-header' | 'screen-content' =>
   useIsWideSearchHeaderAvailable() ? 'screen-header' : 'screen-content';
 
-export function SearchFoldersScreenHeader(_props: ScreenProps<SearchScreenParams>) {
-  return useSearchBreadcrumbPosition() === 'screen-header' ? <SearchFoldersBreadcrumb horizontalInset={0} /> : null;
+export function SearchFoldersScreenHeader(props: ScreenProps<SearchScreenParams>) {
+  return useSearchBreadcrumbPosition() === 'screen-header' ? (
+    <SearchFoldersBreadcrumb horizontalInset={0} />
+  ) : (
+    <SearchScreenTitleComponent {...props} />
+  );
 }

@@ -1,0 +1,12 @@
+import { SearchBar } from '@/core/ui/components/SearchBar';
+import { useSearchQueryStore } from './searchQueryStore';
+import { useQueryState } from './useQueryState';
+
+/** For the app's header, while the search is open in a wide window. Its results take the middle column. */
+export function AppHeaderSearchField() {
+  const [text, onQueryChanged] = useQueryState();
+  const isLoading = useSearchQueryStore((state) => state.isQueryLoading);
+  return (
+    <SearchBar autoFocus width="100%" query={text} onQueryChanged={onQueryChanged} isLoading={isLoading} testID="app-header-search-field" />
+  );
+}

@@ -1,0 +1,75 @@
+import { type ComponentType, useMemo } from 'react';
+import { useContainerDimensions } from '@/core/layout/container';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { range } from '@/core/util/collections';
+import { InstrumentCard, InstrumentCardListPresets, InstrumentCardPresets, type InstrumentCardSize } from './lists/InstrumentCard';
+
+/** As many as fit. */
+export function InstrumentCardListSkeleton({
+  size,
+  ...margins
+}: { size: InstrumentCardSize } & Pick<CoreViewProps, 'marginTop' | 'marginHorizontal'>) {
+  const { width: containerWidth } = useContainerDimensions();
+  const { height, width, borderRadius } = InstrumentCardPresets[size];
+  return (
+    <Skeleton.Row gap={InstrumentCardListPresets[size]} overflow="hidden" {...margins}>
+      {range(0, Math.ceil(containerWidth / width)).map((index) => (
+        <CoreView key={index} flexShrink={0}>
+          <Skeleton.Bone width={width} height={height} borderRadius={borderRadius} />
+        </CoreView>
+      ))}
+    </Skeleton.Row>
+  );
+}
+
+type Props = {
+  size: InstrumentCardSize;
+  tickers: readonly string[];
+  onInstrumentCardPress: (ticker: string, index: number) => unknown;
+  isLoading?: boolean;
+  shouldShowRetry?: boolean;
+  retry?: () => void;
+  paddingHorizontal?: number;
+  /** After the last card. */
+  ListFooterComponent?: ComponentType;
+  testID?: string;
+};
+
+/** Instruments as cards in a row that scrolls sideways. */
+export function InstrumentCardListView({
+  size,
+  tickers,
+  onInstrumentCardPress,
+  isLoading,
+  shouldShowRetry,
+  retry,
+  paddingHorizontal = DefaultScrollViewPadding,
+  ListFooterComponent,
+  testID,
+}: Props) {
+  const { height } = InstrumentCardPresets[size];
+  const Card = InstrumentCard[size];
+  const renderItem = useMemo(
+    () =>
+      ({ item, index }: { item: string; index: number }) => <Card ticker={item} index={index} onPress={onInstrumentCardPress} />,
+    [Card, onInstrumentCardPress],
+  );
+  if (shouldShowRetry && retry) return <Retry flex="unset" height={height} onRetry={retry} isLoading={isLoading} />;
+  if (isLoading && tickers.length === 0) return <InstrumentCardListSkeleton size={size} marginHorizontal={paddingHorizontal} />;
+  return (
+    <CoreView height={height} testID={testID}>
+      <CoreFlatList
+        horizontal
+        data={tickers}
+        keyExtractor={(ticker) => ticker}
+        renderItem={renderItem}
+        contentContainerStyle={{ paddingHorizontal, gap: InstrumentCardListPresets[size] }}
+        ListFooterComponent={ListFooterComponent}
+      />
+    </CoreView>
+  );
+}

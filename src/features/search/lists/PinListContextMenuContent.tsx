@@ -1,0 +1,66 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { showToast } from '@/core/ui/components/showToast';
+import { CoreView } from '@/core/ui/CoreView';
+import { ListItem } from '@/core/ui/ListItem';
+import { useOneAtATime } from '@/core/util/hooks';
+import { useCreateWatchlist, useDeleteWatchlist } from '@/features/watchlists/watchlistEndpoints';
+import { copyAutomatedList, deleteWatchlist, pinAutomatedList } from '@/features/watchlists/watchlistOperations';
+import { getWatchlistIdForMetadataId, useIsAutomatedListPinned } from '@/features/watchlists/watchlistsStore';
+import { getAutomatedListTitle } from '../automatedLists';
+import { type AutomatedListsRoot, getAutomatedInstrumentList } from '../searchScreenListsSlice';
+
+export function PinListContextMenuContent({ listId, close }: FlyoutContentProps<{ listId: number }>) {
+  const translate = useTranslate();
+  const list = useReduxState((state: AutomatedListsRoot) => getAutomatedInstrumentList(state, listId));
+  const isPinned = useIsAutomatedListPinned(list?.metadata.id);
+  const [isCreating, isDeleting] = [useCreateWatchlist.useIsLoading(), useDeleteWatchlist.useIsLoading()];
+
+  const add = async (request: ReturnType<typeof pinAutomatedList>, toast: string) => {
+    const result = await request;
+    if (!result.ok) return result.error.handle();
+    close();
+    showToast(toast);
+  };
+  const pin = useOneAtATime(async () => {
+    if (!list) return;
+    const watchlistId = getWatchlistIdForMetadataId(list.metadata.id);
+    if (watchlistId === undefined) {
+      return add(pinAutomatedList({ metadataId: list.metadata.id }), translate('instruments-list.toast.pinned'));
+    }
+    const { ok } = await deleteWatchlist({ watchlistId });
+    if (ok) close();
+  });
+  const copy = useOneAtATime(async () => {
+    if (!list) return;
+    const { icon } = list.metadata;
+    const instruments = list.instrumentSet?.instruments ?? [];
+    await add(
+      copyAutomatedList({ icon, readableCaption: getAutomatedListTitle(list, translate), instruments }),
+      translate('instruments-list.toast.copied'),
+    );
+  });
+  return (
+    <CoreView paddingVertical={10}>
+      <ListItem.Master
+        leftIcon={isPinned ? 'home-added-fill-outline' : 'home-add-fill-outline'}
+        title={translate(isPinned ? 'instruments-list.unpin.title' : 'instruments-list.pin.to-home')}
+        description={translate(isPinned ? 'instruments-list.unpin.description' : 'instruments-list.pin.description')}
+        loading={isDeleting}
+        disabled={isCreating || isDeleting}
+        onPress={pin}
+        bottomSeparator
+        testID="pin-list"
+      />
+      <ListItem.Master
+        leftIcon="copy"
+        title={translate('instruments-list.copy.title')}
+        description={translate('instruments-list.copy.description')}
+        disabled={isCreating || isDeleting || !list?.instrumentSet}
+        onPress={copy}
+        testID="copy-list"
+      />
+    </CoreView>
+  );
+}

@@ -1,0 +1,88 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { Retry } from '@/core/ui/Retry';
+import { getAutomatedListGroupTitle, getAutomatedListTitle } from '../automatedLists';
+import { InstrumentListTag } from '../InstrumentListTag';
+import { instrumentsListScreen } from '../instrumentsListScreen';
+import { instrumentsRecentsScreen } from '../instrumentsRecentsScreen';
+import { onSearchFolderPressed } from '../openSearchFolder';
+import { useSearchFoldersByIdForSearchMode } from '../searchFolders';
+import { SearchListsColumnSkeleton } from '../searchLayoutValues';
+import { type SearchListsColumnItem, useSelectedInstrumentList, useSelectedItemState } from '../searchListsColumn';
+import { SearchListsColumnFolders } from '../SearchListsColumnFolders';
+import { SearchListsColumnRecents } from '../SearchListsColumnRecents';
+import type { SearchScreenParams } from '../searchParams';
+import { useSearchQueryStore } from '../searchQueryStore';
+import { type AutomatedListsRoot, getSearchScreenListsAutomatedGroups } from '../searchScreenListsSlice';
+import { selectShouldRenderSearchContent } from '../searchSlice';
+import { useFetchInitialSearchInfo } from '../useFetchInitialSearchInfo';
+import { useWideSearchRecentsViewMode } from '../wideSearch';
+
+/** All that the search can show in a wide window, to choose from. */
+export function SearchListsColumnContent(params: ScreenProps<SearchScreenParams>) {
+  const translate = useTranslate();
+  const { isLoading, hasRetry, onRetry } = useFetchInitialSearchInfo(useSelectedInstrumentList());
+  const isReady = useReduxState(selectShouldRenderSearchContent);
+  const groups = useReduxState(getSearchScreenListsAutomatedGroups);
+  const listsById = useReduxState((state: AutomatedListsRoot) => state.automatedLists.automatedListsById);
+  const foldersById = useSearchFoldersByIdForSearchMode(params.mode);
+  const hasRecents = useWideSearchRecentsViewMode() === 'left-column';
+  const [selected, select] = useSelectedItemState();
+  const openList = useBoundScreenOpener(instrumentsListScreen.open);
+  const openRecents = useBoundScreenOpener(instrumentsRecentsScreen.open);
+
+  const choose = (item: SearchListsColumnItem) => {
+    select(item);
+    // The results would lie over it.
+    useSearchQueryStore.getState().resetData();
+    const options = { behaviour: 'reset', disableAnimation: true } as const;
+    if (item.type === 'list') void openList({ id: item.id, sourceUI: 'search-left-column', hideHeader: true }, options);
+    else if (item.type === 'recents') void openRecents({}, options);
+    else if (foldersById[item.id]) void onSearchFolderPressed(params, foldersById[item.id]!, translate, options);
+  };
+
+  if (hasRetry) return <Retry onRetry={onRetry} isLoading={isLoading} />;
+  if (!isReady) return <SearchListsColumnSkeleton />;
+  return (
+    <CoreScrollView contentContainerStyle={{ paddingVertical: 10 }}>
+      {hasRecents && (
+        <SearchListsColumnRecents
+          selected={selected?.type === 'recents'}
+          onRecentsPress={() => choose({ type: 'recents' })}
+          marginHorizontal={10}
+          marginVertical={5}
+        />
+      )}
+      {groups.map((group) => (
+        <CoreView key={group.id} marginBottom={5}>
+          <GroupHeader title={getAutomatedListGroupTitle(group, translate)} />
+          <CoreView paddingHorizontal={10}>
+            {group.content.map((id) => {
+              const list = listsById[id];
+              return (
+                list && (
+                  <InstrumentListTag
+                    key={id}
+                    text={getAutomatedListTitle(list, translate)}
+                    emoji={list.metadata.icon}
+                    selected={selected?.type === 'list' && selected.id === id}
+                    onPress={() => choose({ type: 'list', id })}
+                  />
+                )
+              );
+            })}
+          </CoreView>
+        </CoreView>
+      ))}
+      <SearchListsColumnFolders
+        selectedFolderId={selected?.type === 'folder' ? selected.id : undefined}
+        onFolderPress={(id) => choose({ type: 'folder', id })}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,73 @@
+import { useEffect } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useContainerDimensions } from '@/core/layout/container';
+import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import { useIsDetached } from '@/core/layout/layoutContexts';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreView } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { range } from '@/core/util/collections';
+import { InstrumentCardListSkeleton } from '../InstrumentCardListView';
+import { useSearchSpacerHeight } from '../searchLayoutValues';
+import type { SearchScreenParams } from '../searchParams';
+import { selectShouldRenderSearchContent } from '../searchSlice';
+import { useFetchInitialSearchInfo } from '../useFetchInitialSearchInfo';
+import { WithSearchResultsOverlay } from '../WithSearchResultsOverlay';
+import { AutomatedGroupSections } from './AutomatedGroupSections';
+import { AutomatedTagBarSkeleton, AutomatedTagBarSkeletonHeight } from './AutomatedListsTagBar';
+import { InstrumentCardPresets } from './InstrumentCard';
+import { SearchListsColumnContent } from './SearchListsColumnContent';
+
+/** In a wide window the lists stand in a column of their own, beside what is chosen there. */
+export const SearchScreenContent = (props: ScreenProps<SearchScreenParams>) =>
+  useIsDetached() ? <SearchListsColumnContent {...props} /> : <StartPage {...props} />;
+
+function StartPage({ sourceUI }: ScreenProps<SearchScreenParams>) {
+  const { mainBackground } = useColors();
+  useEffect(() => {
+    AmplitudeLogger.logEvent('search-screen-opened', { sourceUI });
+    // oxlint-disable-next-line react/exhaustive-deps -- once
+  }, []);
+  const { isLoading, hasRetry, onRetry } = useFetchInitialSearchInfo();
+  const mayRender = useReduxState(selectShouldRenderSearchContent);
+  const isReady = useIsAfterInitialInteractions() && mayRender;
+  if (hasRetry) return <Retry onRetry={onRetry} isLoading={isLoading} />;
+  return (
+    <CoreAnimations.FadeInOut
+      flex={1}
+      overflow="hidden"
+      backgroundColor={mainBackground}
+      condition={isReady}
+      fadeInDuration={300}
+      FalseComponent={SearchInitialAutomatedListSkeleton}
+    >
+      {isReady && (
+        <WithSearchResultsOverlay>
+          <AutomatedGroupSections />
+        </WithSearchResultsOverlay>
+      )}
+    </CoreAnimations.FadeInOut>
+  );
+}
+
+const SECTION_HEIGHT = AutomatedTagBarSkeletonHeight + 20 + InstrumentCardPresets.Large.height;
+
+export function SearchInitialAutomatedListSkeleton() {
+  const { height } = useContainerDimensions();
+  const spacer = useSearchSpacerHeight();
+  return (
+    <CoreView marginLeft={DefaultScrollViewPadding} marginTop={9 + spacer} testID="search-skeleton">
+      <AutomatedTagBarSkeleton marginBottom={10} />
+      {range(0, Math.ceil(height / SECTION_HEIGHT)).map((index) => (
+        <CoreView key={index} marginTop={23} gap={15}>
+          <AutomatedTagBarSkeleton />
+          <InstrumentCardListSkeleton size="Large" />
+        </CoreView>
+      ))}
+    </CoreView>
+  );
+}
