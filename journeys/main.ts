@@ -6,6 +6,7 @@ import { links } from './links';
 import { lock } from './lock';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
+import { priceAlerts } from './priceAlerts';
 import { playAtRandom } from './randomTabs';
 import { returning } from './returning';
 import { secondFactor } from './secondFactor';
@@ -13,7 +14,7 @@ import { session } from './session';
 import { sharedSession } from './sharedSession';
 import { signUp } from './signUp';
 
-const journeys = { newcomer, signUp, session, secondFactor, returning, lock, accounts, charts, links, overlays, gallery };
+const journeys = { newcomer, signUp, session, secondFactor, returning, lock, accounts, charts, priceAlerts, links, overlays, gallery };
 
 /** The random journeys: how many there are, and from which seed on. `RUNS=100 npm run journeys random` */
 const { RUNS = '3', SEED = '1', AT_ONCE = '3' } = process.env;

@@ -1,0 +1,46 @@
+import type { Page } from 'playwright-core';
+import type { Journey } from './browser';
+
+/** What a customer can't do: the local service lets it trade at that price from now on. */
+const movePrice = (page: Page, ticker: string, price: number) =>
+  page.evaluate(
+    (body) =>
+      fetch('http://localhost:4010/live/control/price', {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json' },
+        body: JSON.stringify(body),
+      }).then(() => {}),
+    { ticker, price },
+  );
+
+/** Somebody wants to hear when a share has become cheap: they type a price, drag it a little lower, and are told once it has come. */
+export async function priceAlerts({ page, logIn, takePicture }: Journey): Promise<void> {
+  await logIn();
+  await page.getByText('Alder & Finch Foods').first().click();
+  await page.getByTestId('instrument-price-alert').click();
+  // A digit after a suggestion begins a new price.
+  await page.getByTestId('numpad-suggestion--10%').click();
+  for (const key of [1, 6]) await page.getByTestId(`numpad-button-${key}`).click();
+  const amount = page.getByTestId('price-alert-amount');
+  const readAmount = async () => Number(await amount.inputValue());
+  if ((await readAmount()) !== 16) throw new Error(`16 was typed, and ${await readAmount()} stands there`);
+
+  const handle = await page.getByTestId('price-alert-handle').boundingBox();
+  if (!handle) throw new Error('The chart has no handle');
+  const [x, y] = [handle.x + handle.width / 2, handle.y + handle.height / 2];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x, y + 25, { steps: 5 });
+  await page.mouse.up();
+  const target = await readAmount();
+  if (!(target < 16 && target > 10)) throw new Error(`Dragged a little below 16, the price is ${target}`);
+  await takePicture('target');
+  await page.getByTestId('price-alert-submit').click();
+  await page.getByTestId('price-alert-submit').waitFor({ state: 'detached' });
+
+  const section = page.getByTestId('instrument-screen-section-priceAlerts');
+  await section.getByText(`£${target.toFixed(2)}`).waitFor();
+  await movePrice(page, 'ALDR_EQ', target - 0.5);
+  await page.getByText(`Alder & Finch Foods has reached £${target.toFixed(2)}`).waitFor();
+  await section.waitFor({ state: 'detached' });
+}
