@@ -93,8 +93,8 @@ export function answerPortfolio(service: Service): void {
       const { account } = connection.session;
       const joined = rooms.map((room) => connection.getJoined(room)).find(Boolean);
       if (!joined || !ledger.holdings(account.id).some(({ ticker }) => moved.has(ticker))) continue;
-      const followed = getFollowed(joined, account).filter((ticker) => moved.has(ticker));
-      tell(connection, followed, false);
+      // Prices are worked out from the time: the cash counts the newest of all holdings, so all that are followed go with it.
+      tell(connection, getFollowed(joined, account), false);
     }
     moved.clear();
   };

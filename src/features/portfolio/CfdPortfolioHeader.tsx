@@ -34,6 +34,7 @@ export function CfdPortfolioHeader() {
         valueColor={freeFunds?.color && colors[freeFunds.color]}
         loadingValue={!freeFunds}
         valueNumberOfLines={1}
+        valueTestID="cfd-free-funds"
       />
     </CoreView>
   );

@@ -68,7 +68,11 @@ export const EquityPortfolioInvestmentItem = memo(function EquityPortfolioInvest
 function ManualValue({ ticker }: { ticker: string }) {
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const value = useEquityPositionManualValueForInstrument(ticker);
-  return value !== undefined && <EquityPortfolioInvestmentValueText>{format(value)}</EquityPortfolioInvestmentValueText>;
+  return (
+    value !== undefined && (
+      <EquityPortfolioInvestmentValueText testID="investment-value">{format(value)}</EquityPortfolioInvestmentValueText>
+    )
+  );
 }
 
 function ManualQuantity({ ticker }: { ticker: string }) {

@@ -28,11 +28,15 @@ function AmountText({ amount, ...props }: TextProps) {
   );
 }
 
-const PortfolioValueText = (props: TextProps) => <AmountText {...props} amount={useEquityPortfolioValue()} />;
-const CashText = (props: TextProps) => <AmountText {...props} amount={useEquityTotalCash()} />;
+const PortfolioValueText = (props: TextProps) => (
+  <AmountText {...props} amount={useEquityPortfolioValue()} testID="portfolio-sum-investments" />
+);
+const CashText = (props: TextProps) => <AmountText {...props} amount={useEquityTotalCash()} testID="portfolio-sum-cash" />;
 function ReservedText(props: TextProps) {
   const reserved = useEquityFundsReservedForOrders();
-  return !isTradingTypeCfd(useAccountTradingType()) && !!reserved && <AmountText {...props} amount={reserved} />;
+  return (
+    !isTradingTypeCfd(useAccountTradingType()) && !!reserved && <AmountText {...props} amount={reserved} testID="portfolio-sum-orders" />
+  );
 }
 const AnalysisText = (props: TextProps) => (
   <CoreText.DescriptionLight {...props} color={useColors().text2}>

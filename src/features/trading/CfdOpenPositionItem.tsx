@@ -79,6 +79,7 @@ const ResultContent = withShouldUpdateOnlyWhileFocused(function ResultContent({ 
         adjustsFontSizeToFit: true,
         marginLeft: 10,
         marginRight: 15,
+        testID: 'position-result',
       }}
       onPress={toggle}
     />

@@ -32,7 +32,7 @@ const Content = withShouldUpdateOnlyWhileFocused(function CfdPortfolioOpenPositi
       {...useCfdResultCommonDeviationTextProps()}
       newValue={result}
       TextComponent={CoreText.ContentStrong}
-      textProps={{ lineHeight: 18, numberOfLines: 1, adjustsFontSizeToFit: true }}
+      textProps={{ lineHeight: 18, numberOfLines: 1, adjustsFontSizeToFit: true, testID: 'position-group-result' }}
       onPress={toggle}
     />
   );

@@ -43,7 +43,7 @@ function TotalResult({ sourceUI }: { sourceUI: string }) {
         initiallyFocused
         sourceUI={sourceUI}
         TextComponent={CoreText.DescriptionStrong}
-        textProps={{ lineHeight: 'compact' }}
+        textProps={{ lineHeight: 'compact', testID: 'cfd-total-result' }}
       />
     ),
     [sourceUI],
@@ -55,5 +55,13 @@ function TotalResult({ sourceUI }: { sourceUI: string }) {
 const TotalMargin = withShouldUpdateOnlyWhileFocused(function TotalMargin({ margin }: { margin: number; focused: boolean }) {
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const explanation = useExplanation('label.total-margin', 'cfd.total-margin.description');
-  return <KeyValueItem.HorizontalV2 variant="compact" {...explanation} valueText={format(margin)} valueNumberOfLines={1} />;
+  return (
+    <KeyValueItem.HorizontalV2
+      variant="compact"
+      {...explanation}
+      valueText={format(margin)}
+      valueNumberOfLines={1}
+      valueTestID="cfd-total-margin"
+    />
+  );
 });

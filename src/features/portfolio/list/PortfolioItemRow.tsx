@@ -15,6 +15,8 @@ import { PendingOrderItem } from '@/features/trading/PendingOrderItem';
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { isTradingTypeCfd, useAccountTradingType } from '@/store/customer/customer';
 import { PortfolioAnalysisSection } from '../ai-analysis/PortfolioAnalysisSection';
+import { PortfolioAnalysisSection } from '../ai-analysis/PortfolioAnalysisSection';
+import { EquityPortfolioAllocationSection } from '../allocation/EquityPortfolioAllocationSection';
 import { EquityPortfolioAllocationSection } from '../allocation/EquityPortfolioAllocationSection';
 import { CfdAllocation } from '../cfd/CfdAllocation';
 import { CfdPortfolioOpenPositionsGroupHeaderResult } from '../cfd/CfdPortfolioOpenPositionsGroupHeaderResult';

@@ -25,7 +25,7 @@ const getItemType = ({ type }: PortfolioItem) => type;
 export function PortfolioList({ items, query = '', onQueryChanged = none, header, scrollEnabled }: Props) {
   const list = useRef<FlashListRef<PortfolioItem>>(null);
   useScrollToTop(list);
-  const [viewable, handleViewableItems] = useViewable();
+  const [viewable, handleViewableItems] = useViewable(items);
   const latestItems = useRef(items);
   latestItems.current = items;
 

@@ -1,4 +1,4 @@
-import { createContext, useContext, useState } from 'react';
+import { createContext, useContext, useEffect, useRef, useState } from 'react';
 import { useDebouncedEventCallback } from '@/core/util/hooks';
 import { PortfolioListsViewableItemsChangedDebounceConfig } from '@/features/trading/tradingConstants';
 import { type PortfolioItem, portfolioKeyExtractor } from '../portfolioItems';
@@ -22,9 +22,15 @@ export function getViewable(items: readonly PortfolioItem[], pendingOrderTickers
   return { tickers: [...tickers], pieIds, keys: new Set(items.map(portfolioKeyExtractor)) };
 }
 
-/** The rows in view: only their records are followed. */
-export function useViewable(): [Viewable, (info: { viewableItems: readonly { item: PortfolioItem }[] }) => void] {
+/** At least as many as a screen shows. */
+const FIRST_ROWS = 15;
+
+/** The rows in view: only their records are followed. The first ones at once, so that their figures fit the sums above them. */
+export function useViewable(
+  items: readonly PortfolioItem[],
+): [Viewable, (info: { viewableItems: readonly { item: PortfolioItem }[] }) => void] {
   const [viewable, setViewable] = useState(nothing);
+  const hasReport = useRef(false);
   const groups = usePortfolioTabPendingOrderGroups();
   const handleChange = useDebouncedEventCallback(({ viewableItems }: { viewableItems: readonly { item: PortfolioItem }[] }) => {
     const isCollapsed = selectIsPortfolioSectionCollapsed(usePortfolioSectionsStore.getState(), 'pendingOrders');
@@ -36,6 +42,9 @@ export function useViewable(): [Viewable, (info: { viewableItems: readonly { ite
       ),
     );
   }, PortfolioListsViewableItemsChangedDebounceConfig);
+  useEffect(() => {
+    if (!hasReport.current) setViewable(getViewable(items.slice(0, FIRST_ROWS), []));
+  }, [items]);
   return [viewable, handleChange];
 }
 

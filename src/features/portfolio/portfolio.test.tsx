@@ -1,0 +1,141 @@
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getInstrument, updateInstruments } from '@/features/instruments/instrumentsStore';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { getPositions, setPositions } from '@/store/account/positions';
+import { getAccountId } from '@/store/customer/customer';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { getCfdAllocationColor } from './cfd/CfdAllocation';
+import { getCfdPortfolioMarginColor } from './cfdMarginHealth';
+import { setAndStoreSortingOption, useEquityPortfolioTabStore } from './equityPortfolioTabStore';
+import { groupPendingOrders } from './list/groups';
+import { useEquityPortfolioInvestmentItems } from './list/investmentItems';
+import { type PortfolioItem, portfolioInvestmentItemsComparer } from './portfolioItems';
+import { hydratePortfolioSectionData, usePortfolioSectionsStore } from './portfolioSections';
+import { portfolio } from './registerPortfolio';
+import { EquityPortfolioTabScreenContent } from './screens/EquityPortfolioTabScreenContent';
+
+const session = setUpSession({ features: [instruments, portfolio] });
+
+const equity = ['portfolioAnalysis', 'cash', 'investments', 'pendingOrders', 'allocation'];
+
+test.each([
+  ['the sections as they come', [], undefined, equity, { cash: true }],
+  [
+    'new ones before the order that was stored',
+    ['allocation', 'investments'],
+    undefined,
+    ['portfolioAnalysis', 'cash', 'pendingOrders', 'allocation', 'investments'],
+    { cash: true },
+  ],
+  ['folded as they were left', [], { pendingOrders: true }, equity, { pendingOrders: true }],
+] as const)('an account shows %s', async (_name, order, collapsed, sections, collapsedNow) => {
+  const accountId = String(getAccountId());
+  await appLocalStorage.set('portfolioSectionsOrderByAccountId', { [accountId]: [...order] });
+  await appLocalStorage.set('portfolioCollapsibleSectionsByAccountId', collapsed ? { [accountId]: collapsed } : {});
+  hydratePortfolioSectionData();
+  const state = usePortfolioSectionsStore.getState();
+  expect([state.sections, state.collapsibleSectionsByType]).toEqual([sections, collapsedNow]);
+});
+
+test('what is folded stays so for its account alone', async () => {
+  await appLocalStorage.set('portfolioCollapsibleSectionsByAccountId', { 7: { cash: false } });
+  const { setCollapsibleSection } = usePortfolioSectionsStore.getState();
+  setCollapsibleSection('investments', true);
+  const stored = appLocalStorage.get('portfolioCollapsibleSectionsByAccountId');
+  expect(stored['7']).toEqual({ cash: false });
+  expect(stored[String(getAccountId())]).toMatchObject({ investments: true });
+  setCollapsibleSection('investments', false);
+});
+
+test('holdings sort by what is chosen, equals by name whatever its case', () => {
+  const apple = { name: 'apple', value: 1, ppl: 5, investmentDate: 3 };
+  const banana = { name: 'Banana', value: 9, ppl: 5, investmentDate: 1 };
+  const first = (['alphabetical', 'value', 'ppl', 'investment-date'] as const).map(
+    (option) => [banana, apple].sort((a, b) => portfolioInvestmentItemsComparer(a, b, option))[0]!.name,
+  );
+  expect(first).toEqual(['apple', 'Banana', 'apple', 'apple']);
+});
+
+test('rows stay the same while prices move, and follow what is held, searched and sorted', () => {
+  const before = getPositions({ sorted: false });
+  const { result, rerender } = renderHook(({ query }) => useEquityPortfolioInvestmentItems(query), { initialProps: { query: '' } });
+  const { investments } = result.current;
+  const getTickers = () => result.current.investments.map((item) => 'ticker' in item && item.ticker);
+  expect(getTickers()).toEqual(['WRLD_EQ', 'CDNC_EQ', 'DUNE_EQ', 'HLCN_EQ', 'ALDR_EQ']);
+
+  act(() => setPositions(before.map((position) => ({ ...position, manualValue: 1 / (position.manualValue ?? 1) }))));
+  expect(result.current.investments).toBe(investments);
+
+  // What can't be traded any more comes last, except by name.
+  const dune = getInstrument('DUNE_EQ')!;
+  act(() => updateInstruments({ instrumentsByTicker: { DUNE_EQ: { ...dune, tradable: false } }, tickersByUppercaseTicker: {} }));
+  expect(getTickers().at(-1)).toBe('DUNE_EQ');
+  act(() => setAndStoreSortingOption('alphabetical'));
+  expect(getTickers().indexOf('DUNE_EQ')).toBe(2);
+
+  rerender({ query: ' CADENCE ' });
+  expect(getTickers()).toEqual(['CDNC_EQ']);
+  rerender({ query: '' });
+  act(() => useEquityPortfolioTabStore.getState().setInvestmentsFilter('manual', false));
+  expect([getTickers(), result.current.shouldShowClearFiltersIfNoResults]).toEqual([[], true]);
+
+  act(() => {
+    useEquityPortfolioTabStore.getState().resetInvestmentsFilters();
+    setAndStoreSortingOption('value');
+    updateInstruments({ instrumentsByTicker: { DUNE_EQ: dune }, tickersByUppercaseTicker: {} });
+    setPositions(before);
+  });
+});
+
+test('orders stand by instrument, also those of one that is unknown', () => {
+  const order = (orderId: string, code: string) => ({ orderId, code });
+  const rows = groupPendingOrders([order('1', 'HLCN_EQ'), order('2', 'ZZZ'), order('3', 'ALDR_EQ'), order('4', 'HLCN_EQ')]);
+  const describe = (row: PortfolioItem) =>
+    row.type === 'pending-order-group-item'
+      ? `${row.orderId}${row.isFirstItemInGroup ? ' first' : ''}${row.isLastItemInGroup ? ' last' : ''}`
+      : 'ticker' in row && row.ticker;
+  expect(rows.map(describe)).toEqual(['ALDR_EQ', '3 first last', 'HLCN_EQ', '1 first', '4 last', 'ZZZ', '2 first last']);
+});
+
+test('a margin is safe from 50 %, and closes positions below 25 %', () => {
+  const palette = { sufficient: 'safe', marginCall: 'call', closePositions: 'close' };
+  expect([undefined, 50, 49.9, 25, 24.9].map((level) => getCfdPortfolioMarginColor(level, palette))).toEqual([
+    'safe',
+    'safe',
+    'call',
+    'call',
+    'close',
+  ]);
+});
+
+test('an allocation’s instruments have the palette’s colours from its first on', () => {
+  const colors = { positive: 'free', altBackground: 'rest' };
+  const getColors = (...types: ('freeFunds' | 'instrument' | 'others')[]) =>
+    types.map((_, index) =>
+      getCfdAllocationColor(
+        types.map((type) => ({ type })),
+        index,
+        colors,
+        'dark',
+      ),
+    );
+  const [first, second] = getColors('instrument', 'instrument');
+  expect(getColors('freeFunds', 'instrument', 'instrument', 'others')).toEqual(['free', first, second, 'rest']);
+});
+
+test('the portfolio shows what is held, and folds it away', async () => {
+  renderInApp(<EquityPortfolioTabScreenContent />);
+  expect(await screen.findByText('Meridian All-World Index Fund')).toBeTruthy();
+  expect(screen.getByText('11.5 shares')).toBeTruthy();
+  fireEvent.click(screen.getByRole('button', { name: /Investments/ }));
+  await waitFor(() => expect(screen.queryByText('11.5 shares')).toBeNull());
+  usePortfolioSectionsStore.getState().setCollapsibleSection('investments', false);
+});
+
+test('nothing of an account is left after the next log-in, its arrangement included', async () => {
+  setAndStoreSortingOption('ppl');
+  await session.logIn('cleo@example.com');
+  expect(useEquityPortfolioTabStore.getState().selectedSortingOption).toBe('value');
+  expect(usePortfolioSectionsStore.getState().sections).toEqual([]);
+});
