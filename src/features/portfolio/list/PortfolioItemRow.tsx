@@ -15,8 +15,6 @@ import { PendingOrderItem } from '@/features/trading/PendingOrderItem';
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { isTradingTypeCfd, useAccountTradingType } from '@/store/customer/customer';
 import { PortfolioAnalysisSection } from '../ai-analysis/PortfolioAnalysisSection';
-import { PortfolioAnalysisSection } from '../ai-analysis/PortfolioAnalysisSection';
-import { EquityPortfolioAllocationSection } from '../allocation/EquityPortfolioAllocationSection';
 import { EquityPortfolioAllocationSection } from '../allocation/EquityPortfolioAllocationSection';
 import { CfdAllocation } from '../cfd/CfdAllocation';
 import { CfdPortfolioOpenPositionsGroupHeaderResult } from '../cfd/CfdPortfolioOpenPositionsGroupHeaderResult';
@@ -110,7 +108,11 @@ export function renderPortfolioItem({ item, index }: { item: PortfolioItem; inde
     case 'cash':
       return <EquityPortfolioCashSection />;
     case 'allocation':
-      return <EquityPortfolioAllocationSection />;
+      return (
+        <InView item={item}>
+          <EquityPortfolioAllocationSection />
+        </InView>
+      );
     case 'portfolio-analysis':
       return <PortfolioAnalysisSection />;
     case 'isa-replaceable-funds':
