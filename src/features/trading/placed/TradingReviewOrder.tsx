@@ -47,7 +47,7 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
               testID="review-order-close"
               onPress={onClosePress}
             >
-              <Icon name="cross" size={24} color="icon" />
+              <Icon name="ic_close" size={32} color="icon" />
             </CoreView>
           )}
           <InstrumentAvatarWithMarketStatus ticker={instrumentTicker} size={60} />

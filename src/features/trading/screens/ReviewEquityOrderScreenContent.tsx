@@ -45,9 +45,9 @@ function OrderTypeItem() {
   if (!order) return null;
   return (
     <CoreView minHeight={44} flexDirection="row" alignItems="center" gap={12} testID="order-type">
-      <CoreText.FinePrint flex={1} color={text2} lineHeight="compact">
+      <CoreText.DescriptionLight flex={1} color={text2} lineHeight="compact">
         {translate('UIControls.orderType')}
-      </CoreText.FinePrint>
+      </CoreText.DescriptionLight>
       <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" gap={5} flexShrink={1}>
         {runsInAllSessions && sessionIcon && <Icon {...sessionIcon} color="icon" />}
         <CoreView flexShrink={1} maxWidth={runsInAllSessions ? '90%' : undefined}>
