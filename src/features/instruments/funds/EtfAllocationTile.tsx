@@ -1,10 +1,8 @@
 import { useRef } from 'react';
-import { Keyboard } from 'react-native';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { Avatar } from '@/core/ui/Avatar';
-import { showToast } from '@/core/ui/components/showToast';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
@@ -12,9 +10,9 @@ import type { PressAction } from '@/core/ui/pressAction';
 import { useColors } from '@/core/ui/theme';
 import type { EtfHolding, EtfRegion, EtfSector } from '../etfFundamentals';
 import { InstrumentAvatar } from '../InstrumentAvatar';
-import { instrumentScreen } from '../instrumentScreen';
-import { getInstrument, useInstrument } from '../instrumentsStore';
+import { useInstrument } from '../instrumentsStore';
 import { extractEtfHoldingCurrencyAvatarUrl, getEtfAssetAllocationRegionAvatarUrl, getHoldingName, isExternalHolding } from './holdings';
+import { openEtfHolding } from './openEtfHolding';
 
 export const EtfAllocationTileMaxHeight = 64;
 const AVATAR_SIZE = 26;
@@ -61,21 +59,11 @@ export function EtfAllocationTile({ text, percentage, color, avatarTicker, avata
 type HoldingProps = { holding: EtfHolding; color?: string; sourceUI?: string; onInstrumentPress?: (ticker: string) => void };
 
 export function EtfHoldingTile({ holding, color, sourceUI = 'instrument-etf-fundamentals', onInstrumentPress }: HoldingProps) {
-  const translate = useTranslate();
   const shakeable = useRef<ShakeableHandle>(null);
   const { ticker, percentage } = holding;
   const shortName = useInstrument(ticker)?.shortName;
   const currencyAvatarUrl = extractEtfHoldingCurrencyAvatarUrl(holding);
-  const open = () => {
-    if (isExternalHolding(holding) || !getInstrument(ticker)) {
-      shakeable.current?.shake();
-      showToast(translate('etf-fundamentals.asset-allocation.unavailable-holding'));
-      return;
-    }
-    Keyboard.dismiss();
-    if (onInstrumentPress) onInstrumentPress(ticker);
-    else void instrumentScreen.open({ ticker, sourceUI, mode: 'trading', shouldShowEnjoyingTheApp: true });
-  };
+  const open = () => openEtfHolding(holding, { sourceUI, onInstrumentPress, shakeable: shakeable.current });
   return (
     <CoreAnimations.Shakeable ref={shakeable}>
       <EtfAllocationTile

@@ -1,16 +1,18 @@
+import { useMemo } from 'react';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { useColors } from '@/core/ui/theme';
+import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { useGetEtfFundamentalsEndpoint } from '../etfFundamentals';
 import type { Instrument } from '../instrument';
 import { InstrumentScreenSection } from '../InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
-import { EtfHoldingTile } from './EtfAllocationTile';
+import { EtfAssetAllocationList, useEtfAssetAllocationHoldings } from './EtfAssetAllocationList';
 import { etfAllocationsScreen } from './fundScreens';
-import { extractEtfHoldingKey } from './holdings';
 
 type Props = { instrument: Instrument };
 
@@ -59,19 +61,24 @@ const SHOWN_HOLDINGS = 5;
 export function InstrumentEtfAssetAllocationSection({ instrument }: Props) {
   const translate = useTranslate();
   const { data } = useFundamentals(instrument);
-  const holdings = data?.holdings ?? [];
-  if (holdings.length === 0) return null;
+  const holdings = useMemo(() => data?.holdings?.slice(0, SHOWN_HOLDINGS) ?? [], [data]);
+  const items = useEtfAssetAllocationHoldings({ holdings, sourceUI: 'instrument-etf-fundamentals' });
+  if (items.length === 0) return null;
+  const othersCount = Math.max(data?.holdingsCount ?? 0, data?.holdings?.length ?? 0) - items.length;
+  const rest = round(100 - items.reduce((sum, { allocationPercentage }) => sum + allocationPercentage, 0), 2);
+  const others = {
+    allocationPercentage: rest,
+    content: (
+      <CoreText.DescriptionLight>{translate('instrument.asset-allocation.others', { count: othersCount })}</CoreText.DescriptionLight>
+    ),
+  };
   return (
     <InstrumentScreenSection
       sectionId="assetAllocation"
       title={translate('instrument.asset-allocation.section.title')}
       onRightTextPress={() => void etfAllocationsScreen.open({ ticker: instrument.ticker })}
     >
-      <CoreView marginHorizontal={InstrumentScreenPaddingHorizontal - 10} gap={5}>
-        {holdings.slice(0, SHOWN_HOLDINGS).map((holding, index) => (
-          <EtfHoldingTile key={extractEtfHoldingKey(holding, index)} holding={holding} />
-        ))}
-      </CoreView>
+      <EtfAssetAllocationList data={othersCount > 0 && rest > 0 ? [...items, others] : items} />
     </InstrumentScreenSection>
   );
 }
