@@ -2,6 +2,7 @@ import { answerAccounts } from './features/accounts';
 import { answerAiAnalysis } from './features/aiAnalysis';
 import { answerCalendar } from './features/calendar';
 import { answerCaptcha } from './features/captcha';
+import { answerCfdTrading } from './features/cfdTrading';
 import { answerCharts } from './features/charts';
 import { answerCompanies } from './features/companies';
 import { answerControls } from './features/controls';
@@ -55,6 +56,7 @@ for (const answer of [
   answerAiAnalysis,
   answerPriceAlerts,
   answerTrading,
+  answerCfdTrading,
   answerWallets,
 ])
   answer(service);

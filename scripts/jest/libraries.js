@@ -29,7 +29,7 @@ const webParts = [...readdirSync(join(root, 'node_modules/react-native-web/dist/
   .concat('modules/AssetRegistry')
   .map((name) => `react-native-web/dist/cjs/${name}`);
 /** Tests without a screen need only these. */
-const alone = ['zod', 'd3-shape'];
+const alone = ['zod', 'd3-hierarchy', 'd3-shape'];
 const bundles = { ui: [...names, ...webParts], ...Object.fromEntries(alone.map((name) => [name, [name]])) };
 
 exports.moduleNameMapper = {

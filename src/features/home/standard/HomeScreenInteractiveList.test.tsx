@@ -1,0 +1,33 @@
+import { act, screen, waitFor } from '@testing-library/react';
+import { portfolio } from '@/features/portfolio/registerPortfolio';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { watchlists } from '@/features/watchlists/registerWatchlists';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { home } from '../registerHome';
+import { HomeScreenInteractiveList } from './HomeScreenInteractiveList';
+
+const session = setUpSession({ features: [instruments, portfolio, watchlists, home] });
+
+const readCents = (testID: string) => Math.round(Number(screen.getByTestId(testID).textContent.replace(/[^\d.-]/g, '')) * 100);
+
+test.each([
+  ['ada@example.com', ['investments-tile-widget', 'cash-tile', 'in-orders-tile']],
+  ['cleo@example.com', ['investments-tile-widget', 'cash-tile', 'in-orders-tile']],
+  ['bruno@example.com', ['free-funds-tile', 'margin-tile']],
+])('what the account of %s is worth is the sum of what stands below it, to the penny', async (email, tiles) => {
+  await act(() => session.logIn(email));
+  const { unmount } = renderInApp(<HomeScreenInteractiveList />);
+  await waitFor(() => tiles.forEach((tile) => expect(screen.getByTestId(tile).textContent).toMatch(/£[\d,]+\.\d\d/)));
+  await waitFor(() => expect(readCents('account-value')).toBe(tiles.reduce((sum, tile) => sum + readCents(tile), 0)));
+  unmount();
+});
+
+test('while figures load there is a placeholder, never a nought', async () => {
+  await session.service.control('delay', { path: '/live/rest/trading', ms: 1500 });
+  await act(() => session.logIn('edgar@example.com'));
+  renderInApp(<HomeScreenInteractiveList />);
+  expect(screen.queryByTestId('account-value')).toBeNull();
+  expect(screen.queryByText('£0.00')).toBeNull();
+  expect(await screen.findByTestId('account-value', {}, { timeout: 5000 })).toBeTruthy();
+  await session.service.control('delay', { path: '/live/rest/trading', ms: 0 });
+});

@@ -1,0 +1,65 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { delay } from '@/core/util/time';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { useGetPortfolioAnalysis, useGetPortfolioPieAnalysis, useGeneratePortfolioPieAnalysis } from '../aiAnalysisEndpoints';
+import { isPortfolioAnalysisEnabled } from '../portfolioAnalysis';
+import { getAiSectionsText } from '../shareAiSections';
+import { PortfolioAnalysisSection } from './PortfolioAnalysisSection';
+
+setUpSession();
+/** Two presses of one button count as one when they follow sooner. */
+const PRESS = 450;
+
+test('an analysis is written once the customer has agreed, and once for one press', async () => {
+  const asked = jest.spyOn(globalThis, 'fetch');
+  const countWritten = () =>
+    asked.mock.calls.filter(([url, init]) => String(url).endsWith('/portfolio/analysis') && init?.method === 'POST').length;
+  const { unmount } = renderInApp(<PortfolioAnalysisSection />);
+  fireEvent.click(await screen.findByTestId('ai-analysis-portfolio'));
+  const accept = await screen.findByTestId('accept-disclaimer', {}, { timeout: 5000 });
+  expect(countWritten()).toBe(0);
+
+  fireEvent.click(accept);
+  await waitFor(() => expect(countWritten()).toBe(1));
+  await act(() => delay(PRESS));
+  // It says what it does, and takes no second press.
+  fireEvent.click(screen.getByTestId('ai-analysis-portfolio'));
+  expect(screen.getByTestId('ai-analysis-portfolio').textContent).toMatch(/…$/);
+
+  expect(await screen.findByTestId('read-portfolio-analysis', {}, { timeout: 8000 })).toBeTruthy();
+  expect(screen.getByText(/Written by AI/)).toBeTruthy();
+  expect(countWritten()).toBe(1);
+  expect(useGetPortfolioAnalysis.getData({})?.consentAccepted).toBe(true);
+  asked.mockRestore();
+  unmount();
+}, 20_000);
+
+test("a pie's new analysis is that pie's alone", async () => {
+  await useGeneratePortfolioPieAnalysis.execute({ path: { pieId: 7 } });
+  expect(useGetPortfolioPieAnalysis.getData({ path: { pieId: 7 } })?.analysis).toBeTruthy();
+  expect(useGetPortfolioPieAnalysis.getData({ path: { pieId: 8 } })).toBeNull();
+});
+
+test.each([
+  ['LIVE', 'ISA', true, false, true],
+  ['DEMO', 'EQUITY', true, false, false],
+  ['LIVE', 'CFD', true, false, false],
+  ['LIVE', 'EQUITY', false, false, false],
+  ['LIVE', 'EQUITY', true, true, false],
+] as const)('%s %s, ready %s, switched off %s: offered %s', (type, tradingType, isReady, isDisabled, expected) => {
+  expect(isPortfolioAnalysisEnabled(type, tradingType, isReady, isDisabled)).toBe(expected);
+});
+
+test('an analysis is shared as plain text', () => {
+  const sections = [
+    {
+      headline: 'A',
+      items: [
+        { type: 'bullet', text: 'one' },
+        { type: 'paragraph', text: 'two' },
+      ],
+    },
+    { items: [{ type: 'bullet', text: 'three' }] },
+  ];
+  expect(getAiSectionsText(sections)).toBe('A\n• one\n\ntwo\n\n\n• three');
+});

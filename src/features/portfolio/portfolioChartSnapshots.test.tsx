@@ -1,0 +1,63 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { Time } from '@/core/util/time';
+import { getAccountCash } from '@/store/account/cash';
+import { setUpSession } from '@/store/testing';
+import {
+  invalidatePortfolioChartOutdatedSnapshots,
+  prefetchEquityPortfolioChartSnapshots,
+  useEquityPortfolioChartEndpointResult,
+  useGetCryptoPortfolioChartSnapshots,
+  useGetEquityPortfolioChartSnapshots,
+} from './portfolioChartSnapshots';
+
+const session = setUpSession();
+
+test("the day's chart shows what was fetched ahead, then learns the rate of return up to now, and follows the cash no further", async () => {
+  await prefetchEquityPortfolioChartSnapshots('LAST_DAY');
+  const { result, unmount } = renderHook(() => useEquityPortfolioChartEndpointResult('LAST_DAY'));
+  const { snapshots } = result.current.data ?? {};
+  expect(snapshots?.length).toBeGreaterThan(90);
+  expect(result.current.data?.liveDataPointMWRR).toBeNull();
+
+  await waitFor(() => expect(result.current.data?.liveDataPointMWRR).not.toBeNull());
+  const asked = jest.spyOn(globalThis, 'fetch');
+  act(invalidatePortfolioChartOutdatedSnapshots);
+  expect(asked).not.toHaveBeenCalled();
+
+  // The service must have another one by now.
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 20 * Time.MINUTE);
+  act(invalidatePortfolioChartOutdatedSnapshots);
+  expect(result.current.data?.snapshots).toBeTruthy();
+  await waitFor(() => expect(asked.mock.calls.filter(([url]) => String(url).includes('value-chart'))).toHaveLength(1));
+  clock.mockRestore();
+  asked.mockRestore();
+  unmount();
+});
+
+test('the last snapshot agrees with the account as it is', async () => {
+  const answer = await useGetEquityPortfolioChartSnapshots.execute({
+    query: { period: 'LAST_DAY' },
+    body: { livePointData: getAccountCash() ?? null },
+  });
+  const last = answer.ok ? answer.data.snapshots.at(-1) : undefined;
+  const { total = 0, result = 0, ppl = 0 } = getAccountCash() ?? {};
+  // A quarter of an hour moves it by less than a hundredth.
+  expect(Math.abs((last?.totalValue ?? 0) - total)).toBeLessThan(total / 100);
+  expect(Math.abs((last?.result ?? 0) - result - ppl)).toBeLessThan(total / 100);
+});
+
+test.each([
+  ['bruno@example.com', undefined],
+  ['cleo@example.com', '/rest/crypto/v2/portfolio/value-chart'],
+])('%s: the chart of the kind of account, or none', async (email, path) => {
+  await act(() => session.logIn(email));
+  const asked = jest.spyOn(globalThis, 'fetch');
+  const { result, unmount } = renderHook(() => useEquityPortfolioChartEndpointResult('LAST_WEEK'));
+  if (path) await waitFor(() => expect(result.current.data?.snapshots.length).toBeGreaterThan(0));
+  else expect(result.current.enabled).toBe(false);
+  const charts = asked.mock.calls.map(([url]) => String(url)).filter((url) => url.includes('value-chart'));
+  expect(charts.every((url) => path && url.includes(path))).toBe(true);
+  expect(useGetCryptoPortfolioChartSnapshots.getData({ query: { period: 'ALL' }, body: { livePointData: null } })).toBeNull();
+  asked.mockRestore();
+  unmount();
+});
