@@ -14,3 +14,7 @@ export const useGetChatWidgetData = (_payload: {} | null): { data: { conversatio
   notBuilt('the support chat', { data: null });
 
 export const openSupportChatConversationsScreen = (): void => void openUrlInBrowser(ContactUsUrl);
+
+/** Whether conversations of that status stand where otherwise the offers of `plugId` do. */
+export const useGetShouldRenderChatWidget = (_where: { plugId: string; conversationsStatusFilter: string }): boolean =>
+  notBuilt('the support chat', false);

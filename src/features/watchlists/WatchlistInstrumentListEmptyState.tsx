@@ -7,7 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { HomeTabBarHeight } from '@/features/home/homeLayouts';
 import { searchScreen } from '@/features/search/searchScreen';
-import { openWatchlistSettings } from './watchlistActions';
+import { openCreateWatchlistFlyout, openWatchlistSettings } from './watchlistActions';
 import { canAddInstrumentToWatchlist } from './watchlistMetadata';
 import { useWatchlistMetadata } from './watchlistsStore';
 
@@ -68,6 +68,26 @@ export function WatchlistInstrumentListEmptyState({
           </CoreText.FinePrint>
         )}
         {!hideActions && <WatchlistInstrumentsListActions watchlistId={watchlistId} marginTop={20} />}
+      </CoreView>
+    </InlineFlyoutCenteredContent>
+  );
+}
+
+/** In place of the list, when there is none. */
+export function NoWatchlists() {
+  const translate = useTranslate();
+  return (
+    <InlineFlyoutCenteredContent offset={HomeTabBarHeight}>
+      <CoreView alignItems="center" paddingHorizontal={20} gap={20} testID="no-watchlists">
+        <CoreText.ContentTitle textAlign="center" lineHeight="compact">
+          {translate('watchlist.none')}
+        </CoreText.ContentTitle>
+        <CoreButton.SecondarySmall
+          icon="plus-size-default-outline-no-platform-mobile"
+          iconSize={16}
+          text={translate('watchlist.create')}
+          onPress={() => openCreateWatchlistFlyout({ type: 'new', shouldAvoidKeyboard: true })}
+        />
       </CoreView>
     </InlineFlyoutCenteredContent>
   );

@@ -7,9 +7,11 @@ import type { ScrollPlace } from '@/core/layout/flyouts/panelScroll';
 import { SearchBar } from '@/core/ui/components/SearchBar';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHasInstruments } from '@/features/instruments/instrumentsStore';
+import { HomeHeader } from './list/HomeHeader';
 import { useFilteredInstruments } from './useFilteredInstruments';
 import { useShowWatchlistHeader } from './useShowWatchlistHeader';
 import {
+  NoWatchlists,
   WatchlistInstrumentListEmptyState,
   WatchlistInstrumentListSearchNoResults,
   WatchlistInstrumentsListActions,
@@ -17,6 +19,7 @@ import {
 import { WatchlistInstrumentsListSkeleton } from './WatchlistInstrumentsListSkeleton';
 import { WatchlistInstrumentTile } from './WatchlistInstrumentTile';
 import { useWatchlistsViewMode } from './watchlistsStorage';
+import { useHasNoWatchlists } from './watchlistsStore';
 import { WatchlistInstrumentTilePresets, useWatchlistInstrumentTileHeight } from './watchlistTileSizes';
 
 type Props = {
@@ -73,10 +76,12 @@ export function WatchlistInstrumentsList({
         data={tickers}
         keyExtractor={(ticker) => ticker}
         initialNumToRender={focusedItemCount}
-        getItemLayout={(_items, index) => ({ length: height, offset: height * index, index })}
+        // The header is as high as what stands in it.
+        getItemLayout={hasHeader ? undefined : (_items, index) => ({ length: height, offset: height * index, index })}
         contentContainerStyle={{ flexGrow: 1, paddingBottom: 20 }}
         keyboardDismissMode="on-drag"
         renderItem={({ item }) => <WatchlistInstrumentTile ticker={item} viewMode={viewMode} onPress={onInstrumentPress} />}
+        ListHeaderComponent={hasHeader ? HomeHeader : undefined}
         ListEmptyComponent={<Empty watchlistId={watchlistId} />}
         ListFooterComponent={tickers.length > 0 ? <WatchlistInstrumentsListActions watchlistId={watchlistId} marginTop={20} /> : undefined}
         onScroll={(place) => {
@@ -100,7 +105,8 @@ export function ActiveWatchlistInstrumentsList({
   const list = useRef<FlatListInstance>(null);
   const { height } = useContainerDimensions();
   useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [watchlistId]);
-  if (watchlistId === undefined) return <WatchlistInstrumentsListSkeleton />;
+  const hasNone = useHasNoWatchlists();
+  if (watchlistId === undefined) return hasNone ? <NoWatchlists /> : <WatchlistInstrumentsListSkeleton />;
   return (
     <WatchlistInstrumentsList
       ref={list}

@@ -41,7 +41,6 @@ beforeEach(async () => {
   await maybeFetchWatchlists();
   const created = await createWatchlist({ readableCaption: ' Mine ', instruments: start });
   if (!created.ok) throw new Error('No list');
-  expect(created.data.metadata.readableCaption).toBe('Mine');
   ({ id } = created.data);
   renderInApp(<></>);
 });
@@ -53,6 +52,8 @@ test('quick changes all arrive, and what is not shown stays', async () => {
   _removeInstrumentFromWatchlist({ watchlistId: id, instrument: 'WRLD_EQ' });
   expect(getWatchlistInstruments(id)).toEqual(['BRKL_EQ', 'CDNC_EQ', 'WREN_EQ', 'ALDR_EQ']);
   await expectBoth(id, ['BRKL_EQ', 'CDNC_EQ', 'WREN_EQ', 'ALDR_EQ']);
+  // Without the space that was typed around it.
+  expect((await readLists()).at(-1)?.metadata.readableCaption).toBe('Mine');
 });
 
 test('two devices that add at the same moment both keep what they added', async () => {

@@ -38,6 +38,8 @@ const findByMetadata = ({ order, metadataById }: WatchlistsState, metadataId: Id
 
 export const [getActiveWatchlistId, useActiveWatchlistId] = read((state) => state.activeId);
 export const [getAreWatchlistsLoaded, useAreWatchlistsLoaded] = read((state) => state.isLoaded);
+/** The customer has deleted the last one. */
+export const [, useHasNoWatchlists] = read(({ isLoaded, order }) => isLoaded && order.length === 0);
 export const [, useHasWatchlists] = read(({ order }) => order.length > 0);
 export const [getHasWatchlist] = read(({ metadataById }, id: number) => id in metadataById);
 export const [getWatchlistsOrder, useWatchlistsOrder] = read(({ order }) => order);

@@ -1,0 +1,84 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { storeAutomatedLists } from '../automatedLists';
+import { automatedListsSlice } from '../automatedListsSlice';
+import { fetchInitialSearchData } from '../fetchInitialSearchData';
+import type { InstrumentsListScreenParams } from '../instrumentsListScreen';
+import { search } from '../registerSearch';
+import { type AutomatedListsRoot, getAutomatedInstrumentList, getSearchScreenListsAutomatedGroups } from '../searchScreenListsSlice';
+import { splitPrice } from './InstrumentsListItem';
+import { InstrumentsListScreenContent } from './InstrumentsListScreenContent';
+import { toRows } from './MultiRowTagsHorizontalList';
+
+const session = setUpSession({ features: [instruments, search] });
+
+const getList = (id: number) => getReduxState((state: AutomatedListsRoot) => getAutomatedInstrumentList(state, id));
+const metadata = { id: 1, readableCaption: 'Sea', icon: '⚓' };
+
+test('a refreshed list has just its new instruments, and keeps them when only its name comes', () => {
+  storeAutomatedLists([{ id: 0, metadata, instrumentSet: { id: 7, instruments: ['A', 'B', 'C'] } }]);
+  storeAutomatedLists([{ id: 0, metadata, instrumentSet: { id: 7, instruments: ['D'] } }]);
+  expect(getList(0)?.instrumentSet?.instruments).toEqual(['D']);
+  storeAutomatedLists([{ id: 0, metadata: { id: 1, readableCaption: 'Ocean' } }]);
+  expect(getList(0)).toEqual({
+    id: 0,
+    metadata: { ...metadata, readableCaption: 'Ocean' },
+    instrumentSet: { id: 7, instruments: ['D'] },
+  });
+  emitMockWebSocketEvent('watchlist', { watchlistId: 7, instrumentCodes: ['ALDR_EQ', 'GONE_EQ'] });
+  expect(getList(0)?.instrumentSet?.instruments).toEqual(['ALDR_EQ']);
+  dispatch(automatedListsSlice.actions.resetState());
+});
+
+const draw = (id: number) =>
+  renderInApp(
+    <InstrumentsListScreenContent
+      {...({
+        id,
+        sourceUI: 'test',
+        hideHeader: false,
+        useScreenContext: () => [{}, () => {}],
+      } as unknown as ScreenProps<InstrumentsListScreenParams>)}
+    />,
+  );
+
+test('a theme brings its instruments when it opens; a failure offers another try, and an empty list says so', async () => {
+  await waitFor(() => expect(Object.keys(getInstrumentsByTicker()).length).toBeGreaterThan(0));
+  fetchInitialSearchData();
+  await waitFor(() => expect(getReduxState(getSearchScreenListsAutomatedGroups)).toHaveLength(2));
+  const themes = getReduxState(getSearchScreenListsAutomatedGroups)[1]!.content;
+  const [first, last] = [themes[0]!, themes.at(-1)!];
+  expect(getList(first)?.instrumentSet).toBeUndefined();
+
+  await session.service.control('answer', { path: '/rest/watchlists/v6', status: 500, body: {} });
+  const { unmount } = draw(first);
+  const retry = await screen.findByTestId('retry-button');
+  await session.service.control('answer', { path: '/rest/watchlists/v6' });
+  fireEvent.click(retry);
+  await waitFor(() => expect(getList(first)?.instrumentSet?.instruments.length).toBeGreaterThan(3));
+  await waitFor(() => expect(screen.queryByTestId('retry-button')).toBeNull());
+  unmount();
+
+  draw(last);
+  expect(await screen.findByText('Nothing here today')).toBeTruthy();
+});
+
+test.each([
+  ['£9.682', 1, ['£9.68', '2', '']],
+  ['9,682 €', 1, ['9,68', '2', ' €']],
+  ['£18.40', 0, ['£18.40', '', '']],
+] as const)('of %s the last %i digits are small', (text, digits, expected) => expect(splitPrice(text, digits)).toEqual(expected));
+
+test.each([
+  [12, 3, [5, 5, 2]],
+  [16, 3, [6, 6, 4]],
+  [3, 3, [3]],
+  [8, undefined, [8]],
+])('%i tags in at most %s rows', (count, rows, expected) =>
+  expect(toRows(Array.from({ length: count }), rows).map((row) => row.length)).toEqual(expected),
+);

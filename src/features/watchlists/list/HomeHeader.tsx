@@ -1,0 +1,14 @@
+import { HomePlugsLocation, HomeSupportChatsConversationStatus } from '@/features/home/homeLayouts';
+import { Plug } from '@/features/promotions/Plug';
+import { useGetShouldRenderChatWidget } from '@/features/support/supportChat';
+import { SupportChatWidget } from '@/features/support/SupportChatWidget';
+
+const waiting = HomeSupportChatsConversationStatus;
+
+/** Where the home has no widgets: an answer that waits for the customer, else what is offered. */
+export const HomeHeader = () =>
+  useGetShouldRenderChatWidget({ plugId: HomePlugsLocation, conversationsStatusFilter: waiting }) ? (
+    <SupportChatWidget sourceUI="home" conversationStatus={waiting} />
+  ) : (
+    <Plug id={HomePlugsLocation} />
+  );
