@@ -6,6 +6,7 @@ import { links } from './links';
 import { lock } from './lock';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
+import { portfolio, portfolioKinds } from './portfolio';
 import { priceAlerts } from './priceAlerts';
 import { playAtRandom } from './randomTabs';
 import { returning } from './returning';

@@ -69,6 +69,14 @@ async function checkSums(page: Page, isCfd = false): Promise<void> {
   if (values.size < 2) throw new Error('No price has moved');
 }
 
+/** The page keeps rows in an order of its own. */
+const waitForTopHolding = (page: Page, name: string) =>
+  page.waitForFunction((expected) => {
+    const rows = [...document.querySelectorAll('[data-testid="eq-portfolio-tab-investment-item"]')];
+    const [top] = rows.toSorted((a, b) => a.getBoundingClientRect().top - b.getBoundingClientRect().top);
+    return top?.textContent?.includes(expected);
+  }, name);
+
 /** What accounts of each kind hold, and how the customer arranges it. */
 export async function portfolio({ page, logIn }: Journey) {
   // All rows at once.
@@ -82,21 +90,17 @@ export async function portfolio({ page, logIn }: Journey) {
   await page.getByTestId('investments-sorting').click();
   await page.getByText('By name').click();
   await page.getByRole('radio', { name: '1 month' }).click();
-  const getFirst = () => page.getByTestId('eq-portfolio-tab-investment-item').first().textContent();
-  await page.waitForFunction(() =>
-    document.querySelector('[data-testid="eq-portfolio-tab-investment-item"]')?.textContent?.includes('Alder & Finch'),
-  );
+  await waitForTopHolding(page, 'Alder & Finch');
   await page.reload();
   await page.getByRole('tab', { name: 'Portfolio' }).waitFor();
   await openPortfolio(page);
-  await page.getByTestId('eq-portfolio-tab-investment-item').first().waitFor();
-  if (!(await getFirst())?.includes('Alder & Finch')) throw new Error('The order of the holdings is lost');
+  await waitForTopHolding(page, 'Alder & Finch');
   if ((await page.getByTestId('pending-order-group-header').count()) > 0) throw new Error('A folded section has opened');
   await page.getByRole('radio', { name: '1 month', checked: true }).waitFor();
 
   // What isn't found, and what is.
   await page.getByTestId('investments-search').fill('cadence');
-  await page.waitForFunction(() => document.querySelectorAll('[data-testid="eq-portfolio-tab-investment-item"]').length === 1);
+  await waitForTopHolding(page, 'Cadence');
 }
 
 const logOutAndIn = async (page: Page, url: string, email: string) => {

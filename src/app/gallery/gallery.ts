@@ -36,6 +36,7 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   Pages: () => import('./PagesSection').then((module) => module.PagesSection),
   Ticket: () => import('./TicketSection').then((module) => module.TicketSection),
   Pies: () => import('./PiesSection').then((module) => module.PiesSection),
+  Portfolios: () => import('./PortfoliosSection').then((module) => module.PortfoliosSection),
   Payments: () => import('./PaymentsSection').then((module) => module.PaymentsSection),
   'Loading and motion': () => import('./MotionSection').then((module) => module.MotionSection),
   Pictures: () => import('./PicturesSection').then((module) => module.PicturesSection),

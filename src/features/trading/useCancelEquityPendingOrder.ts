@@ -3,7 +3,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useEventCallback } from '@/core/util/hooks';
 import { notBuilt } from '@/core/util/notBuilt';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { fetchAccountTradingData, setAccountTradingData } from '@/store/account/accountTradingData';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import type { AssetPendingOrder } from '@/store/account/pendingOrders';
 import { useCancelEquityQuantityPendingOrder, useCancelEquityValuePendingOrder } from './equityOrderEndpoints';
 
@@ -22,7 +22,8 @@ export function useCancelEquityPendingOrder(
     const endpoint = order.category === 'equity-by-value' ? useCancelEquityValuePendingOrder : useCancelEquityQuantityPendingOrder;
     const result = await endpoint.execute(payload);
     if (!isCurrentSession(session)) return;
-    if (result.ok) return setAccountTradingData(result.data);
+    // Its answer has changed the account already.
+    if (result.ok) return;
     // Nobody knows yet whether it is gone.
     if (isOutcomeUnknown(result.error)) void fetchAccountTradingData();
     result.error.handle();

@@ -1,10 +1,8 @@
-import type { ComponentType } from 'react';
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDetached } from '@/core/layout/layoutContexts';
 import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieIcon } from '@/features/pies/PieIcon';
@@ -15,6 +13,7 @@ import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useDetachedRelatedOpenScreenBehaviour } from '../equityPortfolioTab';
 import { HoldingRow } from '../HoldingRow';
 import { EquityPortfolioInvestmentValueText } from '../investmentTexts';
+import { PieTags } from '../PieTags';
 import { usePieItemTags } from './pieItemTags';
 
 type Props = { pie: Pie; hideBottomSeparator?: boolean };
@@ -66,30 +65,7 @@ export function PieRow({ pie: known, hideBottomSeparator }: Props) {
       onPress={() => void pieScreen.open({ pieId: pie.id, sourceUI: 'portfolio', shouldSelectInitialTab: true }, { behaviour })}
       testID="portfolio-pie"
     >
-      {tags.length > 0 && (
-        <CoreView flexDirection="row" flexWrap="wrap" gap={6} marginTop={8}>
-          {tags.map(({ text, Icon }) => (
-            <PieTag key={text} text={text} Icon={Icon} />
-          ))}
-        </CoreView>
-      )}
+      <PieTags tags={tags} />
     </HoldingRow>
   );
 }
-
-const PieTag = ({ text, Icon }: { text: string; Icon: ComponentType }) => (
-  <CoreView
-    flexDirection="row"
-    alignItems="center"
-    gap={4}
-    minHeight={26}
-    paddingHorizontal={10}
-    borderRadius={13}
-    backgroundColor={useColors().altBackground}
-  >
-    <Icon />
-    <CoreText.Caption plain lineHeight="compact">
-      {text}
-    </CoreText.Caption>
-  </CoreView>
-);

@@ -17,8 +17,7 @@ import {
   usePieRecurringInterval,
 } from '@/features/pies/pieStore';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-
-export type PieItemTag = { text: string; Icon: ComponentType };
+import type { PieItemTag } from '../PieTags';
 
 const MOST_TAGS = 2;
 const SIZE = 16;

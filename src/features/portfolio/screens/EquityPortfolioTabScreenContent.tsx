@@ -6,6 +6,7 @@ import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTr
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { usePortfolioAllocationsCount } from '@/store/account/positions';
 import { useEquityPortfolioLayout, useHydrateEquityPortfolioData, useUpdateHasInvestmentsAndPiesLS } from '../equityPortfolioTab';
+import { useFinishEquityPortfolioTabLoad } from '../equityPortfolioTabLoad';
 import { useEquityPortfolioItems } from '../list/equityItems';
 import { useEquityPortfolioInvestmentItems } from '../list/investmentItems';
 import { useIsEquityPortfolioInitiallyLoading, useShouldDisplayEquityPortfolioRetry } from '../list/loading';
@@ -26,6 +27,7 @@ export function EquityPortfolioTabScreenContent() {
   const shouldRetry = useShouldDisplayEquityPortfolioRetry();
   useAdjustPortfolioColumns(layout, shouldRetry, equityPortfolioLeftColumn, equityPortfolioRightColumn);
   const isInitiallyLoading = useIsEquityPortfolioInitiallyLoading();
+  useFinishEquityPortfolioTabLoad(isInitiallyLoading, shouldRetry);
   if (layout === 'empty') return <EquityPortfolioTabEmptyState />;
   return (
     <PortfolioFrame
