@@ -15,7 +15,22 @@ import { session } from './session';
 import { sharedSession } from './sharedSession';
 import { signUp } from './signUp';
 
-const journeys = { newcomer, signUp, session, secondFactor, returning, lock, accounts, charts, priceAlerts, links, overlays, gallery };
+const journeys = {
+  newcomer,
+  signUp,
+  session,
+  secondFactor,
+  returning,
+  lock,
+  accounts,
+  charts,
+  portfolio,
+  portfolioKinds,
+  priceAlerts,
+  links,
+  overlays,
+  gallery,
+};
 
 /** The random journeys: how many there are, and from which seed on. `RUNS=100 npm run journeys random` */
 const { RUNS = '3', SEED = '1', AT_ONCE = '3' } = process.env;
