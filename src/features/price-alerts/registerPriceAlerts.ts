@@ -7,6 +7,7 @@ import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
 import { InjectedPriceAlertsMethods, InjectedVolatilityPriceAlertsMethods } from './injectedPriceAlertsMethods';
 import './instrumentPriceAlertsScreen';
 import './priceAlertScreen';
+import './priceAlertsScreen';
 import { startFollowingPriceAlerts } from './priceAlertsWsClient';
 
 export const priceAlerts: Feature = {

@@ -2,8 +2,12 @@ import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { toPlainText, translate } from '@/core/l10n/translate';
 import { showToast } from '@/core/ui/components/showToast';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import type { PriceAlert } from './priceAlertSchemas';
+
+/** Several may fire at once, and are told one after the other. */
+let last = Promise.resolve();
 
 /** To whoever is in the app just then, with the note that they wrote for this moment. */
 export function tellOfFiredPriceAlert({ note, ...alert }: PriceAlert): void {
@@ -20,5 +24,11 @@ export function tellOfFiredPriceAlert({ note, ...alert }: PriceAlert): void {
           instrument: fullName,
           change: localised.percent['range-precision'](languageCode, 0, 2)(alert.deviation),
         });
-  showToast(note ? `${text}\n${toPlainText(note)}` : text);
+  const session = getSessionStamp();
+  last = last.then(
+    () =>
+      new Promise((resolve) =>
+        isCurrentSession(session) ? showToast(note ? `${text}\n${toPlainText(note)}` : text, { onHide: resolve }) : resolve(),
+      ),
+  );
 }

@@ -7,6 +7,14 @@ import { CoreView } from '@/core/ui/CoreView';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import { useColors } from '@/core/ui/theme';
 
+/** The field grows with the note, up to three lines. */
+const countLines = (text: string): number =>
+  Math.min(
+    3,
+    text.split('\n').reduce((sum, line) => sum + 1 + Math.floor(line.length / LINE_LENGTH), 0),
+  );
+const LINE_LENGTH = 36;
+
 export function PriceAlertNoteFlyoutContent({
   value,
   onChange,
@@ -35,7 +43,7 @@ export function PriceAlertNoteFlyoutContent({
           value={note}
           onChange={setNote}
           multiline
-          nativeTextInputProperties={{ autoFocus: true, numberOfLines: 3 }}
+          nativeTextInputProperties={{ autoFocus: true, numberOfLines: countLines(note) }}
           testID="price-alert-note-input"
         />
       </CoreView>

@@ -1,3 +1,4 @@
+import { useIsAccountEligibleToTrade } from '@/core/api/interceptors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -11,11 +12,14 @@ import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreen
 import { useCustomerPasscodeValue } from '@/features/authentication/passcodeStorage';
 import { settings2FAScreen } from '@/features/authentication/twoFactorSettingsScreens';
 import { economicCalendarScreen } from '@/features/instruments/calendarScreens';
+import { priceAlertsScreen } from '@/features/price-alerts/priceAlertsScreen';
 import { Customer } from '@/store/customer/customerActions';
 
 export function MoreScreen() {
   const translate = useTranslate();
   const { text2 } = useColors();
+  const isEligibleToTrade = useIsAccountEligibleToTrade();
+  const openPriceAlerts = priceAlertsScreen.useOpen();
   const hasPasscode = Boolean(useCustomerPasscodeValue());
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, gap: 16, paddingBottom: 20 }}>
@@ -27,7 +31,12 @@ export function MoreScreen() {
           bottomSeparator
         />
         <ListItem.RightArrow title={translate('UIControls.TFA')} onPress={settings2FAScreen.useOpen()} bottomSeparator />
-        <ListItem.RightArrow title={translate('ECalendar.title')} onPress={economicCalendarScreen.useOpen()} />
+        <ListItem.RightArrow
+          title={translate('ECalendar.title')}
+          onPress={economicCalendarScreen.useOpen()}
+          bottomSeparator={isEligibleToTrade}
+        />
+        {isEligibleToTrade && <ListItem.RightArrow title={translate('price-alerts.title')} onPress={openPriceAlerts} />}
       </CoreView>
       <CoreView flex={1} />
       <CoreView paddingHorizontal={DefaultScrollViewPadding}>

@@ -1,0 +1,13 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+const CreateButton = lazy(() => import('./screens/PriceAlertsScreenContent').then((module) => module.PriceAlertsScreenCreateButton));
+
+/** All that the account is told of. */
+export const priceAlertsScreen = registerScreen({
+  id: 'priceAlerts',
+  header: { getTitle: (translate) => translate('price-alerts.title'), buttons: [CreateButton] },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./screens/PriceAlertsScreenContent').then((module) => module.PriceAlertsScreenContent)),
+});
