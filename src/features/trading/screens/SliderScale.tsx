@@ -20,8 +20,8 @@ export function getScaleStops(steps: readonly SliderStep[], maxAmount: number): 
       .replace('.', '')
       .replace(/^0+|0+$/g, '').length;
   const getRoundest = (index: number) =>
-    [index, index - 1, index + 1].reduce((best, near) => (getDigits(near) < getDigits(best) ? near : best));
-  const between = [0.25, 0.5, 0.75].map((share) => Math.round(share * most)).filter((index) => index - 1 > least && index + 1 < most);
+    [index, index + 1, index - 1, index + 2, index - 2].reduce((best, near) => (getDigits(near) < getDigits(best) ? near : best));
+  const between = [0.25, 0.5, 0.75].map((share) => Math.round(share * most)).filter((index) => index - 2 > least && index + 2 < most);
   return uniq([least, ...between.map(getRoundest), most]).map((index) => ({
     value: steps[index]!.value,
     position: index / last,

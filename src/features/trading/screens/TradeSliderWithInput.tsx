@@ -110,6 +110,9 @@ export function useAltValueText({ value, type, currency, estimated, quantityType
   return `${estimated ? '~' : ''}${text}${unit}${suffix}`;
 }
 
+const SIZE = 50;
+const TINY_DIGIT_WIDTH = 6.7;
+
 const DepositButton = ({
   shouldShowDepositButton,
   freeFunds,
@@ -123,8 +126,12 @@ const DepositButton = ({
   const { negative, text2 } = useColors();
   const format = useCurrencyFormatter('precision-2', currency);
   const isShort = freeFunds !== undefined && !depositButtonDisableFundsIndicator && (tradeValue ?? 0) > freeFunds;
+  const freeFundsText = freeFunds === undefined ? '' : format(freeFunds);
+  // Under the ring's middle, as long as it stays on the page.
+  const width = Math.max(SIZE, freeFundsText.length * TINY_DIGIT_WIDTH);
+  const left = Math.max(-15, (SIZE - width) / 2);
   return (
-    <CoreView width={50} height={50}>
+    <CoreView width={SIZE} height={SIZE}>
       {shouldShowDepositButton && (
         <>
           <TradeDepositButton
@@ -142,10 +149,10 @@ const DepositButton = ({
               )
             }
           />
-          {freeFunds !== undefined && (
-            <CoreView position="absolute" top={53} left={-20} width={90} alignItems="center" pointerEvents="none">
+          {freeFundsText && (
+            <CoreView position="absolute" top={53} left={left} width={width} alignItems="center" pointerEvents="none">
               <CoreText.TinyCaption numberOfLines={1} monospacedDigits color={isShort ? negative : text2}>
-                {format(freeFunds)}
+                {freeFundsText}
               </CoreText.TinyCaption>
             </CoreView>
           )}
@@ -191,9 +198,14 @@ export function TradeSliderWithInput({ ref, ...props }: Props) {
         parentScrollViewRef={props.parentScrollViewRef}
         onSlidingStart={props.onSlidingStart}
         onSlidingComplete={props.onSlidingComplete}
-        amountInputProps={{ fontSize: 56, fontWeight: 450, height: 72, scalingThresholds, ...amountInputProps, 'aria-label': title }}
+        amountInputProps={{ fontSize: 54, fontWeight: 450, height: 72, scalingThresholds, ...amountInputProps, 'aria-label': title }}
         renderVerticalLayoutLeftContent={() => <DepositButton {...props} />}
-        renderVerticalLayoutRightContent={() => <ToggleKeyboardButton inputRef={slider} />}
+        renderVerticalLayoutRightContent={() => (
+          // Its picture ends where the page's other lines do.
+          <CoreView left={14}>
+            <ToggleKeyboardButton inputRef={slider} />
+          </CoreView>
+        )}
       >
         <CoreText.ContentStrong textAlign="center" monospacedDigits lineHeight="compact" marginTop={4} testID="trade-alternative-value">
           {altValueText || ' '}
