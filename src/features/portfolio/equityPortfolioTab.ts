@@ -17,6 +17,7 @@ import { getAccountSetting, storeAccountSetting } from './accountSettings';
 import { hydrateEquityPortfolioTabStore, logEquityPortfolioOptions } from './equityPortfolioTabStore';
 import { useAreEquityPortfolioInvestmentsAndOrdersEmpty } from './list/loading';
 import { hydratePortfolioSectionData } from './portfolioSections';
+import { hydratePortfolioSectionsDataV2 } from './portfolioSectionsV2';
 
 /** "multi-column" has the list beside what is opened from it. */
 export type PortfolioLayout = 'empty' | 'single-column' | 'multi-column';
@@ -58,6 +59,7 @@ export function useHydrateEquityPortfolioData(): void {
   const session = useSessionStamp();
   useLayoutEffect(() => {
     hydratePortfolioSectionData();
+    hydratePortfolioSectionsDataV2();
     hydrateEquityPortfolioTabStore();
     logEquityPortfolioOptions('portfolio-loaded');
   }, [session]);

@@ -8,7 +8,12 @@ import { CryptoHistoryScreenIds, EquityHistoryScreenIds } from '@/features/histo
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import { PieScreenIds } from '@/features/pies/pieScreenIds';
 import { SocialScreenIds } from '@/features/social/socialScreenIds';
-import { CryptoPortfolioTabScreenId, EquityPortfolioTabScreenId } from './portfolioScreenIds';
+import {
+  CryptoPortfolioTabScreenId,
+  CryptoPortfolioV2ScreenId,
+  EquityPortfolioTabScreenId,
+  EquityPortfolioV2ScreenId,
+} from './portfolioScreenIds';
 
 const AccountHeader = lazy<object>(() => import('@/features/accounts/AccountHeader').then((module) => module.AccountHeader));
 
@@ -52,7 +57,7 @@ const links: Record<Kind, LayoutDescriptor['links']> = {
 
 type Options = { id: string; kind: Kind; content: () => Promise<ComponentType>; headerVisibility?: HeaderVisibility };
 
-export const registerPortfolioScreen = ({ id, kind, content, headerVisibility }: Options) =>
+const registerPortfolioScreen = ({ id, kind, content, headerVisibility }: Options) =>
   registerScreen({
     id,
     header: { HeaderComponent: AccountHeader, headerVisibility },
@@ -77,4 +82,16 @@ registerPortfolioScreen({
   id: 'cfdPortfolio',
   kind: 'cfd',
   content: () => import('./screens/CfdPortfolioTabScreenContent').then((module) => module.CfdPortfolioTabScreenContent),
+});
+registerPortfolioScreen({
+  id: EquityPortfolioV2ScreenId,
+  kind: 'equity',
+  headerVisibility: 'never',
+  content: () => import('./screens/secondGeneration').then((module) => module.EquityPortfolioV2ScreenContent),
+});
+registerPortfolioScreen({
+  id: CryptoPortfolioV2ScreenId,
+  kind: 'crypto',
+  headerVisibility: 'never',
+  content: () => import('./screens/secondGeneration').then((module) => module.CryptoPortfolioV2ScreenContent),
 });

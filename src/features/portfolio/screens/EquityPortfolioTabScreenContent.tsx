@@ -1,9 +1,10 @@
 import { useState } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useFocusEffect, useMeasureFocusedTimeEffect } from '@/core/layout/screenFocus';
 import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
 import { useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { useFetchAllPies, usePiesCount } from '@/features/pies/pieStore';
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
-import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { usePortfolioAllocationsCount } from '@/store/account/positions';
 import { useEquityPortfolioLayout, useHydrateEquityPortfolioData, useUpdateHasInvestmentsAndPiesLS } from '../equityPortfolioTab';
 import { useFinishEquityPortfolioTabLoad } from '../equityPortfolioTabLoad';
@@ -17,6 +18,7 @@ import { EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
 import { EquityPortfolioListHeader } from './EquityPortfolioListHeader';
 import { EquityPortfolioTabEmptyState } from './EquityPortfolioTabEmptyState';
 import { PortfolioFrame } from './PortfolioFrame';
+import { RetryComponent } from './RetryComponent';
 import { useAdjustPortfolioColumns } from './usePortfolioColumns';
 
 /** What an Invest, ISA or pension account holds. */
@@ -28,6 +30,8 @@ export function EquityPortfolioTabScreenContent() {
   useAdjustPortfolioColumns(layout, shouldRetry, equityPortfolioLeftColumn, equityPortfolioRightColumn);
   const isInitiallyLoading = useIsEquityPortfolioInitiallyLoading();
   useFinishEquityPortfolioTabLoad(isInitiallyLoading, shouldRetry);
+  useFocusEffect(() => AmplitudeLogger.logEvent('invest-portfolio-opened'));
+  useMeasureFocusedTimeEffect((timeSpentInSeconds) => AmplitudeLogger.logEvent('portfolio-screen-unfocused', { timeSpentInSeconds }), []);
   if (layout === 'empty') return <EquityPortfolioTabEmptyState />;
   return (
     <PortfolioFrame
@@ -36,7 +40,7 @@ export function EquityPortfolioTabScreenContent() {
       Skeleton={EquityPortfolioTabSkeleton}
       DetachedOpener={EquityPortfolioTabScreenDetachedOpener}
     >
-      {shouldRetry ? <AccountTradingDataRetryComponent /> : <EquityPortfolioTabScreenList />}
+      {shouldRetry ? <RetryComponent /> : <EquityPortfolioTabScreenList />}
     </PortfolioFrame>
   );
 }

@@ -1,0 +1,131 @@
+import { CoreFlatList, type CoreFlatListProps } from '@/core/ui/CoreFlatList';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { AccountHeader } from '@/features/accounts/AccountHeader';
+import { usePerformanceChartSelection } from '@/features/charts/usePerformanceChartSelection';
+import { withUnmountWhileLoggingIn } from '@/features/home/withUnmountWhileLoggingIn';
+import { Plug } from '@/features/promotions/Plug';
+import { useIsSupportChatEnabled } from '@/features/support/supportChat';
+import { SupportChatWidget } from '@/features/support/SupportChatWidget';
+import { useIsAccountReadyToTrade } from '@/store/customer/customer';
+import { CashWidget } from '../CashWidget';
+import { EquityPortfolioChartAndStats, type EquityPortfolioChartAndStatsProps } from '../EquityPortfolioChartAndStats';
+import {
+  useEquityPortfolioEmptyState,
+  useEquityPortfolioLayout,
+  useHydrateEquityPortfolioData,
+  useUpdateHasInvestmentsAndPiesLS,
+} from '../equityPortfolioTab';
+import { useFinishEquityPortfolioTabLoad } from '../equityPortfolioTabLoad';
+import {
+  useIsCryptoPortfolioInitiallyLoading,
+  useIsEquityPortfolioInitiallyLoading,
+  useShouldDisplayEquityPortfolioRetry,
+} from '../list/loading';
+import {
+  cryptoPortfolioLeftColumn,
+  cryptoPortfolioRightColumn,
+  equityPortfolioLeftColumn,
+  equityPortfolioRightColumn,
+} from '../portfolioColumns';
+import { EquityPortfolioTabSkeleton } from '../PortfolioSkeletons';
+import { PortfolioTabListFooter } from '../PortfolioTabListFooter';
+import { CryptoPortfolioTabEmptyState } from './CryptoPortfolioTabEmptyState';
+import { useCryptoPortfolioLayout } from './CryptoPortfolioTabScreenContent';
+import { CryptoPortfolioDetachedScreenOpener, EquityPortfolioTabScreenDetachedOpener } from './DetachedOpeners';
+import { EquityPortfolioTabEmptyState } from './EquityPortfolioTabEmptyState';
+import { PortfolioFrame } from './PortfolioFrame';
+import { RetryComponent } from './RetryComponent';
+import { useAdjustPortfolioColumns } from './usePortfolioColumns';
+
+// The next generation of the portfolios. Nothing leads to it while `AssetsPortfolioV2Enabled` is false.
+
+const createPlaceholder = (text: string, backgroundColor: string) =>
+  withUnmountWhileLoggingIn(() => (
+    <CoreView flex={1} backgroundColor={backgroundColor}>
+      <CoreText.DescriptionStrong>{text}</CoreText.DescriptionStrong>
+    </CoreView>
+  ));
+const CryptoPortfolioV2ScreenInteractiveList = createPlaceholder('Crypto Interactive List', 'green');
+const CryptoPortfolioV2ScreenList = createPlaceholder('Crypto List', 'red');
+const EquityPortfolioV2ScreenList = createPlaceholder('Equity List', 'red');
+
+/** Leaves the chart in its header the drags to the side. */
+const LightweightChartContainerAnimatedList = <Item,>(props: CoreFlatListProps<Item>) => <CoreFlatList {...props} nestedScrollEnabled />;
+
+const PortfolioSupportChatWidget = () =>
+  useIsSupportChatEnabled() && <SupportChatWidget sourceUI="portfolio" conversationStatus="AWAITING_RESPONSE" />;
+
+function AssetPortfolioListHeader(props: EquityPortfolioChartAndStatsProps) {
+  return (
+    <CoreView>
+      <PortfolioSupportChatWidget />
+      {useIsAccountReadyToTrade() && (
+        <>
+          <EquityPortfolioChartAndStats {...props} />
+          <CashWidget sourceUI="portfolio-cash-section" />
+        </>
+      )}
+      <Plug id="home-tab" marginHorizontal={15} disableHeightAnimation />
+    </CoreView>
+  );
+}
+
+const EquityPortfolioV2ScreenInteractiveList = withUnmountWhileLoggingIn(() => {
+  const { onChartSelectionChanged } = usePerformanceChartSelection();
+  return (
+    <CoreView flex={1}>
+      <CoreView position="absolute" top={0} left={0} right={0} zIndex={1}>
+        <AccountHeader isClear />
+      </CoreView>
+      <LightweightChartContainerAnimatedList
+        data={[]}
+        renderItem={() => null}
+        ListHeaderComponent={<AssetPortfolioListHeader onChartSelectionChanged={onChartSelectionChanged} />}
+        ListFooterComponent={PortfolioTabListFooter}
+        testID="eq-portfolio-tab-list"
+      />
+    </CoreView>
+  );
+});
+
+export function EquityPortfolioV2ScreenContent() {
+  useHydrateEquityPortfolioData();
+  useUpdateHasInvestmentsAndPiesLS();
+  const layout = useEquityPortfolioLayout();
+  const shouldRetry = useShouldDisplayEquityPortfolioRetry();
+  const isInitiallyLoading = useIsEquityPortfolioInitiallyLoading();
+  const { isLoading: isEmptyStateLoading } = useEquityPortfolioEmptyState();
+  useFinishEquityPortfolioTabLoad(isInitiallyLoading, shouldRetry);
+  useAdjustPortfolioColumns(layout, shouldRetry, equityPortfolioLeftColumn, equityPortfolioRightColumn);
+  if (shouldRetry) return <RetryComponent />;
+  if (layout === 'empty') return <EquityPortfolioTabEmptyState />;
+  return (
+    <PortfolioFrame
+      isInitiallyLoading={isInitiallyLoading || isEmptyStateLoading}
+      layout={layout}
+      Skeleton={EquityPortfolioTabSkeleton}
+      DetachedOpener={EquityPortfolioTabScreenDetachedOpener}
+    >
+      {layout === 'multi-column' ? <EquityPortfolioV2ScreenList /> : <EquityPortfolioV2ScreenInteractiveList />}
+    </PortfolioFrame>
+  );
+}
+
+export function CryptoPortfolioV2ScreenContent() {
+  useHydrateEquityPortfolioData();
+  const layout = useCryptoPortfolioLayout();
+  const isInitiallyLoading = useIsCryptoPortfolioInitiallyLoading();
+  useAdjustPortfolioColumns(layout, false, cryptoPortfolioLeftColumn, cryptoPortfolioRightColumn);
+  if (layout === 'empty') return <CryptoPortfolioTabEmptyState />;
+  return (
+    <PortfolioFrame
+      isInitiallyLoading={isInitiallyLoading}
+      layout={layout}
+      Skeleton={EquityPortfolioTabSkeleton}
+      DetachedOpener={CryptoPortfolioDetachedScreenOpener}
+    >
+      {layout === 'multi-column' ? <CryptoPortfolioV2ScreenList /> : <CryptoPortfolioV2ScreenInteractiveList />}
+    </PortfolioFrame>
+  );
+}
