@@ -1,5 +1,6 @@
 import { accounts } from './accounts';
 import { type Journey, play } from './browser';
+import { buyShares } from './buyShares';
 import { charts } from './charts';
 import { gallery } from './gallery';
 import { links } from './links';
@@ -23,6 +24,7 @@ const journeys = {
   returning,
   lock,
   accounts,
+  buyShares,
   charts,
   portfolio,
   portfolioKinds,
