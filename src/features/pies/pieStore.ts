@@ -18,6 +18,9 @@ export type Pie = PieUpdate & {
 export const useAllPies = (): readonly Pie[] => notBuilt("the account's pies", EmptyArray);
 export const usePiesCount = (): number => useAllPies().length;
 export const useHasFetchedAllPies = (): boolean => notBuilt("the account's pies", false);
+export const getHasFetchedAllPies = (): boolean => notBuilt("the account's pies", false);
+/** After every answer with all of them. Gives what ends it. */
+export const onAllPiesFetched = (_listener: () => void): (() => void) => notBuilt("news of the account's pies", () => {});
 export const usePie = (_pieId: PieId | undefined): Pie | undefined => notBuilt('a pie', undefined);
 
 /** With the cash that waits in it. */

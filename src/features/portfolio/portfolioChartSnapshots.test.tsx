@@ -53,8 +53,9 @@ test.each([
   await act(() => session.logIn(email));
   const asked = jest.spyOn(globalThis, 'fetch');
   const { result, unmount } = renderHook(() => useEquityPortfolioChartEndpointResult('LAST_WEEK'));
-  if (path) await waitFor(() => expect(result.current.data?.snapshots.length).toBeGreaterThan(0));
-  else expect(result.current.enabled).toBe(false);
+  await waitFor(() =>
+    expect(result.current.enabled ? !!result.current.data?.snapshots.length : 'asks nobody').toBe(path ? true : 'asks nobody'),
+  );
   const charts = asked.mock.calls.map(([url]) => String(url)).filter((url) => url.includes('value-chart'));
   expect(charts.every((url) => path && url.includes(path))).toBe(true);
   expect(useGetCryptoPortfolioChartSnapshots.getData({ query: { period: 'ALL' }, body: { livePointData: null } })).toBeNull();

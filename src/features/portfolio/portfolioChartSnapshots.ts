@@ -96,9 +96,9 @@ export function useEquityPortfolioChartEndpointResult(
   return result;
 }
 
-/** For the tab that shows them first. */
+/** For the tab that shows them first. It may have asked already. */
 export async function prefetchEquityPortfolioChartSnapshots(period: PerformanceChartInterval): Promise<void> {
-  if (!getIsEligibleForPortfolioChart()) return;
+  if (!getIsEligibleForPortfolioChart() || period in useLastCash.getState()) return;
   setLastCash(period, null);
   await getPortfolioChartSnapshotsEndpoint().execute(getPayload(period, null));
 }
