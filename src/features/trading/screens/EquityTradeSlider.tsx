@@ -7,11 +7,14 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import type { SliderWithInputHandle } from '@/core/ui/slider/SliderWithInput';
 import { useColors } from '@/core/ui/theme';
 import { extractInstrumentQuantityType } from '@/features/instruments/instrumentFacts';
+import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
+import { useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
 import { useEquityTradeInstrument } from '../equityTicketHooks';
 import {
   getCurrentEquityTradeOrderCost,
@@ -30,7 +33,9 @@ import {
   selectEquityTradingQuantitiesByValue,
 } from '../equityTradeSelectors';
 import { type EquityTradeRoot, equityTradeSlice } from '../equityTradeSlice';
+import { instrumentLockedQuantitiesFlyout } from '../lockedQuantities';
 import type { EquityOrderType } from '../ticket/equityTicket';
+import { useInvalidateLockedQuantitiesBreakdown, useShouldDisplayLockedQuantitiesInfo } from '../useLockedQuantities';
 import { SliderScale } from './SliderScale';
 import { withShouldUpdateEquityTradeComponentCheck } from './ticketRedraw';
 import { TradeSliderWithInput } from './TradeSliderWithInput';
@@ -68,6 +73,26 @@ function useCurrencyChoice() {
     onItemSelect: change,
   }));
   return selection === 'enabled' ? () => void toggle() : undefined;
+}
+
+/** Why less can be sold than is held. */
+function LockedQuantitiesInfo() {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const instrument = useEquityTradeInstrument();
+  const locked = useEquityPositionLockedQuantityForInstrument(instrument);
+  const format = useInstrumentQuantityWithUnitsFormatter(instrument);
+  const opener = instrumentLockedQuantitiesFlyout.useOpen(() => ({ ticker: instrument?.ticker ?? '' }));
+  useInvalidateLockedQuantitiesBreakdown(instrument);
+  if (!useShouldDisplayLockedQuantitiesInfo()) return null;
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={5} marginTop={6} onPress={opener} testID="locked-quantities-info">
+      <CoreText.FinePrint color={text2} monospacedDigits>
+        {translate('trade.locked', { quantity: format(locked ?? 0) })}
+      </CoreText.FinePrint>
+      <Icon name="info-small" size={14} color="altIcon" />
+    </CoreView>
+  );
 }
 
 const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderContent({
@@ -139,6 +164,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
         depositButtonOnCurrencyPress={chooseCurrency}
       >
         <CoreView flexGrow={1} minHeight={30} alignItems="center">
+          <LockedQuantitiesInfo />
           {missingFunds !== undefined && (
             <CoreText.FinePrint color={negative} monospacedDigits marginTop={6}>
               {translate('trade.missing-funds', { amount: formatWholeMoney(missingFunds) })}

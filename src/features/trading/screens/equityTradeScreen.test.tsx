@@ -1,6 +1,7 @@
 import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { selectPref } from '@/core/flags/prefsSlice';
+import { range } from '@/core/util/collections';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { wallets } from '@/features/wallets/registerWallets';
@@ -31,8 +32,8 @@ const type = (field: HTMLElement, value: string) => {
   fireEvent.blur(field);
 };
 
-async function openTab(ticker: string, initialTab: 'MARKET' | 'LIMIT' = 'MARKET') {
-  openEquityTradeScreen({ ticker, direction: 'buy', sourceUI: 'test', initialTab });
+async function openTab(ticker: string, initialTab: 'MARKET' | 'LIMIT' = 'MARKET', direction: 'buy' | 'sell' = 'buy') {
+  openEquityTradeScreen({ ticker, direction, sourceUI: 'test', initialTab });
   return within(await screen.findByTestId(`tab-content-${initialTab}`));
 }
 
@@ -96,8 +97,15 @@ test('an order waits for its price, after hours too once the customer has agreed
   await waitFor(() => expect(getPendingOrdersForInstrument(ticker, { sorted: true })).toEqual([]));
 });
 
+test('who sells learns what is held back, and why', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('HLCN_EQ', 'MARKET', 'sell');
+  await press(await tab.findByText('2 shares can’t be sold now'));
+  await screen.findByTestId('flyout-instrumentLockedQuantities');
+});
+
 test.each([
-  ['between the least and the most', [0, 10, 20, 30, 40, 50, 60, 70, 80, 90, 100], 100, [10, 30, 50, 80, 100]],
+  ['between the least and the most', range(0, 21).map((index) => index * 50), 1000, [50, 300, 500, 800, 1000]],
   ['up to what there is, though the slider goes on', [0, 10, 20, 30, 40], 30, [10, 30]],
   ['none without a choice', [1], 1, []],
 ])('a scale names steps %s', (_name, steps, most, expected) => {
