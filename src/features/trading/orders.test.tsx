@@ -1,10 +1,11 @@
-import { configure, screen, waitFor } from '@testing-library/react';
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { round } from '@/core/util/rounding';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { wallets } from '@/features/wallets/registerWallets';
+import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getPendingOrders } from '@/store/account/pendingOrders';
@@ -43,6 +44,7 @@ async function openTicket(options: Partial<OpenEquityTrade> & { ticker: string }
 
 async function review(ticker: string, value = 50) {
   await openTicket({ ticker });
+  dispatch(setIsValueOrderSelectedFromDropdown(true));
   dispatch(setValue(value));
   dispatch(reviewOrder());
   await reach('reviewing');
@@ -185,4 +187,22 @@ test('an order of one account never reaches the next', async () => {
   const before = await getAccount('ALDR_EQ');
   dispatch(createOrder());
   expect(await getAccount('ALDR_EQ')).toEqual(before);
+});
+
+test('what is listed abroad is paid from the wallet of its currency, to the cent', async () => {
+  await session.logIn('hana@example.com');
+  const getDollars = () => getReduxState(getWalletsByCurrency).USD!.investPot;
+  await openTicket({ ticker: 'ALDR.US_EQ' });
+  const before = getDollars();
+  dispatch(setIsValueOrderSelectedFromDropdown(true));
+  dispatch(setValue(50));
+  dispatch(reviewOrder());
+  // New York also trades at night.
+  fireEvent.click(await screen.findByRole('button', { name: 'Not now' }));
+  await reach('reviewing');
+  const { currency, costs } = getOrderState().order!;
+  expect([currency, costs?.costs, costs?.total]).toEqual(['USD', {}, 50]);
+  dispatch(createOrder());
+  // Should its market be closed, just as much is kept for it.
+  await waitFor(() => expect(round(before - getDollars(), 2)).toBe(50));
 });

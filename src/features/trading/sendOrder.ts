@@ -195,7 +195,9 @@ function look(own: Followed, isWhole = false): void {
   const pending = pendingOrders.find(({ orderId }) => orderId === own.orderId);
   if (pending) {
     own.wasPending = true;
-    return report(getProgressOfPending(pending), true);
+    // What the room has told says more.
+    if (getOrderState().isInferred !== false) report(getProgressOfPending(pending), true);
+    return;
   }
   const filledQuantity = getBoughtOrSold(sent, heldQuantity);
   const isFilled = filledQuantity > 0 && filledQuantity >= (sent.quantity ?? 0);

@@ -8,6 +8,7 @@ import { getGlobalLoader, loadersSlice, updateTradingCurrencyLoader } from '@/co
 import { type PrefsState, prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/socket/portfolioRooms';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { Time } from '@/core/util/time';
 import { useGetComplexInstrumentSubclasses } from '@/features/account-setup/complexInstrumentSubclasses';
@@ -132,7 +133,10 @@ function* prepare({ ticker, direction, sourceUI, initialTab = 'MARKET', initialL
   if (!getInstrument(ticker)) yield* call(fetchInstrumentsByTickers, [ticker]);
   const instrument = getInstrument(ticker);
   const accountType = getAccountType();
-  if (!instrument || !accountType) return false;
+  if (!instrument || !accountType) {
+    showSomethingWentWrongAlert();
+    return false;
+  }
   if (direction === 'sell' && (yield* call(maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen, ticker, direction))) return false;
 
   yield* fetchWallets();
