@@ -122,6 +122,13 @@ test('pages add to the end of their section: no row moves, comes twice or goes',
   const all = [...tradable, ...viewOnly];
   expect(new Set(all).size).toBe(all.length);
   expect(all.length).toBeGreaterThan(390);
+  // Lists report their end again and again.
+  const settled = sections;
+  act(() => {
+    settled.tradableResults.loadMore();
+    settled.viewOnlyResults.loadMore();
+  });
+  expect(sections).toBe(settled);
 });
 
 test('folders know how much they hold, and where the hosted search takes over', () => {

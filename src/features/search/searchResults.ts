@@ -30,6 +30,8 @@ export type SearchPaginatedSection = {
   isLoading: boolean;
   isLastPage: boolean;
   loadMore: () => void;
+  /** After a further page has failed to come. */
+  retry?: () => void;
   resultsStats: SearchResultStats;
   sendEvent: (name: string, result: SearchResultInstrument) => void;
 };

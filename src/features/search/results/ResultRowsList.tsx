@@ -7,10 +7,11 @@ import { getSearchMatchConverters } from './createSearchMatchConverters';
 import { LoadingRow, TradableInstrumentsFooter } from './resultRowContents';
 import {
   type SearchResultRow,
-  TradableFooterContext,
+  PagingContext,
   createSearchResultRows,
   getHasViewOnlySection,
   getSearchResultRowKey,
+  usePaging,
 } from './resultRows';
 import { SearchResultsViewOnlySectionHeader } from './SearchResultsViewOnlySectionHeader';
 
@@ -36,9 +37,8 @@ export function ResultRowsList({ tradableResults, viewOnlyResults, ItemComponent
     },
     [Item],
   );
-  const { isLoading, loadMore } = tradableResults;
   return (
-    <TradableFooterContext.Provider value={useMemo(() => ({ isLoading, onLoadMore: loadMore }), [isLoading, loadMore])}>
+    <PagingContext.Provider value={usePaging(tradableResults)}>
       <CoreFlatList
         data={rows}
         renderItem={renderRow}
@@ -48,6 +48,6 @@ export function ResultRowsList({ tradableResults, viewOnlyResults, ItemComponent
         onEndReached={(getHasViewOnlySection(viewOnlyResults) ? viewOnlyResults : tradableResults).loadMore}
         contentContainerStyle={contentContainerStyle}
       />
-    </TradableFooterContext.Provider>
+    </PagingContext.Provider>
   );
 }

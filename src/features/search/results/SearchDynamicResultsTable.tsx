@@ -20,10 +20,11 @@ import { SearchResultAction } from './resultActions';
 import { LoadingRow, TradableInstrumentsFooter } from './resultRowContents';
 import {
   type SearchResultRow,
-  TradableFooterContext,
+  PagingContext,
   createSearchResultRows,
   getHasViewOnlySection,
   getSearchResultRowKey,
+  usePaging,
 } from './resultRows';
 import { RingInside, getSearchResultTestId } from './SearchInstrumentTile';
 import { SearchResultsViewOnlySectionHeader } from './SearchResultsViewOnlySectionHeader';
@@ -129,7 +130,7 @@ export const SearchDynamicResultsTable = memo(function SearchDynamicResultsTable
     () => createSearchResultRows({ tradableResults, viewOnlyResults }, getSearchMatchConverters(colors)),
     [tradableResults, viewOnlyResults, colors],
   );
-  const { isLoading, loadMore, sendEvent } = tradableResults;
+  const { sendEvent } = tradableResults;
   const open = useCallback(
     (row: SearchResultRow) => {
       if (row.type !== 'instrument') return;
@@ -139,7 +140,7 @@ export const SearchDynamicResultsTable = memo(function SearchDynamicResultsTable
     [algoliaEventsEnabled, sendEvent],
   );
   return (
-    <TradableFooterContext.Provider value={useMemo(() => ({ isLoading, onLoadMore: loadMore }), [isLoading, loadMore])}>
+    <PagingContext.Provider value={usePaging(tradableResults)}>
       <SearchInstrumentScreenOpener ref={opener} />
       <CoreTable
         id="search-results"
@@ -151,6 +152,6 @@ export const SearchDynamicResultsTable = memo(function SearchDynamicResultsTable
         onRowPress={open}
         onEndReached={(getHasViewOnlySection(viewOnlyResults) ? viewOnlyResults : tradableResults).loadMore}
       />
-    </TradableFooterContext.Provider>
+    </PagingContext.Provider>
   );
 });

@@ -5,12 +5,12 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
-import { TradableFooterContext } from './resultRows';
+import { PagingContext } from './resultRows';
 
 export const TradableInstrumentsFooter = memo(function TradableInstrumentsFooter() {
   const { mainBackground } = useColors();
   const translate = useTranslate();
-  const { isLoading, onLoadMore } = useContext(TradableFooterContext);
+  const { isLoading, onLoadMore } = useContext(PagingContext);
   return (
     <CoreView
       width="100%"
@@ -25,8 +25,13 @@ export const TradableInstrumentsFooter = memo(function TradableInstrumentsFooter
   );
 });
 
-export const LoadingRow = () => (
-  <CoreView height={60} justifyContent="center">
-    <ActivityIndicator color={useColors().text2} />
-  </CoreView>
-);
+export function LoadingRow() {
+  const { text2 } = useColors();
+  const translate = useTranslate();
+  const { retry } = useContext(PagingContext);
+  return (
+    <CoreView height={60} alignItems="center" justifyContent="center">
+      {retry ? <CoreButton.SecondaryTiny text={translate('UIControls.tryAgain')} onPress={retry} /> : <ActivityIndicator color={text2} />}
+    </CoreView>
+  );
+}

@@ -1,4 +1,4 @@
-import { createContext } from 'react';
+import { createContext, useMemo } from 'react';
 import type { Converter } from '@/core/ui/markup/Componentify';
 import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
 
@@ -32,4 +32,10 @@ export function createSearchResultRows(
   ];
 }
 
-export const TradableFooterContext = createContext<{ isLoading: boolean; onLoadMore: () => void }>({ isLoading: false, onLoadMore() {} });
+type Paging = { isLoading: boolean; onLoadMore: () => void; retry?: () => void };
+
+/** For the rows that load more. */
+export const PagingContext = createContext<Paging>({ isLoading: false, onLoadMore() {} });
+
+export const usePaging = ({ isLoading, loadMore, retry }: SearchPaginatedSection): Paging =>
+  useMemo(() => ({ isLoading, onLoadMore: retry ?? loadMore, retry }), [isLoading, loadMore, retry]);

@@ -64,18 +64,20 @@ export function useSearchResultsByQuery(query: string) {
     if (isWaiting && !isLoading) loadMore();
   }, [isWaiting, isLoading, loadMore]);
 
-  const canLoad = isAnswered && !isWaiting;
+  // A list reports its end again and again: neither a short one nor a failure may start anything by that.
+  const canLoad = isAnswered && !isWaiting && !results.hasFailed;
   const areAllTradableLoaded = results.isLastPage || (!!counts && tradable.length >= counts.tradableInstrumentsCount);
+  const areAllTradableShown = areAllTradableLoaded && shown === tradable.length;
+  // Of those that can't be bought there are at least as many as counted.
+  const areAllViewOnlyLoaded = results.isLastPage || (viewOnly.length === 0 && !counts?.viewOnlyInstrumentsCount);
   const showMoreTradable = useEventCallback(() => {
-    if (!canLoad) return;
+    if (!canLoad || areAllTradableShown) return;
     setProgress({ query, shown: shown + pageSize, wanted: { section: 'tradable', than: shown } });
-    if (results.hasFailed) loadMore();
   });
   const loadMoreViewOnly = useEventCallback(() => {
-    if (!canLoad) return;
+    if (!canLoad || areAllViewOnlyLoaded) return;
     // Those above stay as many as they are.
     setProgress({ query, shown, wanted: { section: 'viewOnly', than: viewOnly.length } });
-    if (results.hasFailed) loadMore();
   });
 
   return useMemo(() => {
@@ -87,6 +89,7 @@ export function useSearchResultsByQuery(query: string) {
       query: results.query,
       resultsStats: results.resultsStats,
       sendEvent: results.sendEvent,
+      retry: results.hasFailed && isAnswered ? loadMore : undefined,
       isLoading: !isAnswered || (isWaiting && wanted?.section === section),
       ...rest,
     });
@@ -96,13 +99,12 @@ export function useSearchResultsByQuery(query: string) {
       counts,
       tradableResults: getSection('tradable', {
         data: visible.tradable.slice(0, progress.shown),
-        isLastPage: !isAnswered || (areAllTradableLoaded && shown === tradable.length),
+        isLastPage: !isAnswered || areAllTradableShown,
         loadMore: showMoreTradable,
       }),
       viewOnlyResults: getSection('viewOnly', {
         data: visible.viewOnly,
-        // Of those that can't be bought there are at least as many as counted.
-        isLastPage: !isAnswered || results.isLastPage || (viewOnly.length === 0 && !counts?.viewOnlyInstrumentsCount),
+        isLastPage: !isAnswered || areAllViewOnlyLoaded,
         loadMore: loadMoreViewOnly,
       }),
     };
@@ -114,11 +116,10 @@ export function useSearchResultsByQuery(query: string) {
     isAnswered,
     isWaiting,
     wanted,
+    loadMore,
     progress.shown,
-    shown,
-    areAllTradableLoaded,
-    tradable,
-    viewOnly,
+    areAllTradableShown,
+    areAllViewOnlyLoaded,
     showMoreTradable,
     loadMoreViewOnly,
   ]);
