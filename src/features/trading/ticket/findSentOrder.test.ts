@@ -33,5 +33,6 @@ test.each<[string, Traces, object | undefined, Partial<SentOrder>?]>([
   ['the service has it, and tells nothing', { isAccepted: true }, { orderId: '', orderStatus: 'PLACED' }, {}],
 ])('a sent order is known by what the account shows: %s', (_name, traces, found, changes) => {
   const progress = findSentOrder({ ...sent, ...changes }, { pendingOrders: [], heldQuantity: 10, ...traces });
-  expect(progress).toEqual(found && expect.objectContaining(found));
+  const told = progress && Object.fromEntries(Object.keys(found ?? {}).map((key) => [key, progress[key as keyof typeof progress]]));
+  expect(told).toEqual(found);
 });
