@@ -6,7 +6,7 @@ import { registerScreen } from '@/core/layout/registerScreen';
 export const changePasswordScreen = registerScreen<{ sourceUI: string }>({
   id: 'changePassword',
   header: { getTitle: (translate) => translate('SettingsViewController.changePassword') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./password/ChangePasswordContent').then((module) => module.ChangePasswordContent)),
   onDidOpen: ({ sourceUI }) => AmplitudeLogger.logEvent('change-password-screen-open', { sourceUI }),
 });

@@ -88,7 +88,7 @@ export async function openPasscodeAndWaitForResult(params: AuthenticateParams): 
 export const settingsPasscodeScreen = registerScreen({
   id: 'settingsPasscode',
   header: { getTitle: (translate) => translate('SecurityPinSettingsViewController.title') },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   defaultParams: {},
   content: lazy(() => import('./lock/SettingsPasscodeScreen').then((module) => module.SettingsPasscodeScreen)),
 });
