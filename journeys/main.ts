@@ -11,6 +11,7 @@ import { portfolio, portfolioKinds } from './portfolio';
 import { priceAlerts } from './priceAlerts';
 import { playAtRandom } from './randomTabs';
 import { returning } from './returning';
+import { search } from './search';
 import { secondFactor } from './secondFactor';
 import { session } from './session';
 import { sharedSession } from './sharedSession';
@@ -29,6 +30,7 @@ const journeys = {
   portfolio,
   portfolioKinds,
   priceAlerts,
+  search,
   links,
   overlays,
   gallery,

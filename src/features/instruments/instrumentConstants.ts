@@ -1,0 +1,7 @@
+import { isTablet } from '@/platform/device';
+
+/** Most digits before the decimal separator of a typed price. */
+export const InstrumentPriceMaxIntegerDigits = 9;
+
+/** Where the page of a share has the buttons that trade it. */
+export const EquityInstrumentTradeButtonsPosition = isTablet() ? 'header' : 'docked';
