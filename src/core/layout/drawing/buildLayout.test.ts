@@ -75,6 +75,15 @@ test.each([
   expect(build(settings, width, 800, overrides).map(({ frame }) => [frame.position.x, frame.dimensions.width])).toEqual(expected);
 });
 
+test('a cell that needs more than an even part still gets what the others may not have', () => {
+  const structure: LayoutStructure = {
+    type: 'columns',
+    columns: [column({ width: { max: 320 } }), column({ width: { min: 340 } }), column({ id: 'folded', width: { min: 320 } })],
+  };
+  const widths = build(structure, 1000, 800, { folded: { collapsed: true } }).map(({ frame }) => frame.dimensions.width);
+  expect(widths).toEqual([320, 680, 0]);
+});
+
 test('cells inside others have frames of their own, and know where the window ends', () => {
   const cells = build(
     {

@@ -101,18 +101,17 @@ function share(space: number, cells: readonly { least: number; most: number }[])
   let open = cells.map((_cell, index) => index);
   for (;;) {
     const fixed = sizes.reduce((sum, size, index) => (open.includes(index) ? sum : sum + size), 0);
-    const even = (space - fixed) / open.length;
-    const bound = open.filter((index) => even < (cells[index]?.least ?? 0) || even > (cells[index]?.most ?? Infinity));
-    if (bound.length === 0) {
-      for (const index of open) sizes[index] = Math.max(0, even);
-      return sizes;
-    }
-    // Those that can't give way first: what they take decides what is left for the others.
-    const tooSmall = bound.filter((index) => even < (cells[index]?.least ?? 0));
-    for (const index of tooSmall.length > 0 ? tooSmall : bound) {
-      sizes[index] = tooSmall.length > 0 ? (cells[index]?.least ?? 0) : (cells[index]?.most ?? 0);
-      open = open.filter((other) => other !== index);
-    }
+    const even = Math.max(0, (space - fixed) / open.length);
+    const bounded = open.map((index) => {
+      const { least, most } = cells[index]!;
+      return { index, size: Math.max(least, Math.min(even, most)) };
+    });
+    const lacking = bounded.reduce((sum, { size }) => sum + size - even, 0);
+    // What those take that need more decides what is left for the others, unless more is left over by those that may not have it.
+    const settled = bounded.filter(({ size }) => (lacking > 0 ? size > even : lacking < 0 ? size < even : true));
+    for (const { index, size } of settled) sizes[index] = size;
+    open = open.filter((index) => settled.every((other) => other.index !== index));
+    if (open.length === 0) return sizes;
   }
 }
 
