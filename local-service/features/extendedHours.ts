@@ -1,3 +1,4 @@
+import { useGetYouTubeVideo } from '@/core/ui/components/videos';
 import { useAcceptExtendedHoursTradingConsent, useGetExtendedHoursTradingConsent } from '@/features/trading/extendedHoursConsent';
 import {
   useGetExtendedMarketHoursPricesEnabledEndpoint,
@@ -27,4 +28,8 @@ export function answerExtendedHours(service: Service): void {
   service.answer(useGetCryptoFundRiskConsent, ({ customer }) => ({ accepted: withCryptoFunds.has(customer.id) }));
   service.answer(useSetCryptoFundRiskConsent, ({ customer }) => void withCryptoFunds.add(customer.id));
   service.answer(useSetVolatileInstrumentRiskConsent, () => undefined);
+
+  service.answer(useGetYouTubeVideo, () => ({
+    items: [{ snippet: { title: 'Trading around the clock', description: '', publishedAt: '2026-03-02T09:00:00Z', thumbnails: {} } }],
+  }));
 }

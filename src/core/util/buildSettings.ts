@@ -53,6 +53,9 @@ export const settings = {
   openBankingAssetsUrl: process.env.EXPO_PUBLIC_OPEN_BANKING_ASSETS_URL ?? '',
   priceVolatilityArticleUrl:
     process.env.EXPO_PUBLIC_PRICE_VOLATILITY_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000001',
+  /** The outside platform's player, which takes the video's id as its last part, and its page for watching. */
+  videoPlayerUrl: process.env.EXPO_PUBLIC_VIDEO_PLAYER_URL ?? 'https://www.youtube-nocookie.com/embed',
+  videoWatchPageUrl: process.env.EXPO_PUBLIC_VIDEO_WATCH_PAGE_URL ?? 'https://www.youtube.com/watch',
   extendedHoursRisksArticleUrl:
     process.env.EXPO_PUBLIC_EXTENDED_HOURS_RISKS_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000002',
   /** Explains trading outside the regular hours, where no text names another video. */

@@ -5,6 +5,7 @@ import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
+import '@/core/ui/components/videos';
 import { settings } from '@/core/util/buildSettings';
 
 type InfoButtonProps = Omit<CoreButtonProps, 'text'> & {

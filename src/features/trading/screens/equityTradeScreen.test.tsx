@@ -101,7 +101,7 @@ test('who sells learns what is held back, and why', async () => {
   renderInApp(<></>);
   const tab = await openTab('HLCN_EQ', 'MARKET', 'sell');
   await press(await tab.findByText('2 shares can’t be sold now'));
-  await screen.findByTestId('flyout-instrumentLockedQuantities');
+  expect((await screen.findByTestId('flyout-instrumentLockedQuantities')).textContent).toContain('2');
 });
 
 test.each([

@@ -1,0 +1,36 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { lazy } from '@/core/layout/lazy';
+import { type VideoPlaylistThumbnails, VideoSchema } from '@/core/schemas/videos';
+import { settings } from '@/core/util/buildSettings';
+import { openUrlInBrowser } from '@/core/util/openUrl';
+
+/** What is known of a video on the outside platform that shows it. */
+export const useGetYouTubeVideo = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getYouTubeVideo',
+      method: 'GET',
+      path: '/youtube-mobile/videos',
+      payload: { query: { part: z.literal('snippet'), id: z.string() } },
+      response: z.object({ items: z.array(z.object({ snippet: VideoSchema.shape.snippet.omit({ resourceId: true }) })) }),
+    },
+  },
+});
+
+/** The best one that there is. */
+export function getVideoThumbnailUrl(thumbnails: VideoPlaylistThumbnails | undefined): string | undefined {
+  const { maxres, standard, high, medium, default: smallest } = thumbnails ?? {};
+  return (maxres ?? standard ?? high ?? medium ?? smallest)?.url;
+}
+
+/** On the platform's own page, outside the app. */
+export const openYouTubeVideo = (videoId: string): Promise<boolean> =>
+  openUrlInBrowser(`${settings.videoWatchPageUrl}?v=${encodeURIComponent(videoId)}`);
+
+export type VideoPreviewFlyoutParams = { videoId: string };
+
+registerNamedFlyout<VideoPreviewFlyoutParams>('videoPreview', {
+  content: lazy(() => import('./VideoFlyoutContents').then((module) => module.VideoPreviewFlyoutContent)),
+});
