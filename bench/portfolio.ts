@@ -3,7 +3,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { type Page, chromium } from 'playwright-core';
 import { findChromium, servePage } from '../journeys/browser';
 
-const ROUNDS = 3;
+const ROUNDS = 5;
 const MESSAGES_A_SECOND = 5;
 const ROW_HEIGHT = 80;
 /** The processor of a cheap phone. */

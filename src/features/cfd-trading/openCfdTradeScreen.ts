@@ -14,6 +14,7 @@ type Params = Prices &
         preselectedQuantity?: number;
       }
     | { mode: 'modify-open-position'; tab: 'INFO' | 'HISTORY' | 'MODIFY-PROFIT-LOSS' | 'MODIFY-POSITION'; openPositionId: string }
+    | { mode: 'modify-pending-order'; existingPendingOrderId: string }
   );
 
 export const openCfdTradeScreen = (_params: Params): void => notBuilt('the order ticket for CFDs');

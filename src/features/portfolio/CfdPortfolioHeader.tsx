@@ -1,10 +1,13 @@
+import { useAsOf } from '@/core/l10n/useAsOf';
 import { useAmountWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsDetached } from '@/core/layout/layoutContexts';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { useColors } from '@/core/ui/theme';
+import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { useCashTotal } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useFreeFundsLabelProps } from './cashWidget';
@@ -15,13 +18,15 @@ import { DepositCircularPlusButton } from './DepositCircularPlusButton';
 export function CfdPortfolioHeader() {
   const colors = useColors();
   const translate = useTranslate();
+  const isDetached = useIsDetached();
+  const asOf = useAsOf(useFiguresAreOldSince());
   const freeFunds = useFreeFundsLabelProps();
   return (
-    <CoreView paddingHorizontal={20} paddingBottom={8}>
+    <CoreView paddingHorizontal={20} paddingTop={isDetached ? 15 : 0} paddingBottom={8}>
       <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={10}>
         <CoreView flex={1}>
-          <CoreText.Caption lineHeight="compact" color={colors.text2}>
-            {translate('Account.value')}
+          <CoreText.Caption lineHeight="compact" color={asOf ? colors.warning : colors.text2}>
+            {asOf ?? translate('Account.value')}
           </CoreText.Caption>
           <TotalValue />
         </CoreView>

@@ -1,13 +1,17 @@
 import { useMemo, useState } from 'react';
+import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { type PerformanceChartInterval, PerformanceChartIntervals } from '@/core/schemas/performanceChart';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
 import { ChartIntervalSelector } from '@/features/charts/ChartIntervalSelector';
 import { PerformanceChart } from '@/features/charts/PerformanceChart';
 import { PerformanceChartHeaderStats } from '@/features/charts/PerformanceChartHeaderStats';
 import { usePerformanceChartSettingState } from '@/features/charts/performanceChartSettings';
 import { performanceChartSettingsFlyout } from '@/features/charts/performanceChartSettingsFlyout';
 import { PerformanceIntervalToChartInterval } from '@/features/charts/performanceChartTime';
+import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { useEquityPortfolioChartRealTimeSelection } from './equityPortfolioTab';
 import { setAndStoreChartInterval, useEquityPortfolioTabStore } from './equityPortfolioTabStore';
 import { type EquityPortfolioChartSnapshot, EquityPortfolioChartHeight, EquityPortfolioChartId } from './portfolioChartRecords';
@@ -45,6 +49,7 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
           valueTestId="portfolio-value"
           sourceUI="portfolio"
         />
+        <Age />
       </CoreView>
       <PerformanceChart
         chartKey="portfolio"
@@ -68,6 +73,19 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
       />
       <IntervalSelector interval={interval} />
     </CoreView>
+  );
+}
+
+/** While nothing new comes in. */
+function Age() {
+  const { warning } = useColors();
+  const asOf = useAsOf(useFiguresAreOldSince());
+  return (
+    asOf && (
+      <CoreText.DescriptionStrong lineHeight="compact" color={warning} marginHorizontal={20}>
+        {asOf}
+      </CoreText.DescriptionStrong>
+    )
   );
 }
 

@@ -7,7 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
-import { notBuilt } from '@/core/util/notBuilt';
+import { useCloseCfdPositionWithAlertConfirmation } from '@/features/cfd-trading/closeCfdPositions';
 import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import { useInstrumentPriceFormatter, useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -27,6 +27,7 @@ export function CfdOpenPositionItem({ positionId, openInstrumentFromShortcut, so
   const translateText = useTranslate();
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
   const formatPrice = useInstrumentPriceFormatter(instrument);
+  const { closePosition } = useCloseCfdPositionWithAlertConfirmation(positionId, `position-item-${sourceUI}`);
   if (ticker === undefined || quantity === undefined) return null;
   const direction = quantity < 0 ? 'sell' : 'buy';
   return (
@@ -34,7 +35,7 @@ export function CfdOpenPositionItem({ positionId, openInstrumentFromShortcut, so
       {...props}
       bottomSeparatorMarginLeft={67}
       onPress={() => openTicket(positionId, 'INFO', sourceUI)}
-      onLongPress={() => openShortcuts(positionId, ticker, sourceUI, openInstrumentFromShortcut)}
+      onLongPress={() => openShortcuts(positionId, sourceUI, closePosition, () => openInstrumentFromShortcut?.(ticker))}
     >
       <Icon
         name={direction === 'buy' ? 'diagonal-up-width-thick-size-large' : 'diagonal-down-width-thick-size-large'}
@@ -101,7 +102,7 @@ const shortcuts: { key: string; tab?: Tab; id: string }[] = [
   { id: 'cancel', key: 'UIControls.cancel' },
 ];
 
-function openShortcuts(positionId: string, ticker: string, sourceUI: string, openInstrument?: (ticker: string) => void): void {
+function openShortcuts(positionId: string, sourceUI: string, closePosition: () => void, openInstrument: () => void): void {
   openActionSheet({
     options: {
       options: shortcuts.map(({ key }) => translate(key) ?? ''),
@@ -110,8 +111,8 @@ function openShortcuts(positionId: string, ticker: string, sourceUI: string, ope
     },
     callback(index) {
       const { id, tab } = shortcuts[index]!;
-      if (id === 'view-instrument') openInstrument?.(ticker);
-      if (id === 'close-position') notBuilt('closing a CFD position');
+      if (id === 'view-instrument') openInstrument();
+      if (id === 'close-position') closePosition();
       if (tab) openTicket(positionId, tab, sourceUI);
     },
   });

@@ -4,6 +4,7 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsFocusedWithDeferredUnfocus, withShouldUpdateTradingOrderItemCheck } from '@/core/layout/updateWhileFocused';
+import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
@@ -11,6 +12,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
+import { useCancelCfdPendingOrderWithAlertConfirmation } from '@/features/cfd-trading/cancelCfdOrders';
+import { openCfdTradeScreen } from '@/features/cfd-trading/openCfdTradeScreen';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { getInstrument, useInstrument } from '@/features/instruments/instrumentsStore';
@@ -29,7 +32,7 @@ import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { type TradingOrderItemHandle, type TradingOrderItemProps, TradingOrderItemContainer } from './TradingOrderItemContainer';
 import { useCancelEquityPendingOrder } from './useCancelEquityPendingOrder';
 
-type Props = TradingOrderItemProps & { orderId: string };
+type Props = TradingOrderItemProps & { orderId: string; openInstrumentFromShortcut?: (ticker: string) => void };
 
 /** One order that waits for its price, whatever its kind. */
 export function PendingOrderItem({ orderId, ...props }: Props) {
@@ -38,7 +41,7 @@ export function PendingOrderItem({ orderId, ...props }: Props) {
   return order && <Content {...props} order={order} focused={focused} />;
 }
 
-type ContentProps = TradingOrderItemProps & { order: PendingOrder; focused: boolean };
+type ContentProps = Omit<Props, 'orderId'> & { order: PendingOrder; focused: boolean };
 
 const Content = withShouldUpdateTradingOrderItemCheck(function PendingOrderItemContent({
   order,
@@ -97,15 +100,48 @@ function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & {
   );
 }
 
-const CfdOrderItem = ({ order, sourceUI: _sourceUI, ...props }: TradingOrderItemProps & { order: CfdPendingOrder }) => (
-  <TradingOrderItemContainer {...props} bottomSeparatorMarginLeft={67}>
-    <DirectionIcon order={order} />
-    <CoreView flex={1} paddingRight={15}>
-      <OrderTitle order={order} />
-      <OrderTypeDescriptionRow kind={order.type.endsWith('STOP') ? 'stop' : 'limit'} price={order.targetPrice} ticker={order.code} />
-    </CoreView>
-  </TradingOrderItemContainer>
-);
+function CfdOrderItem({
+  order,
+  sourceUI,
+  openInstrumentFromShortcut,
+  ...props
+}: TradingOrderItemProps & { order: CfdPendingOrder; openInstrumentFromShortcut?: (ticker: string) => void }) {
+  const translateText = useTranslate();
+  const { altIcon } = useColors();
+  const { cancelOrder, isOrderBeingProcessed } = useCancelCfdPendingOrderWithAlertConfirmation(
+    order.orderId,
+    `pending-order-item-${sourceUI}`,
+  );
+  const openShortcuts = () =>
+    openActionSheet({
+      options: { options: shortcutKeys.map((key) => translate(key) ?? ''), cancelButtonIndex: 3, destructiveButtonIndex: 2 },
+      callback(index) {
+        if (index === 0) openInstrumentFromShortcut?.(order.code);
+        if (index === 1) openCfdTradeScreen({ mode: 'modify-pending-order', existingPendingOrderId: order.orderId, sourceUI });
+        if (index === 2) cancelOrder();
+      },
+    });
+  return (
+    <TradingOrderItemContainer {...props} bottomSeparatorMarginLeft={67} onPress={openShortcuts}>
+      <DirectionIcon order={order} />
+      <PressableCardTitle flex={1}>
+        <OrderTitle order={order} />
+        <OrderTypeDescriptionRow kind={order.type.endsWith('STOP') ? 'stop' : 'limit'} price={order.targetPrice} ticker={order.code} />
+      </PressableCardTitle>
+      <CoreButton.Icon
+        icon="close-size-medium"
+        iconSize={14}
+        iconColor={altIcon}
+        marginRight={10}
+        aria-label={translateText('PendingDetailsViewController.cancel')}
+        loading={isOrderBeingProcessed}
+        onPress={cancelOrder}
+      />
+    </TradingOrderItemContainer>
+  );
+}
+
+const shortcutKeys = ['Shortcut.viewInstrument', 'Shortcut.modifyOrder', 'PendingDetailsViewController.cancel', 'UIControls.cancel'];
 
 function DirectionIcon({ order }: { order: PendingOrder }) {
   const isSell = extractPendingOrderDirection(order) === 'sell';

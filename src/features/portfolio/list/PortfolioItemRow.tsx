@@ -82,7 +82,7 @@ export function renderPortfolioItem({ item, index }: { item: PortfolioItem; inde
     case 'pending-order-group-item':
       return (
         <InView item={item}>
-          <PendingOrderItem orderId={item.orderId} {...getPlace(item)} testID="portfolio-pending-order-item" />
+          <PendingOrderRow orderId={item.orderId} place={item} />
         </InView>
       );
     case 'investments-toolbar':
@@ -145,19 +145,28 @@ function InvestmentRow({ item: { ticker, isLast } }: { item: InvestmentItem }) {
   );
 }
 
-function PositionRow({ positionId, place }: { positionId: string; place: GroupPlace }) {
+function useOpenInstrumentFromShortcut() {
   const behaviour = useDetachedRelatedOpenScreenBehaviour();
-  return (
-    <CfdOpenPositionItem
-      positionId={positionId}
-      {...getPlace(place)}
-      openInstrumentFromShortcut={(ticker) =>
-        void instrumentScreen.open({ ticker, sourceUI: 'orders-shortcut', mode: 'trading' }, { behaviour })
-      }
-      testID="cfd-portfolio-open-position-item"
-    />
-  );
+  return (ticker: string) => void instrumentScreen.open({ ticker, sourceUI: 'orders-shortcut', mode: 'trading' }, { behaviour });
 }
+
+const PositionRow = ({ positionId, place }: { positionId: string; place: GroupPlace }) => (
+  <CfdOpenPositionItem
+    positionId={positionId}
+    {...getPlace(place)}
+    openInstrumentFromShortcut={useOpenInstrumentFromShortcut()}
+    testID="cfd-portfolio-open-position-item"
+  />
+);
+
+const PendingOrderRow = ({ orderId, place }: { orderId: string; place: GroupPlace }) => (
+  <PendingOrderItem
+    orderId={orderId}
+    {...getPlace(place)}
+    openInstrumentFromShortcut={useOpenInstrumentFromShortcut()}
+    testID="portfolio-pending-order-item"
+  />
+);
 
 function PendingOrderGroupHeader({ ticker }: { ticker: string }) {
   const isCfd = isTradingTypeCfd(useAccountTradingType());
