@@ -8,6 +8,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { LightweightChartContextProvider } from '@/features/charts/lightweightChartPreferences';
 import { getIsPieCreationInProgress } from '@/features/pie-creation/getIsPieCreationInProgress';
 import { rateAppSlice } from '@/features/settings/rateAppSlice';
+import { maybePrefetchTradingDataFromInstrumentScreen } from '@/features/trading/maybePrefetchTradingDataFromInstrumentScreen';
 import { useGetInstrumentByTicker } from '../fetchInstrumentsByTickers';
 import { prefetchInstrumentDetailsData } from '../instrumentDetails';
 import type { InstrumentScreenParams } from '../instrumentScreen';
@@ -46,6 +47,7 @@ export function InstrumentScreenContainer({ ticker, sourceUI, mode, shouldShowEn
   useEffect(() => {
     if (instrument) void prefetchInstrumentDetailsData(instrument);
   }, [instrument]);
+  useEffect(() => (isKnown ? maybePrefetchTradingDataFromInstrumentScreen({ ticker, mode }) : undefined), [isKnown, ticker, mode]);
   if (!instrument && !isDisabled && error) return <Retry isLoading={isLoading} onRetry={refresh} />;
   return (
     <CoreAnimations.FadeInOut flex={1} condition={isKnown} FalseComponent={InstrumentScreenSkeleton}>

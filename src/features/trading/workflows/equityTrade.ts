@@ -79,9 +79,12 @@ export async function onOpenWithSearch({ payload: { sourceUI } }: PayloadAction<
   dispatch(actions.open({ ticker, direction: 'buy', sourceUI: `search-${sourceUI}`, loaderName: getGlobalLoader('with-mask') }));
 }
 
+const preloadScreen = () => void import('../screens/EquityTradeScreenContent').catch(() => {});
+
 /** Of what the customer holds the ticket to sell it is ready when they ask for it. */
 export async function onMaybePrefetchRequiredData({ payload: ticker }: PayloadAction<string>): Promise<void> {
   if (!getCustomerIsReadyToTradeWithActivationStatusCheck()) return;
+  preloadScreen();
   void useGetComplexInstrumentSubclasses.execute({});
   dispatch(walletsSlice.actions.seedWallets({}));
   await useGetWalletsCurrencyOptions.execute({});
@@ -100,6 +103,7 @@ export async function onMaybePrefetchRequiredData({ payload: ticker }: PayloadAc
 export function* onOpen({ payload }: PayloadAction<OpenEquityTrade>) {
   const { ticker, loaderName } = payload;
   const stops: (() => void)[] = [];
+  preloadScreen();
   try {
     const isPrepared = yield* underLoader(loaderName ?? 'equity-ticket', () => prepare(payload) as never);
     if (!isPrepared) return;
