@@ -41,7 +41,7 @@ const layout: LayoutDescriptor = {
       type: 'condition',
       if: { minWidth: TabletLayoutDimensionsConstraint.minWidth },
       then: getColumns(HomeAdvancedModeChartsScreenMaxWidth.S),
-      else: { type: 'screen-stack' },
+      else: { type: 'columns', columns: [{ type: 'column', content: { type: 'screen-stack' } }] },
     },
   },
 };
