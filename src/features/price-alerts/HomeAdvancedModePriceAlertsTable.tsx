@@ -1,7 +1,6 @@
 import { Retry } from '@/core/ui/Retry';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
-import { CoreTableGroupToggle } from '@/core/ui/table/tableCells';
 import type { CoreTableColumn, CoreTableGroupingConfig } from '@/core/ui/table/tableColumns';
 import { AdvancedHomeTableRowHeight } from '@/features/home/homeAdvancedModeTableCells';
 import { HomeAdvancedModeTableSkeleton } from '@/features/home/HomeAdvancedModeTableSkeleton';
@@ -19,26 +18,30 @@ import {
   PriceAlertsTableChangePeriod,
   PriceAlertsTableCreateButton,
   PriceAlertsTableDirection,
-  PriceAlertsTableGroupInstrument,
   PriceAlertsTableGroupRowWrapper,
   PriceAlertsTableInstrument,
+  PriceAlertsTableLogo,
+  PriceAlertsTableNote,
   PriceAlertsTableOrderCreationDate,
   PriceAlertsTableRowWrapper,
   PriceAlertsTableTarget,
+  PriceAlertsTableToggle,
 } from './priceAlertsTableCells';
 
-const button = { minWidth: 50, maxWidth: 50, noDrag: true, noHide: true } as const;
+const square = { minWidth: 50, maxWidth: 50, noDrag: true, noHide: true } as const;
+const figure = { alignment: 'flex-end', minWidth: 120, flex: 1 } as const;
 
 const columns: readonly CoreTableColumn<PriceAlert, PriceAlertsGroup>[] = [
-  { ...button, id: 'create', TitleComponent: PriceAlertsTableCreateButton, GroupContentComponent: CoreTableGroupToggle },
+  { ...square, id: 'toggle', GroupContentComponent: PriceAlertsTableToggle },
+  { ...square, id: 'logo', GroupContentComponent: PriceAlertsTableLogo },
   {
-    id: 'instrument',
-    getTitle: (translate) => translate('price-alert.column.instrument'),
-    ContentComponent: PriceAlertsTableInstrument,
-    GroupContentComponent: PriceAlertsTableGroupInstrument,
+    id: 'name',
+    getTitle: (translate) => translate('UIControls.name'),
+    ContentComponent: PriceAlertsTableNote,
+    GroupContentComponent: PriceAlertsTableInstrument,
     sortBy: ({ instrumentCode }) => getInstrumentNameForSorting(instrumentCode),
     minWidth: 180,
-    flex: 2,
+    flex: 3,
     alignment: 'flex-start',
     noHide: true,
   },
@@ -50,36 +53,31 @@ const columns: readonly CoreTableColumn<PriceAlert, PriceAlertsGroup>[] = [
     minWidth: 90,
     flex: 1,
   },
+  { ...figure, id: 'target', getTitle: (translate) => translate('price-alert.column.target'), ContentComponent: PriceAlertsTableTarget },
   {
-    id: 'target',
-    getTitle: (translate) => translate('price-alert.column.target'),
-    ContentComponent: PriceAlertsTableTarget,
-    minWidth: 110,
-    flex: 1,
-  },
-  {
+    ...figure,
     id: 'changePeriod',
     getTitle: (translate) => translate('price-alert.column.period'),
     ContentComponent: PriceAlertsTableChangePeriod,
-    minWidth: 130,
-    flex: 1,
+    minWidth: 140,
   },
   {
+    ...figure,
     id: 'timeCreated',
     getTitle: (translate) => translate('price-alert.column.created'),
     ContentComponent: PriceAlertsTableOrderCreationDate,
     sortByKey: 'timeCreated',
-    minWidth: 140,
-    flex: 1,
+    minWidth: 160,
   },
+  { ...square, id: 'settings', TitleComponent: CoreTableColumnsSettingsButton },
+  { ...square, id: 'create', TitleComponent: PriceAlertsTableCreateButton },
   {
-    ...button,
+    ...square,
     id: 'cancel',
     TitleComponent: PriceAlertsTableCancelAllButton,
     ContentComponent: PriceAlertsTableCancelButton,
     GroupContentComponent: PriceAlertsTableCancelGroupButton,
   },
-  { ...button, id: 'settings', TitleComponent: CoreTableColumnsSettingsButton },
 ];
 
 const groupingConfig: CoreTableGroupingConfig<PriceAlert, PriceAlertsGroup> = {

@@ -4,14 +4,15 @@ import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { type CoreTableRowWrapperProps, CoreTableDefaultColumnContentComponent } from '@/core/ui/table/tableCells';
+import { type CoreTableRowWrapperProps, CoreTableDefaultColumnContentComponent, CoreTableGroupToggle } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumnTitleProps, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
+import { openAdvancedChartTabWithTicker } from '@/features/charts/advancedChartTabs';
 import { HeaderSquareButton, HomeAdvancedModeTableDash } from '@/features/home/homeAdvancedModeTableCells';
 import { HomeAdvancedModeTableEmptyState } from '@/features/home/HomeAdvancedModeTableEmptyState';
 import { HomeAdvancedModeTableTabs } from '@/features/home/homeAdvancedModeTableTabs';
-import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { NewPriceAlertButton } from './NewPriceAlertButton';
@@ -29,38 +30,54 @@ type GroupRow = CoreTableGroupRow<PriceAlert, PriceAlertsGroup>;
 type CellProps = CoreTableCellProps<Row>;
 type GroupCellProps = CoreTableCellProps<GroupRow>;
 
-const InstrumentName = ({ ticker, paddingHorizontal }: { ticker: string; paddingHorizontal: number }) => (
-  <CoreView flexDirection="row" alignItems="center" gap={10} paddingHorizontal={paddingHorizontal}>
-    <InstrumentAvatar ticker={ticker} size={28} />
-    <CoreText.DescriptionStrong plain numberOfLines={1} lineHeight="compact" flexShrink={1}>
-      {useInstrument(ticker)?.fullName ?? ticker}
-    </CoreText.DescriptionStrong>
+type Place = Pick<CellProps, 'alignment' | 'paddingHorizontal'>;
+
+/** Figures stand under each other. */
+const Text = ({ text, alignment = 'center', paddingHorizontal }: Place & { text: string }) => (
+  <CoreView alignItems={alignment}>
+    <CoreTableDefaultColumnContentComponent text={text} paddingHorizontal={paddingHorizontal} />
   </CoreView>
 );
-export const PriceAlertsTableInstrument = ({ row: { item }, paddingHorizontal }: CellProps) => (
-  <InstrumentName ticker={item.instrumentCode} paddingHorizontal={paddingHorizontal} />
+
+export const PriceAlertsTableToggle = ({ row }: GroupCellProps) => <CoreTableGroupToggle row={row} />;
+
+export const PriceAlertsTableLogo = ({ row: { group } }: GroupCellProps) => (
+  <CoreView alignItems="center">
+    <InstrumentAvatarWithMarketStatus ticker={group.instrumentCode} size={30} />
+  </CoreView>
 );
-export const PriceAlertsTableGroupInstrument = ({ row: { group }, paddingHorizontal }: GroupCellProps) => (
-  <InstrumentName ticker={group.instrumentCode} paddingHorizontal={paddingHorizontal} />
+
+export const PriceAlertsTableInstrument = ({ row: { group }, paddingHorizontal }: GroupCellProps) => (
+  <CoreView paddingHorizontal={paddingHorizontal}>
+    <CoreText.DescriptionRegular plain weight={500} numberOfLines={1} selectable={false} lineHeight="compact">
+      {useInstrument(group.instrumentCode)?.fullName ?? group.instrumentCode}
+    </CoreText.DescriptionRegular>
+  </CoreView>
 );
+
+export const PriceAlertsTableNote = ({ row: { item }, ...place }: CellProps) => item.note && <Text {...place} text={item.note} />;
 
 export function PriceAlertsTableDirection({ row: { item } }: CellProps) {
   const isShown = shouldShowPriceAlertDirection(useInstrument(item.instrumentCode), useAccountTradingType());
-  return isShown ? <TradingDirectionBadge direction={item.direction} /> : <HomeAdvancedModeTableDash />;
+  return (
+    <CoreView alignItems="center">
+      {isShown ? <TradingDirectionBadge direction={item.direction} /> : <HomeAdvancedModeTableDash />}
+    </CoreView>
+  );
 }
 
-export const PriceAlertsTableTarget = ({ row: { item } }: CellProps) => (
-  <CoreTableDefaultColumnContentComponent text={usePriceAlertTexts(item).target} />
+export const PriceAlertsTableTarget = ({ row: { item }, ...place }: CellProps) => (
+  <Text {...place} text={usePriceAlertTexts(item).target} />
 );
 
-export const PriceAlertsTableChangePeriod = ({ row: { item } }: CellProps) => (
-  <CoreTableDefaultColumnContentComponent text={usePriceAlertTexts(item).period ?? '-'} />
+export const PriceAlertsTableChangePeriod = ({ row: { item }, ...place }: CellProps) => (
+  <Text {...place} text={usePriceAlertTexts(item).period ?? '-'} />
 );
 
-export function PriceAlertsTableOrderCreationDate({ row: { item } }: CellProps) {
+export function PriceAlertsTableOrderCreationDate({ row: { item }, ...place }: CellProps) {
   const format = useDateFormatter('01/01/1970, 00:00');
   const moment = readMoment(item.timeCreated);
-  return moment ? <CoreTableDefaultColumnContentComponent text={format(moment)} /> : <HomeAdvancedModeTableDash />;
+  return <Text {...place} text={moment ? format(moment) : '-'} />;
 }
 
 export const PriceAlertsTableCancelButton = ({ row: { item } }: CellProps) => (
@@ -111,12 +128,14 @@ function RowWithMenu({ ticker, id, height, backgroundColor, onPress, children }:
   const { hover } = useColors();
   const menu = priceAlertItemContextMenu.useOpen(() => ({ ticker, id, sourceUIs }));
   return (
+    // No button: it holds some.
     <CoreView
+      role="group"
       height={height}
       backgroundColor={backgroundColor}
       hoverPressBaseColor={hover}
       onPress={onPress}
-      onLongPress={menu.toggle}
+      onLongPress={menu}
       onContextMenu={menu}
     >
       {children}
@@ -128,7 +147,7 @@ export const PriceAlertsTableRowWrapper = ({ row: { item }, ...props }: CoreTabl
   <RowWithMenu {...props} ticker={item.instrumentCode} id={item.id} />
 );
 export const PriceAlertsTableGroupRowWrapper = ({ row: { group }, ...props }: CoreTableRowWrapperProps<GroupRow>) => (
-  <RowWithMenu {...props} ticker={group.instrumentCode} />
+  <RowWithMenu {...props} ticker={group.instrumentCode} onPress={() => openAdvancedChartTabWithTicker(group.instrumentCode)} />
 );
 
 export function HomeAdvancedModePriceAlertsTableEmptyState() {

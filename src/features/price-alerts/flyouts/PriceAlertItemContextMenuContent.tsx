@@ -27,6 +27,9 @@ export function PriceAlertItemContextMenuContent({ ticker, id, sourceUIs, close 
   return (
     <CoreView paddingVertical={10}>
       <ContextMenuTradeButtons ticker={ticker} sourceUI={sourceUIs.trading} closeMenu={closeMenu} marginTop={10} marginBottom={10} />
+      {items.map((item) => (
+        <InstrumentContextMenuListItem key={item.getTestId()} item={item} ticker={ticker} />
+      ))}
       {id !== undefined && (
         <ListItem.Master
           {...row}
@@ -44,9 +47,6 @@ export function PriceAlertItemContextMenuContent({ ticker, id, sourceUIs, close 
         onPress={then(() => (id === undefined ? confirmDeletePriceAlertsForTicker(ticker) : showCancelPriceAlertConfirmation(id, ticker)))}
         testID="remove-price-alert-item-context-menu"
       />
-      {items.map((item) => (
-        <InstrumentContextMenuListItem key={item.getTestId()} item={item} ticker={ticker} />
-      ))}
     </CoreView>
   );
 }
