@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { type AccessibilityActionEvent, Platform } from 'react-native';
 import { GestureDetector, useCompetingGestures, usePanGesture, useTapGesture } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -28,7 +28,7 @@ const TRACK_HEIGHT = 3;
 const keys: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowUp: 1, PageUp: 5, ArrowLeft: -1, ArrowDown: -1, PageDown: -5 };
 
 /** Moves over steps. The thumb follows the finger without a detour through the app's logic. */
-export function CoreSlider({
+export const CoreSlider = memo(function CoreSlider({
   value,
   maxValue,
   onChange,
@@ -138,7 +138,7 @@ export function CoreSlider({
       </CoreView>
     </GestureDetector>
   );
-}
+});
 
 /** For the keyboard in a browser, and for a phone's screen reader. */
 export const getStepActions = (stepBy: (difference: number) => void): object =>

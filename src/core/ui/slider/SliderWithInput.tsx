@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { type ReactNode, type Ref, useDeferredValue, useEffect, useImperativeHandle, useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useEventCallback, useOnce } from '@/core/util/hooks';
 import { type SliderStep, getSliderRawValue } from '@/core/util/sliderSteps';
@@ -83,13 +83,16 @@ export function SliderWithInput({
   }));
   const selection = useSelectedStep(steps, value, props.valueUpdateModeOnStepsChanged, (next) => onChange(next, 'slider'));
 
+  // The thumb follows what is typed once the figures are there.
+  const shownValue = useDeferredValue(value);
+
   const isVertical = layout === 'vertical';
   const isDisabled = steps.length < 2;
   const [left, right] = isVertical ? [props.renderVerticalLayoutLeftContent?.(), props.renderVerticalLayoutRightContent?.()] : [];
 
   const slider = (
     <CoreSlider
-      value={getSliderRawValue(steps, value)}
+      value={getSliderRawValue(steps, shownValue)}
       maxValue={Math.max(0, steps.length - 1)}
       disabled={isDisabled}
       onChange={useEventCallback((index) => {
@@ -106,7 +109,7 @@ export function SliderWithInput({
       paddingBottom={props.sliderPaddingBottom}
       maxFillableTrackPercent={props.sliderMaxFillableTrackPercent}
       aria-label={amountInputProps['aria-label']}
-      aria-valuetext={String(value ?? 0)}
+      aria-valuetext={String(shownValue ?? 0)}
       testID={`${testID}-core-slider`}
     />
   );

@@ -1,4 +1,4 @@
-import { type Ref, memo, useCallback } from 'react';
+import { type Ref, memo, useCallback, useMemo } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
@@ -72,11 +72,12 @@ function useCurrencyChoice() {
     })),
     onItemSelect: change,
   }));
-  return selection === 'enabled' ? () => void toggle() : undefined;
+  const open = useCallback(() => void toggle(), [toggle]);
+  return selection === 'enabled' ? open : undefined;
 }
 
 /** Why less can be sold than is held. */
-function LockedQuantitiesInfo() {
+const LockedQuantitiesInfo = memo(function LockedQuantitiesInfo() {
   const translate = useTranslate();
   const { text2 } = useColors();
   const instrument = useEquityTradeInstrument();
@@ -93,7 +94,7 @@ function LockedQuantitiesInfo() {
       <Icon name="info-small" size={14} color="altIcon" />
     </CoreView>
   );
-}
+});
 
 const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderContent({
   ref,
@@ -128,6 +129,15 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   const change = useCallback((next: number | undefined) => onAmountChange(next ?? 0), [onAmountChange]);
   const amount = isByValue ? value : quantity;
   const maxAmount = limits?.maxAmount ?? Infinity;
+  const mark = useMemo(
+    () =>
+      isByValue && unitValue && quantityType
+        ? { value: unitValue, text: translate(`trade.one-${quantityType}`, { price: formatWholeMoney(unitValue) }) }
+        : undefined,
+    [isByValue, unitValue, quantityType, translate, formatWholeMoney],
+  );
+  const startSliding = useCallback(() => slide(orderType), [slide, orderType]);
+  const endSliding = useCallback(() => slide(undefined), [slide]);
   return (
     <>
       <TradeSliderWithInput
@@ -151,8 +161,8 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
           onFocus: () => focus(orderType),
           onBlur: () => focus(undefined),
         }}
-        onSlidingStart={() => slide(orderType)}
-        onSlidingComplete={() => slide(undefined)}
+        onSlidingStart={startSliding}
+        onSlidingComplete={endSliding}
         allowQuantityTypeChange={onIsValueOrderChange !== undefined}
         onQuantityTypeChange={onIsValueOrderChange}
         shouldShowDepositButton={isBuy || chooseCurrency !== undefined}
@@ -175,15 +185,11 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
       <SliderScale
         steps={steps}
         maxAmount={maxAmount}
-        value={amount}
+        value={steps.some((step) => step.value === amount) ? amount : undefined}
         maximumText={translate('trade.everything')}
         format={isByValue ? formatMoney : formatQuantity}
         onChange={change}
-        mark={
-          isByValue && unitValue && quantityType
-            ? { value: unitValue, text: translate(`trade.one-${quantityType}`, { price: formatWholeMoney(unitValue) }) }
-            : undefined
-        }
+        mark={mark}
       />
     </>
   );

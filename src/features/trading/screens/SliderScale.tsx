@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ThumbWidth } from '@/core/ui/slider/CoreSliderThumb';
@@ -37,6 +37,7 @@ const LABEL_GAP = 8;
 type Props = {
   steps: readonly SliderStep[];
   maxAmount: number;
+  /** Of the chosen step; nothing between two of them, so that typing draws nothing here. */
   value: number | undefined;
   /** How the most that can be had is called. */
   maximumText: string;
@@ -47,7 +48,7 @@ type Props = {
 };
 
 /** Stands under a slider and names some of its steps. */
-export function SliderScale({ steps, maxAmount, value, maximumText, format, onChange, mark }: Props) {
+export const SliderScale = memo(function SliderScale({ steps, maxAmount, value, maximumText, format, onChange, mark }: Props) {
   const colors = useColors();
   const [width, setWidth] = useState(0);
   const getCentre = (position: number) => ThumbWidth / 2 + position * (width - ThumbWidth);
@@ -119,4 +120,4 @@ export function SliderScale({ steps, maxAmount, value, maximumText, format, onCh
       )}
     </CoreView>
   );
-}
+});

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useMemo, useRef } from 'react';
+import { type Ref, memo, useDeferredValue, useImperativeHandle, useMemo, useRef } from 'react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
@@ -113,7 +113,19 @@ export function useAltValueText({ value, type, currency, estimated, quantityType
 const SIZE = 50;
 const TINY_DIGIT_WIDTH = 6.7;
 
-const DepositButton = ({
+type DepositButtonProps = Pick<
+  Props,
+  | 'shouldShowDepositButton'
+  | 'freeFunds'
+  | 'currency'
+  | 'tradeValue'
+  | 'isCurrencyChanging'
+  | 'depositButtonOnCurrencyPress'
+  | 'depositButtonDisableFundsIndicator'
+  | 'onHasAvailableFundsChange'
+>;
+
+const DepositButton = memo(function DepositButton({
   shouldShowDepositButton,
   freeFunds,
   currency,
@@ -122,7 +134,7 @@ const DepositButton = ({
   depositButtonOnCurrencyPress,
   depositButtonDisableFundsIndicator,
   onHasAvailableFundsChange,
-}: Props) => {
+}: DepositButtonProps) {
   const { negative, text2 } = useColors();
   const format = useCurrencyFormatter('precision-2', currency);
   const isShort = freeFunds !== undefined && !depositButtonDisableFundsIndicator && (tradeValue ?? 0) > freeFunds;
@@ -160,18 +172,30 @@ const DepositButton = ({
       )}
     </CoreView>
   );
-};
+});
 
 /** The amount of an order, to type or to slide, what it comes to, and the money that is there for it. */
 export function TradeSliderWithInput({ ref, ...props }: Props) {
   const { mainValue, altValue, amountInputProps, allowQuantityTypeChange = false, onQuantityTypeChange, children } = props;
+  const { type } = mainValue;
   const title = useTitleText(mainValue);
   const altValueText = useAltValueText(altValue);
   const scalingThresholds = useAmountInputScalingThresholdsBasedOnDeviceSize();
   const slider = useRef<SliderWithInputHandle>(null);
+  // The figures come first while somebody types.
+  const tradeValue = useDeferredValue(props.tradeValue);
   useImperativeHandle(ref, () => slider.current!);
-  return (
-    <>
+  const keyboardButton = useMemo(
+    () => (
+      // Its picture ends where the page's other lines do.
+      <CoreView left={14}>
+        <ToggleKeyboardButton inputRef={slider} />
+      </CoreView>
+    ),
+    [],
+  );
+  const titleTag = useMemo(
+    () => (
       <CoreView alignItems="center">
         {allowQuantityTypeChange ? (
           <Tag.Large
@@ -180,12 +204,18 @@ export function TradeSliderWithInput({ ref, ...props }: Props) {
             rightIcon="direction-direction-down-thickness-thick-size-medium"
             rightIconSize={11}
             onPress={onQuantityTypeChange}
-            testID={`invest-by-${mainValue.type}`}
+            testID={`invest-by-${type}`}
           />
         ) : (
           <Tag.Large text={title} height={38} backgroundColor="transparent" />
         )}
       </CoreView>
+    ),
+    [title, type, allowQuantityTypeChange, onQuantityTypeChange],
+  );
+  return (
+    <>
+      {titleTag}
       <SliderWithInput
         ref={slider}
         layout="vertical"
@@ -199,13 +229,19 @@ export function TradeSliderWithInput({ ref, ...props }: Props) {
         onSlidingStart={props.onSlidingStart}
         onSlidingComplete={props.onSlidingComplete}
         amountInputProps={{ fontSize: 54, fontWeight: 450, height: 72, scalingThresholds, ...amountInputProps, 'aria-label': title }}
-        renderVerticalLayoutLeftContent={() => <DepositButton {...props} />}
-        renderVerticalLayoutRightContent={() => (
-          // Its picture ends where the page's other lines do.
-          <CoreView left={14}>
-            <ToggleKeyboardButton inputRef={slider} />
-          </CoreView>
+        renderVerticalLayoutLeftContent={() => (
+          <DepositButton
+            shouldShowDepositButton={props.shouldShowDepositButton}
+            freeFunds={props.freeFunds}
+            currency={props.currency}
+            tradeValue={tradeValue}
+            isCurrencyChanging={props.isCurrencyChanging}
+            depositButtonOnCurrencyPress={props.depositButtonOnCurrencyPress}
+            depositButtonDisableFundsIndicator={props.depositButtonDisableFundsIndicator}
+            onHasAvailableFundsChange={props.onHasAvailableFundsChange}
+          />
         )}
+        renderVerticalLayoutRightContent={() => keyboardButton}
       >
         <CoreText.ContentStrong textAlign="center" monospacedDigits lineHeight="compact" marginTop={4} testID="trade-alternative-value">
           {altValueText || ' '}

@@ -1,0 +1,73 @@
+import { execFileSync } from 'node:child_process';
+import { type CDPSession, type Page, chromium } from 'playwright-core';
+import { findChromium, pressLogIn, servePage } from '../journeys/browser';
+import { startLocalService } from '../local-service/testing';
+
+const KEYSTROKES = 40;
+/** The processor of a cheap phone. */
+const SLOW_PROCESSOR = 4;
+
+function build(): string {
+  const env = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
+  execFileSync('npm', ['run', 'build:browser'], { env, stdio: 'ignore' });
+  return 'dist/browser';
+}
+
+/** In milliseconds of the page's own time, however busy the machine is: from a keystroke until the ticket's figures are laid out anew. */
+async function type(page: Page, chrome: CDPSession, amount: number): Promise<number> {
+  const getWork = async () =>
+    (await chrome.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
+  const before = await getWork();
+  await page.evaluate(async (value) => {
+    const ticket = document.querySelector('[data-testid="screen-equityTrade"]')!;
+    const field = ticket.querySelector<HTMLInputElement>('input[aria-label="Value"]')!;
+    const figure = ticket.querySelector('[data-testid="trade-alternative-value"]')!;
+    const shown = figure.textContent;
+    field.focus();
+    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(field, value);
+    field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+    while (figure.textContent === shown) await new Promise((resolve) => setTimeout(resolve));
+    void document.body.offsetHeight;
+  }, String(amount));
+  return (await getWork()) - before;
+}
+
+/** An amount typed into the ticket, with 500 holdings behind it whose prices move. */
+export async function run(): Promise<{ name: string; value: number; aim: number }> {
+  const url = await servePage(build());
+  const service = await startLocalService();
+  const { port } = new URL(service.url);
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ['--disable-quic', '--disable-background-networking', `--host-resolver-rules=MAP localhost:4010 localhost:${port}`],
+  });
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  page.setDefaultTimeout(60_000);
+  await page.goto(url);
+  await page.getByLabel('E-mail').fill('edgar@example.com');
+  await page.getByLabel('Password').fill('Practice-1');
+  await pressLogIn(page);
+  await page.getByTestId('screen-home').waitFor();
+  await page.getByRole('tab', { name: 'Portfolio' }).click();
+  await page.getByTestId('eq-portfolio-tab-investment-item').first().click();
+  await page.getByTestId('trade-button-buy').click();
+  await page.getByTestId('screen-equityTrade').getByTestId('scale-stop-0').click();
+
+  const chrome = await page.context().newCDPSession(page);
+  await chrome.send('Emulation.setCPUThrottlingRate', { rate: SLOW_PROCESSOR });
+  await chrome.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const times: number[] = [];
+  for (let keystroke = -10; keystroke < KEYSTROKES; keystroke++) {
+    const time = await type(page, chrome, 100 + keystroke * 7);
+    // The first times it compiles.
+    if (keystroke >= 0) times.push(time);
+    await page.waitForTimeout(120);
+  }
+  await browser.close();
+  service.stop();
+  return {
+    name: 'ms from a keystroke in the ticket to its figures, 500 holdings behind it',
+    value: times.toSorted((a, b) => a - b)[KEYSTROKES / 2]!,
+    aim: 16.7,
+  };
+}
