@@ -46,8 +46,11 @@ test('a line that was dragged stays there, and goes back when the service refuse
   const id = await create(30);
   changePriceAlertTargetPriceFromChart(id, 31.236);
   expect(getPriceAlert(id)).toMatchObject({ targetPrice: 31.24 });
+  await waitFor(async () => {
+    const served = await useGetPriceAlertsEndpoint.endpoint.execute({ query: { instrumentCode: 'ALDR_EQ' } });
+    expect(served).toMatchObject({ data: [{ targetPrice: 31.24 }] });
+  });
   await refuseChanges(400);
-  await waitFor(() => expect(getPriceAlert(id)).toMatchObject({ targetPrice: 31.24 }));
   changePriceAlertTargetPriceFromChart(id, 35);
   expect(getPriceAlert(id)).toMatchObject({ targetPrice: 35 });
   expect(await screen.findByText('OK')).toBeTruthy();
