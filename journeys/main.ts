@@ -3,6 +3,7 @@ import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
 import { charts } from './charts';
 import { gallery } from './gallery';
+import { instrument } from './instrument';
 import { links } from './links';
 import { lock } from './lock';
 import { newcomer } from './newcomer';
@@ -26,6 +27,7 @@ const journeys = {
   lock,
   accounts,
   buyShares,
+  instrument,
   charts,
   portfolio,
   portfolioKinds,
