@@ -8,5 +8,10 @@ export type SearchClient = LiteClient;
  */
 export function createSearchClient(applicationId: string, searchApiKey: string): SearchClient {
   const [, url] = /^http:\/\/(.+)/.exec(applicationId) ?? [];
-  return liteClient(applicationId, searchApiKey, url ? { hosts: [{ url, accept: 'readWrite', protocol: 'http' }] } : undefined);
+  if (!url) return liteClient(applicationId, searchApiKey);
+  return liteClient(applicationId, searchApiKey, {
+    hosts: [{ url, accept: 'readWrite', protocol: 'http' }],
+    // A machine that builds and tests beside it is slower than any hosted service.
+    timeouts: { connect: 10_000, read: 10_000, write: 10_000 },
+  });
 }

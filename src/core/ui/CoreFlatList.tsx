@@ -87,7 +87,7 @@ export function CoreFlatList<Item>({
       scrollIndicatorInsets={indicatorInsets}
       contentContainerStyle={container}
       style={style}
-      overrideProps={{ style: getScrollBarStyle(colors) }}
+      overrideProps={{ ...props.overrideProps, style: getScrollBarStyle(colors) }}
       ListHeaderComponent={
         <>
           <ReloadButton {...reload} />

@@ -1,17 +1,15 @@
-import { type ComponentType, useCallback, useMemo } from 'react';
+import { type ComponentType, useCallback } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
-import { useColors } from '@/core/ui/theme';
 import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
-import { getSearchMatchConverters } from './createSearchMatchConverters';
 import { LoadingRow, TradableInstrumentsFooter } from './resultRowContents';
 import {
   type SearchResultRow,
   PagingContext,
-  createSearchResultRows,
   getHasViewOnlySection,
   getSearchResultRowKey,
   usePaging,
+  useSearchResultRows,
 } from './resultRows';
 import { SearchResultsViewOnlySectionHeader } from './SearchResultsViewOnlySectionHeader';
 
@@ -22,13 +20,12 @@ type Props = {
   contentContainerStyle?: StyleProp<ViewStyle>;
 };
 
+/** A screenful, rather than two, then a few more. */
+const FirstRowsAtOnce = { initialDrawBatchSize: 9 };
+
 /** Both sections, one below the other. */
 export function ResultRowsList({ tradableResults, viewOnlyResults, ItemComponent: Item, contentContainerStyle }: Props) {
-  const colors = useColors();
-  const rows = useMemo(
-    () => createSearchResultRows({ tradableResults, viewOnlyResults }, getSearchMatchConverters(colors)),
-    [tradableResults, viewOnlyResults, colors],
-  );
+  const rows = useSearchResultRows({ tradableResults, viewOnlyResults });
   const renderRow = useCallback(
     ({ item }: { item: SearchResultRow }) => {
       if (item.type === 'instrument') return <Item instrument={item.data} hideBottomSeparator={item.isLast} />;
@@ -47,6 +44,7 @@ export function ResultRowsList({ tradableResults, viewOnlyResults, ItemComponent
         keyboardDismissMode="on-drag"
         onEndReached={(getHasViewOnlySection(viewOnlyResults) ? viewOnlyResults : tradableResults).loadMore}
         contentContainerStyle={contentContainerStyle}
+        overrideProps={FirstRowsAtOnce}
       />
     </PagingContext.Provider>
   );

@@ -1,4 +1,4 @@
-import { type Ref, memo, useCallback, useImperativeHandle, useMemo, useRef } from 'react';
+import { type Ref, memo, useCallback, useImperativeHandle, useRef } from 'react';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { type CoreTableRowWrapperProps, CoreTableRowSeparator } from '@/core/ui/table/tableCells';
@@ -15,16 +15,15 @@ import {
 } from '../instrumentTableCells';
 import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
 import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
-import { getSearchMatchConverters } from './createSearchMatchConverters';
 import { SearchResultAction } from './resultActions';
 import { LoadingRow, TradableInstrumentsFooter } from './resultRowContents';
 import {
   type SearchResultRow,
   PagingContext,
-  createSearchResultRows,
   getHasViewOnlySection,
   getSearchResultRowKey,
   usePaging,
+  useSearchResultRows,
 } from './resultRows';
 import { RingInside, getSearchResultTestId } from './SearchInstrumentTile';
 import { SearchResultsViewOnlySectionHeader } from './SearchResultsViewOnlySectionHeader';
@@ -124,12 +123,8 @@ export const SearchDynamicResultsTable = memo(function SearchDynamicResultsTable
   tradableResults,
   viewOnlyResults,
 }: Props) {
-  const colors = useColors();
   const opener = useRef<Opener>(null);
-  const rows = useMemo(
-    () => createSearchResultRows({ tradableResults, viewOnlyResults }, getSearchMatchConverters(colors)),
-    [tradableResults, viewOnlyResults, colors],
-  );
+  const rows = useSearchResultRows({ tradableResults, viewOnlyResults });
   const { sendEvent } = tradableResults;
   const open = useCallback(
     (row: SearchResultRow) => {

@@ -1,5 +1,4 @@
 import { type ComponentType, useEffect, useMemo } from 'react';
-import { useInstantSearch } from 'react-instantsearch-core';
 import { useIsOnline } from '@/core/api/useIsOnline';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
@@ -23,8 +22,7 @@ type Props = {
 export function SearchResultsFrame({ query, setQueryLoading, noResultsText, Skeletons, ListComponent }: Props) {
   const { mainBackground } = useColors();
   const isOnline = useIsOnline();
-  const { refresh } = useInstantSearch();
-  const { tradableResults, viewOnlyResults, isLoading, hasFailed } = useSearchResultsByQuery(query);
+  const { tradableResults, viewOnlyResults, isLoading, hasFailed, refresh } = useSearchResultsByQuery(query);
   const isLoadingLong = useDebouncedLoader(isLoading && isOnline);
   const tellLoading = useEventCallback(setQueryLoading);
   useEffect(() => tellLoading(isLoadingLong), [isLoadingLong, tellLoading]);

@@ -1,6 +1,8 @@
 import { createContext, useMemo } from 'react';
 import type { Converter } from '@/core/ui/markup/Componentify';
+import { useColors } from '@/core/ui/theme';
 import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
+import { getSearchMatchConverters } from './createSearchMatchConverters';
 
 export type SearchResultRow =
   | { type: 'instrument'; data: SearchResultInstrument; converters: readonly Converter[]; isLast: boolean }
@@ -13,11 +15,18 @@ export const getHasViewOnlySection = ({ data, isLastPage }: SearchPaginatedSecti
 
 type Sections = { tradableResults: SearchPaginatedSection; viewOnlyResults: SearchPaginatedSection };
 
+/** Made anew only when a row changes, not while more are on their way. */
+export function useSearchResultRows({ tradableResults, viewOnlyResults }: Sections): SearchResultRow[] {
+  const converters = getSearchMatchConverters(useColors());
+  return useMemo(
+    () => createSearchResultRows({ tradableResults, viewOnlyResults }, converters),
+    // oxlint-disable-next-line react/exhaustive-deps -- nothing else of the sections is read
+    [tradableResults.data, tradableResults.isLastPage, viewOnlyResults.data, viewOnlyResults.isLastPage, converters],
+  );
+}
+
 /** What can be bought, then the rest under its own heading. Without a rest the list goes on by itself. */
-export function createSearchResultRows(
-  { tradableResults, viewOnlyResults }: Sections,
-  converters: readonly Converter[],
-): SearchResultRow[] {
+function createSearchResultRows({ tradableResults, viewOnlyResults }: Sections, converters: readonly Converter[]): SearchResultRow[] {
   const toRows = ({ data }: SearchPaginatedSection) =>
     data.map((result, index): SearchResultRow => ({ type: 'instrument', data: result, converters, isLast: index === data.length - 1 }));
   const tradable = toRows(tradableResults);

@@ -10,8 +10,11 @@ const AlgoliaResultStatsDataSchema = z.record(z.string(), z.number()).catch({});
 type Options = { transformItems: (hits: readonly unknown[]) => SearchResultInstrument[] };
 
 /** All pages that have come, of the query of the last answer: that may still be an earlier one. */
-export function useAlgoliaPaginatedResults(query: string, { transformItems }: Options): SearchPaginatedSection & { hasFailed: boolean } {
-  const { status } = useInstantSearch();
+export function useAlgoliaPaginatedResults(
+  query: string,
+  { transformItems }: Options,
+): SearchPaginatedSection & { hasFailed: boolean; refresh: () => void } {
+  const { status, refresh } = useInstantSearch();
   const { items, isLastPage, results, showMore, sendEvent } = useInfiniteHits({ transformItems: transformItems as never });
   const facets = results?.disjunctiveFacets;
   const resultsStats = useMemo<SearchResultStats>(
@@ -34,8 +37,9 @@ export function useAlgoliaPaginatedResults(query: string, { transformItems }: Op
       loadMore,
       resultsStats,
       hasFailed,
+      refresh,
       sendEvent: (name, result) => sendEvent('conversion', result as never, name),
     }),
-    [answered, data, isLoading, hasFailed, isLastPage, loadMore, resultsStats, sendEvent],
+    [answered, data, isLoading, hasFailed, isLastPage, loadMore, resultsStats, refresh, sendEvent],
   );
 }

@@ -80,8 +80,12 @@ export function useSearchResultsByQuery(query: string) {
     setProgress({ query, shown, wanted: { section: 'viewOnly', than: viewOnly.length } });
   });
 
+  const visible = useMemo(() => (isAnswered ? found : narrow(found, query)), [isAnswered, found, query]);
+  const shownTradable = useMemo(
+    () => (visible.tradable.length > progress.shown ? visible.tradable.slice(0, progress.shown) : visible.tradable),
+    [visible, progress.shown],
+  );
   return useMemo(() => {
-    const visible = isAnswered ? found : narrow(found, query);
     const getSection = (
       section: Section,
       rest: Pick<SearchPaginatedSection, 'data' | 'isLastPage' | 'loadMore'>,
@@ -96,9 +100,10 @@ export function useSearchResultsByQuery(query: string) {
     return {
       isLoading: !isAnswered && !results.hasFailed,
       hasFailed: results.hasFailed,
+      refresh: results.refresh,
       counts,
       tradableResults: getSection('tradable', {
-        data: visible.tradable.slice(0, progress.shown),
+        data: shownTradable,
         isLastPage: !isAnswered || areAllTradableShown,
         loadMore: showMoreTradable,
       }),
@@ -109,15 +114,14 @@ export function useSearchResultsByQuery(query: string) {
       }),
     };
   }, [
-    found,
+    visible,
+    shownTradable,
     results,
     counts,
-    query,
     isAnswered,
     isWaiting,
     wanted,
     loadMore,
-    progress.shown,
     areAllTradableShown,
     areAllViewOnlyLoaded,
     showMoreTradable,
@@ -132,5 +136,11 @@ function narrow(found: Record<Section, SearchResultInstrument[]>, query: string)
     const text = `${shortName} ${fullName.replace(/<\/?mark>/g, '')}`.toLowerCase();
     return words.every((word) => text.includes(word));
   };
-  return { tradable: found.tradable.filter(matches), viewOnly: found.viewOnly.filter(matches) };
+  return { tradable: keep(found.tradable, matches), viewOnly: keep(found.viewOnly, matches) };
+}
+
+/** The same list when all of it stays. */
+function keep<Item>(list: Item[], matches: (item: Item) => boolean): Item[] {
+  const kept = list.filter(matches);
+  return kept.length === list.length ? list : kept;
 }
