@@ -4,6 +4,7 @@ import { CircularRedWarningIcon, CircularYellowWarningIcon } from '@/core/ui/com
 import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
@@ -26,13 +27,13 @@ function Holding({ name, amount, value, result, avatar, isLast, children }: Prop
     <HoldingRow
       avatar={avatar ?? <InstrumentAvatar ticker={name} fallbackString={name.slice(0, 2).toUpperCase()} size={50} />}
       name={
-        <CoreText.ContentTitle lineHeight="compact" numberOfLines={1} flex={1}>
+        <CoreText.ContentTitle lineHeight="compact" numberOfLines={1}>
           {name}
         </CoreText.ContentTitle>
       }
-      value={<EquityPortfolioInvestmentValueText>{format(value)}</EquityPortfolioInvestmentValueText>}
+      value={<EquityPortfolioInvestmentValueText marginLeft={0}>{format(value)}</EquityPortfolioInvestmentValueText>}
       amount={
-        <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1} flexShrink={1}>
+        <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit flexShrink={1}>
           {amount}
         </CoreText.DescriptionLight>
       }
@@ -42,7 +43,7 @@ function Holding({ name, amount, value, result, avatar, isLast, children }: Prop
           newValue={value}
           currency="GBP"
           TextComponent={CoreText.DescriptionRegular}
-          textProps={{ lineHeight: 'compact' }}
+          textProps={{ lineHeight: 'compact', numberOfLines: 1, flexShrink: 0 }}
         />
       }
       hideBottomSeparator={isLast}
@@ -81,7 +82,9 @@ export function PortfoliosSection() {
       <Holding name="Brackley Motors" amount="0.0004 shares" value={0.03} result={0} isLast />
       <SectionHeaderRow title="Orders" hasTopSeparator isCollapsed rightText="£360.00" onPress={ignore} />
       <SectionHeaderRow title="Cash" hasTopSeparator rightText="£1,251.55" />
-      <SkeletonEquityPortfolioTabInvestmentItem />
+      <CoreView paddingHorizontal={20}>
+        <SkeletonEquityPortfolioTabInvestmentItem />
+      </CoreView>
       <EquityPortfolioNoSearchResults hasSelectedFilters />
       <CfdMarginHealth.Bar sourceUI="gallery" marginHorizontal={20} />
       <CfdMarginHealth.Circle sourceUI="gallery" size={48} />

@@ -10,6 +10,7 @@ import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { getShouldHideTradingButtonsForInstrument } from '@/features/charts/shouldHideTradingButtons';
@@ -21,14 +22,11 @@ import { cryptoTradeScreen } from '@/features/trading/cryptoTradeScreen';
 import { openEquityTradeScreen } from '@/features/trading/openEquityTradeScreen';
 import { extractIsPieOnlyPosition, extractPositionManualQuantity } from '@/store/account/accountFigures';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
-import {
-  getEquityPositionForInstrument,
-  useEquityPositionForInstrument,
-  useEquityPositionManualValueForInstrument,
-} from '@/store/account/positions';
+import { getEquityPositionForInstrument, useEquityPositionForInstrument } from '@/store/account/positions';
 import { getAccountTradingType, useAccountCurrencyCode } from '@/store/customer/customer';
 import { HoldingRow, HoldingRowHeight } from './HoldingRow';
 import { EquityPortfolioInvestmentFullNameText, EquityPortfolioInvestmentValueText } from './investmentTexts';
+import { getManualFigures } from './manualFigures';
 
 export const EquityPortfolioInvestmentItemHeight = HoldingRowHeight;
 
@@ -49,13 +47,14 @@ export const EquityPortfolioInvestmentItem = memo(function EquityPortfolioInvest
   const isOpen = instrumentScreen.useIsOpen({ ticker });
   // What the catalogue lacks still has its worth.
   const hasFigures = useInstrument(ticker)?.tradable !== false;
+  const isTextLarge = useIsTextLarge();
   return (
     <HoldingRow
       avatar={<InstrumentAvatarWithMarketStatus ticker={ticker} size={50} />}
-      name={<EquityPortfolioInvestmentFullNameText ticker={ticker} flex={1} />}
-      value={hasFigures && <ManualValue ticker={ticker} />}
+      name={<EquityPortfolioInvestmentFullNameText ticker={ticker} numberOfLines={isTextLarge ? 2 : 1} />}
+      value={hasFigures && <ManualValue ticker={ticker} shrinks={isTextLarge} />}
       amount={<ManualQuantity ticker={ticker} />}
-      result={hasFigures && <ManualResult ticker={ticker} />}
+      result={hasFigures && <ManualResult ticker={ticker} shrinks={isTextLarge} />}
       hideBottomSeparator={hideBottomSeparator}
       isSelected={useIsDetached() && isOpen}
       onPress={() => openInstrument(ticker, 'portfolio')}
@@ -65,12 +64,18 @@ export const EquityPortfolioInvestmentItem = memo(function EquityPortfolioInvest
   );
 });
 
-function ManualValue({ ticker }: { ticker: string }) {
+/** To shrink a text, browsers measure it: a list does so only where it must. */
+type FigureProps = { ticker: string; shrinks: boolean };
+
+function ManualValue({ ticker, shrinks }: FigureProps) {
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
-  const value = useEquityPositionManualValueForInstrument(ticker);
+  const position = useEquityPositionForInstrument(ticker);
+  const value = position && getManualFigures(position).value;
   return (
     value !== undefined && (
-      <EquityPortfolioInvestmentValueText testID="investment-value">{format(value)}</EquityPortfolioInvestmentValueText>
+      <EquityPortfolioInvestmentValueText marginLeft={0} adjustsFontSizeToFit={shrinks} testID="investment-value">
+        {format(value)}
+      </EquityPortfolioInvestmentValueText>
     )
   );
 }
@@ -87,21 +92,21 @@ function ManualQuantity({ ticker }: { ticker: string }) {
   );
 }
 
-function ManualResult({ ticker }: { ticker: string }) {
+function ManualResult({ ticker, shrinks }: FigureProps) {
   const { text2 } = useColors();
   const isOld = useFiguresAreOldSince() !== undefined;
   const currency = useAccountCurrencyCode();
   const position = useEquityPositionForInstrument(ticker);
   if (!position) return null;
-  const { manualInvestment, manualPpl } = position;
+  const { investment, ppl = 0 } = getManualFigures(position);
   return (
     <ResultText
-      oldValue={manualInvestment}
-      newValue={(manualInvestment ?? 0) + (manualPpl ?? 0)}
+      oldValue={investment}
+      newValue={(investment ?? 0) + ppl}
       currency={currency}
       allowOptionalPercent
       TextComponent={CoreText.DescriptionRegular}
-      textProps={{ lineHeight: 'compact', textAlign: 'right', numberOfLines: 1, flexShrink: 0, ...(isOld && { color: text2 }) }}
+      textProps={{ lineHeight: 'compact', numberOfLines: 1, adjustsFontSizeToFit: shrinks, flexShrink: 0, ...(isOld && { color: text2 }) }}
     />
   );
 }

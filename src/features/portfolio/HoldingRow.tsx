@@ -24,7 +24,8 @@ type Props = Pick<CoreViewProps, 'onPress' | 'onLongPress' | 'onLayout' | 'testI
 export function HoldingRow({ avatar, name, value, amount, result, hideBottomSeparator, isSelected, children, ...props }: Props) {
   const { mainBackground, highlightBrand, hover } = useColors();
   const isTextLarge = useIsTextLarge();
-  const line = { flexDirection: 'row', alignItems: 'center', flexWrap: isTextLarge ? 'wrap' : undefined } as const;
+  // Where texts are large, each has a line of its own.
+  const line = isTextLarge ? ({ gap: 2 } as const) : ({ flexDirection: 'row', alignItems: 'center', gap: 10 } as const);
   return (
     <CoreView
       {...props}
@@ -40,10 +41,10 @@ export function HoldingRow({ avatar, name, value, amount, result, hideBottomSepa
       {avatar}
       <CoreView flex={1} minHeight={AVATAR_SIZE} justifyContent="center" gap={2}>
         <CoreView {...line}>
-          {name}
+          <CoreView flex={isTextLarge ? 'unset' : 1}>{name}</CoreView>
           {value}
         </CoreView>
-        <CoreView {...line} justifyContent="space-between" gap={10} minHeight={20}>
+        <CoreView {...line} justifyContent="space-between" minHeight={20}>
           {amount}
           {result}
         </CoreView>

@@ -8,7 +8,6 @@ import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';

@@ -40,11 +40,15 @@ export function PieRow({ pie: known, hideBottomSeparator }: Props) {
         </PieCompositionOverview>
       }
       name={
-        <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={1} flex={1}>
+        <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={1}>
           {name}
         </CoreText.ContentTitle>
       }
-      value={<EquityPortfolioInvestmentValueText>{format(extractPieTotalValue(pie))}</EquityPortfolioInvestmentValueText>}
+      value={
+        <EquityPortfolioInvestmentValueText marginLeft={0} adjustsFontSizeToFit>
+          {format(extractPieTotalValue(pie))}
+        </EquityPortfolioInvestmentValueText>
+      }
       amount={
         <CoreText.DescriptionLight lineHeight="compact" color={text2} numberOfLines={1} flexShrink={1}>
           {translate('portfolio.pie-of', { count: slices.length })}
@@ -57,7 +61,7 @@ export function PieRow({ pie: known, hideBottomSeparator }: Props) {
           currency={currency}
           allowOptionalPercent
           TextComponent={CoreText.DescriptionRegular}
-          textProps={{ lineHeight: 'compact', numberOfLines: 1 }}
+          textProps={{ lineHeight: 'compact', numberOfLines: 1, adjustsFontSizeToFit: true, flexShrink: 0 }}
         />
       }
       hideBottomSeparator={hideBottomSeparator}
