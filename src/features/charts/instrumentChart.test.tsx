@@ -1,8 +1,12 @@
 import { screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { Time } from '@/core/util/time';
+import type { ChartPeriod } from '@/features/instruments/candles';
+import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { selectOhlcCandlesByPeriod } from './advancedChartFeed';
 import { InstrumentLightweightChartContainer } from './InstrumentLightweightChartContainer';
 import {
   LightweightChartContextProvider,
@@ -62,4 +66,19 @@ test('an instrument keeps the chart that was chosen for it, and the last choice 
   setLightweightChartPeriod('B', 'ONE_DAY');
   expect(getLightweightChartState('A').period).toBe('FIVE_MINUTES');
   expect(getLightweightChartState('C')).toEqual({ type: 'CandleStick', period: 'ONE_DAY', interval: 'three-months' });
+});
+
+test('the large chart draws whole candles alone, and hears of no others', () => {
+  const { createIfNotExists, addCandles } = instrumentsSlice.actions.group;
+  dispatch(createIfNotExists('A', { state: getInstrumentsGroupInitialState() }));
+  const add = (period: ChartPeriod, open?: number) =>
+    dispatch(addCandles('A', { direction: 'buy', period, page: [{ timestamp: 1, close: 2, open }], request: {} }));
+  add('ONE_DAY', 1);
+  add('ONE_WEEK');
+  const wanted = { ONE_DAY: ['buy'], ONE_WEEK: ['buy'] } as const;
+  const select = () =>
+    getReduxState((state: Parameters<typeof selectOhlcCandlesByPeriod>[0]) => selectOhlcCandlesByPeriod(state, 'A', wanted));
+  const selected = select();
+  expect([selected?.buy.ONE_DAY?.candles.length, selected?.buy.ONE_WEEK]).toEqual([1, undefined]);
+  expect(select()).toBe(selected);
 });

@@ -1,5 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -24,18 +25,16 @@ type Props = Look & {
 
 /** Instruments in one row that scrolls sideways. */
 export function InstrumentsTagsHorizontalList({ tickers, onInstrumentPress, initialNumToRender, style, testID, ...look }: Props) {
+  // The rest isn't in view at first.
+  const hasTime = useIsAfterInitialInteractions();
   const height = useHeightWithText(TAG_HEIGHT) + 2 * InstrumentTagVerticalMargin;
   return (
     <CoreView height={height} style={style} testID={testID}>
-      <CoreFlatList
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        data={tickers}
-        keyExtractor={(ticker) => ticker}
-        overrideProps={{ initialDrawBatchSize: initialNumToRender }}
-        contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 10 }}
-        renderItem={({ item }) => <InstrumentTag {...look} ticker={item} onPress={() => onInstrumentPress({ ticker: item })} />}
-      />
+      <CoreScrollView horizontal contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 10 }}>
+        {tickers.slice(0, hasTime ? undefined : initialNumToRender).map((ticker) => (
+          <InstrumentTag key={ticker} {...look} ticker={ticker} onPress={() => onInstrumentPress({ ticker })} />
+        ))}
+      </CoreScrollView>
     </CoreView>
   );
 }

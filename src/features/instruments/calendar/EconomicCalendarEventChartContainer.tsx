@@ -67,10 +67,12 @@ export function EconomicCalendarEventChartContainer({ indicatorId, eventDate, on
     if (event.type === 'error') setHasPageFailed(true);
     if (event.type === 'crosshairVisibleChanged') onIsScrollingChange(event.data);
   };
-  const chartConfig = useMemo(
-    (): ChartConfig => ({ ...appearance, chartType: 'AreaChart', headerHeight: ChartHeaderHeight, isOld: false }),
-    [appearance],
-  );
+  const chartConfig = useMemo((): ChartConfig => {
+    // A price that rises isn't a gain, nor is a rate that falls a loss.
+    const { brand } = appearance.colors;
+    const colors = { ...appearance.colors, positive: brand, negative: brand };
+    return { ...appearance, colors, chartType: 'AreaChart', headerHeight: ChartHeaderHeight, isOld: false };
+  }, [appearance]);
   if (data && points.length === 0) {
     return (
       <CoreView height={HEIGHT}>
