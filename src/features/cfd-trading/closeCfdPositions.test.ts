@@ -1,0 +1,19 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { getCashTotal, getCfdFreeFunds } from '@/store/account/cash';
+import { getPositions } from '@/store/account/positions';
+import { setUpSession } from '@/store/testing';
+import { useCloseChosenCfdPositions } from './closeCfdPositions';
+
+setUpSession({ email: 'bruno@example.com' });
+
+test('closes what was chosen, once, and leaves the rest', async () => {
+  await waitFor(() => expect(getPositions({ sorted: false })).toHaveLength(2));
+  const [chosen, other] = getPositions({ sorted: false });
+  const asked = jest.spyOn(globalThis, 'fetch');
+  const { result } = renderHook(() => useCloseChosenCfdPositions('home'));
+  await act(() => Promise.all([result.current.executeClose([chosen!.positionId]), result.current.executeClose([chosen!.positionId])]));
+  await waitFor(() => expect(getPositions({ sorted: false }).map(({ positionId }) => positionId)).toEqual([other!.positionId]));
+  expect(asked.mock.calls.filter(([, options]) => String(options?.body).includes(chosen!.positionId))).toHaveLength(1);
+  expect(getCfdFreeFunds()).toBeLessThan(getCashTotal() ?? 0);
+  asked.mockRestore();
+});
