@@ -1,4 +1,3 @@
-import { useLayoutEffect, useState } from 'react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { syncQuoteExternal } from '@/core/socket/quotes';
 import { CoreView } from '@/core/ui/CoreView';
@@ -9,6 +8,7 @@ import type { Instrument } from '@/features/instruments/instrument';
 import { parseInstruments, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { equityTradeScreen } from '@/features/trading/equityTradeScreen';
 import { equityTradeSlice } from '@/features/trading/equityTradeSlice';
+import { extendedMarketHoursInfoFlyout } from '@/features/trading/extendedMarketHoursInfoFlyout';
 
 const states = {
   Buy: { funds: 1284.5, price: 212.6, name: 'Cadence Robotics', status: 'OPEN' },
@@ -17,6 +17,9 @@ const states = {
   'Closed market': { funds: 310, price: 18.52, name: 'Alder & Finch Foods', status: 'CLOSED' },
 } as const;
 type StateName = keyof typeof states;
+
+/** Its hours are known to the local service. */
+const EXCHANGE = 31;
 
 const getTicker = (name: StateName) => `${name.toUpperCase()}_TICKET`;
 
@@ -30,14 +33,14 @@ function openTicket(name: StateName): void {
     fullName,
     type: 'STOCK',
     category: 'EQUITY',
-    exchangeId: 900,
+    exchangeId: EXCHANGE,
     tradable: true,
     currency: 'GBP',
     digitsPrecision: price < 10 ? 3 : 2,
     quantityPrecision: 6,
     enabledTradingSessions: 'REGULAR_EXTENDED_OVERNIGHT',
   };
-  const workingSchedules = [{ id: 900, countryCode: 'GB', extendedHours: true }];
+  const workingSchedules = [{ id: EXCHANGE, countryCode: 'GB', extendedHours: true }];
   const exchange = {
     enabled: true,
     localizationKey: 'exchange.london',
@@ -47,7 +50,7 @@ function openTicket(name: StateName): void {
   };
   dispatch(exchangesSlice.actions.setExchanges({ items: [exchange], version: 1 }));
   const nextWorking = new Date(Date.now() + 552 * Time.MINUTE).toISOString();
-  dispatch(exchangesSlice.actions.updateExchangeWorkingSchedule([{ id: 900, status, nextWorking }]));
+  dispatch(exchangesSlice.actions.updateExchangeWorkingSchedule([{ id: EXCHANGE, status, nextWorking }]));
   updateInstruments(parseInstruments([instrument]));
   syncQuoteExternal({ ticker, buy: price, sell: price, timestamp: Date.now(), session: 'regular' });
 
@@ -84,19 +87,21 @@ function openTicket(name: StateName): void {
   );
 }
 
-const tags = Object.keys(states).map((id) => ({ id, props: { text: id } }));
+const HOURS = 'Extended hours';
+const tags = [...Object.keys(states), HOURS].map((id) => ({ id, props: { text: id } }));
 
 /** The ticket for shares and funds; nothing is sent. */
 export function TicketSection() {
-  const [state, setState] = useState<StateName>();
-  useLayoutEffect(() => void (state && openTicket(state)), [state]);
   return (
     <CoreView paddingTop={20}>
       <TagsHorizontalList
         tags={tags}
         onTagPress={({ id }) => {
+          if (id === HOURS) {
+            openTicket('Buy');
+            return void extendedMarketHoursInfoFlyout.open({ ticker: getTicker('Buy') });
+          }
           openTicket(id as StateName);
-          setState(id as StateName);
           void equityTradeScreen.open({}, { strategy: 'modal' });
         }}
       />

@@ -48,6 +48,10 @@ export const trading: Feature = {
     // The account's data is fetched with every log-in: an order that nobody has heard of since is looked for in it.
     onAfterLogIn(async () => getSentOrder() && void (await import('./settleEarlierOrder')).settleEarlierOrder());
     startFollowingExtendedHoursPrices();
-    onExtendedMarketHoursPricesEnabledChanged(() => dispatch(extendedMarketHoursSlice.actions.onExtendedMarketHoursPricesEnabledChange()));
+    onExtendedMarketHoursPricesEnabledChanged(() => {
+      dispatch(extendedMarketHoursSlice.actions.onExtendedMarketHoursPricesEnabledChange());
+      // Heard by an open ticket alone.
+      dispatch(equityTradeSlice.actions.setExtendedMarketHoursTradingEnabled());
+    });
   },
 };
