@@ -1,6 +1,6 @@
-import { type ComponentType, useMemo } from 'react';
+import type { ComponentType } from 'react';
 import { useContainerDimensions } from '@/core/layout/container';
-import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -53,23 +53,14 @@ export function InstrumentCardListView({
 }: Props) {
   const { height } = InstrumentCardPresets[size];
   const Card = InstrumentCard[size];
-  const renderItem = useMemo(
-    () =>
-      ({ item, index }: { item: string; index: number }) => <Card ticker={item} index={index} onPress={onInstrumentCardPress} />,
-    [Card, onInstrumentCardPress],
-  );
   if (shouldShowRetry && retry) return <Retry flex="unset" height={height} onRetry={retry} isLoading={isLoading} />;
   if (isLoading && tickers.length === 0) return <InstrumentCardListSkeleton size={size} marginHorizontal={paddingHorizontal} />;
   return (
-    <CoreView height={height} testID={testID}>
-      <CoreFlatList
-        horizontal
-        data={tickers}
-        keyExtractor={(ticker) => ticker}
-        renderItem={renderItem}
-        contentContainerStyle={{ paddingHorizontal, gap: InstrumentCardListPresets[size] }}
-        ListFooterComponent={ListFooterComponent}
-      />
-    </CoreView>
+    <CoreScrollView horizontal contentContainerStyle={{ paddingHorizontal, gap: InstrumentCardListPresets[size] }} testID={testID}>
+      {tickers.map((ticker, index) => (
+        <Card key={ticker} ticker={ticker} index={index} onPress={onInstrumentCardPress} />
+      ))}
+      {ListFooterComponent && <ListFooterComponent />}
+    </CoreScrollView>
   );
 }
