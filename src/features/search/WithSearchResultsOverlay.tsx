@@ -56,13 +56,14 @@ export function WithSearchResultsOverlay({ children, hideRecentSearches = false 
           </FocusExtensionProvider>
         </CoreView>
         {!SearchV2Enabled && !hideRecentSearches && !isWide && <RecentSearchesOverlay isWanted={isInputFocused && !hasQuery} />}
-        {(SearchV2Enabled || hasQuery) && (
+        {/* Already there when the first key comes. */}
+        {(SearchV2Enabled || hasQuery || isInputFocused) && (
           <CoreView {...fillParent} pointerEvents="box-none">
             <SearchByQueryContextProvider query={query}>
               {SearchV2Enabled ? (
                 <SearchResultsV2 {...results} shouldShow={isInputFocused} />
               ) : (
-                <SearchResults {...results} noResultsText={noResultsText} />
+                hasQuery && <SearchResults {...results} noResultsText={noResultsText} />
               )}
             </SearchByQueryContextProvider>
           </CoreView>

@@ -31,5 +31,5 @@ export const searchAttributesToRetrieve = [
   'sippIneligible',
 ];
 
-/** Most queries are answered at once. */
-export const SearchHitsPerPage = 50;
+/** A little more than a screen shows: what comes with each key is read before anything is drawn. */
+export const SearchHitsPerPage = 25;

@@ -12,7 +12,7 @@ import { getInstrumentTypeName } from '@/features/instruments/instrumentTexts';
 import { openSearchFolderItem } from '../openSearchFolder';
 import { SearchByQueryIndexManager } from '../results/SearchByQueryContextProvider';
 import { SearchDynamicResultsList } from '../results/SearchDynamicResultsList';
-import { searchTransformItems } from '../results/searchHits';
+import { readSearchAnswer } from '../results/searchHits';
 import { SearchInstrumentTilesSkeleton } from '../results/SearchInstrumentTilesSkeleton';
 import { useAlgoliaPaginatedResults } from '../results/useAlgoliaPaginatedResults';
 import { useSearchClient } from '../results/useSearchClient';
@@ -57,7 +57,7 @@ function FoldersIndexManager() {
   return <SearchByQueryIndexManager query="" facetFilters={facetFilters} facets={item?.nextRefinements} />;
 }
 
-export const useSearchBrowsingFolderInstruments = () => useAlgoliaPaginatedResults('', { transformItems: searchTransformItems });
+export const useSearchBrowsingFolderInstruments = () => useAlgoliaPaginatedResults('', { transformItems: readSearchAnswer });
 
 export function SearchBrowsingFolderInstruments() {
   const results = useSearchBrowsingFolderInstruments();

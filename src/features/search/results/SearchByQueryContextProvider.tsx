@@ -17,14 +17,16 @@ export function SearchByQueryContextProvider({ query, children }: { query: strin
   return (
     search && (
       <InstantSearch searchClient={search.client} indexName={search.indexName} future={search.future}>
-        <SearchByQueryIndexManager query={query} />
+        <SearchByQueryIndexManager query={query} isIdle={query === ''} />
         {children}
       </InstantSearch>
     )
   );
 }
 
-type Narrowing = {
+type Options = {
+  /** There is nothing to look for yet. */
+  isIdle?: boolean;
   /** One value of each list. */
   facetFilters?: string[][];
   /** Whose values are counted as well. */
@@ -32,7 +34,7 @@ type Narrowing = {
 };
 
 /** Says what is searched for. */
-export function SearchByQueryIndexManager({ query, facetFilters, facets }: { query: string } & Narrowing) {
+export function SearchByQueryIndexManager({ query, isIdle = false, facetFilters, facets }: { query: string } & Options) {
   const { setIndexUiState, addMiddlewares } = useInstantSearch();
   useSearchBox();
   useConfigure({});
@@ -44,7 +46,7 @@ export function SearchByQueryIndexManager({ query, facetFilters, facets }: { que
   const preset = showOnlyTradableInstruments ? presets?.strictRoot : presets?.root;
 
   useFocusEffect(() => {
-    if (!isOnline) return;
+    if (!isOnline || isIdle) return;
     setIndexUiState({
       page: 0,
       query,
@@ -52,13 +54,15 @@ export function SearchByQueryIndexManager({ query, facetFilters, facets }: { que
         hitsPerPage: SearchHitsPerPage,
         attributesToRetrieve: searchAttributesToRetrieve,
         attributesToHighlight: searchAttributesToHighlight,
+        highlightPreTag: '<mark>',
+        highlightPostTag: '</mark>',
         filters: preset?.filters,
         optionalFilters: preset?.optionalFilters,
         disjunctiveFacets: [...getSearchDisjunctiveFacets(dealer), ...(facets ?? [])],
         facetFilters,
       },
     });
-  }, [isOnline, query, preset, dealer, setIndexUiState, facetFilters, facets]);
+  }, [isOnline, isIdle, query, preset, dealer, setIndexUiState, facetFilters, facets]);
 
   useEffect(() => (customerUuid ? addMiddlewares(getInsightsMiddleware(customerUuid)) : undefined), [customerUuid, addMiddlewares]);
   useEffect(() => addMiddlewares(getErrorHandlingMiddleware()), [addMiddlewares]);

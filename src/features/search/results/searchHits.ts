@@ -27,7 +27,7 @@ const SearchHitSchema = z.object({
 });
 
 const characters: Readonly<Record<string, string>> = { amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'" };
-/** The library escapes what it marks. */
+/** An index made of pages has them in its texts. */
 const decode = ({ value }: { value: string }) =>
   value.replace(/&(amp|lt|gt|quot|#39);/g, (_reference, name: string) => characters[name] ?? '');
 
@@ -55,4 +55,13 @@ export function searchTransformItems(hits: readonly unknown[]): SearchResultInst
       description: buildInstrumentExtendedDescription(texts.shortName, texts.fullName, hit, texts.exchangeName),
     };
   });
+}
+
+const readAnswers = new WeakMap<object, SearchResultInstrument[]>();
+
+/** The library asks for the same page several times. */
+export function readSearchAnswer(hits: readonly unknown[], { results }: { results: object }): SearchResultInstrument[] {
+  let read = readAnswers.get(results);
+  if (!read) readAnswers.set(results, (read = searchTransformItems(hits)));
+  return read;
 }

@@ -7,7 +7,7 @@ import type { SearchPaginatedSection, SearchResultInstrument, SearchResultStats 
 
 const AlgoliaResultStatsDataSchema = z.record(z.string(), z.number()).catch({});
 
-type Options = { transformItems: (hits: readonly unknown[]) => SearchResultInstrument[] };
+type Options = { transformItems: (hits: readonly unknown[], answer: { results: object }) => SearchResultInstrument[] };
 
 /** All pages that have come, of the query of the last answer: that may still be an earlier one. */
 export function useAlgoliaPaginatedResults(
@@ -15,7 +15,10 @@ export function useAlgoliaPaginatedResults(
   { transformItems }: Options,
 ): SearchPaginatedSection & { hasFailed: boolean; refresh: () => void } {
   const { status, refresh } = useInstantSearch();
-  const { items, isLastPage, results, showMore, sendEvent } = useInfiniteHits({ transformItems: transformItems as never });
+  const { items, isLastPage, results, showMore, sendEvent } = useInfiniteHits({
+    transformItems: transformItems as never,
+    escapeHTML: false,
+  });
   const facets = results?.disjunctiveFacets;
   const resultsStats = useMemo<SearchResultStats>(
     () => facets?.map(({ name, data }) => ({ attribute: name, data: AlgoliaResultStatsDataSchema.parse(data) })) ?? EmptyArray,

@@ -6,7 +6,7 @@ import { useCustomerState } from '@/store/customer/customer';
 import type { SearchPaginatedSection, SearchResultInstrument } from '../searchResults';
 import { getSearchTradableInstrumentsPageSize } from '../searchSlice';
 import { getCountStatsForTradingTypeAndDealer } from './countStats';
-import { searchTransformItems } from './searchHits';
+import { readSearchAnswer } from './searchHits';
 import { useAlgoliaPaginatedResults } from './useAlgoliaPaginatedResults';
 
 type Section = 'tradable' | 'viewOnly';
@@ -23,7 +23,7 @@ type Progress = {
  * later goes to the end of its section, and to the upper one only when the customer asks for more of it or nothing stands below.
  */
 export function useSearchResultsByQuery(query: string) {
-  const results = useAlgoliaPaginatedResults(query, { transformItems: searchTransformItems });
+  const results = useAlgoliaPaginatedResults(query, { transformItems: readSearchAnswer });
   const pageSize = useReduxState(getSearchTradableInstrumentsPageSize);
   const tradingType = useCustomerState(({ currentAccount }) => currentAccount?.tradingType);
   const dealer = useCustomerState((customer) => customer.dealer);
@@ -62,7 +62,8 @@ export function useSearchResultsByQuery(query: string) {
   const { loadMore, isLoading } = results;
   useEffect(() => {
     if (isWaiting && !isLoading) loadMore();
-  }, [isWaiting, isLoading, loadMore]);
+    // Each page that has come without any of them asks for the next, however quickly it came.
+  }, [isWaiting, isLoading, results.data, loadMore]);
 
   // A list reports its end again and again: neither a short one nor a failure may start anything by that.
   const canLoad = isAnswered && !isWaiting && !results.hasFailed;
