@@ -32,8 +32,9 @@ export function AiSummaryPlayer({ ref, uri, imageUri, title, paused, showNotific
   const follow = useEventCallback((status: AudioStatus) => {
     const { isLoaded, isBuffering, playing, currentTime, duration } = status;
     const before = last.current;
-    // While it waits for more of the sound it doesn't play, and yet nobody has paused it.
-    const isPlaying = isBuffering || !isLoaded ? before.isPlaying : playing;
+    // While it waits for the sound, or for more of it, it doesn't play, and yet nobody has paused it.
+    const isWaiting = isBuffering || !isLoaded || currentTime === 0;
+    const isPlaying = playing || (isWaiting && before.isPlaying);
     last.current = { isLoaded, isBuffering, isPlaying };
     if (status.error) return listeners.onError?.(status.error);
     if (isLoaded && !before.isLoaded) listeners.onLoad?.({ duration });

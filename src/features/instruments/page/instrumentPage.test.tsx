@@ -87,6 +87,9 @@ test('a summary is read out until it is paused, or until another one is', async 
   const button = await screen.findByTestId('listen-to-summary');
   fireEvent.click(button);
   await waitFor(() => expect(play).toHaveBeenCalledTimes(1));
+  // In a browser the sound begins before it has come.
+  act(() => void ['play', 'loadeddata'].map((name) => play.mock.contexts[0]!.dispatchEvent(new Event(name))));
+  expect(button.textContent).toBe('Pause');
   pause.mockClear();
   act(() => setAiSummaryPlayingScreenId('another screen'));
   expect(pause).toHaveBeenCalled();
