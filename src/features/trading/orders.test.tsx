@@ -3,12 +3,14 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { round } from '@/core/util/rounding';
+import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { getPendingOrders } from '@/store/account/pendingOrders';
+import { getAccountId } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getEquityTicket } from './equityTradeSelectors';
@@ -17,8 +19,8 @@ import { openEquityTradeScreen } from './openEquityTradeScreen';
 import { getOrderState } from './orderMachine';
 import { closeTradeAndReviewScreens } from './placed/closeTradeAndReviewScreens';
 import { trading } from './registerTrading';
-import { endOrder, getHeldQuantity } from './sendOrder';
-import { getSentOrder } from './ticket/sentOrders';
+import { getHeldQuantity } from './sendOrder';
+import { getSentOrder, rememberSentOrder } from './ticket/sentOrders';
 
 // A failure shows what was expected, not the page.
 configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 6000 });
@@ -39,6 +41,7 @@ async function getAccount(ticker: string) {
 
 async function openTicket(options: Partial<OpenEquityTrade> & { ticker: string }) {
   openEquityTradeScreen({ direction: 'buy', sourceUI: 'test', ...options });
+  await waitFor(() => expect(getTicket()?.ticker).toBe(options.ticker));
   await screen.findByTestId('screen-equityTrade');
 }
 
@@ -48,6 +51,11 @@ async function review(ticker: string, value = 50) {
   dispatch(setValue(value));
   dispatch(reviewOrder());
   await reach('reviewing');
+}
+
+async function pressOK() {
+  await delay(450);
+  fireEvent.click(screen.getAllByRole('button', { name: 'OK' }).at(-1)!);
 }
 
 const leave = async () => {
@@ -89,6 +97,7 @@ test('a refused order moves nothing, and may be sent again', async () => {
   await review('ESKR_EQ');
   dispatch(createOrder());
   expect(await screen.findByText(/Nothing was bought or sold/)).toBeTruthy();
+  await pressOK();
   expect(getPhase()).toBe('refused');
   expect(await getAccount('ESKR_EQ')).toEqual(before);
 });
@@ -104,8 +113,10 @@ test('an order without an answer is never sent again, and is looked for before t
   await leave();
   expect(await getAccount('ALDR_EQ')).toEqual(before);
 
-  await review('ALDR_EQ');
+  const isReviewed = review('ALDR_EQ');
   expect(await screen.findByText(/didn’t arrive/)).toBeTruthy();
+  await pressOK();
+  await isReviewed;
 });
 
 test('an order that was on its way when the app ended can’t be doubled unawares', async () => {
@@ -114,23 +125,37 @@ test('an order that was on its way when the app ended can’t be doubled unaware
   await review('ALDR_EQ');
   dispatch(createOrder());
   await reach('sending');
-  await waitFor(() => expect(getSentOrder()).toBeDefined());
-  // As it is after a new start: the device alone remembers.
-  const { default: _, ...sentOrders } = { default: undefined, ...(await import('./ticket/sentOrders')) };
   const sent = getSentOrder()!;
-  endOrder();
+  await reach('done');
   await leave();
   await session.service.control('delay', { path: orders, ms: 0 });
-  await waitFor(() => expect(getSentOrder()).toBeUndefined());
-  await sentOrders.rememberSentOrder(101, sent);
+  // As it is after a new start: the device alone remembers.
+  await rememberSentOrder(getAccountId()!, sent);
 
   await openTicket({ ticker: 'ALDR_EQ' });
   dispatch(setValue(50));
   dispatch(reviewOrder());
   expect(await screen.findByText(/was placed/)).toBeTruthy();
+  await pressOK();
   await reach('editing');
   await leave();
   expect(round(before.free - (await getAccount('ALDR_EQ')).free, 2)).toBe(50);
+});
+
+test('who leaves an order on its way is told what became of it, before they send another', async () => {
+  await session.service.control('delay', { path: orders, ms: 1500 });
+  await review('ALDR_EQ');
+  dispatch(createOrder());
+  await reach('sending');
+  await delay(300);
+  await leave();
+  await session.service.control('delay', { path: orders, ms: 0 });
+  await openTicket({ ticker: 'ALDR_EQ' });
+  dispatch(setValue(50));
+  dispatch(reviewOrder());
+  expect(await screen.findByText(/was placed/)).toBeTruthy();
+  await pressOK();
+  await reach('editing');
 });
 
 test('without the socket the answer and the account tell enough', async () => {

@@ -39,8 +39,16 @@ type Followed = {
   wasPending: boolean;
   isPatienceOver: boolean;
   stop: () => void;
+  /** What became of it was on display, or is known to have come to nothing. */
+  isSettled: boolean;
+  settle: (isPlaced: boolean) => void;
 };
 let followed: Followed | undefined;
+
+/** An order that was sent and has no answer yet, also after the customer has left it. */
+let underWay: { accountId: number; isPlaced: Promise<boolean> } | undefined;
+/** Settles once it is known whether the last order arrived; at once when none is on its way. Who has just been told of one hears true. */
+export const waitForOrderUnderWay = async (): Promise<boolean> => underWay?.accountId === getAccountId() && !!(await underWay?.isPlaced);
 
 function stopFollowing(): void {
   followed?.stop();
@@ -74,6 +82,8 @@ export function reviewOrder(order: ReviewedOrder): void {
     isAccepted: false,
     wasPending: false,
     isPatienceOver: false,
+    isSettled: false,
+    settle() {},
     stop: () => stops.forEach((stop) => stop?.()),
   };
   followed = own;
@@ -112,7 +122,7 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
   // What was meant for one account never reaches another.
   if (own !== followed) {
     void forgetSentOrder(accountId);
-    tellNotPlaced(ticker);
+    tell('sent-order.not-placed', ticker);
     return ok() as Result<void, never>;
   }
   own.sent = sent;
@@ -121,30 +131,32 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
     if (own === followed) look(own);
   });
 
+  const answered = { accountId, isPlaced: new Promise<boolean>((resolve) => (own.settle = resolve)) };
+  underWay = answered;
   const outcome = await create(order);
+  if (underWay === answered) underWay = undefined;
+  const hasLeft = own !== followed;
   if (!outcome.ok && isOutcomeUnknown(outcome.error)) {
-    if (own === followed && getOrderState().phase === 'sending') {
+    own.settle(false);
+    if (!hasLeft && getOrderState().phase === 'sending') {
       dispatch(answerMissed());
       spawnSafe('Search for a sent order', () => searchFor(own));
     }
     return ok() as Result<void, never>;
   }
   void forgetSentOrder(accountId);
+  if (hasLeft && !own.isSettled) tell(outcome.ok ? 'sent-order.placed' : 'sent-order.not-placed', ticker);
+  own.settle(outcome.ok && hasLeft && !own.isSettled);
+  if (hasLeft || own.isSettled) return ok() as Result<void, never>;
   if (!outcome.ok) {
-    if (own !== followed) {
-      tellNotPlaced(ticker);
-      return ok() as Result<void, never>;
-    }
     own.sent = undefined;
     dispatch(refused());
     return err(outcome.error);
   }
-  if (own === followed) {
-    own.isAccepted = true;
-    own.orderId ??= outcome.data.orderId ?? undefined;
-    if (outcome.data.progress) report(outcome.data.progress, false);
-    look(own);
-  }
+  own.isAccepted = true;
+  own.orderId ??= outcome.data.orderId ?? undefined;
+  if (outcome.data.progress) report(outcome.data.progress, false);
+  look(own);
   return ok() as Result<void, never>;
 }
 
@@ -155,8 +167,9 @@ async function searchFor(own: Followed): Promise<void> {
   }
 }
 
-function tellNotPlaced(ticker: string): void {
-  showAlert({ title: translate('sent-order.not-placed', { name: getInstrument(ticker)?.fullName ?? ticker }) });
+/** To who has left the order before its answer came. */
+function tell(key: 'sent-order.placed' | 'sent-order.not-placed', ticker: string): void {
+  showAlert({ title: translate(key, { name: getInstrument(ticker)?.fullName ?? ticker }) });
 }
 
 function report(progress: AssetOrderProgress, isInferred: boolean): void {
@@ -164,6 +177,10 @@ function report(progress: AssetOrderProgress, isInferred: boolean): void {
   dispatch(progressed({ progress, isInferred, now: ServerTime.now() }));
   const { order } = getOrderState();
   if (!isNew || !order) return;
+  if (followed) {
+    followed.isSettled = true;
+    followed.settle(false);
+  }
   const accountId = getAccountId();
   if (accountId) void forgetSentOrder(accountId);
   appArch.emit('onTradeResult', { success: true });

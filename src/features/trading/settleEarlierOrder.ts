@@ -7,8 +7,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getEndpointFromTradingType } from '@/store/account/accountTradingData';
 import { getPendingOrders } from '@/store/account/pendingOrders';
 import { getAccountId } from '@/store/customer/customer';
-import { getOrderState } from './orderMachine';
-import { getHeldQuantity } from './sendOrder';
+import { getHeldQuantity, waitForOrderUnderWay } from './sendOrder';
 import { findSentOrder } from './ticket/findSentOrder';
 import { forgetSentOrder, getSentOrder } from './ticket/sentOrders';
 
@@ -20,9 +19,11 @@ const WORTH_TELLING = Time.DAY;
  * Says whether a new one may follow now: not when the customer has just learnt that the earlier one was placed.
  */
 export async function settleEarlierOrder(): Promise<boolean> {
+  // Who has just learnt that it was placed may not want another one.
+  if (await waitForOrderUnderWay()) return false;
   const sent = getSentOrder();
   const accountId = getAccountId();
-  if (!sent || !accountId || getOrderState().phase === 'sending') return true;
+  if (!sent || !accountId) return true;
   const session = getSessionStamp();
   const summary = await getEndpointFromTradingType()?.execute({ body: [] }, { staleAfterMs: 0 });
   // Who sends a second one without knowing may buy twice.
@@ -35,9 +36,9 @@ export async function settleEarlierOrder(): Promise<boolean> {
   void forgetSentOrder(accountId);
   if (ServerTime.now() - sent.sentAt > WORTH_TELLING) return true;
   const name = getInstrument(sent.ticker)?.fullName ?? sent.ticker;
-  showAlert({
-    title: translate(found ? 'sent-order.found' : 'sent-order.not-found', { name }),
-    message: translate(found ? 'sent-order.found.description' : 'sent-order.not-found.description'),
-  });
+  const title = translate(found ? 'sent-order.found' : 'sent-order.not-found', { name });
+  const message = translate(found ? 'sent-order.found.description' : 'sent-order.not-found.description');
+  // What opens next would cover it.
+  await new Promise<void>((resolve) => showAlert({ title, message, onWillClose: resolve }));
   return !found;
 }
