@@ -164,7 +164,7 @@ export function PriceAlertChart({ width, height, past, price, targets, precision
           allowFontScaling={false}
           position="absolute"
           left={now + 11}
-          top={priceY - 9 + (Math.abs(targetY - priceY) < 24 ? -side * 18 : 0)}
+          top={priceY - 9 + (Math.abs(targetY - priceY) < 24 ? -24 * side : 0)}
         >
           {formatPrice(price)}
         </CoreText.CaptionStrong>
