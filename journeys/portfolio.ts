@@ -101,6 +101,28 @@ export async function portfolio({ page, logIn }: Journey) {
   // What isn't found, and what is.
   await page.getByTestId('investments-search').fill('cadence');
   await waitForTopHolding(page, 'Cadence');
+
+  // Another account has its own holdings in its own order, and is never shown without any while they are on their way.
+  await page.evaluate(async () => {
+    const body = JSON.stringify({ path: '/rest/trading', ms: 1500 });
+    await fetch('http://localhost:4010/live/control/delay', { method: 'POST', headers: { 'Content-Type': 'application/json' }, body });
+    const seen = Object.assign(globalThis, { sums: new Set<string>() }).sums;
+    const watch = () => {
+      seen.add(document.querySelector('[data-testid="portfolio-sum-investments"]')?.textContent ?? '');
+      requestAnimationFrame(watch);
+    };
+    watch();
+  });
+  await page.getByTestId('account-header-logo-button').click();
+  await page.getByTestId('own-account-item-ISA').click();
+  await page.getByRole('button', { name: 'Stocks ISA' }).waitFor();
+  await openPortfolio(page);
+  await waitForTopHolding(page, 'Meridian All-World');
+  await page.getByRole('radio', { name: 'All time', checked: true }).waitFor();
+  const holdings = await page.getByTestId('eq-portfolio-tab-investment-item').count();
+  if (holdings !== 2) throw new Error(`The ISA has 2 holdings, not ${holdings}`);
+  const sums = await page.evaluate(() => [...(globalThis as unknown as { sums: Set<string> }).sums]);
+  if (sums.includes('£0.00')) throw new Error(`An account seemed to be empty: ${sums.join(' ')}`);
 }
 
 const logOutAndIn = async (page: Page, url: string, email: string) => {
