@@ -9,6 +9,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { EmhArrowsImage } from '@/core/ui/images/investingImages';
 import { isToday } from '@/core/util/calendarDate';
+import { useEventCallback } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
 import { type ExchangesRoot, getExchangesByExchangeId } from '@/features/instruments/exchangesSlice';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -19,7 +20,7 @@ import {
 } from '@/features/instruments/tradingHours';
 import { ExchangeTradingHoursWeekdayItemConfig, TradingHoursWidget } from '@/features/instruments/TradingHoursWidget';
 import { AllExchangeWorkingStatuses } from '@/features/instruments/workingSchedules';
-import { InfoButtonsRow } from './InfoButtonsRow';
+import { VideoButton } from './InfoButtonsRow';
 import { LineChart, SessionRow } from './sessions';
 import { TradingHoursTimeSelector } from './timeSelector';
 import { TradingRelatedContent } from './TradingRelatedContent';
@@ -37,8 +38,13 @@ const selectFirstExtendedSchedule = (state: ExchangesRoot) =>
 export function ExtendedMarketHoursInfoFlyoutContent({
   ticker,
   onTradingConsentAccepted,
+  close,
 }: FlyoutContentProps<{ ticker?: string; onTradingConsentAccepted?: () => void }>) {
   const translate = useTranslate();
+  const finish = useEventCallback(() => {
+    onTradingConsentAccepted?.();
+    close();
+  });
   const scrollView = useRef<ScrollViewInstance>(null);
   const instrument = useInstrument(ticker);
   // Without an instrument any market that is traded so serves as an example.
@@ -69,8 +75,10 @@ export function ExtendedMarketHoursInfoFlyoutContent({
             </CoreView>
           </CoreView>
         )}
-        <InfoButtonsRow hasVideoButton marginTop={-10} />
-        <TradingRelatedContent ticker={ticker} onTradingConsentAccepted={onTradingConsentAccepted} enclosingScrollViewRef={scrollView} />
+        <CoreView marginTop={-10} alignItems="flex-start">
+          <VideoButton />
+        </CoreView>
+        <TradingRelatedContent ticker={ticker} onTradingConsentAccepted={finish} enclosingScrollViewRef={scrollView} />
       </CoreView>
     </FlyoutScrollView>
   );

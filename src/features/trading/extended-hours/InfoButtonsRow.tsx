@@ -30,7 +30,7 @@ function InfoButton({ localizationKey, ...props }: InfoButtonProps) {
   );
 }
 
-const VideoButton = () => (
+export const VideoButton = () => (
   <InfoButton
     localizationKey="extended-hours.flyout.video.button"
     icon="play-video-variant-stroked"

@@ -74,7 +74,7 @@ export function Selector({ selectedIndex, itemHeight, text }: SelectorProps) {
       <SelectorLine containerProps={{ flex: 1 }} />
       <ExchangeTradingHoursThumb />
       <CoreView position="absolute" top={top} left={0} right={0} height={itemHeight} alignItems="center" pointerEvents="none">
-        <Icon name="arrow-indicator" size={14} color="icon" />
+        <Icon name="arrow-indicator" size={14} color="icon" marginTop={8} />
         <AnimatedValueText
           text={text}
           style={{
