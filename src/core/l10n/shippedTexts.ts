@@ -150,6 +150,7 @@ const namespaces: Record<string, () => Texts> = {
   singlelogin: () => require('~/assets/texts/en/singlelogin.json'),
   sipp: () => require('~/assets/texts/en/sipp.json'),
   social: () => require('~/assets/texts/en/social.json'),
+  'start-investing-with-pies': () => require('~/assets/texts/en/start-investing-with-pies.json'),
   'support-chat': () => require('~/assets/texts/en/support-chat.json'),
   table: () => require('~/assets/texts/en/table.json'),
   tfa: () => require('~/assets/texts/en/tfa.json'),

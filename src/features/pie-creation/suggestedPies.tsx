@@ -1,9 +1,42 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
+import type { CoreScrollViewProps } from '@/core/ui/CoreScrollView';
+import { EmptyArray } from '@/core/util/empty';
 import { notBuilt } from '@/core/util/notBuilt';
 
-/** Ready-made pies for somebody who has nothing yet. */
-export const useGetSuggestedPiesData = (_options: { enabled: boolean }) =>
-  notBuilt('ready-made pies', { isLoadingWithNoData: false, shouldShowRetry: false, onRetry: () => {} });
+// Ready-made pies for somebody who has nothing yet
 
-export const SuggestedPiesContainer = (_props: { children?: ReactNode }) => notBuilt('ready-made pies', null);
+export type InstitutionalPieGroup = { id: number; groupName: string; defaultPieId: number };
+
+/** Whether the customer's dealer offers any. */
+export const useAreInstitutionalPiesEnabled = (): boolean => notBuilt('ready-made pies', false);
+
+/** What of such a pie stands in what is logged. */
+export const getInstitutionalPieBaseLoggingParams = (_group: InstitutionalPieGroup, _pieId: number): Record<string, unknown> =>
+  notBuilt('ready-made pies', {});
+
+export const useGetSuggestedPiesData = (_options?: { disableRequests?: boolean }) =>
+  notBuilt('ready-made pies', {
+    isLoading: false,
+    isLoadingWithNoData: false,
+    shouldShowRetry: false,
+    onRetry: () => {},
+    institutionalPieGroups: EmptyArray as readonly InstitutionalPieGroup[],
+  });
+
+type ContainerProps = { ref?: Ref<never>; scrollViewProps?: CoreScrollViewProps; children?: ReactNode };
+export const SuggestedPiesContainer = (_props: ContainerProps) => notBuilt('ready-made pies', null);
+
+type CarouselProps = {
+  institutionalPieGroups: readonly InstitutionalPieGroup[];
+  onPieGroupPress: (group: InstitutionalPieGroup) => void;
+  onBrowseAllPies: () => void;
+  onCreateCustomPie: () => void;
+  institutionalPieButtonMode: 'footer' | 'forward-arrow';
+  customChoiceTileMode: 'normal' | 'compact';
+  tileWidth?: number;
+  width?: number;
+  webScrollArrowsGradient?: boolean;
+};
+export const SuggestedPiesCarousel = (_props: CarouselProps) => notBuilt('ready-made pies', null);
+
 export const StartWithPiesIcon = () => notBuilt('the sign of ready-made pies', null);

@@ -1,9 +1,10 @@
 import { notBuilt } from '@/core/util/notBuilt';
 
 type CreatePieFlowOptions = {
-  mode?: 'create-custom-pie' | 'choose-pie-type' | 'start-investing-with-pies';
+  mode?: 'copy-institutional-pie' | 'create-custom-pie' | 'choose-pie-type' | 'start-investing-with-pies';
   sourceUI?: string;
   initialTickers?: readonly string[];
+  institutionalPieGroup?: { id: number; selectedPieId: number };
   initialTab?: 'institutional' | 'custom';
 };
 

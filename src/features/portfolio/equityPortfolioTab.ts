@@ -31,7 +31,7 @@ export function usePortfolioLayout({ isEmpty, isReadyToTrade }: { isEmpty: boole
 
 /** Of the ready-made pies that a portfolio without anything offers. */
 export function useEquityPortfolioEmptyState(): { isLoading: boolean; shouldShowRetry: boolean } {
-  const { isLoadingWithNoData, shouldShowRetry } = useGetSuggestedPiesData({ enabled: !useIsAccountReadyToTrade() });
+  const { isLoadingWithNoData, shouldShowRetry } = useGetSuggestedPiesData({ disableRequests: useIsAccountReadyToTrade() });
   return { isLoading: isLoadingWithNoData, shouldShowRetry };
 }
 

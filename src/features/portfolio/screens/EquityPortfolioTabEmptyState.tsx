@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react';
-import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useScrollToTop } from '@/core/layout/useScrollToTop';
@@ -10,36 +9,19 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { StocksBulkSmallImage } from '@/core/ui/images/investingImages';
-import { InterestOnCashSmallImage, TransferInSmallImage } from '@/core/ui/images/moneyImages';
+import { InterestOnCashSmallImage } from '@/core/ui/images/moneyImages';
 import { filterFalsy } from '@/core/util/collections';
+import { SuggestedPiesContainer, useAreInstitutionalPiesEnabled } from '@/features/pie-creation/suggestedPies';
 import { useInvestInPiesPromoProps } from '@/features/pie-creation/useInvestInPiesPromoProps';
-import {
-  incomingPortfolioTransferIntroScreen,
-  useCanCreatePortfolioTransfers,
-  useShouldShowPortfolioTransfersPromo,
-} from '@/features/portfolio-transfers/transfers';
 import { searchScreen } from '@/features/search/searchScreen';
 import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 import { EquityPortfolioTabPortfolioTransfersList } from './EquityPortfolioTabPortfolioTransfersList';
+import { SuggestedPiesContent } from './SuggestedPiesContent';
+import { usePortfolioTransferPromoProps } from './usePortfolioTransferPromoProps';
 
 const sourceUI = 'empty-portfolio';
-
-/** To bring holdings from another broker. */
-export function usePortfolioTransferPromoProps(): PromoProps | undefined {
-  const isOffered = useShouldShowPortfolioTransfersPromo();
-  const canCreate = useCanCreatePortfolioTransfers();
-  if (!isOffered) return undefined;
-  return {
-    id: 'portfolio-transfer-empty-portfolio',
-    ImageComponent: TransferInSmallImage,
-    text: translate('promo.portfolio-transfer.title'),
-    buttonText: translate('promo.portfolio-transfer.button'),
-    onPress: () =>
-      canCreate ? incomingPortfolioTransferIntroScreen.open({ sourceUI }) : handleForbiddenActionForInactiveAccount('portfolio-transfers'),
-  };
-}
+const container = { flexGrow: 1, justifyContent: 'center' } as const;
 
 /** Cash earns nothing in accounts that only trade coins or prices. */
 export function useShouldDisplayInterestOnCashPromo(): boolean {
@@ -49,6 +31,30 @@ export function useShouldDisplayInterestOnCashPromo(): boolean {
 
 /** For an Invest, ISA or pension account that can't trade yet. */
 export function EquityPortfolioTabEmptyState() {
+  const hasReadyMadePies = useAreInstitutionalPiesEnabled();
+  return hasReadyMadePies ? <SuggestedPiesState /> : <DisabledInstitutionalPiesState />;
+}
+
+function SuggestedPiesState() {
+  const { AnimatedHeaderSeparator, onScrollUpdateAnimatedHeaderSeparator } = useAnimatedHeaderSeparator();
+  const scrollView = useRef(null);
+  useScrollToTop(scrollView);
+  return (
+    <CoreView flex={1}>
+      <AnimatedHeaderSeparator />
+      <SuggestedPiesContainer
+        ref={scrollView}
+        scrollViewProps={{ contentContainerStyle: container, onScroll: onScrollUpdateAnimatedHeaderSeparator }}
+      >
+        <EquityPortfolioTabPortfolioTransfersList />
+        <SuggestedPiesContent />
+      </SuggestedPiesContainer>
+    </CoreView>
+  );
+}
+
+/** Where no ready-made pies are offered. */
+function DisabledInstitutionalPiesState() {
   const text = useTranslate();
   const insets = useContainerSafeAreaInsets();
   const { AnimatedHeaderSeparator, onScrollUpdateAnimatedHeaderSeparator } = useAnimatedHeaderSeparator();
@@ -81,7 +87,7 @@ export function EquityPortfolioTabEmptyState() {
       <AnimatedHeaderSeparator />
       <CoreScrollView
         ref={scrollView}
-        contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+        contentContainerStyle={container}
         onScroll={onScrollUpdateAnimatedHeaderSeparator}
         testID="scroll-view"
       >

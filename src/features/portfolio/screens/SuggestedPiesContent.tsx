@@ -1,0 +1,71 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import { PromosContainer } from '@/core/ui/components/PromosContainer';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { useColors } from '@/core/ui/theme';
+import {
+  SuggestedPiesCarousel,
+  getInstitutionalPieBaseLoggingParams,
+  useGetSuggestedPiesData,
+} from '@/features/pie-creation/suggestedPies';
+import { useOpenCreatePie } from '@/features/pie-creation/useOpenCreatePie';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { usePortfolioTransferPromoProps } from './usePortfolioTransferPromoProps';
+
+const MOST_WIDTH = 960;
+const TILE_WIDTH = 350;
+const sourceUI = 'invest-in-pies-empty-portfolio';
+
+/** Ready-made pies to begin with. */
+export function SuggestedPiesContent() {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const { width } = useContainerDimensions();
+  const { institutionalPieGroups, isLoading, shouldShowRetry, onRetry } = useGetSuggestedPiesData();
+  const { open } = useOpenCreatePie();
+  const isSipp = useAccountTradingType() === 'SIPP';
+  const transfer = usePortfolioTransferPromoProps();
+  const choose = (initialTab: 'institutional' | 'custom', pieType: string) => () => {
+    void open({ mode: 'choose-pie-type', initialTab, sourceUI });
+    AmplitudeLogger.logEvent('choose-create-pie-type', { pieType, sourceUI });
+  };
+  return (
+    <CoreView width={Math.min(width, MOST_WIDTH)} alignSelf="center" alignItems="center">
+      {shouldShowRetry ? (
+        <Retry flex="unset" marginBottom={40} isLoading={isLoading} onRetry={onRetry} />
+      ) : (
+        <SuggestedPiesCarousel
+          tileWidth={TILE_WIDTH}
+          width={Math.min(width, MOST_WIDTH)}
+          institutionalPieGroups={institutionalPieGroups}
+          webScrollArrowsGradient
+          institutionalPieButtonMode="forward-arrow"
+          customChoiceTileMode="compact"
+          onPieGroupPress={(group) => {
+            const institutionalPieGroup = { id: group.id, selectedPieId: group.defaultPieId };
+            void open({ mode: 'copy-institutional-pie', institutionalPieGroup, sourceUI });
+            AmplitudeLogger.logEvent('suggested-institutional-pie-selected', {
+              ...getInstitutionalPieBaseLoggingParams(group, group.defaultPieId),
+              sourceUI: 'portfolio-empty-state',
+            });
+          }}
+          onBrowseAllPies={choose('institutional', 'ready-made')}
+          onCreateCustomPie={choose('custom', 'custom')}
+        />
+      )}
+      <CoreView width={TILE_WIDTH} maxWidth="100%">
+        {!isSipp && (
+          <CoreText.FinePrint color={text2} textAlign="center" marginVertical={20}>
+            {translate('start-investing-with-pies.disclaimer')}
+          </CoreText.FinePrint>
+        )}
+        {transfer && (
+          <PromosContainer promos={[{ ...transfer, marginHorizontal: 0, marginBottom: 0 }]} containerOffsetTop={Number.MAX_SAFE_INTEGER} />
+        )}
+      </CoreView>
+    </CoreView>
+  );
+}
