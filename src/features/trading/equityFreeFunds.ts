@@ -5,10 +5,12 @@ import { getAccountCurrencyCode } from '@/store/customer/customer';
 
 /** What shares can be bought for, by currency. Where an account holds several, each wallet pays for itself. */
 export function getEquityFreeFundsByCurrency(): Record<string, number> {
-  const wallets = getIsEligibleForWalletsStateless() ? Object.values(getReduxState(getWalletsByCurrency)) : [];
-  if (wallets.length > 0) return Object.fromEntries(wallets.map(({ currencyCode, investPot }) => [currencyCode, investPot]));
   const [currency, funds] = [getAccountCurrencyCode(), getEquityInvestPotFreeFunds()];
-  return currency && funds !== undefined ? { [currency]: funds } : {};
+  const wallets = getIsEligibleForWalletsStateless() ? Object.values(getReduxState(getWalletsByCurrency)) : [];
+  return {
+    ...(currency && funds !== undefined && { [currency]: funds }),
+    ...Object.fromEntries(wallets.map(({ currencyCode, investPot }) => [currencyCode, investPot])),
+  };
 }
 
 /** Without a currency, in the account's own. */

@@ -1,4 +1,5 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { logException } from '@/core/analytics/crashReporter';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
@@ -114,11 +115,20 @@ export function* onOpen({ payload }: PayloadAction<OpenEquityTrade>) {
     );
     yield* race({
       isClosed: call(() => equityTradeScreen.openAndWait({ initialTab: payload.initialTab }, { strategy: 'modal' })),
-      work: all([logMissingSliderData(payload), ...workflows.map((workflow) => workflow() as never)]) as never,
+      work: all([() => logMissingSliderData(payload), ...workflows].map((workflow) => runReporting(workflow) as never)) as never,
     });
   } finally {
     stops.forEach((stop) => stop());
     close();
+  }
+}
+
+/** What fails must not take the ticket with it. */
+function* runReporting(workflow: Workflow) {
+  try {
+    yield* workflow();
+  } catch (error) {
+    logException(error, { team: 'trading' });
   }
 }
 
@@ -245,8 +255,11 @@ function* logMissingSliderData({ ticker, direction, sourceUI }: OpenEquityTrade)
 
 // While it is open
 
+/** The account's figures come with every price. */
 function followFreeFunds(): void {
-  dispatch(actions.freeFundsDidUpdate(getEquityFreeFundsByCurrency()));
+  const current = getReduxState(getEquityTicket)?.freeFundsByCurrency;
+  const next = replaceEqualDeep(current, getEquityFreeFundsByCurrency());
+  if (next !== current) dispatch(actions.freeFundsDidUpdate(next));
 }
 
 function* onWalletsDidChange() {
