@@ -3,6 +3,7 @@ import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
 import { charts } from './charts';
 import { gallery } from './gallery';
+import { home } from './home';
 import { instrument } from './instrument';
 import { links } from './links';
 import { lock } from './lock';
@@ -17,6 +18,7 @@ import { secondFactor } from './secondFactor';
 import { session } from './session';
 import { sharedSession } from './sharedSession';
 import { signUp } from './signUp';
+import { watchlists } from './watchlists';
 
 const journeys = {
   newcomer,
@@ -26,12 +28,14 @@ const journeys = {
   returning,
   lock,
   accounts,
+  home,
   buyShares,
   instrument,
   charts,
   portfolio,
   portfolioKinds,
   priceAlerts,
+  watchlists,
   search,
   links,
   overlays,

@@ -1,6 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react';
-import { portfolio } from '@/features/portfolio/registerPortfolio';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { portfolio } from '@/features/portfolio/registerPortfolio';
 import { watchlists } from '@/features/watchlists/registerWatchlists';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { home } from '../registerHome';

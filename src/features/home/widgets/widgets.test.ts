@@ -16,6 +16,10 @@ test.each([
 test('somebody new sees what to do next, and no row of zeros', () => {
   const later = ['plugs', 'support-chat', 'withdrawals'];
   expect(getWidgetGroupIds({ tradingType: 'EQUITY', hasSteps: true, hasMoney: false })).toEqual(['account-progress', ...later]);
-  expect(getWidgetGroupIds({ tradingType: 'ISA', hasSteps: false, hasMoney: false })).toEqual(['account-value', 'account-breakdown', ...later]);
+  expect(getWidgetGroupIds({ tradingType: 'ISA', hasSteps: false, hasMoney: false })).toEqual([
+    'account-value',
+    'account-breakdown',
+    ...later,
+  ]);
   expect(getWidgetGroupIds({ tradingType: 'CASH_ISA', hasSteps: false, hasMoney: true })).toEqual(['account-value', ...later]);
 });

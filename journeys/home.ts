@@ -1,0 +1,130 @@
+import type { Page } from 'playwright-core';
+import { type Journey, pressLogIn } from './browser';
+
+type Customer = { email: string; width?: number; height?: number };
+
+/** Somebody else, on a device of their own. */
+async function enter({ page, url }: Journey, { email, width = 390, height = 844 }: Customer): Promise<Page> {
+  const context = await page.context().browser()!.newContext({ viewport: { width, height } });
+  const own = await context.newPage();
+  own.setDefaultTimeout(15_000);
+  await own.goto(url);
+  await own.getByLabel('E-mail').fill(email);
+  await own.getByLabel('Password').fill('Practice-1');
+  await pressLogIn(own);
+  await own.getByTestId('screen-home').waitFor();
+  return own;
+}
+
+/** Looks for a while, as prices move: what stands under `whole` is at every moment the sum of `parts`, to the penny. */
+async function checkSum(page: Page, whole: string, parts: string): Promise<void> {
+  await page.locator(whole).waitFor();
+  await page.locator(parts).first().waitFor();
+  const look = () =>
+    page.evaluate(
+      ([one, many]) => {
+        const read = (selector: string) =>
+          [...document.querySelectorAll(selector)].map(({ textContent: text }) => {
+            const [amount = ''] = /[-−]?£[\d,.]+/.exec(text ?? '') ?? [];
+            return Math.round(Number(amount.replace(/[^\d.]/g, '')) * 100) * (/^[-−]/.test(amount) ? -1 : 1);
+          });
+        return [read(one)[0], read(many)] as const;
+      },
+      [whole, parts] as const,
+    );
+  const seen = new Set<number | undefined>();
+  for (const end = Date.now() + 3000; Date.now() < end; await page.waitForTimeout(100)) {
+    const [sum, amounts] = await look();
+    const added = amounts.reduce((total, amount) => total + amount, 0);
+    if (sum !== added) throw new Error(`${whole} is ${sum}, and ${parts} make ${added}: ${amounts.join(', ')}`);
+    seen.add(sum);
+  }
+  if (seen.size < 2) throw new Error(`${whole} stood still`);
+}
+
+const tiles = (...names: string[]) => names.map((name) => `[data-testid="${name}"]`).join(', ');
+const value = tiles('account-value');
+
+async function seeNewCustomer(journey: Journey): Promise<void> {
+  const page = await enter(journey, { email: 'dora@example.com' });
+  await page.getByTestId('account-progress-widget').getByText('Make your first deposit').waitFor();
+  await page.screenshot({ path: 'journeys/pictures/home-new.png' });
+  await page.context().close();
+}
+
+/** The panel covers the amount, which then stands in the header. */
+async function seeManyHoldings(journey: Journey): Promise<void> {
+  const page = await enter(journey, { email: 'edgar@example.com' });
+  await checkSum(page, value, tiles('investments-tile-widget', 'cash-tile', 'in-orders-tile'));
+  const panel = await page.getByTestId('edit-home').boundingBox();
+  if (!panel) throw new Error('The panel is missing');
+  await page.mouse.move(195, panel.y - 15);
+  await page.mouse.down();
+  await page.mouse.move(195, 300, { steps: 10 });
+  await page.mouse.move(195, 60, { steps: 10 });
+  await page.mouse.up();
+  await page.waitForFunction(() => {
+    const values = [...document.querySelectorAll('[data-testid="account-value"]')].map((element) => element.getBoundingClientRect().top);
+    return values.length === 1 && values[0]! < 60;
+  });
+  await page.screenshot({ path: 'journeys/pictures/home-panel.png' });
+  await page.context().close();
+}
+
+async function seeLittleMargin(journey: Journey): Promise<void> {
+  const page = await enter(journey, { email: 'ivo@example.com' });
+  await checkSum(page, value, tiles('free-funds-tile', 'margin-tile'));
+  await page.screenshot({ path: 'journeys/pictures/home-margin.png' });
+  await page.getByTestId('margin-health-tile').click();
+  await page.getByTestId('flyout-cfdPortfolioMarginHealthFlyout').waitFor();
+  await page.context().close();
+}
+
+const desk = { width: 1400, height: 900 };
+
+/** Columns are each account's own, and nothing of one stays with the next. */
+async function workAtDesk(journey: Journey): Promise<void> {
+  const page = await enter(journey, { email: 'ada@example.com', ...desk });
+  await page.getByRole('button', { name: 'Advanced view' }).click();
+  await checkSum(page, tiles('footer-investments'), '[data-testid^="market-value-"]');
+  await checkSum(page, value, tiles('footer-investments', 'footer-cash'));
+  await page.screenshot({ path: 'journeys/pictures/home-advanced.png' });
+
+  const average = page.getByTestId('table-header-average-price');
+  await page.getByRole('button', { name: 'Columns' }).click();
+  await page.getByRole('switch', { name: 'Average price' }).click();
+  await average.waitFor({ state: 'detached' });
+  await page.keyboard.press('Escape');
+
+  const goTo = async (account: string, name: string) => {
+    await page.getByTestId('account-header-logo-button').click();
+    await page.getByTestId(`own-account-item-${account}`).click();
+    await page.getByRole('button', { name }).first().waitFor();
+  };
+  await goTo('ISA', 'Stocks ISA');
+  if (await page.getByTestId('table-header-average-price').count()) throw new Error('The ISA opens as it was left: in the simple view');
+  await page.getByRole('button', { name: 'Advanced view' }).click();
+  await average.waitFor();
+  await checkSum(page, tiles('footer-investments'), '[data-testid^="market-value-"]');
+  await goTo('EQUITY', 'Invest');
+  await page.getByTestId('table-header-market-value').waitFor();
+  if (await average.isVisible()) throw new Error('The column came back');
+  await page.context().close();
+}
+
+async function closePositions(journey: Journey): Promise<void> {
+  const page = await enter(journey, { email: 'bruno@example.com', ...desk });
+  await page.getByRole('button', { name: 'Advanced view' }).click();
+  await checkSum(page, tiles('footer-total'), tiles('footer-free-funds', 'footer-margin'));
+  await page.getByTestId('close-all-positions').click();
+  await page.getByText('Close those in profit').click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await page.locator('[data-testid^="position-row-"]').first().waitFor({ state: 'detached' });
+  await page.getByTestId('footer-margin').getByText('£0.00').waitFor();
+  await page.context().close();
+}
+
+/** Home as a new customer has it, one with 500 holdings, one who is short of margin, and as a workplace for two accounts. */
+export async function home(journey: Journey): Promise<void> {
+  await Promise.all([seeNewCustomer, seeManyHoldings, seeLittleMargin, workAtDesk, closePositions].map((see) => see(journey)));
+}
