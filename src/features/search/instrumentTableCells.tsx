@@ -31,9 +31,9 @@ export const InstrumentTableFullName = memo(function InstrumentTableFullName({
 }: Props & { fullName?: string }) {
   const name = useInstrument(ticker)?.fullName;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={10} paddingHorizontal={paddingHorizontal}>
+    <CoreView flexDirection="row" alignItems="center" gap={10} paddingLeft={paddingHorizontal}>
       <InstrumentAvatar ticker={ticker} size={32} />
-      <CoreText.DescriptionRegular plain converters={converters} flex={1} numberOfLines={1} lineHeight="compact">
+      <CoreText.DescriptionRegular plain converters={converters} flex={1} numberOfLines={2} lineHeight="compact">
         {fullName ?? name ?? ticker}
       </CoreText.DescriptionRegular>
     </CoreView>
@@ -76,7 +76,7 @@ export const InstrumentTablePrice = memo(function InstrumentTablePrice({ ticker,
   const price = useInstrumentPrice(ticker);
   return (
     <Cell {...look}>
-      <CoreText.DescriptionStrong monospacedDigits numberOfLines={1} lineHeight="compact">
+      <CoreText.DescriptionStrong monospacedDigits numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
         {price === undefined ? '–' : format(price)}
       </CoreText.DescriptionStrong>
     </Cell>

@@ -1,16 +1,19 @@
-import { memo } from 'react';
+import { memo, useDeferredValue } from 'react';
 import { StyleSheet } from 'react-native';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import type { SearchScreenParams } from '../searchParams';
 import type { SearchResultInstrument } from '../searchResults';
 import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
 import { getSearchMatchConverters } from './createSearchMatchConverters';
 import { SearchResultAction } from './resultActions';
 
 const AVATAR_SIZE = 32;
+const ACTION_SIZE = 30;
 
 /** Of the keyboard: the next row would cover it. */
 export const RingInside = { outlineOffset: -2 } as const;
@@ -23,8 +26,11 @@ export const getSearchResultTestId = (ticker: string): string => `instrument-sea
 export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrument, hideBottomSeparator, testID }: Props) {
   const { ticker, fullName, description } = instrument;
   const colors = useColors();
+  const { mode } = useOptionalScreenProps<Partial<SearchScreenParams>>() ?? {};
   const select = useSelectInstrumentFromSearch('search', instrument);
   const converters = getSearchMatchConverters(colors);
+  // Names first: a slow phone draws the rest a moment later.
+  const isSettled = useDeferredValue(true, false);
   return (
     <CoreView
       paddingHorizontal={DefaultScrollViewPadding}
@@ -45,7 +51,11 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
       >
         <CoreView flex={1} marginRight={10} gap={10} testID="search-result-instrument">
           <CoreView flexDirection="row" alignItems="center" gap={20}>
-            <InstrumentAvatar ticker={ticker} size={AVATAR_SIZE} />
+            {isSettled ? (
+              <InstrumentAvatar ticker={ticker} size={AVATAR_SIZE} />
+            ) : (
+              <CoreView width={AVATAR_SIZE} height={AVATAR_SIZE} borderRadius={AVATAR_SIZE / 2} backgroundColor={colors.altBackground} />
+            )}
             <CoreText.ContentLight
               flex={1}
               plain
@@ -61,7 +71,7 @@ export const SearchInstrumentTile = memo(function SearchInstrumentTile({ instrum
             {description}
           </CoreText.DescriptionLight>
         </CoreView>
-        <SearchResultAction instrument={instrument} />
+        {isSettled ? <SearchResultAction instrument={instrument} /> : mode !== 'select-instrument' && <CoreView width={ACTION_SIZE} />}
       </CoreView>
     </CoreView>
   );

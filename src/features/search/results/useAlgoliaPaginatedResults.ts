@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import { useInfiniteHits, useInstantSearch } from 'react-instantsearch-core';
 import { z } from 'zod';
 import { EmptyArray } from '@/core/util/empty';
@@ -29,7 +29,7 @@ export function useAlgoliaPaginatedResults(
   const loadMore = useEventCallback(() => {
     if (!isLastPage && !isLoading) showMore();
   });
-  const data = items as unknown as SearchResultInstrument[];
+  const data = useSameList(items as unknown as SearchResultInstrument[]);
   const hasFailed = status === 'error';
   return useMemo(
     () => ({
@@ -45,4 +45,11 @@ export function useAlgoliaPaginatedResults(
     }),
     [answered, data, isLoading, hasFailed, isLastPage, loadMore, resultsStats, refresh, sendEvent],
   );
+}
+
+/** The library makes a new list whenever anything changes. */
+function useSameList<Item>(list: readonly Item[]): readonly Item[] {
+  const last = useRef(list);
+  if (list.length !== last.current.length || list.some((item, index) => item !== last.current[index])) last.current = list;
+  return last.current;
 }
