@@ -126,5 +126,11 @@ async function closePositions(journey: Journey): Promise<void> {
 
 /** Home as a new customer has it, one with 500 holdings, one who is short of margin, and as a workplace for two accounts. */
 export async function home(journey: Journey): Promise<void> {
-  await Promise.all([seeNewCustomer, seeManyHoldings, seeLittleMargin, workAtDesk, closePositions].map((see) => see(journey)));
+  const onPhones = async () => {
+    for (const see of [seeNewCustomer, seeManyHoldings, seeLittleMargin]) await see(journey);
+  };
+  const atDesks = async () => {
+    for (const see of [workAtDesk, closePositions]) await see(journey);
+  };
+  await Promise.all([onPhones(), atDesks()]);
 }

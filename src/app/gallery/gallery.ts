@@ -34,6 +34,7 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   'Tab views': () => import('./TabViewsSection').then((module) => module.TabViewsSection),
   Scrolling: () => import('./ScrollSection').then((module) => module.ScrollSection),
   Pages: () => import('./PagesSection').then((module) => module.PagesSection),
+  Home: () => import('./HomeSection').then((module) => module.HomeSection),
   Ticket: () => import('./TicketSection').then((module) => module.TicketSection),
   Pies: () => import('./PiesSection').then((module) => module.PiesSection),
   Portfolios: () => import('./PortfoliosSection').then((module) => module.PortfoliosSection),
