@@ -14,6 +14,7 @@ const states = {
   Buy: { funds: 1284.5, price: 212.6, name: 'Cadence Robotics', status: 'OPEN' },
   'Buy for much': { funds: 12_204_518.75, price: 98_400, name: 'Sommerfeld Grundbesitz- und Beteiligungsgesellschaft', status: 'OPEN' },
   Sell: { funds: 0, price: 7.365, name: 'Dunemere Hotels', status: 'OPEN' },
+  'No money': { funds: 0, price: 18.52, name: 'Alder & Finch Foods', status: 'OPEN' },
   'Closed market': { funds: 310, price: 18.52, name: 'Alder & Finch Foods', status: 'CLOSED' },
 } as const;
 type StateName = keyof typeof states;

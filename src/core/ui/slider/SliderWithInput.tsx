@@ -33,6 +33,8 @@ export type SliderWithInputProps = {
   parentScrollViewRef?: LegacyAmountInputProps['parentScrollViewRef'];
   renderVerticalLayoutLeftContent?: () => ReactNode;
   renderVerticalLayoutRightContent?: () => ReactNode;
+  /** Lets an amount be typed also while there is nothing to slide over. */
+  isAlwaysTypable?: boolean;
   /** Between the amount and the slider, in the vertical layout. */
   children?: ReactNode;
   verticalFinePrint?: string;
@@ -88,6 +90,7 @@ export function SliderWithInput({
 
   const isVertical = layout === 'vertical';
   const isDisabled = steps.length < 2;
+  const isInputDisabled = isDisabled && !props.isAlwaysTypable;
   const [left, right] = isVertical ? [props.renderVerticalLayoutLeftContent?.(), props.renderVerticalLayoutRightContent?.()] : [];
 
   const slider = (
@@ -126,8 +129,8 @@ export function SliderWithInput({
         alignItems="center"
         justifyContent={left || right ? 'space-between' : alignments[align]}
         height={amountInputProps.height}
-        opacity={isDisabled ? 0.5 : 1}
-        pointerEvents={isDisabled ? 'none' : 'auto'}
+        opacity={isInputDisabled ? 0.5 : 1}
+        pointerEvents={isInputDisabled ? 'none' : 'auto'}
         {...(!isVertical && { width: 55, overflow: 'hidden' })}
       >
         {left}

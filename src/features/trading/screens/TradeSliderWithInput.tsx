@@ -219,6 +219,8 @@ export function TradeSliderWithInput({ ref, ...props }: Props) {
       <SliderWithInput
         ref={slider}
         layout="vertical"
+        // Who has no money yet sees what to pay in; and limits that didn't come are the service's to check.
+        isAlwaysTypable
         style={{ flexGrow: 1, marginTop: 10 }}
         steps={props.steps}
         value={props.value}
