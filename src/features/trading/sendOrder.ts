@@ -118,10 +118,11 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
   };
   dispatch(sendingStarted(sent.sentAt));
   own.events = [];
+  own.isPatienceOver = false;
   await rememberSentOrder(accountId, sent).catch(() => {});
   // What was meant for one account never reaches another.
   if (own !== followed) {
-    void forgetSentOrder(accountId);
+    void forgetSentOrder(accountId, sent);
     tell('sent-order.not-placed', ticker);
     return ok() as Result<void, never>;
   }
@@ -144,7 +145,7 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
     }
     return ok() as Result<void, never>;
   }
-  void forgetSentOrder(accountId);
+  void forgetSentOrder(accountId, sent);
   if (hasLeft && !own.isSettled) tell(outcome.ok ? 'sent-order.placed' : 'sent-order.not-placed', ticker);
   own.settle(outcome.ok && hasLeft && !own.isSettled);
   if (hasLeft || own.isSettled) return ok() as Result<void, never>;
@@ -177,12 +178,12 @@ function report(progress: AssetOrderProgress, isInferred: boolean): void {
   dispatch(progressed({ progress, isInferred, now: ServerTime.now() }));
   const { order } = getOrderState();
   if (!isNew || !order) return;
-  if (followed) {
+  const accountId = getAccountId();
+  if (followed?.sent && accountId) {
     followed.isSettled = true;
     followed.settle(false);
+    void forgetSentOrder(accountId, followed.sent);
   }
-  const accountId = getAccountId();
-  if (accountId) void forgetSentOrder(accountId);
   appArch.emit('onTradeResult', { success: true });
   void import('./trackTrade').then(({ trackPlacedOrder }) => trackPlacedOrder(order));
 }
@@ -217,7 +218,9 @@ function look(own: Followed, isWhole = false): void {
     return;
   }
   const filledQuantity = getBoughtOrSold(sent, heldQuantity);
-  const isFilled = filledQuantity > 0 && filledQuantity >= (sent.quantity ?? 0);
+  // By value it may be a little less than its review said.
+  const wanted = sent.quantity ?? 0.9 * (getOrderState().order?.costs?.quantity ?? 0);
+  const isFilled = filledQuantity > 0 && filledQuantity >= wanted;
   if (isFilled) report({ orderId: own.orderId, orderStatus: 'FILLED', filledQuantity }, true);
   else if (own.wasPending && isWhole) report({ orderId: own.orderId, orderStatus: 'CANCELLED', filledQuantity }, true);
   else if (phase !== 'placed') report({ orderId: own.orderId, orderStatus: 'PLACED' }, true);

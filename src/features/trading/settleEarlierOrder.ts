@@ -33,7 +33,7 @@ export async function settleEarlierOrder(): Promise<boolean> {
     return false;
   }
   const found = findSentOrder(sent, { pendingOrders: getPendingOrders({ sorted: false }), heldQuantity: getHeldQuantity(sent.ticker) });
-  void forgetSentOrder(accountId);
+  void forgetSentOrder(accountId, sent);
   if (ServerTime.now() - sent.sentAt > WORTH_TELLING) return true;
   const name = getInstrument(sent.ticker)?.fullName ?? sent.ticker;
   const title = translate(found ? 'sent-order.found' : 'sent-order.not-found', { name });

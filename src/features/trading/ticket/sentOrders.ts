@@ -15,8 +15,11 @@ const storage = new LocalStorageClient({
 export const rememberSentOrder = (accountId: number, order: SentOrder): Promise<void> =>
   storage.update('sentOrderByAccountId', ({ value }) => void (value[accountId] = order));
 
-export const forgetSentOrder = (accountId: number): Promise<void> =>
-  storage.update('sentOrderByAccountId', ({ value }) => void delete value[accountId]);
+/** Unless another one has taken its place. */
+export const forgetSentOrder = (accountId: number, { sentAt }: SentOrder): Promise<void> =>
+  storage.update('sentOrderByAccountId', ({ value }) => {
+    if (value[accountId]?.sentAt === sentAt) delete value[accountId];
+  });
 
 /** Of the current account: one of which nobody knows yet whether it was placed. */
 export const getSentOrder = (): SentOrder | undefined => storage.get('sentOrderByAccountId')[getAccountId() ?? ''];

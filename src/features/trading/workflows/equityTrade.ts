@@ -137,6 +137,8 @@ function close(): void {
   equityTradeScreen.closeAllModals();
   selectEquityTradingQuantitiesByQuantity.clearCache();
   selectEquityTradingQuantitiesByValue.clearCache();
+  // There is one answer for each price that was tried.
+  useGetEquityQuantityOrderLimits.reset(({ body }) => body.targetPrice !== undefined);
   endOrder();
   dispatch(actions.closed());
   appArch.emit('onTradeResult', { success: false });
