@@ -144,14 +144,14 @@ const shortcutKeys = ['Shortcut.viewInstrument', 'Shortcut.modifyOrder', 'Pendin
 
 function DirectionIcon({ order }: { order: PendingOrder }) {
   const isSell = extractPendingOrderDirection(order) === 'sell';
-  const name =
-    isAssetPendingOrder(order) && order.free
-      ? 'actions-utilities-gift-circle-fill-multi'
-      : isSell
-        ? 'actions-utilities-status-negative-circled-filled'
-        : 'actions-utilities-plus-circle-fill-multi';
+  const isFree = isAssetPendingOrder(order) && order.free;
+  const name = isFree
+    ? 'actions-utilities-gift-circle-fill-multi'
+    : isSell
+      ? 'actions-utilities-status-negative-circled-filled'
+      : 'actions-utilities-plus-circle-fill-multi';
   // Which way money goes is no result.
-  return <Icon name={name} size={24} containerSize={32} color="altIcon" marginLeft={20} marginRight={15} />;
+  return <Icon name={name} size={isFree ? 30 : 24} containerSize={32} color="altIcon" marginLeft={20} marginRight={15} />;
 }
 
 function OrderTitle({ order }: { order: PendingOrder }) {
