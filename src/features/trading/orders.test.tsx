@@ -2,7 +2,7 @@ import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
-import { round } from '@/core/util/rounding';
+import { floor, round } from '@/core/util/rounding';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { wallets } from '@/features/wallets/registerWallets';
@@ -167,12 +167,27 @@ test('without the socket the answer and the account tell enough', async () => {
   connectWebSocket();
 });
 
-test('what was reviewed is sent, whatever moves meanwhile', async () => {
-  await openTicket({ ticker: 'ALDR_EQ' });
+/** How many shares all free money buys. */
+async function findMost(): Promise<number> {
   dispatch(setIsValueOrderSelectedFromDropdown(false));
   const getStep = () => getTicket()!.dataByOrderType.MARKET.dropdownSelectedType.maxFundsStepByCurrency.GBP;
   await waitFor(() => expect(getStep()).toBeDefined());
-  dispatch(setQuantity(getStep()!.quantity));
+  return getStep()!.quantity;
+}
+
+test('almost all free money is too little for a price that may rise, and a deposit is offered', async () => {
+  await openTicket({ ticker: 'ALDR_EQ' });
+  dispatch(setQuantity(floor(0.98 * (await findMost()), 2)));
+  dispatch(reviewOrder());
+  expect(await screen.findByText(/Deposit £\d+ to be on the safe side/)).toBeTruthy();
+  await delay(450);
+  fireEvent.click(screen.getByRole('button', { name: 'Cancel' }));
+  expect(getPhase()).toBe('editing');
+});
+
+test('what was reviewed is sent, whatever moves meanwhile', async () => {
+  await openTicket({ ticker: 'ALDR_EQ' });
+  dispatch(setQuantity(await findMost()));
   dispatch(reviewOrder());
   await reach('reviewing');
   const all = getEquityInvestPotFreeFunds()!;
