@@ -6,6 +6,7 @@ import { answerCfdTrading } from './features/cfdTrading';
 import { answerCharts } from './features/charts';
 import { answerCompanies } from './features/companies';
 import { answerControls } from './features/controls';
+import { answerCryptoOrders } from './features/cryptoOrders';
 import { answerCustomerDetails } from './features/customerDetails';
 import { answerDocuments } from './features/documents';
 import { answerExtendedHours } from './features/extendedHours';
@@ -56,6 +57,7 @@ for (const answer of [
   answerAiAnalysis,
   answerPriceAlerts,
   answerTrading,
+  answerCryptoOrders,
   answerCfdTrading,
   answerWallets,
 ])

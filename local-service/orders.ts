@@ -72,6 +72,16 @@ export function getSellable(service: Wanted, account: Account, ticker: string): 
   return getInvestSummary(service, account, [ticker]).open.items[0]?.sellableQuantity ?? 0;
 }
 
+/** What orders to sell have been promised of a holding. */
+export function getLockedQuantities({ pendingOrders }: Wanted, account: Account, ticker: string | null) {
+  const promised = pendingOrders.filter((order) => order.accountId === account.id && order.ticker === ticker);
+  const quantity = round(
+    promised.reduce((sum, order) => sum + Math.max(0, (order.filledQuantity ?? 0) - (order.quantity ?? 0)), 0),
+    8,
+  );
+  return quantity > 0 ? [{ reason: 'PENDING_ORDERS' as const, quantity }] : [];
+}
+
 const isWholeHolding = (service: Wanted, account: Account, ticker: string, quantity: number) =>
   quantity > 0 && quantity === getSellable(service, account, ticker);
 
@@ -130,6 +140,12 @@ export function endOrder(service: Wanted, account: Account, order: PendingOrder,
     filledValue: Math.abs(order.filledWorth ?? 0),
   });
   return true;
+}
+
+/** For who has placed it. */
+export function cancelOrder(service: Wanted, account: Account, id: string): void {
+  const order = service.pendingOrders.find((pending) => pending.id === id && pending.accountId === account.id);
+  if (!order || !endOrder(service, account, order, 'CANCELLED')) throw new Refusal(404, { code: 'OrderNotFound' });
 }
 
 /** Books an order, or that share of it: the one place where trades reach the ledger. Who follows the account is told by it. */

@@ -1,6 +1,6 @@
 import type { z } from 'zod';
 import type { EquityCreateOrderResponseSchema, InstrumentSettings } from '@/core/schemas/orders';
-import { floor, round } from '@/core/util/rounding';
+import { floor } from '@/core/util/rounding';
 import {
   createEquityQuantityOrder,
   createEquityValueOrder,
@@ -22,7 +22,7 @@ import { convert, getRate } from '../currencies';
 import type { Account } from '../customers';
 import { getListing } from '../listings';
 import { getAffordableQuantity, getLeastQuantity, priceOrder } from '../orderCosts';
-import { type NewOrder, checkOrder, endOrder, getSellable, placeOrder } from '../orders';
+import { type NewOrder, cancelOrder, checkOrder, getLockedQuantities, getSellable, placeOrder } from '../orders';
 import { Refusal, type Service } from '../service';
 
 /** At the market, the rest is kept for a price that moves. */
@@ -122,22 +122,15 @@ export function answerTrading(service: Service): void {
   service.answer(createEquityValueOrder, ({ account, body }) => create(account, toOrder(body)));
 
   const cancel = (account: Account, id: string) => {
-    const order = service.pendingOrders.find((pending) => pending.id === id && pending.accountId === account.id);
-    if (!order || !endOrder(service, account, order, 'CANCELLED')) throw new Refusal(404, { code: 'OrderNotFound' });
+    cancelOrder(service, account, id);
     return getInvestSummary(service, account);
   };
   service.answer(useCancelEquityQuantityPendingOrder, ({ account, path }) => cancel(account, path.id));
   service.answer(useCancelEquityValuePendingOrder, ({ account, path }) => cancel(account, path.id));
 
-  service.answer(useGetEquityInstrumentLockedQuantities, ({ account, query }) => {
-    const ticker = query.get('ticker');
-    const promised = service.pendingOrders.filter((order) => order.accountId === account.id && order.ticker === ticker);
-    const quantity = round(
-      promised.reduce((sum, order) => sum + Math.max(0, (order.filledQuantity ?? 0) - (order.quantity ?? 0)), 0),
-      8,
-    );
-    return quantity > 0 ? [{ reason: 'PENDING_ORDERS' as const, quantity }] : [];
-  });
+  service.answer(useGetEquityInstrumentLockedQuantities, ({ account, query }) =>
+    getLockedQuantities(service, account, query.get('ticker')),
+  );
 
   service.answer(useGetOrderFees, () => ({}));
   service.answer(useGetPotsMoveFundsLimits, ({ account }) =>
