@@ -20,8 +20,11 @@ export async function search({ page, logIn, takePicture }: Journey): Promise<voi
   await instrument.waitFor({ state: 'detached' });
   await results.first().waitFor();
 
-  // Escape empties the field, and what was looked at stands beneath it.
-  await page.keyboard.press('Escape');
+  // Escape leads from the rows to the field, then empties it; what was looked at stands beneath.
+  for (let times = 0; times < 2; times++) {
+    await page.keyboard.press('Escape');
+    await page.waitForTimeout(100);
+  }
   await results.first().waitFor({ state: 'detached' });
   await field.click();
   await page.getByTestId('recently-viewed-CDNC_EQ').click();

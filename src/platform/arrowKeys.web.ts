@@ -1,16 +1,20 @@
 import type * as phone from './arrowKeys';
 
+const isVisible = (element: HTMLElement) => element.checkVisibility?.({ visibilityProperty: true }) !== false;
+
 const isField = (element: Element | null): element is HTMLElement => element instanceof HTMLInputElement && element.inputMode === 'search';
 
 export const listenToArrowKeys: typeof phone.listenToArrowKeys = (view, isRow) => {
   const container = view as unknown as HTMLElement;
-  let field: HTMLElement | undefined;
 
   /** A list that uses its views again has them in any order. */
   const getRows = () =>
     [...container.querySelectorAll<HTMLElement>('[data-testid]')]
-      .filter((element) => isRow(element.dataset.testid ?? '') && element.checkVisibility?.({ visibilityProperty: true }) !== false)
+      .filter((element) => isRow(element.dataset.testid ?? '') && isVisible(element))
       .toSorted((a, b) => a.getBoundingClientRect().top - b.getBoundingClientRect().top);
+
+  /** That of the screen on top. */
+  const getField = () => [...document.querySelectorAll('input')].filter((input) => isField(input) && isVisible(input)).at(-1);
 
   const onKeyDown = (event: KeyboardEvent) => {
     const { key, isComposing } = event;
@@ -19,7 +23,6 @@ export const listenToArrowKeys: typeof phone.listenToArrowKeys = (view, isRow) =
     const rows = getRows();
     const index = rows.findIndex((row) => row.contains(activeElement));
     if (isField(activeElement) || activeElement === document.body) {
-      if (isField(activeElement)) field = activeElement;
       if (!rows[0]) return;
       if (key === 'ArrowDown') rows[0].focus();
       else if (key === 'Enter' && isField(activeElement)) rows[0].click();
@@ -31,7 +34,7 @@ export const listenToArrowKeys: typeof phone.listenToArrowKeys = (view, isRow) =
     } else if (index >= 0) {
       const next = key === 'Escape' ? undefined : rows[index + (key === 'ArrowDown' ? 1 : -1)];
       if (next) next.focus();
-      else if (key !== 'ArrowDown') field?.focus();
+      else if (key !== 'ArrowDown') getField()?.focus();
     } else {
       return;
     }

@@ -17,6 +17,7 @@ import { SearchByQueryContextProvider } from './results/SearchByQueryContextProv
 import { useSearchResultsByQuery } from './results/useSearchResultsByQuery';
 import { DefaultSearchScreenParams, type SearchScreenParams } from './searchParams';
 import { getPieTickers, getSearchFoldersById, getStoredSearchRootFolderIds, isSearchReadyForUse, searchSlice } from './searchSlice';
+import { selectInstrumentFromSearch } from './selectInstrumentFromSearch';
 import { WithSearchResultsOverlay } from './WithSearchResultsOverlay';
 
 const session = setUpSession({ features: [instruments, search] });
@@ -70,6 +71,22 @@ test('the keyboard leads from the field down the rows and back, and picks', asyn
   press('Enter');
   fireEvent.keyUp(document.activeElement!, { key: 'Enter' });
   await waitFor(() => expect(onInstrumentPress.mock.calls).toEqual([['CDNC_EQ'], ['CDN3_EQ']]));
+});
+
+test('whoever asks for an instrument gets one answer, once the search has gone', async () => {
+  renderInApp(<Text>Below</Text>);
+  const answers = [selectInstrumentFromSearch('test')];
+  fireEvent.change(await screen.findByTestId('search-field'), { target: { value: 'cade' } });
+  await waitFor(() => expect(getFound()).toHaveLength(3));
+  fireEvent.click(getRows()[0]!);
+  fireEvent.click(getRows()[1]!);
+  await expect(answers[0]).resolves.toEqual({ ok: true, data: { ticker: 'CDNC_EQ' } });
+  expect(screen.queryByTestId('search-field')).toBeNull();
+
+  answers.push(selectInstrumentFromSearch('test'));
+  await screen.findByTestId('search-field');
+  fireEvent.click(screen.getByTestId('screen-header-close-button'));
+  await expect(answers[1]).resolves.toMatchObject({ ok: false });
 });
 
 test("an earlier query's answer never shows under a later one", async () => {
