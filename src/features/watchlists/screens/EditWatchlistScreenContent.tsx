@@ -2,6 +2,7 @@ import { useEffect, useMemo } from 'react';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { getScrollBarStyle } from '@/core/ui/scrollBar';
 import { useColors } from '@/core/ui/theme';
@@ -27,6 +28,8 @@ function moveRow(watchlistId: number, from: number, to: number): void {
   moveInstrumentInWatchlist({ watchlistId, from: stored.indexOf(moved), to: stored.indexOf(replaced) });
 }
 
+const ROWS_AT_FIRST = 10;
+
 export function EditWatchlistScreenContent({ watchlistId }: { watchlistId: number }) {
   const colors = useColors();
   const insets = useContainerSafeAreaInsets();
@@ -34,6 +37,8 @@ export function EditWatchlistScreenContent({ watchlistId }: { watchlistId: numbe
   const stored = useWatchlistInstruments(watchlistId);
   const instruments = useInstrumentsByTicker();
   const tickers = useMemo(() => extractVisibleTickers(stored ?? EmptyArray, instruments), [stored, instruments]);
+
+  const hasTime = useIsAfterInitialInteractions();
 
   const isGone = stored === undefined;
   const leave = useLeave();
@@ -70,7 +75,8 @@ export function EditWatchlistScreenContent({ watchlistId }: { watchlistId: numbe
       ) : (
         <Sortable.Grid
           columns={1}
-          data={tickers}
+          // It draws every row at once: first those in view.
+          data={hasTime ? tickers : tickers.slice(0, ROWS_AT_FIRST)}
           keyExtractor={(ticker) => ticker}
           scrollableRef={scrollView}
           overDrag="vertical"
