@@ -29,7 +29,7 @@ export function getScaleStops(steps: readonly SliderStep[], maxAmount: number): 
   }));
 }
 
-const LABEL_WIDTH = 80;
+const MARGIN = 20;
 /** Of a digit in the labels' size. */
 const DIGIT_WIDTH = 7.5;
 const LABEL_GAP = 8;
@@ -65,32 +65,35 @@ export const SliderScale = memo(function SliderScale({ steps, maxAmount, value, 
     const lastLeft = Math.min(width - maximumText.length * DIGIT_WIDTH, getCentre(next.position) - (maximumText.length * DIGIT_WIDTH) / 2);
     if (left < end + LABEL_GAP || (isBeforeLast && left + textWidth + LABEL_GAP > lastLeft)) return [];
     end = left + textWidth;
-    return [{ ...stop, text, centre: left + textWidth / 2, key: index }];
+    return [{ ...stop, text, left: left - LABEL_GAP / 2, width: textWidth + LABEL_GAP, key: index }];
   });
   return (
     <CoreView height={44} marginTop={-12} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-      {width > 0 &&
-        labels.map(({ key, text, centre, value: stopValue }) => {
-          const Text = stopValue === value ? CoreText.FinePrintStrong : CoreText.FinePrint;
-          return (
-            <CoreView
-              key={key}
-              position="absolute"
-              left={centre - LABEL_WIDTH / 2}
-              width={LABEL_WIDTH}
-              height={44}
-              alignItems="center"
-              justifyContent="center"
-              onPress={() => onChange(stopValue)}
-              aria-pressed={stopValue === value}
-              testID={`scale-stop-${key}`}
-            >
-              <Text monospacedDigits numberOfLines={1} color={stopValue === value ? colors.text1 : colors.text2}>
-                {text}
-              </Text>
-            </CoreView>
-          );
-        })}
+      {/* What there is to press reaches into the page's margins, and no further: it would scroll. */}
+      <CoreView position="absolute" top={0} bottom={0} left={-MARGIN} right={-MARGIN} overflow="hidden">
+        {width > 0 &&
+          labels.map(({ key, text, left, width: labelWidth, value: stopValue }) => {
+            const Text = stopValue === value ? CoreText.FinePrintStrong : CoreText.FinePrint;
+            return (
+              <CoreView
+                key={key}
+                position="absolute"
+                left={MARGIN + left}
+                width={labelWidth}
+                height={44}
+                alignItems="center"
+                justifyContent="center"
+                onPress={() => onChange(stopValue)}
+                aria-pressed={stopValue === value}
+                testID={`scale-stop-${key}`}
+              >
+                <Text monospacedDigits numberOfLines={1} color={stopValue === value ? colors.text1 : colors.text2}>
+                  {text}
+                </Text>
+              </CoreView>
+            );
+          })}
+      </CoreView>
       {mark && width > 0 && markPosition > 0.03 && markPosition < 0.97 && (
         <CoreView position="absolute" top={-62} left={0} right={0} height={44} pointerEvents="none">
           <CoreView
