@@ -48,10 +48,12 @@ export function answerValueChart(service: Service): void {
       const step = PerformanceChartIntervalToPeriod[period];
       const opened = Math.min(...ledger.entries(account.id).map(({ at }) => at));
       const last = now() - (now() % step);
-      const count = Math.floor((last - Math.max(last - lengths[period], opened)) / step);
+      const start = Math.max(last - lengths[period], opened);
+      // An account that is younger than the period begins with what was paid in, and without a result.
+      const times = start === opened && opened < last ? [opened] : [];
+      for (let time = last - Math.floor((last - start) / step) * step; time <= last; time += step) times.push(time);
       const snapshots: EquityPortfolioChartSnapshot[] = [];
-      for (let index = count; index >= 0 && Number.isFinite(count); index--) {
-        const time = last - index * step;
+      for (const time of times) {
         const cash = getCashAt(account, time);
         const [result, netDeposit] = [getCurrentResult(cash) ?? 0, cash.netDeposit ?? 0];
         snapshots.push({

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { useInstrumentPrice } from '@/core/socket/quotes';
 import { PieChart } from '@/core/ui/components/PieChart';
 import { ResultText } from '@/core/ui/components/ResultText';
@@ -53,6 +54,7 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
   const instrument = useInstrument(ticker);
   const position = useEquityPositionForInstrument(ticker);
   const formatShare = useFormatShare();
+  useJoinPositionsRoom([ticker]);
   const length = getRingLength(percent);
   const start = getRingStart(startingPercent);
   return (
