@@ -2,6 +2,8 @@ import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/re
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getInstrument, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
+import { setPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions, setPositions } from '@/store/account/positions';
 import { getAccountId } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -10,6 +12,7 @@ import { getCfdPortfolioMarginColor } from './cfdMarginHealth';
 import { setAndStoreSortingOption, useEquityPortfolioTabStore } from './equityPortfolioTabStore';
 import { groupPendingOrders } from './list/groups';
 import { useEquityPortfolioInvestmentItems } from './list/investmentItems';
+import { useAreEquityPortfolioInvestmentsAndOrdersEmpty, useHasNothingToList } from './list/loading';
 import { type PortfolioItem, portfolioInvestmentItemsComparer } from './portfolioItems';
 import { hydratePortfolioSectionData, usePortfolioSectionsStore } from './portfolioSections';
 import { portfolio } from './registerPortfolio';
@@ -131,6 +134,22 @@ test('the portfolio shows what is held, and folds it away', async () => {
   fireEvent.click(screen.getByRole('button', { name: /Investments/ }));
   await waitFor(() => expect(screen.queryByText('11.5 shares')).toBeNull());
   usePortfolioSectionsStore.getState().setCollapsibleSection('investments', false);
+});
+
+test('while holdings are on their way nobody is told that they have none', () => {
+  const before = getPositions({ sorted: false });
+  act(() => {
+    useAccountTradingDataStore.setState({ dataInitialStatus: 'not-fetched' });
+    setPositions([]);
+  });
+  const read = () => renderHook(() => [useAreEquityPortfolioInvestmentsAndOrdersEmpty(), useHasNothingToList()]).result.current;
+  expect(read()).toEqual([false, false]);
+  act(() => {
+    useAccountTradingDataStore.setState({ dataInitialStatus: 'fetched' });
+    setPendingOrders([]);
+  });
+  expect(read()).toEqual([true, true]);
+  act(() => setPositions(before));
 });
 
 test('nothing of an account is left after the next log-in, its arrangement included', async () => {

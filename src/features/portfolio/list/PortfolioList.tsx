@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { type ReactElement, type ReactNode, useCallback, useMemo, useRef } from 'react';
+import { type ReactElement, type ReactNode, useCallback, useEffect, useMemo, useRef } from 'react';
 import { useScrollToTop } from '@/core/layout/useScrollToTop';
 import { equityPortfolioWsClient, getEquityPortfolioWsPieId, useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
@@ -29,12 +29,18 @@ export function PortfolioList({ items, query = '', onQueryChanged = none, header
   const latestItems = useRef(items);
   latestItems.current = items;
 
-  // Below the field there is room for what it finds, keyboard or not.
-  const scrollToToolbar = useCallback(() => {
+  // Below the field there is room for what it finds, keyboard or not. What is found changes the list, and where it stands.
+  const scrollToToolbar = useCallback((animated = true) => {
     const index = latestItems.current.findIndex(({ type }) => type === 'investments-toolbar');
-    if (index >= 0) void list.current?.scrollToIndex({ index, animated: true });
+    if (index >= 0) void list.current?.scrollToIndex({ index, animated });
   }, []);
-  const search = useMemo(() => ({ query, onQueryChanged, onSearchBarFocus: scrollToToolbar }), [query, onQueryChanged, scrollToToolbar]);
+  useEffect(() => {
+    if (query) scrollToToolbar(false);
+  }, [query, scrollToToolbar]);
+  const search = useMemo(
+    () => ({ query, onQueryChanged, onSearchBarFocus: () => scrollToToolbar() }),
+    [query, onQueryChanged, scrollToToolbar],
+  );
   return (
     <InvestmentsSearchProvider value={search}>
       <ViewableKeysProvider value={viewable.keys}>
