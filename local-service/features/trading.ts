@@ -1,6 +1,7 @@
 import type { z } from 'zod';
 import type { EquityCreateOrderResponseSchema, InstrumentSettings } from '@/core/schemas/orders';
 import { floor } from '@/core/util/rounding';
+import { useGetComplexInstrumentSubclasses } from '@/features/account-setup/complexInstrumentSubclasses';
 import {
   createEquityQuantityOrder,
   createEquityValueOrder,
@@ -16,6 +17,11 @@ import {
   validateEquityQuantityOrder,
   validateEquityValueOrder,
 } from '@/features/trading/equityOrderEndpoints';
+import {
+  useDismissNonAppropriatenessTestAwareness,
+  useGetNonAppropriatenessTestAwarenessStatus,
+  useLogNonAppropriatenessTestAwarenessShown,
+} from '@/features/trading/nonAppropriatenessTestEndpoints';
 import { useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { getInvestSummary, getWallets } from '../accountSummaries';
 import { convert, getRate } from '../currencies';
@@ -141,6 +147,13 @@ export function answerTrading(service: Service): void {
       ]),
     ),
   );
+  // Simple shares and funds: German customers are told once more each time, until they want no more of it.
+  service.answer(useGetComplexInstrumentSubclasses, () => ['CRYPTO_FUND']);
+  const informed = new Set<number>();
+  service.answer(useGetNonAppropriatenessTestAwarenessStatus, ({ account }) => ({ shouldShow: !informed.has(account.id) }));
+  service.answer(useLogNonAppropriatenessTestAwarenessShown, () => {});
+  service.answer(useDismissNonAppropriatenessTestAwareness, ({ account }) => void informed.add(account.id));
+
   // Who holds other currencies trades with them.
   service.answer(useGetWalletsCurrencyOptions, ({ account }) => {
     const hasOthers = Object.keys(getWallets(service, account)).length > 1;

@@ -1,33 +1,10 @@
-import { z } from 'zod';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 import { useGetComplexInstrumentSubclasses } from '@/features/account-setup/complexInstrumentSubclasses';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { getAccountId, getCustomerState } from '@/store/customer/customer';
-
-const path = '/rest/consents/v1/non-appropriateness-test-warning';
-
-export const useGetNonAppropriatenessTestAwarenessStatus = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getNonAppropriatenessTestAwarenessStatus',
-      method: 'GET',
-      path: `${path}/status`,
-      payload: {},
-      response: z.object({ shouldShow: z.boolean() }),
-    },
-  },
-  persistence: { key: getAccountId },
-});
-export const useLogNonAppropriatenessTestAwarenessShown = createUseMutationEndpoint({
-  endpoint: { route: { name: 'logNonAppropriatenessTestAwarenessShown', method: 'POST', path: `${path}/shown`, payload: {} } },
-});
-export const useDismissNonAppropriatenessTestAwareness = createUseMutationEndpoint({
-  endpoint: { route: { name: 'dismissNonAppropriatenessTestAwareness', method: 'POST', path: `${path}/dismiss`, payload: {} } },
-});
+import { getCustomerState } from '@/store/customer/customer';
+import { useGetNonAppropriatenessTestAwarenessStatus, useLogNonAppropriatenessTestAwarenessShown } from './nonAppropriatenessTestEndpoints';
 
 /** Ask it: it answers true when the customer goes on. */
 export const nonAppropriatenessTestAwarenessFlyout = registerFlyout<{}, boolean>({

@@ -22,6 +22,8 @@ export type OrderCosts = {
   costs: Record<string, number>;
   total: number;
   exchangeRate: ExchangeRate | null;
+  /** Of one coin, where the receipt names it. */
+  price?: number;
 };
 
 /** One of the two is there. Without sign. */
@@ -83,7 +85,7 @@ export const orderSlice = createSlice({
       state.phase === 'editing' || state.phase === 'validating' ? { ...initialState, phase: 'reviewing' as const, order } : state,
     /** Prices move while the customer reads. */
     costsUpdated(state, { payload: costs }: PayloadAction<OrderCosts>) {
-      if (state.order && state.phase === 'reviewing') state.order.costs = costs;
+      if (state.order && canSend(state)) state.order.costs = costs;
     },
     sendingStarted(state, { payload: now }: PayloadAction<number>) {
       if (!canSend(state)) return;

@@ -7,7 +7,7 @@ import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
-import { useDismissNonAppropriatenessTestAwareness, useGetNonAppropriatenessTestAwarenessStatus } from '../nonAppropriatenessTestAwareness';
+import { useDismissNonAppropriatenessTestAwareness, useGetNonAppropriatenessTestAwarenessStatus } from '../nonAppropriatenessTestEndpoints';
 
 const CheckBoxDescription = () => (
   <CoreText.DescriptionLight flex={1} alignSelf="center">

@@ -1,0 +1,25 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { getAccountId } from '@/store/customer/customer';
+
+const path = '/rest/consents/v1/non-appropriateness-test-warning';
+
+export const useGetNonAppropriatenessTestAwarenessStatus = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getNonAppropriatenessTestAwarenessStatus',
+      method: 'GET',
+      path: `${path}/status`,
+      payload: {},
+      response: z.object({ shouldShow: z.boolean() }),
+    },
+  },
+  persistence: { key: getAccountId },
+});
+export const useLogNonAppropriatenessTestAwarenessShown = createUseMutationEndpoint({
+  endpoint: { route: { name: 'logNonAppropriatenessTestAwarenessShown', method: 'POST', path: `${path}/shown`, payload: {} } },
+});
+export const useDismissNonAppropriatenessTestAwareness = createUseMutationEndpoint({
+  endpoint: { route: { name: 'dismissNonAppropriatenessTestAwareness', method: 'POST', path: `${path}/dismiss`, payload: {} } },
+});
