@@ -56,6 +56,8 @@ export default defineConfig({
   categories: { correctness: 'error' },
   ignorePatterns: ['dist', 'node_modules'],
   rules: {
+    // A hook in an attribute of what is drawn only sometimes ends the screen once that comes or goes.
+    'react/rules-of-hooks': 'error',
     'import/no-cycle': ['error', { ignoreTypes: true }],
     // Rule 4: no index files that gather others.
     'oxc/no-barrel-file': ['error', { threshold: 0 }],

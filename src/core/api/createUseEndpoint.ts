@@ -149,12 +149,12 @@ export function createUseEndpoint<
     return merged;
   };
 
-  const openTrace = (payload: Parsed, use: Use['tracingTransaction']): Transaction | undefined => {
-    if (!defaults.tracing && !use) return undefined;
+  const openTrace = (payload: Parsed, wanted: Use['tracingTransaction']): Transaction | undefined => {
+    if (!defaults.tracing && !wanted) return undefined;
     const configured = typeof defaults.tracing === 'object' ? defaults.tracing : undefined;
-    const options = { ...(typeof use === 'function' ? use(configured) : configured), data: { payload } };
+    const options = { ...(typeof wanted === 'function' ? wanted(configured) : configured), data: { payload } };
     const name = `endpoint/${description.route.name}`;
-    return typeof use === 'object' ? use.child(name, options) : createTransaction(name, options);
+    return typeof wanted === 'object' ? wanted.child(name, options) : createTransaction(name, options);
   };
 
   const getOptions = (input: Input | null, { staleAfterMs, garbageCollectAfterMs, tracingTransaction }: Use = defaults) => {

@@ -5,13 +5,13 @@ import { useScrollToTop } from './useScrollToTop';
 
 test('the open tab, pressed again, scrolls what is on display to the top', () => {
   const moves: string[] = [];
-  const use = (name: string, isFocused: boolean) =>
+  const renderScroller = (name: string, isFocused: boolean) =>
     renderHook(() => useScrollToTop({ current: { scrollTo: ({ y }) => void moves.push(`${name} to ${y}`) } }), {
       wrapper: ({ children }) => <FocusExtensionProvider isFocused={isFocused}>{children}</FocusExtensionProvider>,
     });
   const tab = registerTab({ id: 'home', layoutId: 'home:default' });
-  use('on display', true);
-  const { result } = use('covered', false);
+  renderScroller('on display', true);
+  const { result } = renderScroller('covered', false);
   tab.open();
   expect(moves).toEqual([]);
   tab.open();

@@ -18,6 +18,8 @@ export type DimensionsProps = {
   flyoutPresentationStyle: ReturnType<typeof useFlyoutPresentationStyle>;
 };
 
+const useIsAppHeaderShown = () => useAppHeaderStore((store) => store.isShown);
+
 /** Tells a class component, which has no hooks, how much room it has. */
 export const withDimensionsMigration = <Props extends DimensionsProps>(
   Component: ComponentType<Props>,
@@ -29,7 +31,7 @@ export const withDimensionsMigration = <Props extends DimensionsProps>(
       containerSafeAreaInsets: useContainerSafeAreaInsets,
       isInModal: useIsInModal,
       isDetached: useIsDetached,
-      isAppHeaderShown: () => useAppHeaderStore((store) => store.isShown),
+      isAppHeaderShown: useIsAppHeaderShown,
       flyoutPresentationStyle: useFlyoutPresentationStyle,
     },
     Component,

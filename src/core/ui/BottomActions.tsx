@@ -57,7 +57,8 @@ export function BottomActions({
   const colors = useColors();
   const insets = useContainerSafeAreaInsets();
   const background = backgroundColor ?? colors.mainBackground;
-  const isRow = horizontal && !useIsTextLarge();
+  const isTextLarge = useIsTextLarge();
+  const isRow = horizontal && !isTextLarge;
   const flex = isRow ? 1 : undefined;
   return (
     <CoreView onLayout={onLayout} testID={testID} paddingTop={backgroundGradient ? FADE_HEIGHT : 0} pointerEvents="box-none">

@@ -123,11 +123,12 @@ function Figures({ instrument, oldPrice }: { instrument: Instrument; oldPrice?: 
   const { ticker } = instrument;
   const price = useInstrumentPrice(ticker);
   const asOf = useAsOf(usePricesAreOldSince());
+  const { warning } = useColors();
   return (
     <CoreView width={FIGURES_WIDTH} alignItems="flex-end">
       <WatchlistInstrumentTilePrice instrument={instrument} price={price} testID={`watchlist-price-${ticker}`} />
       {asOf ? (
-        <CoreText.Caption lineHeight="compact" numberOfLines={1} color={useColors().warning}>
+        <CoreText.Caption lineHeight="compact" numberOfLines={1} color={warning}>
           {asOf}
         </CoreText.Caption>
       ) : extractInstrumentUsesWebSocketDeviation(instrument) ? (

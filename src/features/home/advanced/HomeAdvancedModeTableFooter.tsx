@@ -178,7 +178,8 @@ function AssetValues(layout: Layout) {
   const translate = useTranslate();
   const show = useShow();
   const showResult = useShowResult();
-  const hasCard = usePotItems().data.includes('spending') && useAccountTradingType() === 'EQUITY';
+  const isInvest = useAccountTradingType() === 'EQUITY';
+  const hasCard = usePotItems().data.includes('spending') && isInvest;
   const Value = HomeAdvancedModeTableFooterAccountValue;
   return (
     <>

@@ -19,6 +19,7 @@ function useIsMoreDataLoadingForFirstTime(hasMoreData: boolean): boolean {
 /** Once it has been on display, it shows by itself what is still loading. */
 export function CompanyDetailsSummaryContentWrapper(props: CompanyDetailsSummaryProps) {
   const [isReady, setIsReady] = useState(false);
+  const onReadyForPresentation = useCallback(() => setIsReady(true), []);
   const hasBeenReady = useDebouncedValue(isReady, 500);
   const isFirstTime = useIsMoreDataLoadingForFirstTime(!!props.moreData);
   const isWaiting = !isReady || props.isLoading || !props.summary || (props.isMoreDataLoading && isFirstTime);
@@ -29,7 +30,7 @@ export function CompanyDetailsSummaryContentWrapper(props: CompanyDetailsSummary
       fadeOutDuration={0}
       FalseComponent={CompanyDetailsSummaryContentSkeletons}
     >
-      {props.summary && <CompanyDetailsSummaryContent {...props} onReadyForPresentation={useCallback(() => setIsReady(true), [])} />}
+      {props.summary && <CompanyDetailsSummaryContent {...props} onReadyForPresentation={onReadyForPresentation} />}
     </CoreAnimations.FadeInOut>
   );
 }
