@@ -3,8 +3,9 @@ import { Keyboard } from 'react-native';
 /** Android reports only what did happen. */
 export type KeyboardEventName = 'keyboardWillShow' | 'keyboardDidShow' | 'keyboardWillHide' | 'keyboardDidHide';
 
-export function listenToKeyboard(event: KeyboardEventName, listener: () => void): () => void {
-  const subscription = Keyboard.addListener(event, listener);
+/** Tells how high it is. */
+export function listenToKeyboard(event: KeyboardEventName, listener: (height: number) => void): () => void {
+  const subscription = Keyboard.addListener(event, ({ endCoordinates }) => listener(endCoordinates.height));
   return () => subscription.remove();
 }
 

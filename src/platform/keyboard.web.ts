@@ -4,9 +4,10 @@ import type { KeyboardEventName } from './keyboard';
 const LEAST_KEYBOARD_HEIGHT = 150;
 
 /** The keyboard of a phone's browser covers the page and leaves a smaller part of it in view; zooming in does so too. */
-const isKeyboardShown = ({ height, scale }: VisualViewport): boolean => window.innerHeight - height * scale > LEAST_KEYBOARD_HEIGHT;
+const getKeyboardHeight = ({ height, scale }: VisualViewport): number => window.innerHeight - height * scale;
+const isKeyboardShown = (viewport: VisualViewport): boolean => getKeyboardHeight(viewport) > LEAST_KEYBOARD_HEIGHT;
 
-export function listenToKeyboard(event: KeyboardEventName, listener: () => void): () => void {
+export function listenToKeyboard(event: KeyboardEventName, listener: (height: number) => void): () => void {
   const viewport = window.visualViewport;
   if (!viewport || (event !== 'keyboardDidShow' && event !== 'keyboardDidHide')) return () => {};
   let wasShown = isKeyboardShown(viewport);
@@ -14,7 +15,7 @@ export function listenToKeyboard(event: KeyboardEventName, listener: () => void)
     const isShown = isKeyboardShown(viewport);
     if (isShown === wasShown) return;
     wasShown = isShown;
-    if (isShown === (event === 'keyboardDidShow')) listener();
+    if (isShown === (event === 'keyboardDidShow')) listener(getKeyboardHeight(viewport));
   };
   viewport.addEventListener('resize', report);
   return () => viewport.removeEventListener('resize', report);

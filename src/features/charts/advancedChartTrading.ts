@@ -116,7 +116,7 @@ export async function onClosePosition({ data }: AdvancedChartMessage<'closePosit
   }
   answerOnTradeEnd(chart);
   if (kind === 'equity') openEquityTradeScreen({ ticker, direction: 'sell', sourceUI });
-  else void cryptoTradeScreen.open({ ticker, direction: 'sell', sourceUI, shouldPrefillMaxSellQuantity: true });
+  else cryptoTradeScreen.open({ ticker, direction: 'sell', sourceUI, shouldPrefillMaxSellQuantity: true });
 }
 
 export async function onShowTradeDialog({ data }: AdvancedChartMessage<'showTradeDialog'>, chart: AdvancedChartRef): Promise<void> {
@@ -129,7 +129,7 @@ export async function onShowTradeDialog({ data }: AdvancedChartMessage<'showTrad
   if (!kind) return;
   answerOnTradeEnd(chart);
   if (kind === 'equity') openEquityTradeScreen({ ticker, direction: 'sell', initialTab: 'LIMIT', sourceUI });
-  if (kind === 'crypto') void cryptoTradeScreen.open({ ticker, direction: 'sell', initialOrderType: 'LIMIT', sourceUI });
+  if (kind === 'crypto') cryptoTradeScreen.open({ ticker, direction: 'sell', initialOrderType: 'LIMIT', sourceUI });
   if (kind === 'cfd') {
     openCfdTradeScreen({
       mode: 'modify-open-position',
@@ -161,7 +161,7 @@ export function openTicketFromChart(message: AdvancedChartEvent, chart: Advanced
   }
   if (kindName === 'Crypto') {
     const initialOrderType = orderType === 'Limit' ? 'LIMIT' : 'MARKET';
-    void cryptoTradeScreen.open({ ticker, direction, initialOrderType, initialLimitPrice: initialPrice, sourceUI });
+    cryptoTradeScreen.open({ ticker, direction, initialOrderType, initialLimitPrice: initialPrice, sourceUI });
     return true;
   }
   if (direction === 'buy' && getIsInstrumentViewOnly(ticker)) {

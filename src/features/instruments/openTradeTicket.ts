@@ -13,6 +13,6 @@ export async function openTradeTicket(direction: TradingDirection, ticker: strin
     case 'SIPP':
       return (await import('@/features/trading/openEquityTradeScreen')).openEquityTradeScreen(params);
     case 'CRYPTO':
-      return void (await import('@/features/trading/cryptoTradeScreen')).cryptoTradeScreen.open(params);
+      return (await import('@/features/trading/cryptoTradeScreen')).cryptoTradeScreen.open(params);
   }
 }

@@ -1,14 +1,35 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { createAction } from '@reduxjs/toolkit';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { getTradingDirectionLocalizationKey } from '@/core/util/tradingDirection';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 
-type Params = {
+export type OpenCryptoTrade = {
   direction: TradingDirection;
   ticker: string;
   sourceUI: string;
+  /** Runs until the ticket is shown. */
   loaderName?: string;
   initialOrderType?: 'MARKET' | 'LIMIT';
   initialLimitPrice?: number;
+  /** To sell all that there is. */
   shouldPrefillMaxSellQuantity?: boolean;
 };
 
-export const cryptoTradeScreen = notBuiltScreen<Params>('cryptoTrade');
+export const openCryptoTrade = createAction<OpenCryptoTrade>('cryptoTrade/open');
+
+const screen = registerScreen<Pick<OpenCryptoTrade, 'direction' | 'ticker'>>({
+  id: 'cryptoTrade',
+  header: {
+    getTitle: (translate, { direction, ticker }) =>
+      `${translate(getTradingDirectionLocalizationKey(direction))} ${getInstrument(ticker)?.fullName ?? ''}`,
+  },
+  layouts: LayoutPresets.ShortModal(),
+  content: lazy(() => import('./crypto/CryptoTradeScreenContent').then((module) => module.CryptoTradeScreenContent)),
+});
+
+/** The ticket of crypto accounts. `open` leaves it to its workflow, which prepares the ticket first. */
+export const cryptoTradeScreen = { ...screen, open: (request: OpenCryptoTrade): void => dispatch(openCryptoTrade(request)) };

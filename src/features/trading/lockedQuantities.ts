@@ -14,8 +14,8 @@ type Props = {
 };
 
 export async function fetchAssetLockedQuantities(ticker: string, isFetchedAnew: boolean) {
-  const { useGetEquityInstrumentLockedQuantities } = await import('./equityOrderEndpoints');
-  return useGetEquityInstrumentLockedQuantities.execute({ query: { ticker } }, isFetchedAnew ? { staleAfterMs: 0 } : {});
+  const { getLockedQuantitiesEndpoint } = await import('./useLockedQuantities');
+  return getLockedQuantitiesEndpoint().execute({ query: { ticker } }, isFetchedAnew ? { staleAfterMs: 0 } : {});
 }
 
 /** Which parts of a holding can't be sold now, and why. It never opens without any. */

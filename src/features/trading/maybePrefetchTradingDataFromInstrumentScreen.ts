@@ -8,7 +8,11 @@ import { equityTradeSlice } from './equityTradeSlice';
 /** Who looks at an instrument that long may well trade it. Returns what calls it off. */
 export function maybePrefetchTradingDataFromInstrumentScreen({ ticker, mode }: { ticker: string; mode: string }): () => void {
   if (mode !== 'trading' || !getCustomerIsReadyToTradeWithActivationStatusCheck() || getIsInstrumentViewOnly(ticker)) return () => {};
-  if (getInstrument(ticker)?.category !== 'EQUITY') return () => {};
-  const timer = setTimeout(() => dispatch(equityTradeSlice.actions.maybePrefetchRequiredData(ticker)), 2 * Time.SECOND);
+  const category = getInstrument(ticker)?.category;
+  if (category !== 'EQUITY' && category !== 'CRYPTO') return () => {};
+  const timer = setTimeout(async () => {
+    if (category === 'EQUITY') dispatch(equityTradeSlice.actions.maybePrefetchRequiredData(ticker));
+    else (await import('./crypto/cryptoTradeFigures')).prefetchCryptoTradeRequiredData(ticker);
+  }, 2 * Time.SECOND);
   return () => clearTimeout(timer);
 }

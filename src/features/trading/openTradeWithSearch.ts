@@ -18,7 +18,7 @@ async function openCryptoTrade({ sourceUI }: Parameters<Open>[0]): Promise<void>
     instrumentValidations: [SearchCommonValidateInstrumentFn.isInstrumentViewOnly],
   });
   if (!picked.ok) return;
-  await cryptoTradeScreen.open({ ticker: picked.data.ticker, direction: 'buy', sourceUI: `search-${sourceUI}` }, { strategy: 'modal' });
+  cryptoTradeScreen.open({ ticker: picked.data.ticker, direction: 'buy', sourceUI: `search-${sourceUI}` });
 }
 
 export const useOpenCryptoTradeWithSearch = (): Open => openCryptoTrade;

@@ -5,6 +5,7 @@ import { lazy } from '@/core/layout/lazy';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { openCryptoTrade } from './cryptoTradeScreen';
 import { equityTradeSlice } from './equityTradeSlice';
 import { onExtendedMarketHoursPricesEnabledChanged, startFollowingExtendedHoursPrices } from './extendedHoursPrices';
 import './instrumentOrderScreens';
@@ -28,6 +29,11 @@ export const trading: Feature = {
       policy: 'latest',
       scope: 'app',
       load: async () => (await equityTrade()).onMaybePrefetchRequiredData,
+    }),
+    createWorkflow({
+      on: openCryptoTrade,
+      policy: 'latest',
+      load: async () => (await import('./crypto/cryptoTradeWorkflows')).onOpenCryptoTrade,
     }),
     createWorkflow({
       on: extendedMarketHoursSlice.actions.setIsTradingEnabled,

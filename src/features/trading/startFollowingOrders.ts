@@ -1,8 +1,9 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import type { AccountSummary } from '@/core/schemas/accountSummaries';
 import { getIsEligibleForWalletsStateless, walletsSlice } from '@/features/wallets/walletsSlice';
-import { setAccountTradingData } from '@/store/account/accountTradingData';
+import { handleAccountTradingDataUpdate, setAccountTradingData } from '@/store/account/accountTradingData';
 import { setExceptionReaction } from '@/store/customer/handleError';
+import { useCancelCryptoPendingOrder, useCreateCryptoQuantityOrder, useCreateCryptoValueOrder } from './cryptoOrderEndpoints';
 import {
   createEquityQuantityOrder,
   createEquityValueOrder,
@@ -26,5 +27,8 @@ export function startFollowingOrders(): void {
   createEquityValueOrder.onDidExecute(({ account }) => write(account));
   useCancelEquityQuantityPendingOrder.onDidExecute(write);
   useCancelEquityValuePendingOrder.onDidExecute(write);
+  useCreateCryptoQuantityOrder.onDidExecute(handleAccountTradingDataUpdate);
+  useCreateCryptoValueOrder.onDidExecute(handleAccountTradingDataUpdate);
+  useCancelCryptoPendingOrder.onDidExecute((summary) => setAccountTradingData(summary));
   setExceptionReaction('InsufficientFreeForStocksBuy', handleInsufficientFreeForStocksBuy);
 }

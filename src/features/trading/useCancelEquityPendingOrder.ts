@@ -1,11 +1,18 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useEventCallback } from '@/core/util/hooks';
-import { notBuilt } from '@/core/util/notBuilt';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import type { AssetPendingOrder } from '@/store/account/pendingOrders';
+import { useCancelCryptoPendingOrder } from './cryptoOrderEndpoints';
 import { useCancelEquityQuantityPendingOrder, useCancelEquityValuePendingOrder } from './equityOrderEndpoints';
+
+const endpoints = {
+  'equity-by-quantity': useCancelEquityQuantityPendingOrder,
+  'equity-by-value': useCancelEquityValuePendingOrder,
+  'crypto-by-quantity': useCancelCryptoPendingOrder,
+  'crypto-by-value': useCancelCryptoPendingOrder,
+};
 
 /** Cancels an order for shares or coins, at the endpoint of its kind. */
 export function useCancelEquityPendingOrder(
@@ -13,14 +20,11 @@ export function useCancelEquityPendingOrder(
   sourceUI: string,
 ): { cancel: () => Promise<void>; isLoading: boolean } {
   const payload = { path: { id: order.orderId } };
-  const isLoadingQuantity = useCancelEquityQuantityPendingOrder.useIsLoading(payload);
-  const isLoadingValue = useCancelEquityValuePendingOrder.useIsLoading(payload);
+  const isLoading = endpoints[order.category].useIsLoading(payload);
   const cancel = useEventCallback(async () => {
     AmplitudeLogger.logEvent('pending-order-cancel', { sourceUI, ticker: order.code });
-    if (order.category === 'crypto-by-quantity' || order.category === 'crypto-by-value') return notBuilt('cancelling an order for coins');
     const session = getSessionStamp();
-    const endpoint = order.category === 'equity-by-value' ? useCancelEquityValuePendingOrder : useCancelEquityQuantityPendingOrder;
-    const result = await endpoint.execute(payload);
+    const result = await endpoints[order.category].execute(payload);
     if (!isCurrentSession(session)) return;
     // Its answer has changed the account already.
     if (result.ok) return;
@@ -28,5 +32,5 @@ export function useCancelEquityPendingOrder(
     if (isOutcomeUnknown(result.error)) void fetchAccountTradingData();
     result.error.handle();
   });
-  return { cancel, isLoading: isLoadingQuantity || isLoadingValue };
+  return { cancel, isLoading };
 }

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -16,9 +16,10 @@ import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
+import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
-import { useOnce, useOneAtATime } from '@/core/util/hooks';
+import { useOneAtATime } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import type { Instrument } from '@/features/instruments/instrument';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
@@ -81,30 +82,6 @@ type Props = {
   onDirectionChange: (direction: TradingDirection) => void;
   close: () => void;
 };
-
-/** An amount that came from elsewhere than the keys is replaced by the next digit. */
-function useNumpadInput(input: RefObject<AmountInputHandle | null>) {
-  const isReplaced = useRef(true);
-  return useOnce({
-    replaceWithNextDigit: () => void (isReplaced.current = true),
-    numpadInput: {
-      get current() {
-        const field = input.current;
-        const take = (isNew: boolean, edit: () => void) => {
-          isReplaced.current = isNew;
-          edit();
-        };
-        return (
-          field && {
-            ...field,
-            append: (text: string) => take(false, isReplaced.current ? () => field.replace(text) : () => field.append(text)),
-            backspace: () => take(false, field.backspace),
-          }
-        );
-      },
-    },
-  });
-}
 
 const STEPPER_WIDTH = 60;
 const LEAST_CHART_HEIGHT = 110;

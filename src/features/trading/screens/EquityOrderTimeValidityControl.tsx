@@ -1,12 +1,11 @@
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { EquityOrderTimeValiditySchema } from '@/core/schemas/pendingOrders';
-import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { getEquityTradeTimeValidity } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { getLocalizedKeyForEquityOrderTimeValidity } from '../orderTexts';
+import { useTimeValidityOpener } from './useTimeValidityOpener';
 
 /** How long the order waits. */
 export function EquityOrderTimeValidityControl() {
@@ -14,16 +13,7 @@ export function EquityOrderTimeValidityControl() {
   const { brand } = useColors();
   const validity = useReduxState(getEquityTradeTimeValidity);
   const change = useReduxAction(equityTradeSlice.actions.setTimeValidity);
-  const opener = selectableList.useOpen(
-    () => ({
-      title: translate('UIControls.expiration'),
-      items: (['GOOD_TILL_CANCEL', 'DAY'] as const).map((id) => ({ id, title: translate(getLocalizedKeyForEquityOrderTimeValidity(id)) })),
-      initialSelectedItemId: validity,
-      insertInitialSelectedItemAtTop: false,
-      onItemSelect: (id) => change(EquityOrderTimeValiditySchema.parse(id)),
-    }),
-    { preferredAlignment: 'end' },
-  );
+  const opener = useTimeValidityOpener(validity, change);
   if (!validity) return null;
   return (
     <ListItem.Master

@@ -5,9 +5,10 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { readMoment } from '@/core/util/calendarDate';
+import { useOnce } from '@/core/util/hooks';
 import { useInstrumentCategoryBasedQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import { useGetEquityInstrumentLockedQuantities } from '../equityOrderEndpoints';
+import { getLockedQuantitiesEndpoint } from '../useLockedQuantities';
 
 /** The flyout has fetched what it shows. */
 export function InstrumentLockedQuantitiesFlyoutContent({ ticker }: { ticker: string }) {
@@ -15,7 +16,8 @@ export function InstrumentLockedQuantitiesFlyoutContent({ ticker }: { ticker: st
   const insets = useContainerSafeAreaInsets();
   const formatQuantity = useInstrumentCategoryBasedQuantityFormatter(useInstrument(ticker));
   const formatDate = useDateFormatter('1 Jan 1970');
-  const { data } = useGetEquityInstrumentLockedQuantities({ query: { ticker } });
+  const useGetLockedQuantities = useOnce(getLockedQuantitiesEndpoint());
+  const { data } = useGetLockedQuantities({ query: { ticker } });
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(insets)} gap={12}>
       {data?.map(({ reason, quantity, lockedUntil }, index) => {

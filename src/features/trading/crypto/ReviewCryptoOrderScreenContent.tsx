@@ -1,0 +1,106 @@
+import { useRef } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useReduxAction } from '@/core/centralStore/centralStore';
+import { useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { infoFlyout } from '@/core/ui/components/infoFlyout';
+import type { ReviewOrderSummaryItem } from '@/core/ui/components/ReviewOrder';
+import { filterFalsy } from '@/core/util/collections';
+import {
+  useInstrumentPriceFormatter,
+  useInstrumentQuantityFormatter,
+  useInstrumentQuantityWithShortNameFormatter,
+} from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { type ReviewedOrder, useReviewedOrder } from '../orderMachine';
+import { getLocalizationOrderTypePartFromAssetOrderType, getLocalizedKeyForEquityOrderTimeValidity } from '../orderTexts';
+import { TradingReviewOrder } from '../placed/TradingReviewOrder';
+import { useReviewOrderCostItems } from '../useReviewOrderCostItems';
+import type { CryptoOrderPayloadInfo } from './cryptoTicket';
+import { createCryptoOrder } from './cryptoTradeActions';
+import { logCryptoTradeReviewOrderEvent } from './cryptoTradeWorkflows';
+
+type Order = ReviewedOrder<CryptoOrderPayloadInfo>;
+
+const row = (testID: string, label: string, value: string): ReviewOrderSummaryItem => ({ type: 'key-value', testID, label, value });
+
+function useItems(order: Order | undefined): ReviewOrderSummaryItem[] {
+  const translate = useTranslate();
+  const instrument = useInstrument(order?.ticker);
+  const formatPrice = useInstrumentPriceFormatter(instrument);
+  const formatQuantity = useInstrumentQuantityFormatter(instrument);
+  const formatEstimate = useNumberFormatter('keep-precision');
+  const formatCoins = useInstrumentQuantityWithShortNameFormatter(instrument);
+  /** At which the customer began to read. */
+  const firstPrice = useRef<number>(undefined);
+  firstPrice.current ??= order?.costs?.price;
+  if (!order) return [];
+  const { direction, type, quantity, costs, targetPrice, request } = order;
+  const price = costs?.price;
+
+  return filterFalsy([
+    row(
+      'order-type',
+      translate('UIControls.orderType'),
+      translate(`EquityOrderType.${getLocalizationOrderTypePartFromAssetOrderType(type)}.${direction}`),
+    ),
+    quantity !== undefined
+      ? row('order-quantity', translate('label.number-of-coins'), formatQuantity(quantity))
+      : costs && row('order-quantity', translate('label.number-of-coins'), `~${formatEstimate(costs.quantity)}`),
+    targetPrice !== undefined && row('limit-price', translate('AddPendingOrderViewController.limit'), formatPrice(targetPrice)),
+    type !== 'MARKET' &&
+      row(
+        'order-expiration',
+        translate('UIControls.expiration'),
+        translate(getLocalizedKeyForEquityOrderTimeValidity(request.payload.timeValidity)),
+      ),
+    price !== undefined && {
+      type: 'key-value' as const,
+      testID: 'order-price',
+      label:
+        firstPrice.current === undefined || firstPrice.current === price
+          ? translate('crypto.trade.review-order.price')
+          : translate('crypto.trade.review-order.price-moved', { price: formatPrice(firstPrice.current) }),
+      value: `${formatCoins(1)}\u00A0=\u00A0${formatPrice(price)}`,
+      onInfoFlyoutOpen: () => {
+        AmplitudeLogger.logEvent('fee-info-open', { feeType: 'SPREAD', sourceUI: 'review-order' });
+        void infoFlyout.open({
+          title: translate('crypto.trade.review-order.price.title'),
+          text: translate(`crypto.trade.review-order.price.description.${direction === 'buy' ? 'BUY' : 'SELL'}`),
+          textAlign: 'center',
+        });
+      },
+    },
+  ]);
+}
+
+/** The order as it will be sent, and nothing else: what moves meanwhile is only what it comes to. */
+export function ReviewCryptoOrderScreenContent({ navigation }: ScreenProps) {
+  const translate = useTranslate();
+  const order = useReviewedOrder() as Order | undefined;
+  const instrument = useInstrument(order?.ticker);
+  const items = useItems(order);
+  const costs = useReviewOrderCostItems({ orderCosts: order?.costs, orderType: order?.request.type ?? 'value', hasAbsoluteTotal: true });
+  const send = useReduxAction(createCryptoOrder);
+  if (!instrument || !order) return null;
+  const isBuy = order.direction === 'buy';
+  const total = costs.at(-1);
+  return (
+    <TradingReviewOrder
+      instrumentTicker={instrument.ticker}
+      instrumentFullName={instrument.fullName}
+      items={[...items, ...costs.slice(0, -1)]}
+      total={total && { label: translate(isBuy ? 'trade.total.buy' : 'trade.total.sell'), value: total.value }}
+      disclaimerText={translate('EquityOrderReview.disclaimer')}
+      // Nobody orders without having seen what it comes to.
+      isButtonLoading={!order.costs}
+      submitButtonText={translate(isBuy ? 'EquityOrder.sendBuyOrder' : 'EquityOrder.sendSellOrder')}
+      onSubmit={send}
+      onClosePress={() => {
+        navigation?.close();
+        logCryptoTradeReviewOrderEvent('order-review-dismissed');
+      }}
+    />
+  );
+}

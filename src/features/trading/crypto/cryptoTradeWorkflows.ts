@@ -1,0 +1,229 @@
+import type { PayloadAction } from '@reduxjs/toolkit';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { logException } from '@/core/analytics/crashReporter';
+import { type Workflow, createWorkflow } from '@/core/centralStore/createWorkflow';
+import { all, call, pause, put, race, select, underLoader } from '@/core/centralStore/effects';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { appArch } from '@/core/util/appArch';
+import { Time } from '@/core/util/time';
+import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
+import { getCanSellEquityPositionForInstrument, getEquityPositionSellableQuantityForInstrument } from '@/store/account/positions';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
+import {
+  useCreateCryptoQuantityOrder,
+  useCreateCryptoValueOrder,
+  useGetCryptoQuantityOrderLimits,
+  useGetCryptoQuantityOrderReview,
+  useGetCryptoValueOrderLimits,
+  useGetCryptoValueOrderReview,
+  useValidateCryptoQuantityOrder,
+  useValidateCryptoValueOrder,
+} from '../cryptoOrderEndpoints';
+import { type OpenCryptoTrade, cryptoTradeScreen } from '../cryptoTradeScreen';
+import { maybeFetchInstrumentTradingStatuses } from '../instrumentTradingRestriction';
+import { maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen } from '../lockedQuantities';
+import {
+  type ReviewedOrder,
+  orderSlice,
+  selectCanSendOrder,
+  selectOrderPhase,
+  selectReviewedOrder,
+  selectWasOrderSent,
+} from '../orderMachine';
+import { reviewCryptoOrderScreen } from '../reviewCryptoOrderScreen';
+import { endOrder, reviewOrder, sendOrder } from '../sendOrder';
+import { settleEarlierOrder } from '../settleEarlierOrder';
+import { getCheckedLimits, validateAmountLimitsForCryptoOrder, validateFundsForCryptoOrder } from './checkCryptoOrder';
+import { type CryptoOrderPayloadInfo, type CryptoTicket, enterEverything, getOrderPayload, getTargetPrice } from './cryptoTicket';
+import { createCryptoOrder, reviewCryptoOrder } from './cryptoTradeActions';
+import { fetchCryptoTradeOrderReview, fetchLimits, fetchOrderReviewForEstimationPurposes, followReviews } from './cryptoTradeFigures';
+import { cryptoTradeSetLimitPriceScreen } from './cryptoTradeSetLimitPriceScreen';
+import { getCryptoTradeLimits, getCryptoTradeScreenState, initCryptoTradeStore, resetCryptoTradeState } from './cryptoTradeStore';
+import { handleCryptoCreateOrderError, handleCryptoOrderError } from './handleCryptoOrderError';
+
+/** A ticket without its limits can already be read. */
+const PREPARATION_PATIENCE = 1.5 * Time.SECOND;
+const COSTS_INTERVAL = 5 * Time.SECOND;
+
+const { costsUpdated, editingResumed, validationStarted } = orderSlice.actions;
+
+/** The whole life of a ticket: whatever it starts ends with it. */
+export function* onOpenCryptoTrade({ payload }: PayloadAction<OpenCryptoTrade>) {
+  const { ticker, direction, loaderName } = payload;
+  const stopFollowing = followReviews();
+  void import('./CryptoTradeScreenContent').catch(() => {});
+  try {
+    const isPrepared = yield* underLoader(loaderName ?? 'crypto-ticket', () => prepare(payload) as never);
+    if (!isPrepared) return;
+    yield* race({
+      isClosed: call(() => cryptoTradeScreen.openAndWait({ ticker, direction }, { strategy: 'modal' })),
+      work: all(workflows.map((workflow) => runReporting(workflow) as never)) as never,
+    });
+  } finally {
+    stopFollowing();
+    onCryptoTradeScreenClosed();
+  }
+}
+
+/** What fails must not take the ticket with it. */
+function* runReporting(workflow: Workflow) {
+  try {
+    yield* workflow();
+  } catch (error) {
+    logException(error, { team: 'trading' });
+  }
+}
+
+function onCryptoTradeScreenClosed(): void {
+  for (const screen of [reviewCryptoOrderScreen, cryptoTradeSetLimitPriceScreen, cryptoTradeScreen]) screen.closeAllModals();
+  endOrder();
+  resetCryptoTradeState();
+  // There is one answer for each price that was tried, and reviews are of their moment.
+  for (const limits of [useGetCryptoQuantityOrderLimits, useGetCryptoValueOrderLimits]) {
+    limits.reset(({ body }) => body.limitPrice !== undefined);
+  }
+  useGetCryptoQuantityOrderReview.reset();
+  useGetCryptoValueOrderReview.reset();
+  appArch.emit('onTradeResult', { success: false });
+}
+
+/** Says whether there is a ticket to show. */
+function* prepare(request: OpenCryptoTrade) {
+  const { ticker, direction, sourceUI, initialOrderType = 'MARKET', initialLimitPrice, shouldPrefillMaxSellQuantity } = request;
+  if (!getInstrument(ticker)) yield* call(fetchInstrumentsByTickers, [ticker]);
+  const instrument = getInstrument(ticker);
+  const orderCurrency = getAccountCurrencyCode();
+  if (!instrument || !orderCurrency) {
+    showSomethingWentWrongAlert();
+    return false;
+  }
+  if (yield* call(maybeShowLockedQuantitiesFlyoutOnAssetTradeOpen, ticker, direction)) return false;
+
+  const ticket: CryptoTicket = {
+    ticker,
+    direction,
+    sourceUI,
+    orderType: initialOrderType,
+    orderCurrency,
+    isValueOrder: initialOrderType === 'MARKET',
+    isEverything: false,
+    limitPrice: initialLimitPrice,
+    timeValidity: 'GOOD_TILL_CANCEL',
+    quantityPrecision: instrument.quantityPrecision,
+    unitValues: {},
+  };
+  const held = (shouldPrefillMaxSellQuantity && getEquityPositionSellableQuantityForInstrument(ticker)) || 0;
+  initCryptoTradeStore(held ? enterEverything({ ...ticket, isValueOrder: false }, held) : ticket);
+  yield* race({
+    isReady: call(() =>
+      Promise.all([maybeFetchInstrumentTradingStatuses(ticker), fetchLimits(ticket), fetchOrderReviewForEstimationPurposes(ticket)]),
+    ),
+    isTooLate: pause(PREPARATION_PATIENCE),
+  });
+  return true;
+}
+
+/** Checks the order on display, and freezes it for its review: what the service has agreed to is what is shown and sent. */
+function* onReviewOrder() {
+  const ticket = getCryptoTradeScreenState();
+  const info = ticket && getOrderPayload(ticket, getCryptoTradeLimits());
+  if (!info || (yield* select(selectOrderPhase)) !== 'editing') return;
+  const { ticker, direction, orderType } = ticket;
+  yield* put(validationStarted());
+  try {
+    if (!(yield* call(areFundsAndAmountLimitsValidForCryptoOrder, ticket, info))) return;
+    if (!(yield* call(settleEarlierOrder))) return;
+    const [costs, validated] = yield* all([call(fetchCryptoTradeOrderReview, info), call(validate, info)]);
+    if (!validated.ok) return handleCryptoCreateOrderError(validated.error, ticker);
+    reviewOrder({
+      ticker,
+      direction,
+      type: orderType,
+      ...(info.type === 'value' ? { value: Math.abs(info.payload.value) } : { quantity: Math.abs(info.payload.quantity) }),
+      currency: ticket.orderCurrency,
+      targetPrice: getTargetPrice(ticket),
+      costs,
+      request: info,
+    });
+    const opened = yield* call(() => reviewCryptoOrderScreen.open({}, { strategy: 'modal' }));
+    if (!opened.ok) return;
+    logCryptoTradeReviewOrderEvent('order-review-opened');
+    // However the customer leaves it.
+    yield* race({ hasGone: call(() => opened.data.route.hasGone), work: keepReviewedCostsFresh() });
+    if (yield* select(selectWasOrderSent)) cryptoTradeScreen.closeAllModals();
+  } finally {
+    yield* put(editingResumed());
+  }
+}
+
+/** Otherwise says what is wrong. Where limits can't be had, the service decides. */
+async function areFundsAndAmountLimitsValidForCryptoOrder(ticket: CryptoTicket, info: CryptoOrderPayloadInfo): Promise<boolean> {
+  const { ticker, direction, orderType } = ticket;
+  const isValueOrder = info.type === 'value';
+  const getLimits = () => getCheckedLimits(getCryptoTradeLimits(), direction, isValueOrder);
+  if (!getLimits()) await fetchLimits(ticket);
+  const limits = getLimits();
+  if (!limits) return true;
+  const instrument = getInstrument(ticker);
+  const order = {
+    limits,
+    direction,
+    isValueOrder,
+    fixedAmount: Math.abs(info.type === 'value' ? info.payload.value : info.payload.quantity),
+    freeFunds: getEquityInvestPotFreeFunds(),
+    canSell: limits.maxAmount > 0 && getCanSellEquityPositionForInstrument(ticker),
+    orderType,
+    limitPrice: getTargetPrice(ticket),
+    instrumentCurrency: instrument?.currency,
+    pricePrecision: instrument?.digitsPrecision,
+  };
+  const error = validateFundsForCryptoOrder(order) ?? validateAmountLimitsForCryptoOrder(order);
+  if (error) handleCryptoOrderError(error, ticker);
+  return !error;
+}
+
+const validate = ({ type, payload }: CryptoOrderPayloadInfo) =>
+  type === 'value' ? useValidateCryptoValueOrder.execute({ body: payload }) : useValidateCryptoQuantityOrder.execute({ body: payload });
+
+type ReviewedCryptoOrder = ReviewedOrder<CryptoOrderPayloadInfo>;
+
+/** Prices move while the customer reads; the order stays. */
+function* keepReviewedCostsFresh() {
+  for (;;) {
+    const order = (yield* select(selectReviewedOrder)) as ReviewedCryptoOrder | undefined;
+    yield* pause(order?.costs ? COSTS_INTERVAL : Time.SECOND);
+    if (!order || !(yield* select(selectCanSendOrder))) continue;
+    const costs = yield* call(fetchCryptoTradeOrderReview, order.request);
+    if (costs) yield* put(costsUpdated(costs));
+  }
+}
+
+const create = (order: ReviewedOrder) => {
+  const { type, payload } = (order as ReviewedCryptoOrder).request;
+  return type === 'value' ? useCreateCryptoValueOrder.execute({ body: payload }) : useCreateCryptoQuantityOrder.execute({ body: payload });
+};
+
+function* onCreateOrder() {
+  const ticker = (yield* select(selectReviewedOrder))?.ticker ?? '';
+  const result = yield* call(sendOrder, create);
+  if (!result.ok) handleCryptoCreateOrderError(result.error, ticker);
+}
+
+export function logCryptoTradeReviewOrderEvent(name: string): void {
+  const ticket = getCryptoTradeScreenState();
+  if (!ticket) return;
+  const { ticker, sourceUI, orderCurrency } = ticket;
+  AmplitudeLogger.logEvent(name, {
+    ...createExchangeBaseLoggingPropsForInstrument(ticker),
+    ...getInstrumentBaseLoggingPropsForTicker(ticker),
+    ...{ sourceUI, orderCurrency, costs: [] },
+  });
+}
+
+const workflows: readonly Workflow[] = [
+  createWorkflow({ on: reviewCryptoOrder, policy: 'first-only', load: async () => onReviewOrder }),
+  createWorkflow({ on: createCryptoOrder, policy: 'first-only', load: async () => onCreateOrder }),
+];

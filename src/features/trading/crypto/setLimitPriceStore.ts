@@ -1,0 +1,77 @@
+import type { EquityOrderTimeValidity } from '@/core/schemas/pendingOrders';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { round } from '@/core/util/rounding';
+import { createAccountStore, createReader } from '@/core/util/stores';
+
+type LimitPrice = {
+  /** In the instrument's currency. */
+  price?: number;
+  /** The same as a fraction away from the base price: 0.05 is 5 % above it. */
+  percent?: number;
+  /** The current price. */
+  basePrice?: number;
+  /** Whether the percentage is entered; the other one follows the market. */
+  isPercentSelected: boolean;
+  timeValidity: EquityOrderTimeValidity;
+  isInputEmpty: boolean;
+  instrumentPricePrecision: number;
+  direction: TradingDirection;
+};
+
+/** What a first limit waits for: a price that is better than the current one. */
+const INITIAL_DISTANCE = 0.05;
+/** Of the percentage that a price comes to. */
+const FRACTION_DECIMALS = 6;
+
+export const calculateLimitPercent = ({ price, basePrice }: LimitPrice): number | undefined =>
+  price === undefined || !basePrice ? undefined : round(price / basePrice - 1, FRACTION_DECIMALS);
+
+export const calculateLimitPrice = ({ percent, basePrice, instrumentPricePrecision }: LimitPrice): number | undefined =>
+  percent === undefined || basePrice === undefined ? undefined : round(basePrice * (1 + percent), instrumentPricePrecision);
+
+const withPrice = (state: LimitPrice, entered: number | undefined): LimitPrice => {
+  const next = { ...state, price: entered && round(entered, state.instrumentPricePrecision) };
+  return { ...next, percent: calculateLimitPercent(next) };
+};
+const withPercent = (state: LimitPrice, percent: number | undefined): LimitPrice => {
+  const next = { ...state, percent };
+  return { ...next, price: calculateLimitPrice(next) };
+};
+
+/** Of the screen on which a limit is set; nothing while it is closed. */
+export const useSetLimitPriceStore = createAccountStore<{ screenState?: LimitPrice }>(() => ({}));
+
+export const initSetLimitPrice = (screenState: LimitPrice): void => useSetLimitPriceStore.setState({ screenState });
+export const resetSetLimitPrice = (): void => useSetLimitPriceStore.setState({ screenState: undefined });
+
+const setter =
+  <Value>(change: (state: LimitPrice, value: Value) => LimitPrice) =>
+  (value: Value): void => {
+    const { screenState } = useSetLimitPriceStore.getState();
+    if (screenState) useSetLimitPriceStore.setState({ screenState: change(screenState, value) });
+  };
+
+export const setLimitPrice = setter(withPrice);
+export const setLimitPercent = setter(withPercent);
+export const setLimitTimeValidity = setter((state, timeValidity: EquityOrderTimeValidity) => ({ ...state, timeValidity }));
+export const setIsLimitInputEmpty = setter((state, isInputEmpty: boolean) => ({ ...state, isInputEmpty }));
+export const setIsLimitPercentSelected = setter((state, isPercentSelected: boolean) => {
+  const price = !isPercentSelected && state.price === undefined ? state.basePrice : Math.max(0, state.price ?? 0);
+  return { ...(price === state.price ? state : withPrice(state, price)), isPercentSelected };
+});
+
+/** What the customer enters never changes under them; the other measure follows the market. */
+export const updateLimitBasePrice = setter((state, basePrice: number): LimitPrice => {
+  const next = { ...state, basePrice };
+  if (state.price === undefined && state.basePrice === undefined) {
+    return withPercent(next, state.direction === 'buy' ? -INITIAL_DISTANCE : INITIAL_DISTANCE);
+  }
+  return state.isPercentSelected && state.basePrice !== undefined ? withPercent(next, state.percent) : withPrice(next, state.price);
+});
+
+const read = createReader(useSetLimitPriceStore);
+export const [getLimitPriceState, useLimitPriceState] = read(({ screenState }) => screenState);
+
+/** Below nothing, or where the market is already, nothing can be waited for. */
+export const isLimitPriceValid = ({ price, percent }: Pick<LimitPrice, 'price' | 'percent'>): boolean =>
+  price !== undefined && percent !== undefined && price > 0 && percent !== 0 && percent <= 10 && percent > -1;
