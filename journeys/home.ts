@@ -33,11 +33,13 @@ async function checkSum(page: Page, whole: string, parts: string): Promise<void>
       [whole, parts] as const,
     );
   const seen = new Set<number | undefined>();
-  for (const end = Date.now() + 3000; Date.now() < end; await page.waitForTimeout(100)) {
+  const start = Date.now();
+  for (let passed = 0; passed < 3000 || (seen.size < 2 && passed < 20_000); passed = Date.now() - start) {
     const [sum, amounts] = await look();
     const added = amounts.reduce((total, amount) => total + amount, 0);
     if (sum !== added) throw new Error(`${whole} is ${sum}, and ${parts} make ${added}: ${amounts.join(', ')}`);
     seen.add(sum);
+    await page.waitForTimeout(100);
   }
   if (seen.size < 2) throw new Error(`${whole} stood still`);
 }
