@@ -3,6 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import { SocialScreenIds } from '@/features/social/socialScreenIds';
+import { RecentsHeaderBackground } from './recents/RecentsHeaderBackground';
 import type { SearchMode } from './searchParams';
 import { SearchScreenIds } from './searchScreenIds';
 import { getInitiallySelectedAutomatedListId } from './selectedAutomatedList';
@@ -21,14 +22,15 @@ export type InstrumentsListScreenParams = {
   searchContext?: { mode: SearchMode };
 };
 
-const lazyHeader = (name: 'Background' | 'Title' | 'PinListButton') =>
+const lazyHeader = (name: 'Title' | 'PinListButton') =>
   lazy(() => import('./lists/InstrumentsListScreenHeader').then((module) => module.InstrumentsListScreenHeader[name]));
 
 export const instrumentsListScreen = registerScreen<InstrumentsListScreenParams>({
   id: 'instrumentsList',
   header: {
     headerVisibility: ({ hideHeader }) => (hideHeader ? 'nav-only' : 'always'),
-    BackgroundComponent: lazyHeader('Background'),
+    // There at once: the buttons on it are white.
+    BackgroundComponent: RecentsHeaderBackground,
     TitleComponent: lazyHeader('Title'),
     getNavigationButtonsColor: ({ white }) => white,
     buttons: [lazyHeader('PinListButton')],

@@ -1,5 +1,5 @@
 import { ShowTabsInAppHeaderWidthThreshold } from '@/core/layout/appHeader';
-import { type ColumnCell, type LayoutStructure, LayoutPresets } from '@/core/layout/layoutModel';
+import { type ColumnCell, type LayoutStructure, DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { SearchScreenSearchTabLayoutId } from '@/core/layout/mainTabIds';
 import { registerScreen } from '@/core/layout/registerScreen';
@@ -28,7 +28,13 @@ const further: ColumnCell = {
 
 // The second screen is what the middle column begins with.
 const linked = [...new Set(['search', 'instrumentsList', ...SearchScreenIds, ...InstrumentScreenIds, ...SocialScreenIds])];
-const { default: single } = LayoutPresets.SingleColumn(linked);
+const { default: single } = LayoutPresets.SingleColumn(linked, [], {
+  type: 'condition',
+  // Results come as a table there.
+  if: { minWidth: 700, minHeight: 500 },
+  then: { type: 'modal', staticHeight: true, maxWidth: 900 },
+  else: DefaultModalPresentationOptions,
+});
 
 /** Where the app's header has the search field, lists stand beside what they hold. */
 const structure: LayoutStructure = {

@@ -1,7 +1,9 @@
 import { useEffect } from 'react';
 import Animated, { Extrapolation, interpolate, useAnimatedStyle } from 'react-native-reanimated';
+import { useContainerDimensions } from '@/core/layout/container';
 import { useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { PhoneLayoutWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
@@ -11,7 +13,7 @@ import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import type { InstrumentsListScreenParams } from '../instrumentsListScreen';
 import { InstrumentsListTable } from '../InstrumentsListTable';
 import { useAutomatedList, useAutomatedListIdToShow } from '../useAutomatedList';
-import { useIsWideSearchHeaderAvailable, useIsWideSearchLayout } from '../wideSearch';
+import { useIsWideSearchHeaderAvailable } from '../wideSearch';
 import { EmojiContentSize } from './EmojiContent';
 import { InstrumentsList } from './InstrumentsList';
 import { InstrumentListHeader } from './InstrumentsListHeader';
@@ -23,7 +25,7 @@ type Props = ScreenProps<InstrumentsListScreenParams>;
 
 export function InstrumentsListScreenContent(props: Props) {
   const hasHeaderSearch = useIsWideSearchHeaderAvailable();
-  const hasTable = useIsWideSearchLayout() || hasHeaderSearch;
+  const hasTable = useContainerDimensions().width >= PhoneLayoutWidthThreshold || hasHeaderSearch;
   return hasTable ? <WideContent {...props} isOnBrand={!hasHeaderSearch} /> : <InstrumentsListMobileScreenContent {...props} />;
 }
 

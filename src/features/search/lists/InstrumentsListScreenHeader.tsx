@@ -3,7 +3,6 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useIsAutomatedListPinned } from '@/features/watchlists/watchlistsStore';
 import { useCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
@@ -23,8 +22,6 @@ function useList(id: number | undefined) {
   const shownId = useAutomatedListIdToShow(id);
   return useReduxState((state: AutomatedListsRoot) => getAutomatedInstrumentList(state, shownId));
 }
-
-const Background = () => <CoreView {...fillParent} backgroundColor={useColors().brandBackground} />;
 
 function Title({ id, useScreenContext }: Props) {
   const translate = useTranslate();
@@ -64,4 +61,4 @@ function PinButton({ listId, metadataId }: { listId: number; metadataId: number 
   );
 }
 
-export const InstrumentsListScreenHeader = { Background, Title, PinListButton };
+export const InstrumentsListScreenHeader = { Title, PinListButton };
