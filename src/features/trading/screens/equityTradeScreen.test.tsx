@@ -37,10 +37,11 @@ async function openTab(ticker: string, initialTab: 'MARKET' | 'LIMIT' = 'MARKET'
   return within(await screen.findByTestId(`tab-content-${initialTab}`));
 }
 
-afterEach(async () => {
+const leave = async () => {
   closeTradeAndReviewScreens();
   await waitFor(() => expect(getReduxState(getEquityTicket)).toBeUndefined());
-});
+};
+afterEach(leave);
 
 test('an amount is typed, slid or pressed, and a press too soon says what is missing', async () => {
   renderInApp(<></>);
