@@ -42,6 +42,7 @@ const fillIn = (email: string, password = 'Harbour-1') => {
   store.setSelectedTradingType('EQUITY');
   store.setEmail(email);
   store.setPassword(password);
+  store.setAgreementsAccepted(true);
 };
 const register = () => dispatch(signUpSlice.actions.registerAccount());
 const waitUntilDone = () => waitFor(() => expect(getReduxState(selectIsLoading(createAccountLoader))).toBe(false));
@@ -86,6 +87,26 @@ test('a leaked password isn’t sent, and a taken address leaves what was typed'
   fireEvent.click(await screen.findByText('OK'));
   expect(getCustomerIsLoggedIn()).toBe(false);
   expect(useSignUpStore.getState()).toMatchObject({ email: 'ada@example.com', password: 'Harbour-1' });
+});
+
+test('who goes back while their password is checked registers nothing that they haven’t agreed to', async () => {
+  await session.service.control('delay', { path: '/rest/password-vulnerability/v1/leaked-passwords/check', ms: 200 });
+  fillIn('rosa@example.com');
+  register();
+  await waitFor(() => expect(sent).toHaveLength(1));
+  useSignUpStore.getState().setSelectedTradingType('CFD');
+  await waitUntilDone();
+  expect([getRegistrations(), getCustomerIsLoggedIn()]).toEqual([[], false]);
+});
+
+test('who logs in while they are being registered stays there', async () => {
+  await session.service.control('delay', { path: '/rest/v2/account-registration', ms: 1000 });
+  fillIn('sven@example.com');
+  register();
+  await waitFor(() => expect(getRegistrations()).toHaveLength(1));
+  await session.logIn('ada@example.com');
+  await waitUntilDone();
+  expect(getCustomerEmail()).toBe('ada@example.com');
 });
 
 test('after a registration without an answer the new password shows whether it went through', async () => {

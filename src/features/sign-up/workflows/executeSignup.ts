@@ -24,18 +24,21 @@ export const executeSignup = () => underLoader(createAccountLoader, register);
 function* register() {
   const { email, password, selectedTradingType } = useSignUpStore.getState();
   const credentials = getCustomerIsLoggedIn() ? undefined : { email: email.trim(), password };
+  const body = { ...(yield* createSignupRequestPayload()), ...credentials };
   if (credentials) {
     const check = yield* call(useCheckIfPasswordIsLeaked.execute, { body: credentials });
     if (check.ok && check.data.leaked) return void vulnerablePasswordFlyout.open({ sourceUI: 'signup' });
+    // They went back meanwhile, to another country or kind of account, or out of the sign-up.
+    if (!useSignUpStore.getState().agreementsAccepted) return;
   }
-  const body = { ...(yield* createSignupRequestPayload()), ...credentials };
   const result = yield* call(useRegisterAccount.execute, { body });
   if (result.ok) {
     const { loginToken, accountId } = result.data;
     if (credentials && selectedTradingType === 'CRYPTO') markCryptoRiskWarningAsShown(accountId);
     return yield* call(enterAccount, loginToken, accountId, credentials);
   }
-  if (credentials && isOutcomeUnknown(result.error)) return yield* call(findOutByLoggingIn, credentials, result.error.handle);
+  if (credentials && isOutcomeUnknown(result.error) && !getCustomerIsLoggedIn())
+    return yield* call(findOutByLoggingIn, credentials, result.error.handle);
   result.error.handle();
 }
 
@@ -43,15 +46,19 @@ function* register() {
 const enter = (config: LogInConfig): Promise<boolean> => logInToOtherAccount(config, 'LIVE');
 
 async function enterAccount(loginToken: string, accountId: number, credentials: Credentials | undefined): Promise<void> {
-  try {
-    await setLoginToken(loginToken);
-    await enter({ type: credentials ? 'signup' : 'create-first-live-account-from-demo-only-customer', body: { accountId } });
-  } catch {
-    // To register again would only find the address taken.
-    if (credentials) void appLocalStorage.set('lastLogInEmail', credentials.email);
-    signUpCountriesScreen.closeAllModals();
-    showAlert({ title: translate('signup.registered'), message: translate('signup.registered.log-in') });
+  // Somebody who has logged in meanwhile stays.
+  if (!credentials || !getCustomerIsLoggedIn()) {
+    try {
+      await setLoginToken(loginToken);
+      await enter({ type: credentials ? 'signup' : 'create-first-live-account-from-demo-only-customer', body: { accountId } });
+      return;
+    } catch {
+      // To register again would only find the address taken.
+      if (credentials) void appLocalStorage.set('lastLogInEmail', credentials.email);
+    }
   }
+  signUpCountriesScreen.closeAllModals();
+  showAlert({ title: translate('signup.registered'), message: translate('signup.registered.log-in') });
 }
 
 /** The registration got no answer: it went through if the new password is good. */
