@@ -2,7 +2,8 @@ import type { ViewInstance } from 'react-native';
 
 const FOCUSABLE = 'a[href], button, input, select, textarea, iframe, [contenteditable=true], [tabindex]';
 
-const holders: HTMLElement[] = [];
+/** Lowest first, as they stand in the page: what opens beneath the passcode lock must not draw the keyboard there. */
+let holders: HTMLElement[] = [];
 
 const canHaveFocus = (element: Element): element is HTMLElement =>
   element instanceof HTMLElement &&
@@ -33,8 +34,8 @@ export function giveFocusBack(element: unknown, from?: HTMLElement): void {
 export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void {
   const layer = view as unknown as HTMLElement;
   if (holders.length === 0) document.addEventListener('keydown', keepTabWithin, true);
-  holders.push(layer);
-  if (!layer.contains(document.activeElement)) {
+  holders = [...holders, layer].sort((a, b) => (a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1));
+  if (holders.at(-1) === layer && !layer.contains(document.activeElement)) {
     const dialog = layer.querySelector<HTMLElement>('[role=dialog], [aria-modal=true]') ?? layer;
     dialog.tabIndex = -1;
     dialog.style.outline = 'none';
@@ -42,7 +43,7 @@ export function holdFocusWithin(view: ViewInstance, opener: unknown): () => void
   }
   return () => {
     const wasOnTop = holders.at(-1) === layer;
-    holders.splice(holders.indexOf(layer), 1);
+    holders = holders.filter((other) => other !== layer);
     if (holders.length === 0) document.removeEventListener('keydown', keepTabWithin, true);
     if (wasOnTop) giveFocusBack(opener, layer);
   };

@@ -4,6 +4,7 @@ import { ROOT_LAYER_ID, closeLayers, removeAllLayersExcept } from '@/core/layout
 import { registerIntro } from '@/core/layout/registry';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
 import { LocalStorageEngine } from '@/core/storage/localStorageEngine';
+import { showAlert } from '@/core/ui/components/alerts';
 import { registerAppStatusChangeListener, startTrackingAppState } from '@/core/util/appState';
 import { setPageVisibility } from '@/core/util/testing';
 import { Time } from '@/core/util/time';
@@ -108,6 +109,13 @@ test.each<[what: string, happen: () => unknown]>([
   await happen();
   await screen.findByText('Enter your passcode');
   expect([getLock() !== null, shouldAwaitPasscodeVerification()]).toEqual([true, true]);
+});
+
+test('what appears beneath it doesn’t get the keyboard', async () => {
+  await ask();
+  showAlert('Sell everything?');
+  await screen.findByText('Sell everything?');
+  expect(getLock()?.contains(document.activeElement)).toBe(true);
 });
 
 test('a passcode that was changed in another tab is the one that counts, and what happens there opens nothing here', async () => {
