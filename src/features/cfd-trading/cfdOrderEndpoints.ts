@@ -3,8 +3,187 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { CfdOrderResponseSchema } from '@/core/schemas/orders';
 import { setAccountTradingData } from '@/store/account/accountTradingData';
 
+const refusal = <Type extends string>(type: Type) => ({
+  schema: z.object({
+    code: z.literal('BusinessException'),
+    context: z.object({ type: z.literal(type), min: z.number().nullish(), max: z.number().nullish() }),
+  }),
+});
+
+/** Why the service doesn't take an order. */
+export const CfdEndpointErrorDescriptors = {
+  InsufficientFunds: refusal('InsufficientFunds'),
+  MinQuantityNotReached: refusal('MinQuantityNotReached'),
+  MaxQuantityExceeded: refusal('MaxQuantityExceeded'),
+  InvalidProtectivePrice: refusal('InvalidProtectivePrice'),
+  MarketClosed: refusal('MarketClosed'),
+};
+const errors = CfdEndpointErrorDescriptors;
+
 /** Every answer tells what the account looks like now. */
 const update = ({ account }: z.output<typeof CfdOrderResponseSchema>): void => setAccountTradingData(account);
+
+const distance = z.number().optional();
+const price = z.number().optional();
+/** Beside the amount, which is negative to sell. `targetPrice` is the price that the customer saw. */
+const marketOrderFields = { limitDistance: distance, stopDistance: distance, trailingStopDistance: distance, targetPrice: z.number() };
+/** The same of an order that waits for its `targetPrice`. */
+const pendingOrderFields = { stopLoss: price, takeProfit: price, trailingStopDistance: distance, targetPrice: z.number() };
+
+export const useCreateCfdMarketQuantityOrder = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'createCfdMarketQuantityOrder',
+      method: 'POST',
+      path: '/rest/v2/trading/open-positions',
+      payload: { body: z.object({ instrumentCode: z.string(), quantity: z.number(), ...marketOrderFields }) },
+      response: CfdOrderResponseSchema.extend({ positionId: z.string(), executedPrice: z.number() }),
+      errors,
+    },
+  },
+  onDidExecute: update,
+});
+
+export const useCreateCfdMarketValueOrder = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'createCfdMarketValueOrder',
+      method: 'POST',
+      path: '/rest/v2/cfd-trading/orders/market/value',
+      payload: { body: z.object({ ticker: z.string(), value: z.number(), ...marketOrderFields }) },
+      response: CfdOrderResponseSchema.extend({ positionId: z.string(), executedPrice: z.number(), quantity: z.number() }),
+      errors,
+    },
+  },
+  onDidExecute: update,
+});
+
+/** By how much the position changes, not what it is to be. */
+export const useModifyCfdPositionQuantity = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'modifyCfdPositionQuantity',
+      method: 'POST',
+      path: '/rest/v2/trading/open-positions/:id',
+      payload: { path: { id: z.string() }, body: z.object({ quantity: z.number(), targetPrice: z.number() }) },
+      response: CfdOrderResponseSchema.extend({ executedPrice: z.number() }),
+      errors,
+    },
+  },
+  onDidExecute: update,
+});
+
+/** The same by value. Takes the position's `humanId`. */
+export const useModifyCfdPositionValue = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'modifyCfdPositionValue',
+      method: 'POST',
+      path: '/rest/v2/cfd-trading/orders/market/value/open-positions/:humanId',
+      payload: { path: { humanId: z.string() }, body: z.object({ value: z.number(), targetPrice: z.number() }) },
+      response: CfdOrderResponseSchema.extend({ executedPrice: z.number() }),
+      errors,
+    },
+  },
+  onDidExecute: update,
+});
+
+export const useCreateCfdLimitStopQuantityOrder = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'createCfdLimitStopQuantityOrder',
+      method: 'POST',
+      path: '/rest/v3/cfd/pending-orders/entry-dep-limit-stop',
+      payload: { body: z.object({ ticker: z.string(), quantity: z.number(), ...pendingOrderFields }) },
+      response: CfdOrderResponseSchema,
+      errors,
+    },
+  },
+  onDidExecute: update,
+});
+
+export const useCreateCfdLimitStopValueOrder = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'createCfdLimitStopValueOrder',
+      method: 'POST',
+      path: '/rest/v2/cfd-trading/orders/pending/value',
+      payload: { body: z.object({ ticker: z.string(), value: z.number(), ...pendingOrderFields }) },
+      response: CfdOrderResponseSchema,
+      errors,
+    },
+  },
+  onDidExecute: update,
+});
+
+export const useModifyCfdLimitStopQuantityOrder = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'modifyCfdLimitStopQuantityOrder',
+      method: 'PUT',
+      path: '/rest/v2/pending-orders/entry-dep-limit-stop/:orderId',
+      payload: { path: { orderId: z.string() }, body: z.object({ quantity: z.number(), ...pendingOrderFields }) },
+      response: CfdOrderResponseSchema,
+      errors,
+    },
+    options: { isIdempotent: true },
+  },
+  onDidExecute: update,
+});
+
+/** Takes the order's `humanId`. */
+export const useModifyCfdLimitStopValueOrder = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'modifyCfdLimitStopValueOrder',
+      method: 'PUT',
+      path: '/rest/v2/cfd-trading/orders/pending/value/:humanId',
+      payload: { path: { humanId: z.string() }, body: z.object({ value: z.number(), ...pendingOrderFields }) },
+      response: CfdOrderResponseSchema,
+      errors,
+    },
+    options: { isIdempotent: true },
+  },
+  onDidExecute: update,
+});
+
+const associatedOrders = '/rest/v2/pending-orders/associated/:id';
+
+export const useCancelCfdAssociatedOrdersForPosition = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'cancelCfdAssociatedOrdersForPosition',
+      method: 'DELETE',
+      path: associatedOrders,
+      payload: { path: { id: z.string() } },
+      response: CfdOrderResponseSchema,
+      errors,
+    },
+    options: { isIdempotent: true },
+  },
+  onDidExecute: update,
+});
+
+/** What is left out is removed. */
+export const AssociatedOrdersSchema = z.object({
+  tp_sl: z.object({ stopLoss: price, takeProfit: price }).optional(),
+  ts: z.object({ distance: z.number() }).optional(),
+});
+
+export const useModifyCfdAssociatedOrdersForPosition = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'modifyCfdAssociatedOrdersForPosition',
+      method: 'PUT',
+      path: associatedOrders,
+      payload: { path: { id: z.string() }, body: AssociatedOrdersSchema },
+      response: CfdOrderResponseSchema,
+      errors,
+    },
+    options: { isIdempotent: true },
+  },
+  onDidExecute: update,
+});
 
 export const useCloseCfdPosition = createUseMutationEndpoint({
   endpoint: {
@@ -14,6 +193,7 @@ export const useCloseCfdPosition = createUseMutationEndpoint({
       path: '/rest/v2/trading/open-positions/close/:id',
       payload: { path: { id: z.string() } },
       response: CfdOrderResponseSchema.extend({ quantity: z.number(), executedPrice: z.number() }),
+      errors,
     },
   },
   onDidExecute: update,
@@ -28,6 +208,7 @@ export const useCloseAllCfdOpenPositions = createUseMutationEndpoint({
       path: '/rest/v1/cfd-trading/orders/bulk/open-positions/close',
       payload: { body: z.object({ positionIds: z.array(z.string()) }) },
       response: CfdOrderResponseSchema.extend({ failedClosures: z.array(z.string()) }),
+      errors,
     },
   },
   onDidExecute: update,
@@ -41,6 +222,7 @@ export const useCancelCfdPendingOrder = createUseMutationEndpoint({
       path: '/rest/v2/pending-orders/entry/:id',
       payload: { path: { id: z.string() } },
       response: CfdOrderResponseSchema,
+      errors,
     },
   },
   onDidExecute: update,
@@ -55,6 +237,7 @@ export const useCancelAllCfdPendingOrders = createUseMutationEndpoint({
       path: '/rest/v2/pending-orders/cancel',
       payload: {},
       response: CfdOrderResponseSchema,
+      errors,
     },
   },
   onDidExecute: update,
@@ -69,6 +252,7 @@ export const useCancelCfdPendingOrders = createUseMutationEndpoint({
       path: '/rest/v1/cfd-trading/orders/bulk/cancel',
       payload: { body: z.object({ orderIds: z.array(z.string()) }) },
       response: CfdOrderResponseSchema.extend({ failedToCancelOrderIds: z.array(z.string()) }),
+      errors,
     },
   },
 });

@@ -6,7 +6,7 @@ import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { Palette } from '@/core/ui/palettes';
 import { getThemeColorNameForNumber } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
-import { getCfdInstrumentProfitLoss } from '@/features/cfd-trading/cfdInstrumentProfitLoss';
+import { getCfdInstrumentProfitLoss } from '@/features/cfd-trading/cfdInstrumentEndpoints';
 import { formatQuantity } from '@/features/instruments/instrumentFormatters';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { extractIsPieOnlyPosition } from '@/store/account/accountFigures';

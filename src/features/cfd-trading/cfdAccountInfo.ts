@@ -1,0 +1,70 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { ProAccountTypeSchema } from '@/core/schemas/accounts';
+
+export const CfdAccountInfoDefaultsAutomaticFuturesRollover = true;
+export const CfdAccountInfoDefaultsStopOutStrategy = 'HIGHEST_MARGIN_FIRST';
+
+export const CfdAccountInfoSchema = z.object({
+  accountType: ProAccountTypeSchema.nullable(),
+  /** Positions in futures go on in the next contract, where they would close with this one. */
+  automaticFuturesRollover: z.boolean().default(CfdAccountInfoDefaultsAutomaticFuturesRollover),
+  /** Which positions are closed first when the margin runs out. */
+  stopOutStrategy: z.string().default(CfdAccountInfoDefaultsStopOutStrategy),
+  /** The part of the free funds that a ticket begins with. */
+  predefinedQuantityToFreeFundRatio: z.number().nullish(),
+});
+export type CfdAccountInfo = z.output<typeof CfdAccountInfoSchema>;
+
+export const useGetCfdAccountInfo = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getCfdAccountInfo',
+      method: 'GET',
+      path: '/rest/trading/v1/account-info/cfd',
+      payload: {},
+      response: CfdAccountInfoSchema,
+    },
+  },
+  options: { garbageCollectAfterMs: 'never' },
+});
+
+export const useGetCfdStopOutStrategyValues = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getCfdStopOutStrategyValues',
+      method: 'GET',
+      path: '/rest/v1/cfd-trading/stop-out-strategy/values',
+      payload: {},
+      response: z.object({ stopOutStrategyValues: z.array(z.string()), defaultStopOutStrategy: z.string() }),
+    },
+  },
+});
+
+export const useSetCfdStopOutStrategy = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'setCfdStopOutStrategy',
+      method: 'PUT',
+      path: '/rest/v1/cfd-trading/preferences/stop-out-strategy',
+      payload: { body: z.object({ stopOutStrategy: z.string() }) },
+    },
+  },
+  onDidExecute: (_data, { body }) => void useGetCfdAccountInfo.updateData({}, (info) => ({ ...info, ...body })),
+});
+
+const isPro = (accountType: CfdAccountInfo['accountType'] | undefined) => accountType === 'PROFESSIONAL' || accountType === 'DEMO_PRO';
+
+// As far as it is known: these ask nobody.
+
+export const getCfdAccountType = (): CfdAccountInfo['accountType'] | undefined => useGetCfdAccountInfo.getData({})?.accountType;
+export const getIsProCfdAccount = (): boolean => isPro(getCfdAccountType());
+export const getCfdAccountAutomaticFuturesRollover = (): boolean => useGetCfdAccountInfo.getData({})?.automaticFuturesRollover ?? false;
+export const getCfdAccountPredefinedQuantityFreeFundRatio = (): number =>
+  useGetCfdAccountInfo.getData({})?.predefinedQuantityToFreeFundRatio ?? 0.4;
+
+export const useCfdAccountInfoAutomaticFuturesRollover = (): boolean | undefined => useGetCfdAccountInfo({}).data?.automaticFuturesRollover;
+export const useCfdAccountInfoStopOutStrategy = (): string | undefined => useGetCfdAccountInfo({}).data?.stopOutStrategy;
+/** Asks nobody when it isn't wanted: only a CFD account has this. */
+export const useIsProCfdAccount = (isWanted: boolean): boolean => isPro(useGetCfdAccountInfo(isWanted ? {} : null).data?.accountType);
