@@ -43,6 +43,12 @@ export function roundQuantity(quantity: number, precision: number, kind: StickyK
   return round(quantity, precision);
 }
 
+/** A price or amount after a press on a stepper: from between two ticks to the next one. */
+export function getNextTick(value: number, change: number, tick: number): number {
+  const ticks = round(value / tick, 6);
+  return ((change > 0 ? Math.floor(ticks) : Math.ceil(ticks)) + change / tick) * tick;
+}
+
 function getIterationQuantity(base: number, limit: number, minimum: number, precision: number): number {
   const range = limit - base;
   const step = range / STEP_COUNT;

@@ -107,6 +107,18 @@ export function getProtectiveValues(kind: ProtectiveKind, trade: ProtectedTrade,
   };
 }
 
+/** As it is told, not typed: what is lost, and where the price must fall, is negative. */
+export function getSignedProtectiveValues(kind: ProtectiveKind, trade: ProtectedTrade, distance: number | undefined): ProtectiveValues {
+  const { price, percentChange, ...values } = getProtectiveValues(kind, trade, distance);
+  if (price === undefined) return values;
+  return {
+    ...values,
+    price,
+    result: getResultAtPrice(trade, price),
+    percentChange: percentChange && getSide(kind, trade.direction) * percentChange,
+  };
+}
+
 /** The distance that an entry means. */
 export function readProtectiveEntry(
   kind: ProtectiveKind,

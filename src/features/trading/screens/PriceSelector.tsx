@@ -7,7 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { useColors } from '@/core/ui/theme';
-import { roundQuantity } from '@/core/util/quantities';
+import { getNextTick, roundQuantity } from '@/core/util/quantities';
 import { round } from '@/core/util/rounding';
 import { PriceRuler } from './PriceRuler';
 
@@ -50,11 +50,7 @@ export function PriceSelector({
     [onPriceChange, precision],
   );
   const price = selectedPrice || basePrice;
-  /** From between two lines to the next one. */
-  const step = (difference: number) => {
-    const lines = round(price / tick.current, 6);
-    change(((difference > 0 ? Math.floor(lines) : Math.ceil(lines)) + difference / tick.current) * tick.current);
-  };
+  const step = (difference: number) => change(getNextTick(price, difference, tick.current));
   return (
     <CoreView gap={12} testID={testID}>
       <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
