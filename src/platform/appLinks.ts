@@ -5,3 +5,6 @@ export function listenToAppLinks(_scheme: string, listener: (link: string) => vo
   void Linking.getInitialURL().then((link) => link && listener(link));
   Linking.addEventListener('url', ({ url }) => listener(url));
 }
+
+/** Where a bank, or whoever else the customer was sent to, sends them back. */
+export const getReturnAddress = (scheme: string, path: string): string => `${scheme}://${path}`;

@@ -6,3 +6,6 @@ export function listenToAppLinks(scheme: string, listener: (link: string) => voi
   window.history.replaceState(null, '', '/');
   listener(`${scheme}:/${pathname}${search}`);
 }
+
+/** The app's own scheme leads nowhere in a browser. */
+export const getReturnAddress = (_scheme: string, path: string): string => `${window.location.origin}/${path}`;

@@ -100,6 +100,12 @@ test.each<[string, unknown, unknown]>([
     ],
   ],
   [
+    'what a payment is made with, and not its name',
+    { paymentMethod: { encryptedCard: 'x' }, details: { cres: 'x' }, paymentData: 'x', clientKey: 'x', text: 'details={"cres":"x' },
+    { paymentMethod: '****', details: '****', paymentData: '****', clientKey: '****', text: 'details=****' },
+  ],
+  ['a method by its name', { paymentMethod: 'VISA' }, { paymentMethod: 'VISA' }],
+  [
     'card numbers, wherever they are',
     { note: 'Paid with 4111 1111 1111 1111, then 3782-822463-10005.', n: 4111111111111111 },
     { note: 'Paid with ****, then ****.', n: '****' },

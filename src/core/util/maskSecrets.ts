@@ -1,13 +1,19 @@
 const MASK = '****';
 
 const secretNames =
-  /pass[-_ ]?(?:word|code|phrase)|secret|token|jwt|cookie|signature|credential|captcha|turnstile|(?:api|private)[-_ ]?key|authori[sz]ation$|(?:account|customer)[-_ ]?session$|session[-_ ]?id$|zelvio_session|(?:card|account|document|passport|licen[cs]e|insurance|routing)[-_ ]?(?:number|no)$|iban|sort[-_ ]?code|tax[-_ ]?id|national[-_ ]?id$|(?:authentication|authorization|backup|validation|verification|confirmation|security|activation|recovery|reset|sms|mfa|2fa|otp|pin|auth|access|factor|time|log[-_ ]?in)[-_ ]?code/i;
+  /pass[-_ ]?(?:word|code|phrase)|secret|token|jwt|cookie|signature|credential|captcha|turnstile|(?:api|private|client)[-_ ]?key|payment[-_ ]?data|authori[sz]ation$|(?:account|customer)[-_ ]?session$|session[-_ ]?id$|zelvio_session|(?:card|account|document|passport|licen[cs]e|insurance|routing)[-_ ]?(?:number|no)$|iban|sort[-_ ]?code|tax[-_ ]?id|national[-_ ]?id$|(?:authentication|authorization|backup|validation|verification|confirmation|security|activation|recovery|reset|sms|mfa|2fa|otp|pin|auth|access|factor|time|log[-_ ]?in)[-_ ]?code/i;
 /** Too short to look for within a word: "cardPin", but not "spin". */
 const secretWords = /(?:^|[-_. ])(?:pin|pan|cvv2?|cvc2?|otp|tin|ssn|nino)$|[a-z\d](?:Pin|Pan|Cvv2?|Cvc2?|Otp|Tin|Ssn|Nino)$/;
 
+/** What a card or its bank gave. As a text they only name something. */
+const paymentRecords = /^(?:payment[-_ ]?method|details)$/i;
+
 /** "code" holds the name of an error as often as something that a customer got by message: only the latter has digits. */
 const isSecret = (name: string, value: unknown): boolean =>
-  secretNames.test(name) || secretWords.test(name) || (/^code$/i.test(name) && /\d/.test(String(value)));
+  secretNames.test(name) ||
+  (paymentRecords.test(name) && typeof value === 'object') ||
+  secretWords.test(name) ||
+  (/^code$/i.test(name) && /\d/.test(String(value)));
 
 /** Fields may come as a list, each with its name beside its value. */
 const labelNames = /^(?:key|name|field|label|header|id)$/i;
@@ -133,13 +139,14 @@ function maskFields(text: string): string {
     if (index < position) continue;
     const isLabel = labelNames.test(name);
     const isLabelled = isLabelledValue(name) && isSecret(label, '');
-    if (!isLabel && !isLabelled && !/^code$/i.test(name) && !isSecret(name, '')) continue;
+    const isRecord = text.charAt(index + whole.length) === '{';
+    if (!isLabel && !isLabelled && !/^code$/i.test(name) && !isSecret(name, isRecord ? {} : '')) continue;
 
     const isOneWord = quote || isLabel || /^code$/i.test(name);
     const [from, to] = findValue(text, index + whole.length, separator === '=' ? 'address' : isOneWord ? 'word' : 'sentence');
     const value = text.slice(from, to);
     if (isLabel) label = value;
-    if (/^(?:true|false|null|undefined|)$/.test(value) || !(isLabelled || isSecret(name, value))) continue;
+    if (/^(?:true|false|null|undefined|)$/.test(value) || !(isLabelled || isSecret(name, isRecord ? {} : value))) continue;
     masked += text.slice(position, from) + MASK;
     position = to;
   }
