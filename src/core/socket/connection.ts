@@ -26,6 +26,8 @@ const FIRST_PAUSE = Time.SECOND;
 const LONGEST_PAUSE = 30 * Time.SECOND;
 const LASTING = 10 * Time.SECOND;
 const SETTLING = Time.SECOND;
+/** The service gives signs of life more often than that. */
+const LONGEST_SILENCE = Time.MINUTE;
 
 const suspensions = new Set<string>();
 let options: WebSocketConnectionOptions | null = { auth: {} };
@@ -36,6 +38,7 @@ let settling: ReturnType<typeof setTimeout> | undefined;
 let status: WebSocketStatus = 'disconnected';
 let pause: number = FIRST_PAUSE;
 let getOutageDuration: GetElapsed | undefined;
+let getSilence: GetElapsed = () => 0;
 
 /** Opens the connection of the current session, and keeps it open until `disconnectWebSocket`. */
 export function connectWebSocket(): void {
@@ -126,7 +129,10 @@ function open(): void {
   };
   // A connection may also end before it is there.
   let getDuration: GetElapsed = () => 0;
+  const hear = () => void (getSilence = startTiming());
+  opened.io.on('ping', hear);
   opened.on('connect', () => {
+    hear();
     getDuration = startTiming();
     settling = setTimeout(() => {
       getOutageDuration = undefined;
@@ -157,7 +163,8 @@ function close(): void {
 
 function setStatus(next: WebSocketStatus): void {
   if (next === status) return;
-  if (status === 'connected') getOutageDuration ??= startTiming();
+  // A device that was asleep notices only now that the connection has long been dead.
+  if (status === 'connected') getOutageDuration ??= getSilence() > LONGEST_SILENCE ? getSilence : startTiming();
   clearTimeout(settling);
   status = next;
   socketLayerEvents.emit('statusChanged', next);

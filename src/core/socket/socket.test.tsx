@@ -321,6 +321,18 @@ test('prices are old some seconds after the connection was lost, until there is 
   expect(result.current).toBeUndefined();
 });
 
+test('prices are as old as the sleep of a device that finds its connection dead', async () => {
+  const { result } = renderHook(usePricesAreOldSince);
+  await act(() => delay(1500));
+  const fellAsleepAt = ServerTime.now();
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + Time.HOUR);
+  tell('drop');
+  await waitFor(() => expect(result.current).toBeLessThan(fellAsleepAt + Time.SECOND));
+  await act(() => delay(2000));
+  expect(result.current).toBeUndefined();
+  now.mockRestore();
+});
+
 test('follows the positions of the current account in the room of its type, once it may trade', async () => {
   let facts: CustomerFacts = { isLoggedIn: true, tradingType: 'ISA', isReadyToTrade: false };
   const listeners = new Set<() => void>();
