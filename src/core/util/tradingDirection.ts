@@ -9,3 +9,5 @@ export const getOppositeTradingDirection = (direction: TradingDirection): Tradin
 
 export const getTradingDirectionLocalizationKey = (direction: TradingDirection) =>
   direction === 'buy' ? ('BuySellView.buy' as const) : ('BuySellView.sell' as const);
+
+export const getMultiplierForTradingDirection = (direction: TradingDirection): 1 | -1 => (direction === 'buy' ? 1 : -1);
