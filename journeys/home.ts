@@ -65,10 +65,10 @@ async function seeManyHoldings(journey: Journey): Promise<void> {
   await page.mouse.move(195, 300, { steps: 10 });
   await page.mouse.move(195, 60, { steps: 10 });
   await page.mouse.up();
-  await page.waitForFunction(() => {
-    const values = [...document.querySelectorAll('[data-testid="account-value"]')].map((element) => element.getBoundingClientRect().top);
-    return values.length === 1 && values[0]! < 60;
-  });
+  // And there it stays.
+  await page.waitForTimeout(1000);
+  const { y } = (await page.getByTestId('account-value').boundingBox())!;
+  if (y > 40) throw new Error('The panel fell back');
   await page.screenshot({ path: 'journeys/pictures/home-panel.png' });
   await page.context().close();
 }

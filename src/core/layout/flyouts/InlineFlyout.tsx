@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactNode, createContext, useContext, useMemo, useState } from 'react';
+import { type ComponentType, type ReactNode, createContext, useContext, useMemo, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import Animated, {
@@ -83,6 +83,16 @@ export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOff
 
   const report = useEventCallback((state: InlineFlyoutSide) => onStateChangeAfterPanning?.(state));
   const { begin, end } = useGestureInteraction();
+  const isDragged = useRef(false);
+  const beginDrag = () => {
+    isDragged.current = true;
+    begin();
+  };
+  const endDrag = () => {
+    end();
+    // A browser also calls the end of a drag a click, right after it.
+    setTimeout(() => (isDragged.current = false));
+  };
 
   const moveTo = (target: InlineFlyoutSide, velocity = 0) => {
     'worklet';
@@ -102,7 +112,7 @@ export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOff
     onActivate() {
       drag.value = startPan(drag.value);
       dragStart.value = translateY.value;
-      scheduleOnRN(begin);
+      scheduleOnRN(beginDrag);
     },
     onUpdate({ translationY }) {
       const moved = movePan(drag.value);
@@ -119,7 +129,7 @@ export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOff
       moveTo(result.target, result.velocity);
     },
     onFinalize() {
-      scheduleOnRN(end);
+      scheduleOnRN(endDrag);
     },
   });
 
@@ -159,8 +169,8 @@ export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOff
   const panelStyle = useAnimatedStyle(() => ({ transform: [{ translateY: translateY.value }] }));
 
   const press = () => {
+    if (isDragged.current) return;
     const { flyoutState: state } = drag.value;
-    // A browser also calls the end of a drag a click: the panel is on its way then.
     if (state === 'collapsed') moveTo('expanded');
     else if (state === 'expanded') moveTo('collapsed');
   };
