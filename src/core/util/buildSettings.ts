@@ -58,6 +58,8 @@ export const settings = {
   videoWatchPageUrl: process.env.EXPO_PUBLIC_VIDEO_WATCH_PAGE_URL ?? 'https://www.youtube.com/watch',
   extendedHoursRisksArticleUrl:
     process.env.EXPO_PUBLIC_EXTENDED_HOURS_RISKS_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000002',
+  overnightInterestArticleUrl:
+    process.env.EXPO_PUBLIC_OVERNIGHT_INTEREST_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000003',
   /** Explains trading outside the regular hours, where no text names another video. */
   extendedHoursVideoId: process.env.EXPO_PUBLIC_EXTENDED_HOURS_VIDEO_ID ?? 'zelvio24hrs',
   /** Stands for all others where rows of a list are shown as an example. */
