@@ -125,6 +125,7 @@ export function createCustomers(): Customer[] {
       account('EQUITY', { deposit: 9000, holdings: { ALDR_EQ: 60 }, exchanged: { USD: 2400, EUR: -85.4 } }),
       account('ISA', { deposit: 0 }),
     ]),
+    customer(10, 'Juno', 'Calder', {}, [account('EQUITY', { deposit: 32000, exchanged: { USD: 5200, EUR: 3100 } })]),
     customer(90, 'Ivo', 'Marsh', {}, [account('CFD', { deposit: 1400, holdings: { MERI100: 1.5, NORTHOIL: 60, GOLD: -1 } })]),
     customer(6, 'Finn', 'Okafor', {}, [account('EQUITY', { deposit: 50000, holdings: { ALDR_EQ: 100 } }, { type: 'DEMO' })]),
   ];

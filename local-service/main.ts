@@ -9,9 +9,11 @@ import { answerControls } from './features/controls';
 import { answerCryptoOrders } from './features/cryptoOrders';
 import { answerCustomerDetails } from './features/customerDetails';
 import { answerDocuments } from './features/documents';
+import { answerExchange } from './features/exchange';
 import { answerExtendedHours } from './features/extendedHours';
 import { answerInstrumentLists } from './features/instrumentLists';
 import { answerInstruments } from './features/instruments';
+import { answerInterest } from './features/interest';
 import { answerLinks } from './features/links';
 import { answerPasscode } from './features/passcode';
 import { answerPasswords } from './features/passwords';
@@ -60,6 +62,8 @@ for (const answer of [
   answerCryptoOrders,
   answerCfdTrading,
   answerWallets,
+  answerExchange,
+  answerInterest,
 ])
   answer(service);
 

@@ -1,1 +1,6 @@
-export const computedTexts = { 'fx-fee.{}': [] };
+export const computedTexts = {
+  'fx-fee.{}': [],
+  'interest-on-cash.tab.{}': ['overview', 'payments'],
+  'payments.exchange-funds.{}': ['from', 'to'],
+  'pots.{}': ['invest', 'spending', 'get-card'],
+};

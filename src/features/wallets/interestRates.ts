@@ -16,3 +16,17 @@ export const useGetInterestRates = createUseEndpoint({
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
+
+/** Rates that are going to change, and when. */
+export const useGetCurrenciesRateChanges = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getCurrenciesRateChanges',
+      method: 'GET',
+      path: '/rest/cash-interest/v1/currency-rate-changes',
+      payload: {},
+      response: z.record(z.string(), z.object({ startDate: z.number(), rate: z.number() }).optional()),
+    },
+  },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});

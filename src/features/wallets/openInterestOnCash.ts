@@ -1,5 +1,55 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { withLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
+import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { useEventCallback } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { faqScreen } from '@/features/support/faqScreen';
+import { getAccountType, useAccountType } from '@/store/customer/customer';
+import { type InterestConfig, useGetInterestConfig } from './interestEndpoints';
+import { interestOnCashDashboardScreen, interestOnCashWelcomeScreen } from './interestOnCashScreens';
 
-type Options = { sourceUI: string; targetCurrency?: string; loader: string };
+type Params = { sourceUI: string; targetCurrency?: string };
+type FirstScreen = 'welcome' | 'dashboard';
 
-export const openInterestOnCash = (_options: Options): Promise<void> => notBuilt('interest on cash', Promise.resolve());
+/** Whoever has had interest sees what it earns, also while it is off. */
+export const getInitialInterestOnCashScreen = async (config: InterestConfig | null): Promise<FirstScreen> =>
+  config && (config.enabled || config.consentView === 'none') ? 'dashboard' : 'welcome';
+
+export const openInterestOnCashScreen = (screen: FirstScreen, params: Params) =>
+  screen === 'dashboard'
+    ? interestOnCashDashboardScreen.open(params)
+    : interestOnCashWelcomeScreen.open({ ...params, closeStrategy: 'replace' });
+
+/** For what is on display: the configuration is there by the time of the press. */
+export function useOpenInterestOnCash(params: Params): () => Promise<void> {
+  const { data, error } = useGetInterestConfig(useAccountType() === 'DEMO' ? null : {});
+  return useEventCallback(async () => {
+    if (error) return error.handle();
+    await openInterestOnCashScreen(await getInitialInterestOnCashScreen(data), params);
+  });
+}
+
+export function openInterestOnCash({ loader, ...params }: Params & { loader: string }): Promise<void> {
+  const session = getSessionStamp();
+  return withLoader(loader, async () => {
+    const config = getAccountType() === 'DEMO' ? undefined : await useGetInterestConfig.execute({});
+    if (!isCurrentSession(session)) return;
+    if (config && !config.ok) return config.error.handle();
+    await openInterestOnCashScreen(await getInitialInterestOnCashScreen(config?.data ?? null), params);
+  });
+}
+
+/** Says that interest is on. */
+export const openInterestOnCashEnabledScreen = () =>
+  presentationFlyout.open({
+    ImageComponent: PositiveImage,
+    title: translate('interest-on-cash.enabled.title'),
+    subtitle: translate('interest-on-cash.enabled.description'),
+    primaryButton: { text: translate('UIControls.done'), onPress: (close) => close(), testID: 'interest-enabled-done-button' },
+  });
+
+type FAQArguments = { dealer?: string; tradingType?: string; options?: Parameters<typeof faqScreen.open>[1] };
+
+export const openInterestOnCashFAQ = ({ dealer, tradingType, options }: FAQArguments) =>
+  faqScreen.open({ id: ['interest-on-cash', dealer, tradingType].filter(Boolean).join('-') }, options);

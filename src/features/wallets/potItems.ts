@@ -1,13 +1,13 @@
-import { notBuilt } from '@/core/util/notBuilt';
 import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
+import { useCardsFeatureFlags } from '@/features/cards/cardsFeatureFlags';
 
 export type PotItemType = 'invest' | 'spending' | 'get-card';
 
 /** What the account's cash is shown as: to invest, and to spend with a card or how to get one. */
 export function usePotItems(): { data: readonly PotItemType[]; error: unknown } {
   const { data: hasHadCard, error } = useGetAccountHasEverHadCard({});
-  const areCardsOffered = notBuilt('whether this customer may have a card', false);
-  return { data: ['invest', ...(hasHadCard ? ['spending' as const] : areCardsOffered ? ['get-card' as const] : [])], error };
+  const { isCardFeatureEnabled } = useCardsFeatureFlags();
+  return { data: ['invest', ...(hasHadCard ? ['spending' as const] : isCardFeatureEnabled ? ['get-card' as const] : [])], error };
 }
 
 export const getPotItemProperty = <Value>({

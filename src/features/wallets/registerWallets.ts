@@ -2,13 +2,21 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
+import { onAfterLogIn } from '@/store/session/sessionSteps';
+import './changeCurrencyFlyout';
+import './exchangeFundsScreen';
+import './exchangeFundsSuccessScreen';
+import './howWeHoldYourCash';
+import './interestOnCashScreens';
+import { interestOnCashSlice } from './interestOnCashSlice';
 import { walletsSlice } from './walletsSlice';
 
 const { createNotReadyToTradeWallets, fetchWallets, seedWallets, setWallets } = walletsSlice.actions;
 const seeding = () => import('./seedWallets');
+const interest = () => import('./workflows/interestOnCash');
 
 export const wallets: Feature = {
-  accountSlices: [walletsSlice],
+  accountSlices: [walletsSlice, interestOnCashSlice],
   workflows: [
     createWorkflow({ on: fetchWallets, policy: 'latest', load: async () => (await seeding()).onFetchWallets }),
     createWorkflow({ on: seedWallets, policy: 'latest', load: async () => (await seeding()).onSeedWallets }),
@@ -17,8 +25,24 @@ export const wallets: Feature = {
       policy: 'latest',
       load: async () => (await seeding()).onCreateNotReadyToTradeWallets,
     }),
+    createWorkflow({
+      on: interestOnCashSlice.actions.seedWallets,
+      policy: 'first-only',
+      load: async () => (await interest()).onSeedWallets,
+    }),
+    createWorkflow({
+      on: interestOnCashSlice.actions.fetchPayments,
+      policy: 'first-only',
+      load: async () => (await interest()).onFetchPayments,
+    }),
   ],
   start() {
     subscribeToPortfolioUpdates((update) => update.wallets && dispatch(setWallets(update.wallets)));
+    let isFollowing = false;
+    onAfterLogIn(async () => {
+      if (isFollowing) return;
+      isFollowing = true;
+      (await import('./followMovedMoney')).followMovedMoney();
+    });
   },
 };

@@ -44,7 +44,7 @@ export const [, useCfdMarginIndicator] = read((cash) => cash.indicator);
 export const useCompareCfdFreeFunds = (compare: (free: number | undefined) => boolean): boolean =>
   useCashStore(({ cash }) => compare(cash?.free ?? undefined));
 
-export const [getEquityInvestPotFreeFunds] = read((cash) => cash.investPot);
+export const [getEquityInvestPotFreeFunds, useEquityInvestPotFreeFunds] = read((cash) => cash.investPot);
 export const [, useCashToInvest] = read(getCashToInvest);
 export const [getEquitySpendingPotFreeFunds, useEquitySpendingPotFreeFunds] = read((cash) => cash.spendingPot);
 export const [getEquityStockInvestment, useEquityStockInvestment] = read((cash) => cash.stockInvestment);

@@ -1,0 +1,143 @@
+import { round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import { useGetCashDistributionBreakdown, useGetQmmfList } from '@/features/wallets/cashDistribution';
+import {
+  getInterestOnCashPayments,
+  setInterestEnabled,
+  useAcceptInterestOnCashConsent,
+  useGetInterestConfig,
+  useGetInterestMonthlyDistributionEnabled,
+  useGetInterestOnCashOverview,
+  useGetInterestOnCashPaymentDetails,
+} from '@/features/wallets/interestEndpoints';
+import { useGetCurrenciesRateChanges, useGetInterestRates } from '@/features/wallets/interestRates';
+import type { Account } from '../customers';
+import type { LedgerEntry } from '../ledger';
+import { Refusal, type Service } from '../service';
+
+const rates: Record<string, number> = { GBP: 0.0385, USD: 0.0371, EUR: 0.0172 };
+const funds = [
+  { id: 'meridian-liquidity', instrumentId: 'MSLF', description: 'Meridian Sterling Liquidity Fund' },
+  { id: 'alder-reserve', instrumentId: 'ALRF', description: 'Alder Reserve Fund' },
+];
+const bank = { id: 'harrow-vale', type: 'BANK', description: 'Harrow & Vale Bank' } as const;
+/** Of the cash that earns interest. */
+const SHARE_OF_FUND = 62;
+/** What is kept of interest in euros. */
+const TAX = 0.2;
+const PAID_DAYS = 48;
+
+/** Interest on cash: who has it, what it pays and where the cash lies meanwhile. */
+export function answerInterest(service: Service): void {
+  const { ledger, now } = service;
+  const states = new Map<number, { enabled: boolean; consentAccepted: boolean }>();
+  const getState = ({ id, tradingType }: Account) => {
+    const state = states.get(id) ?? { enabled: tradingType === 'CASH_ISA', consentAccepted: false };
+    states.set(id, state);
+    return state;
+  };
+  const getCash = (account: Account, currency: string) => {
+    const { investPot = 0, spendingPot = 0 } = ledger.wallets(account.id)[currency] ?? {};
+    return Math.max(0, round(investPot + spendingPot, 2));
+  };
+  const getPayments = (account: Account) =>
+    ledger
+      .entries(account.id)
+      .filter(({ kind }) => kind === 'interest')
+      .toSorted((a, b) => b.at - a.at || b.id - a.id);
+  const total = (entries: readonly LedgerEntry[]) => entries.reduce((sum, { cents }) => sum + cents, 0) / 100;
+  const toPayment = ({ id, currency, at, cents }: LedgerEntry) => ({
+    id: String(id),
+    currency,
+    executionDate: at,
+    interestNetAmount: cents / 100,
+  });
+  const distribute = (account: Account, currency: string) => {
+    const cash = getCash(account, currency);
+    if (cash === 0) return [];
+    if (!getState(account).enabled) return [{ ...bank, amount: cash, percentage: 100 }];
+    const inFund = round((cash * SHARE_OF_FUND) / 100, 2);
+    return [
+      { ...funds[0]!, type: 'QMMF' as const, amount: inFund, percentage: SHARE_OF_FUND },
+      { ...bank, amount: round(cash - inFund, 2), percentage: 100 - SHARE_OF_FUND },
+    ];
+  };
+
+  // One customer has had it for some time.
+  for (const account of service.customers.find(({ firstName }) => firstName === 'Juno')?.accounts ?? []) {
+    states.set(account.id, { enabled: true, consentAccepted: true });
+    const midnight = Math.floor(now() / Time.DAY) * Time.DAY;
+    for (let day = PAID_DAYS - 1; day >= 0; day--) {
+      for (const [currency, rate] of Object.entries(rates)) {
+        const cents = round((getCash(account, currency) * rate * 100) / 365);
+        if (cents > 0) ledger.write({ accountId: account.id, at: midnight - day * Time.DAY, kind: 'interest', currency, cents });
+      }
+    }
+  }
+
+  service.answer(useGetInterestRates, () => rates);
+  service.answer(useGetCurrenciesRateChanges, () => ({ USD: { startDate: now() + 9 * Time.DAY, rate: 0.0365 } }));
+  service.answer(useGetInterestMonthlyDistributionEnabled, ({ account }) => account.tradingType === 'CASH_ISA');
+
+  service.answer(useGetInterestConfig, ({ account, customer }) => {
+    const { enabled, consentAccepted } = getState(account);
+    const isKnown = enabled || consentAccepted;
+    return {
+      enabled,
+      consentAccepted,
+      higherInterestEnabled: enabled && (consentAccepted || customer.dealer === 'ZELVAU'),
+      currencies: ['EQUITY', 'SIPP'].includes(account.tradingType)
+        ? Object.keys(rates)
+        : account.tradingType === 'CASH_ISA'
+          ? []
+          : [account.currencyCode],
+      consentView: isKnown ? ('none' as const) : ('initial' as const),
+    };
+  });
+  service.answer(useAcceptInterestOnCashConsent, ({ account }) => void (getState(account).consentAccepted = true));
+  service.answer(setInterestEnabled, ({ account, customer, body: { enabled } }) => {
+    const state = getState(account);
+    if (enabled && !state.consentAccepted && customer.dealer !== 'ZELVAU') throw new Refusal(403, { code: 'ConsentRequired' });
+    state.enabled = enabled;
+  });
+
+  service.answer(useGetInterestOnCashOverview, ({ account, query }) => {
+    const currency = query.get('currency') ?? account.currencyCode;
+    const payments = getPayments(account).filter((payment) => payment.currency === currency);
+    const uninvestedCash = getCash(account, currency);
+    const rate = rates[currency] ?? 0;
+    return {
+      lastMonthAmount: total(payments.filter(({ at }) => at > now() - 30 * Time.DAY)),
+      allTimeAmount: total(payments),
+      uninvestedCash,
+      rate,
+      dailyInterest: getState(account).enabled ? round((uninvestedCash * rate) / 365, 4) : 0,
+      interestDistribution: distribute(account, currency),
+    };
+  });
+
+  service.answer(getInterestOnCashPayments, ({ account, query }) => {
+    const olderThan = Number(query.get('olderThan') ?? Infinity);
+    const payments = getPayments(account).filter(({ at }) => at < olderThan);
+    let size = Number(query.get('size'));
+    // The next page begins before this one's last moment.
+    while (payments[size] && payments[size]!.at === payments[size - 1]?.at) size++;
+    return { transactions: payments.slice(0, size).map(toPayment), pagination: { hasNext: payments.length > size } };
+  });
+  service.answer(useGetInterestOnCashPaymentDetails, ({ account, path }) => {
+    const entry = getPayments(account).find(({ id }) => String(id) === path.id);
+    if (!entry) throw new Refusal(404, { code: 'PaymentNotFound' });
+    const payment = toPayment(entry);
+    const taxRate = payment.currency === 'EUR' ? TAX : 0;
+    const interestGrossAmount = round(payment.interestNetAmount / (1 - taxRate), 2);
+    const withholdTax = round(interestGrossAmount - payment.interestNetAmount, 2);
+    return { ...payment, interestGrossAmount, withholdTax, taxRate, isTaxPending: false, tax: withholdTax };
+  });
+
+  service.answer(useGetCashDistributionBreakdown, ({ account, query }) =>
+    distribute(account, query.get('currency') ?? account.currencyCode),
+  );
+  service.answer(useGetQmmfList, ({ headers }) =>
+    funds.map((fund, index) => ({ ...fund, kidUrl: index === 0 ? `http://${headers.host}/live/documents/terms.pdf` : null })),
+  );
+}

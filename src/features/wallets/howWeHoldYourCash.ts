@@ -1,0 +1,19 @@
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+export const howWeHoldYourCashScreen = registerScreen({
+  id: 'howWeHoldYourCash',
+  header: { getTitle: (translate) => translate('MoreViewController.howWeHoldYourCash') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./screens/HowWeHoldYourCashScreenContent').then((module) => module.HowWeHoldYourCashScreenContent)),
+});
+
+/** The money-market funds that may hold a customer's cash. `header` stands above them. */
+export const qmmfListFlyout = registerFlyout<{ header: string }>({
+  id: 'qmmf-list',
+  header: { getTitle: (translate) => translate('interest-on-cash.qmmf-list'), titleTestID: 'qmmf-list-title' },
+  content: lazy(() => import('./flyouts/QmmfListFlyoutContent').then((module) => module.QmmfListFlyoutContent)),
+  shouldAvoidKeyboard: false,
+});

@@ -1,0 +1,87 @@
+import { useEffect, useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { selectIsLoading, interestOnCashFetchPaymentsLoader } from '@/core/centralStore/loaders';
+import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { getInterestPayments, interestOnCashSlice } from '../interestOnCashSlice';
+
+const HEIGHT = 110;
+const GAP = 6;
+const MOST = 20;
+/** With interest in several currencies a page has few days of each. */
+const FEWEST = 14;
+
+/** The last payments in a currency, from zero. A finger on one tells what it was. */
+export function InterestBars({ currency }: { currency: string }) {
+  const t = useTranslate();
+  const colors = useColors();
+  const { info, hasFetchFailed } = useReduxState(getInterestPayments);
+  const isLoading = useReduxState(selectIsLoading(interestOnCashFetchPaymentsLoader));
+  const fetchMore = useReduxAction(interestOnCashSlice.actions.fetchPayments);
+  const format = useCurrencyFormatter('precision-2', currency, 'exceptZero');
+  const { format: formatDay } = useDateFormatter('custom', { day: 'numeric', month: 'long' });
+  const [touched, setTouched] = useState<number>();
+  const [width, setWidth] = useState(0);
+
+  const payments = (info?.transactions ?? [])
+    .filter((payment) => payment.currency === currency)
+    .slice(0, MOST)
+    .toReversed();
+  const isShort = payments.length < FEWEST && info?.pagination.hasNext === true && !hasFetchFailed;
+  useEffect(() => {
+    if (isShort && !isLoading) fetchMore(undefined);
+  }, [isShort, isLoading, fetchMore]);
+
+  if (!info && !hasFetchFailed) return <Skeleton.Bone height={HEIGHT + 24} />;
+  const [first, last] = [payments[0], payments.at(-1)];
+  if (!first || !last) return null;
+  const marked = payments[touched ?? -1] ?? last;
+  const greatest = Math.max(...payments.map(({ interestNetAmount }) => interestNetAmount));
+  const touch = ({ nativeEvent }: GestureResponderEvent) =>
+    setTouched(Math.max(0, Math.min(payments.length - 1, Math.floor((nativeEvent.locationX / width) * payments.length))));
+  const label = `${formatDay(marked.executionDate)} ${format(marked.interestNetAmount)}`;
+  return (
+    <CoreView gap={8}>
+      <CoreView
+        height={HEIGHT}
+        flexDirection="row"
+        alignItems="flex-end"
+        gap={GAP}
+        role="img"
+        aria-label={t('interest-on-cash.bars', { count: payments.length, from: formatDay(first.executionDate), last: label })}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        onStartShouldSetResponder={() => true}
+        onMoveShouldSetResponder={() => true}
+        onResponderTerminationRequest={() => false}
+        onResponderGrant={touch}
+        onResponderMove={touch}
+        onResponderRelease={() => setTouched(undefined)}
+      >
+        {payments.map((payment) => (
+          <CoreView
+            key={payment.id}
+            flex={1}
+            height={Math.max(2, (HEIGHT * payment.interestNetAmount) / greatest)}
+            borderRadius={3}
+            backgroundColor={colors.positive}
+            opacity={payment === marked ? 1 : 0.28}
+            pointerEvents="none"
+          />
+        ))}
+      </CoreView>
+      <CoreView flexDirection="row" justifyContent="space-between">
+        <CoreText.FinePrint color={colors.text2} lineHeight="compact">
+          {formatDay(first.executionDate)}
+        </CoreText.FinePrint>
+        <CoreText.FinePrintStrong color={colors.positive} lineHeight="compact" monospacedDigits testID="interest-marked-day">
+          {label}
+        </CoreText.FinePrintStrong>
+      </CoreView>
+    </CoreView>
+  );
+}

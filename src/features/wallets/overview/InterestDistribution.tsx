@@ -1,0 +1,27 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import type { PressAction } from '@/core/ui/pressAction';
+import { CashDistributionBreakdownList } from '../CashDistributionBreakdownList';
+import { useGetInterestOnCashOverview } from '../interestEndpoints';
+import { useInterestOnCashContext } from '../interestOnCashDashboard';
+
+/** Where the selected currency's cash is. */
+export function InterestDistribution({ onInfoPress }: { onInfoPress: PressAction }) {
+  const t = useTranslate();
+  const { selectedCurrency: currency } = useInterestOnCashContext();
+  const { data } = useGetInterestOnCashOverview(currency ? { query: { currency } } : null);
+  if (!data?.interestDistribution.length) return null;
+  return (
+    <CoreView marginTop={20}>
+      <CoreView flexDirection="row" alignItems="center" alignSelf="flex-start" gap={5} hitSlop={12} onPress={onInfoPress}>
+        <CoreText.ContentTitle lineHeight="compact">
+          {t('interest-on-cash.how-we-hold-your-cash', { currency: currency ?? '' })}
+        </CoreText.ContentTitle>
+        <Icon name="info" size={16} color="altIcon" />
+      </CoreView>
+      <CashDistributionBreakdownList items={data.interestDistribution} currency={currency ?? ''} />
+    </CoreView>
+  );
+}

@@ -1,0 +1,43 @@
+import { useMemo } from 'react';
+import { CoreView } from '@/core/ui/CoreView';
+import { CurrencyAvatar } from '@/core/ui/CurrencyAvatar';
+import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
+
+type Props = {
+  currencies: readonly string[];
+  /** Without it they only say something. */
+  canSelectCurrency: boolean;
+  selectedCurrency?: string;
+  onCurrencySelect?: (code: string) => void;
+  getTagText: (code: string) => string;
+  marginTop?: number;
+  marginBottom?: number;
+};
+
+export function InterestOnCashCurrenciesList(props: Props) {
+  const { currencies, canSelectCurrency, selectedCurrency, onCurrencySelect, getTagText, ...margins } = props;
+  const tags = useMemo(
+    () =>
+      currencies.map((code) => ({
+        id: code,
+        props: {
+          text: getTagText(code),
+          stroke: true,
+          LeftContentComponent: () => <CurrencyAvatar currencyCode={code} size={24} round />,
+        },
+      })),
+    [currencies, getTagText],
+  );
+  if (currencies.length === 0 || (canSelectCurrency && currencies.length === 1)) return null;
+  return (
+    <CoreView {...margins}>
+      <TagsHorizontalList
+        tags={tags}
+        selectedTagId={canSelectCurrency ? selectedCurrency : undefined}
+        onTagPress={canSelectCurrency ? ({ id }) => onCurrencySelect?.(id) : undefined}
+        marginBetweenTags={10}
+        testID="interest-on-cash-currencies-list"
+      />
+    </CoreView>
+  );
+}

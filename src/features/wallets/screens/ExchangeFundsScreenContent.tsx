@@ -1,0 +1,210 @@
+import { useRef, useState } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { showAlert } from '@/core/ui/components/alerts';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import type { AmountInputHandle } from '@/core/ui/inputs/AmountInput';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+import { useDebouncedValue, useOneAtATime } from '@/core/util/hooks';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
+import {
+  type ExchangeQuote,
+  type ExchangeSide,
+  buildGetExchangeFundsConvertedAmountPayload,
+  useExchangeFunds,
+  useGetExchangeFundsConvertedAmount,
+  useGetExchangeFundsLimits,
+} from '../exchangeEndpoints';
+import { exchangeFunds } from '../exchangeFunds';
+import type { ExchangeFundsParams } from '../exchangeFundsScreen';
+import { exchangeFundsSuccessScreen } from '../exchangeFundsSuccessScreen';
+import { chooseCurrencies, useCurrencyConvertWallets } from '../exchangeInputs';
+import { useFxFee } from '../useFxFee';
+import { ExchangeSidePanel } from './ExchangeSidePanel';
+
+type Input = { fromCurrency?: string; toCurrency?: string; side: ExchangeSide; amount?: number };
+
+const QUOTE_LIFE = 10 * Time.SECOND;
+const TYPING_PAUSE = 250;
+
+/** The quote for just this input, and until it comes the one before. */
+function useQuote({ fromCurrency, toCurrency, side, amount }: Input) {
+  const askedAmount = useDebouncedValue(amount, TYPING_PAUSE);
+  const payload = buildGetExchangeFundsConvertedAmountPayload(fromCurrency, toCurrency, askedAmount, side);
+  const { data, error, refresh } = useGetExchangeFundsConvertedAmount(payload);
+  useExecuteOnInterval(QUOTE_LIFE, refresh, { disableIntervalSyncing: true });
+  const pair = `${fromCurrency}-${toCurrency}-${side}`;
+  const latest = useRef<{ quote: ExchangeQuote; at: number; pair: string }>(undefined);
+  if (data && data !== latest.current?.quote) latest.current = { quote: data, at: ServerTime.now(), pair };
+  const shown = latest.current?.pair === pair ? latest.current : undefined;
+  return { quote: askedAmount === amount && !error ? data : null, shown, error, refresh };
+}
+
+export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _navigation, ...params }: ScreenProps<ExchangeFundsParams>) {
+  const t = useTranslate();
+  const colors = useColors();
+  const fxFee = useFxFee();
+  const [input, setInput] = useState<Input>({ side: params.toAmount ? 'to' : 'from', amount: params.toAmount });
+  const { fromCurrency, toCurrency, side, amount } = input;
+  const { currencies, wallets, getWalletValue } = useCurrencyConvertWallets(potType, (ready) =>
+    setInput({ ...input, ...chooseCurrencies(ready, { potType, ...params }) }),
+  );
+  const { data: limits, error: limitsError, refresh: refreshLimits } = useGetExchangeFundsLimits({});
+  const { quote, shown, error, refresh } = useQuote(input);
+  const isSending = useExchangeFunds.useIsLoading();
+  const inputs = { from: useRef<AmountInputHandle>(null), to: useRef<AmountInputHandle>(null) };
+  const shakeable = useShakeableRef();
+
+  const formatSold = useCurrencyFormatter('precision-2', fromCurrency);
+  const formatBought = useCurrencyFormatter('precision-2', toCurrency);
+  const formatOne = useCurrencyFormatter('max-precision', fromCurrency, 0);
+  const formatRate = useCurrencyFormatter('range-precision', toCurrency, 2, 4);
+  const formatTime = useDateFormatter('00:00:00');
+
+  const other = amount ? (quote ?? shown?.quote)?.value : undefined;
+  const [fromAmount, toAmount] = side === 'from' ? [amount, other] : [other, amount];
+  const balance = getWalletValue(fromCurrency);
+  const isTooMuch = (fromAmount ?? 0) > balance;
+  const isReady = Boolean(quote && fromAmount && toAmount && !isTooMuch);
+
+  const submit = useOneAtATime(async () => {
+    const findLimit = (code: string | undefined) => limits?.find(({ currencyCode }) => currencyCode === code);
+    const limit = findLimit(fromCurrency);
+    if (!fromCurrency || !toCurrency || !limit || !findLimit(toCurrency) || Object.keys(wallets).length === 0) return;
+    if (!amount || isTooMuch) return shakeable.current?.shake();
+    if (fromAmount && balance > limit.minValueSell && fromAmount < limit.minValueSell) {
+      return showAlert({
+        title: t('payments.exchange-funds.alert-amount-sell-min', { currencyAmount: formatSold(limit.minValueSell) }),
+        buttons: [{ text: t('UIControls.OK'), style: 'cancel', onPress: () => inputs[side].current?.focus() }],
+      });
+    }
+    if (!quote || !fromAmount || !toAmount) return;
+    const outcome = await exchangeFunds({ potType, fromCurrency, toCurrency, fromAmount, toAmount, side });
+    // A second press must not send it once more.
+    if (outcome === 'unknown') setInput({ ...input, amount: undefined });
+    if (outcome !== 'done') return;
+    AmplitudeLogger.logEvent('exchange-success', {
+      sourceUI,
+      fromCurrency,
+      toCurrency,
+      fromAmount,
+      toAmount,
+      fxFeeEur: quote.feeInEur,
+      pot: potType,
+    });
+    await exchangeFundsSuccessScreen.open(
+      { convertedFrom: { amount: fromAmount, currency: fromCurrency }, convertedTo: { amount: toAmount, currency: toCurrency } },
+      { behaviour: 'replace-all' },
+    );
+  });
+
+  if (!fromCurrency || !toCurrency) return <Loader />;
+
+  const swap = () => setInput({ fromCurrency: toCurrency, toCurrency: fromCurrency, side: side === 'from' ? 'to' : 'from', amount });
+  const select = (changed: ExchangeSide) => (code: string) => {
+    if (code === (changed === 'from' ? toCurrency : fromCurrency)) swap();
+    else setInput({ ...input, [changed === 'from' ? 'fromCurrency' : 'toCurrency']: code });
+  };
+  const getPanel = (own: ExchangeSide) => ({
+    side: own,
+    potType,
+    sourceUI,
+    currencies,
+    onCurrencySelect: select(own),
+    onAmountChange: (next: number | undefined) => setInput({ ...input, side: own, amount: next }),
+    isOld: own !== side && !quote,
+    inputRef: inputs[own],
+  });
+  const failed = limitsError ?? (shown ? null : error);
+  return (
+    <CoreScrollView
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
+      bottomActionsProps={{
+        description: isReady
+          ? t('payments.exchange-funds.outcome', { fromAmount: formatSold(fromAmount!), toAmount: formatBought(toAmount!) })
+          : isTooMuch
+            ? t('payments.exchange-funds.too-much', { amount: formatSold(Math.max(0, balance)) })
+            : undefined,
+        descriptionColor: isTooMuch ? colors.negative : undefined,
+        primaryButton: {
+          text: fromAmount ? t('payments.exchange-funds.convert-amount', { amount: formatSold(fromAmount) }) : t('label.convert'),
+          faded: !isReady,
+          loading: isSending,
+          onPress: submit,
+          testID: 'exchange-funds-button',
+        },
+      }}
+    >
+      <CoreAnimations.Shakeable ref={shakeable}>
+        <CoreView gap={10}>
+          <ExchangeSidePanel {...getPanel('from')} currency={fromCurrency} amount={fromAmount} {...{ balance, isTooMuch }} />
+          <ExchangeSidePanel
+            {...getPanel('to')}
+            currency={toCurrency}
+            amount={toAmount}
+            balance={getWalletValue(toCurrency)}
+            isTooMuch={false}
+          />
+          <CoreView
+            position="absolute"
+            top={0}
+            bottom={0}
+            left={0}
+            right={0}
+            alignItems="center"
+            justifyContent="center"
+            pointerEvents="box-none"
+          >
+            <CoreView
+              width={36}
+              height={36}
+              borderRadius={18}
+              alignItems="center"
+              justifyContent="center"
+              backgroundColor={colors.mainBackground}
+              onPress={swap}
+              disabled={isSending}
+              aria-label={t('payments.exchange-funds.swap')}
+              testID="exchange-swap-button"
+            >
+              <Icon name="convert-orientation-vertical" size={20} color="brand" />
+            </CoreView>
+          </CoreView>
+        </CoreView>
+      </CoreAnimations.Shakeable>
+      {failed ? (
+        <Retry flex="unset" minHeight={92} onRetry={() => Promise.all([refreshLimits(), refresh()])} />
+      ) : (
+        <CoreView marginTop={10}>
+          <KeyValueItem.HorizontalV2
+            keyText={shown ? t('payments.exchange-funds.rate', { time: formatTime(shown.at) }) : t('payments.exchange-funds.rate-unknown')}
+            valueText={shown && `${formatOne(1)} = ${formatRate(shown.quote.rate)}`}
+            valueColor={error ? colors.warning : undefined}
+            loadingValue={!shown}
+          />
+          <HorizontalSeparator />
+          <KeyValueItem.HorizontalV2
+            keyText={t('payments.exchange-funds.fee', { fee: fxFee })}
+            valueText={formatSold(amount ? (shown?.quote.fee ?? 0) : 0)}
+            valueColor={quote ? undefined : colors.text2}
+            loadingValue={!shown}
+          />
+        </CoreView>
+      )}
+    </CoreScrollView>
+  );
+}

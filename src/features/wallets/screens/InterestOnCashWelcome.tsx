@@ -1,0 +1,227 @@
+import { useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import { openDocument } from '@/core/documents/openDocument';
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { type CheckBoxState, CoreCheckBox, type CoreCheckBoxProps } from '@/core/ui/CoreCheckBox';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { InterestOnCashMsImage } from '@/core/ui/images/moneyImages';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { ScrollMask } from '@/core/ui/ScrollMask';
+import { useColors } from '@/core/ui/theme';
+import { useOneAtATime } from '@/core/util/hooks';
+import { useAccountTradingType, useCustomerDealer } from '@/store/customer/customer';
+import { useGetQmmfList } from '../cashDistribution';
+import { qmmfListFlyout } from '../howWeHoldYourCash';
+import { useGetInterestConfig } from '../interestEndpoints';
+import { type InterestOnCashWelcomeParams, interestOnCashDashboardScreen } from '../interestOnCashScreens';
+import { useGetInterestRates } from '../interestRates';
+import { getDisclosureNoticeUrl, getShouldAskForHigherInterestConsent } from '../interestRules';
+import { openInterestOnCashEnabledScreen, openInterestOnCashFAQ } from '../openInterestOnCash';
+import { InterestOnCashCurrenciesList } from '../overview/InterestOnCashCurrenciesList';
+import { useSpacerViewHeight } from '../overview/useSpacerViewHeight';
+import { useEnableInterestOnCashMutation } from '../useEnableInterestOnCashMutation';
+
+const IMAGE_SIZE = 240;
+
+type ImageProps = {
+  absolutePosition?: boolean;
+  dimensions?: { width: number; height: number };
+  scrollY?: SharedValue<number>;
+  imageHeight?: number;
+};
+
+/** Fades and sinks away as the content scrolls over it. */
+export function InterestOnCashAnimatedImage({ absolutePosition, dimensions, scrollY, imageHeight = 0 }: ImageProps) {
+  const style = useAnimatedStyle(() => {
+    const progress = imageHeight === 0 ? 0 : (scrollY?.value ?? 0) / imageHeight;
+    return { opacity: 1 - progress, transform: [{ translateY: 30 * progress }, { scale: 1 - 0.2 * progress }] };
+  });
+  return (
+    <Animated.View
+      pointerEvents="none"
+      style={[
+        { alignItems: 'center', marginHorizontal: 30 },
+        absolutePosition && { position: 'absolute', top: 0, left: 0, right: 0 },
+        style,
+      ]}
+    >
+      <InterestOnCashMsImage forceDimensions={dimensions} />
+    </Animated.View>
+  );
+}
+
+/** Where cash goes to funds, the customer may see to which. */
+function useQmmfList() {
+  const t = useTranslate();
+  const { data } = useGetQmmfList(getShouldAskForHigherInterestConsent() ? {} : null);
+  const opener = qmmfListFlyout.useOpen(() => ({ header: t('interest-on-cash.qmmf-list.header') ?? '' }));
+  return { isShown: Boolean(data?.length), opener };
+}
+
+export function InfoButtons() {
+  const t = useTranslate();
+  const languageCode = useTranslationLanguageCode();
+  const dealer = useCustomerDealer();
+  const tradingType = useAccountTradingType();
+  const funds = useQmmfList();
+  if (!getShouldAskForHigherInterestConsent()) return null;
+  const openNotice = () => openDocument({ type: 'webview', url: getDisclosureNoticeUrl(dealer === 'KORAUK' ? 'uk' : 'cy', languageCode) });
+  return (
+    <CoreScrollView
+      horizontal
+      contentContainerStyle={{ gap: 10, paddingHorizontal: DefaultScrollViewPadding }}
+      horizontalScrollArrowsProps={{ small: true, gradient: true }}
+    >
+      <CoreButton.SecondarySmall
+        text={t('social.label.faq')}
+        icon="help"
+        iconSize={24}
+        onPress={() => openInterestOnCashFAQ({ dealer, tradingType, options: { strategy: 'modal' } })}
+      />
+      {funds.isShown && (
+        <CoreButton.SecondarySmall
+          text={t('interest-on-cash.qmmf-list')}
+          icon="doc"
+          iconSize={24}
+          onPress={funds.opener}
+          testID="qmmf-list-button"
+        />
+      )}
+      <CoreButton.SecondarySmall text={t('interest-on-cash.disclosure-notice')} icon="doc" iconSize={24} onPress={openNotice} />
+    </CoreScrollView>
+  );
+}
+
+/** Whether interest is switched on only together with a consent. */
+function useIsConsentFirst(): boolean {
+  const { data: config } = useGetInterestConfig({});
+  return getShouldAskForHigherInterestConsent() && config?.consentAccepted === false;
+}
+
+type EnableButtonProps = Pick<ScreenProps<InterestOnCashWelcomeParams>, 'sourceUI' | 'targetCurrency' | 'closeStrategy' | 'navigation'> & {
+  consentCheckboxState: CheckBoxState;
+  onConsentCheckboxNotChecked: () => void;
+};
+
+export function EnableButton(props: EnableButtonProps) {
+  const { consentCheckboxState, onConsentCheckboxNotChecked, closeStrategy, sourceUI, targetCurrency, navigation } = props;
+  const t = useTranslate();
+  const { data: config } = useGetInterestConfig({});
+  const shouldFirstAcceptConsent = useIsConsentFirst();
+  const { execute, isLoading } = useEnableInterestOnCashMutation({ shouldFirstAcceptConsent, shouldShowSuccess: false });
+  const enable = useOneAtATime(async () => {
+    if (shouldFirstAcceptConsent && consentCheckboxState !== 'checked') return onConsentCheckboxNotChecked();
+    if (!(await execute(true))) return;
+    if (closeStrategy === 'replace') await interestOnCashDashboardScreen.open({ sourceUI, targetCurrency }, { behaviour: 'replace' });
+    else navigation?.close();
+    await delayUntilInteractionsFinished();
+    await openInterestOnCashEnabledScreen();
+  });
+  if (!config || config.higherInterestEnabled) return null;
+  return (
+    <ScrollMask paddingHorizontal={DefaultScrollViewPadding}>
+      <CoreButton.Primary
+        text={t('UIControls.enable')}
+        shadow
+        loading={isLoading}
+        disabled={isLoading}
+        onPress={enable}
+        testID="enable-interest-on-cash-button"
+      />
+    </ScrollMask>
+  );
+}
+
+/** Its link leads to the funds. */
+export function CheckBoxDescription() {
+  const { opener } = useQmmfList();
+  return (
+    <CoreText.ContentLight flexShrink={1} lineHeight="compact" onLinkPress={() => opener.toggle()} testID="qmmf-consent-text">
+      {useTranslate()('interest-on-cash.disclosure.qmmf-list')}
+    </CoreText.ContentLight>
+  );
+}
+
+const PlainDescription = () => (
+  <CoreText.ContentLight flexShrink={1} lineHeight="compact">
+    {useDealerSpecificTranslate()('interest-on-cash.disclosure')}
+  </CoreText.ContentLight>
+);
+
+export function DisclosureCheckbox(props: Omit<CoreCheckBoxProps, 'RightContentComponent'>) {
+  const { isShown } = useQmmfList();
+  return (
+    <CoreCheckBox
+      {...props}
+      RightContentComponent={isShown ? CheckBoxDescription : PlainDescription}
+      additionalContentHasInnerPressables={isShown}
+      testID="interest-on-cash-consent-checkbox"
+    />
+  );
+}
+
+/** What interest on cash is, what it pays and what it takes to have it. */
+export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeParams>) {
+  const t = useTranslate();
+  const translateForDealer = useDealerSpecificTranslate();
+  const { mainBackground } = useColors();
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const shakeable = useShakeableRef();
+  const ownScrollY = useSharedValue(0);
+  const { scrollY = ownScrollY, imageHeight = IMAGE_SIZE } = params;
+  const { spacerViewHeight, onScrollViewParentLayout, onScrollViewContentLayout } = useSpacerViewHeight();
+  const [consent, setConsent] = useState<CheckBoxState>('unchecked');
+  const isConsentFirst = useIsConsentFirst();
+  const { data: rates = null } = useGetInterestRates({});
+  const formatRate = usePercentFormatter('const-precision', 2);
+  const askForConsent = () => (shakeable.current as ShakeableHandle | null)?.shake();
+  return (
+    <CoreView flex={1} onLayout={onScrollViewParentLayout}>
+      <InterestOnCashAnimatedImage absolutePosition dimensions={{ width: IMAGE_SIZE, height: IMAGE_SIZE }} {...{ scrollY, imageHeight }} />
+      <CoreScrollView
+        ref={scrollView}
+        onScroll={({ nativeEvent }) => (scrollY.value = nativeEvent.contentOffset.y)}
+        contentContainerStyle={{ flexGrow: 1, paddingTop: imageHeight }}
+      >
+        <CoreView flexGrow={1} paddingVertical={24} borderTopLeftRadius={24} borderTopRightRadius={24} backgroundColor={mainBackground}>
+          <CoreView gap={20} onLayout={onScrollViewContentLayout}>
+            <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={5}>
+              <CoreText.Heading role="heading" lineHeight="compact">
+                {t('interest-on-cash.welcome.title')}
+              </CoreText.Heading>
+              <CoreText.ContentLight lineHeight="compact">
+                {translateForDealer('interest-on-cash.welcome.description')}
+              </CoreText.ContentLight>
+            </CoreView>
+            <InterestOnCashCurrenciesList
+              canSelectCurrency={false}
+              currencies={Object.keys(rates ?? {})}
+              getTagText={(code) => `${code} ${formatRate(rates?.[code] ?? 0)}`}
+            />
+            <InfoButtons />
+            {isConsentFirst && (
+              <CoreView paddingHorizontal={DefaultScrollViewPadding}>
+                <CoreAnimations.Shakeable ref={shakeable} parentScrollViewRef={scrollView}>
+                  <DisclosureCheckbox state={consent} onPress={() => setConsent(consent === 'checked' ? 'unchecked' : 'checked')} />
+                </CoreAnimations.Shakeable>
+              </CoreView>
+            )}
+          </CoreView>
+          <CoreView height={Math.max(0, spacerViewHeight - imageHeight)} />
+        </CoreView>
+      </CoreScrollView>
+      <EnableButton {...params} consentCheckboxState={consent} onConsentCheckboxNotChecked={askForConsent} />
+    </CoreView>
+  );
+}
