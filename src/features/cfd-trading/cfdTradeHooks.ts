@@ -13,7 +13,7 @@ import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { type CfdPendingOrder, useCfdPendingOrder, usePendingOrdersCountForInstrument } from '@/store/account/pendingOrders';
 import { usePosition, usePositionPpl, usePositionQuantity, usePositionValue, usePositionsStore } from '@/store/account/positions';
 import { type InstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from './cfdInstrumentEndpoints';
-import { useCfdTradeExistingOpenPositionId, useCfdTradeLimitStopPrice, useCfdTradeStore, useCfdTradeTicker } from './store/cfdTradeStore';
+import { useCfdTradeExistingOpenPositionId, useCfdTradeLimitStopPrice, useCfdTradeStore, useCfdTradeTicker } from './ticket/cfdTradeStore';
 
 // What the open ticket is about
 

@@ -1,20 +1,35 @@
+import { createAction } from '@reduxjs/toolkit';
+import { dispatch } from '@/core/centralStore/centralStore';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import { notBuilt } from '@/core/util/notBuilt';
 
-type Prices = { takeProfitPrice?: number; stopLossPrice?: number; sourceUI: string; loaderName?: string };
-type Params = Prices &
-  (
+/** Null removes the order, and without a word it stays as it is. */
+type ProtectivePrices = { takeProfitPrice?: number | null; stopLossPrice?: number | null };
+
+export type OpenCfdTrade = ProtectivePrices & {
+  sourceUI: string;
+  /** Runs until the ticket is shown. */
+  loaderName?: string;
+} & (
     | {
         mode: 'create';
         tab: 'ORDER';
         direction: TradingDirection;
         ticker: string;
+        /** Waits for a price; otherwise it is for the market. */
         isPendingOrder?: boolean;
         initialPrice?: number;
         preselectedQuantity?: number;
       }
-    | { mode: 'modify-open-position'; tab: 'INFO' | 'HISTORY' | 'MODIFY-PROFIT-LOSS' | 'MODIFY-POSITION'; openPositionId: string }
+    | {
+        mode: 'modify-open-position';
+        tab: 'INFO' | 'HISTORY' | 'MODIFY-PROFIT-LOSS' | 'MODIFY-POSITION';
+        openPositionId: string;
+        selectedHistoryItemUniqueId?: string;
+      }
     | { mode: 'modify-pending-order'; existingPendingOrderId: string }
   );
 
-export const openCfdTradeScreen = (_params: Params): void => notBuilt('the order ticket for CFDs');
+export const openCfdTrade = createAction<OpenCfdTrade>('cfdTrade/open');
+
+/** "onTradeResult" tells how it ended, also when there is no ticket to show. */
+export const openCfdTradeScreen = (request: OpenCfdTrade): void => dispatch(openCfdTrade(request));

@@ -1,0 +1,23 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
+
+export function CFDStocksMaxBuyQuantityExceededErrorFlyoutContent({ ticker, close }: { ticker: string; close: () => void }) {
+  const translate = useTranslate();
+  const bottom = getFooterBottomOffset(useContainerSafeAreaInsets());
+  const showOtherAccounts = () => {
+    close();
+    dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker));
+  };
+  return (
+    <CoreView paddingHorizontal={20} paddingBottom={bottom} gap={20}>
+      <CoreText.ContentLight>{translate('cfd.limit-exceeded.invest.description')}</CoreText.ContentLight>
+      <CoreButton.Primary text={translate('cfd.limit-exceeded.invest.button')} onPress={showOtherAccounts} />
+    </CoreView>
+  );
+}

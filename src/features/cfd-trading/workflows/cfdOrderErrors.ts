@@ -1,0 +1,140 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { getExceptionName } from '@/core/api/endpointErrors';
+import { localisationStore } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { translate } from '@/core/l10n/translate';
+import type { CfdInstrumentSettings } from '@/core/schemas/orders';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { showAlert } from '@/core/ui/components/alerts';
+import { getMaxOpenQuantity, getMaxOpenValue, getMaxQuantity, getMaxValue } from '@/core/util/quantities';
+import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
+import { handleMarketClosedError } from '@/features/instruments/handleMarketClosedError';
+import { getSignificantQuantityPrecisionForTicker } from '@/features/instruments/instrumentsStore';
+import { getTradingCurrency } from '@/features/trading/tradingCurrency';
+import { getCfdFreeFunds } from '@/store/account/cash';
+import { getAccountType } from '@/store/customer/customer';
+import { cfdStocksMaxBuyQuantityExceededErrorFlyout } from '../cfdStocksMaxBuyQuantityExceededErrorFlyout';
+import { handleCfdFailure } from '../closeCfdPositions';
+import { getCfdInstrumentSettings } from '../ticket/cfdTradeAmounts';
+import { getCfdTradeMargin, getCfdTradeScreenTicker } from '../ticket/cfdTradeStore';
+import { showCfdInsufficientFundsAlert, shouldShowCfdToInvestPromptOnLimitExceeded } from './cfdTradeServices';
+import { type CfdOrderError, validateFundsForCfdOrder, validateLimitsForCfdOrder } from './checkCfdOrder';
+
+const { currency: currencies, number: numbers } = NumberFormatters.localised;
+const getLanguage = () => localisationStore.getState().currentTranslationLanguageCode;
+const formatMoney = (amount: number) => currencies['monetary-precision'](getLanguage(), getTradingCurrency())(amount);
+const formatQuantity = (quantity: number, ticker: string) =>
+  numbers['max-precision'](getLanguage(), getSignificantQuantityPrecisionForTicker(ticker) ?? 0)(quantity);
+
+/** What an order may come to at the price that it waits for, or else now. */
+const getSettings = (ticker: string, limitStopPrice?: number): CfdInstrumentSettings | undefined =>
+  getCfdInstrumentSettings(ticker, limitStopPrice) ?? getCfdInstrumentSettings(ticker);
+
+export function handleCfdTradeLimitExceededError({ ticker, direction }: { ticker: string; direction: TradingDirection }): void {
+  if (shouldShowCfdToInvestPromptOnLimitExceeded(ticker, direction))
+    return void cfdStocksMaxBuyQuantityExceededErrorFlyout.open({ ticker });
+  const settings = getSettings(ticker);
+  const max = formatQuantity(settings ? getMaxOpenQuantity(settings, direction) : 0, ticker);
+  showAlert(translate(`cfd.limit-exceeded.${direction}`, { max }));
+}
+
+/** Says what is wrong with an order before the service is asked. */
+function showError(error: CfdOrderError, ticker: string): void {
+  switch (error.type) {
+    case 'insufficientFunds':
+      return showCfdInsufficientFundsAlert();
+    case 'limitExceeded':
+      return handleCfdTradeLimitExceededError({ ticker, direction: error.direction });
+    case 'valueTooLow':
+      return showAlert(translate('AmountViewController.alertMin', { currencyAmount: formatMoney(error.min) }));
+    case 'quantityTooLow':
+      return showAlert(translate('Alert.quantityTooLow', { min: formatQuantity(error.min, ticker) }));
+    case 'valueTooHigh':
+      return showAlert(translate('AmountViewController.alertMax', { currencyAmount: formatMoney(error.max) }));
+    case 'quantityTooHigh':
+      return showAlert(translate('Alert.quantityTooHigh', { max: formatQuantity(error.max, ticker) }));
+  }
+}
+
+type Check = {
+  ticker: string;
+  direction: TradingDirection;
+  limitStopPrice?: number;
+  /** For analytics. */
+  action: string;
+  sourceUI: string;
+};
+
+function report(error: CfdOrderError | undefined, { ticker, action, sourceUI }: Check): boolean {
+  if (!error) return true;
+  AmplitudeLogger.logEvent('cfd-trade-validation-error', { ...error, action, sourceUI, instrumentCode: ticker });
+  showError(error, ticker);
+  return false;
+}
+
+/** Without a ticket the limits tell. They are of its opening, and its margin is of now. */
+function isBeyondFunds(ticker: string, amount: number, maxFunds: number): boolean {
+  const margin = getCfdTradeScreenTicker() === ticker ? getCfdTradeMargin() : undefined;
+  return margin === undefined ? amount > maxFunds : margin > (getCfdFreeFunds() ?? 0);
+}
+
+/** Where the limits aren't known, the service decides. */
+function isAmountValid(check: Check, value: number, isValueOrder: boolean): boolean {
+  const { ticker, direction, limitStopPrice } = check;
+  const settings = getSettings(ticker, limitStopPrice);
+  const tradingType = getAccountType();
+  if (!settings || !tradingType) return true;
+  const maxFunds = isValueOrder ? getMaxValue(settings, direction) : getMaxQuantity(settings, direction);
+  const error =
+    validateFundsForCfdOrder({ instrumentSettings: settings, direction, freeFunds: getCfdFreeFunds() }) ??
+    validateLimitsForCfdOrder({
+      value,
+      min: isValueOrder ? settings.minTradeValue : settings.minTrade,
+      maxOpen: isValueOrder ? getMaxOpenValue(settings, direction) : getMaxOpenQuantity(settings, direction),
+      maxFunds,
+      tradingType,
+      direction,
+      isValueOrder,
+    }) ??
+    (isBeyondFunds(ticker, value, maxFunds) ? { type: 'insufficientFunds' as const } : undefined);
+  return report(error, check);
+}
+
+// Whether an order may go on. When not, the customer has been told why.
+
+export const areFundsAndQuantityValidForCfdOrder = ({ quantity, ...check }: Check & { quantity: number }): boolean =>
+  isAmountValid(check, quantity, false);
+
+export const areFundsAndValueValidForCfdOrder = ({ value, ...check }: Check & { value: number }): boolean =>
+  isAmountValid(check, value, true);
+
+/** Of an order that changes a position. */
+export function areFundsValidForCfdOrder({ position, ...check }: Check & { position: { quantity: number } }): boolean {
+  const { ticker, direction } = check;
+  const instrumentSettings = getSettings(ticker);
+  if (!instrumentSettings) return true;
+  const existingPositionDirection = getTradingDirectionFromNumber(position.quantity);
+  const error =
+    validateFundsForCfdOrder({ instrumentSettings, direction, existingPositionDirection, freeFunds: getCfdFreeFunds() }) ??
+    (isBeyondFunds(ticker, 0, 0) ? { type: 'insufficientFunds' as const } : undefined);
+  return report(error, check);
+}
+
+type Failure = { statusCode: number | null; info: unknown; handle: () => void };
+
+/** Says why the service didn't take an order. One without an answer hasn't failed: what is true is read again. */
+export function handleCommonCfdTradingError(error: Failure, ticker: string): void {
+  const { min, max } = (error.info as { context?: { min?: number | null; max?: number | null } } | null)?.context ?? {};
+  switch (getExceptionName(error.info)) {
+    case 'InsufficientFunds':
+      return showCfdInsufficientFundsAlert();
+    case 'MarketClosed':
+      return handleMarketClosedError(error, ticker);
+    case 'MinQuantityNotReached':
+      return min ? showAlert(translate('Alert.quantityTooLow', { min: formatQuantity(min, ticker) })) : error.handle();
+    case 'MaxQuantityExceeded':
+      return max ? showAlert(translate('Alert.quantityTooHigh', { max: formatQuantity(max, ticker) })) : error.handle();
+    default:
+      return handleCfdFailure(error);
+  }
+}
