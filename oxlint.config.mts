@@ -17,7 +17,8 @@ const insideOfFeature: Restriction = {
 };
 
 const outOfTheRoom: Restriction = {
-  regex: '^(\\.\\./)+(platform|core|store|features|app)/',
+  // A feature may have a store/ of its own.
+  regex: '^(\\.\\./)+(platform|core|features|app)/|^(\\.\\./){2,}store/',
   message: 'Name another room with @/.',
 };
 
