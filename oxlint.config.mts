@@ -17,8 +17,7 @@ const insideOfFeature: Restriction = {
 };
 
 const outOfTheRoom: Restriction = {
-  // A feature may have a store/ of its own.
-  regex: '^(\\.\\./)+(platform|core|features|app)/|^(\\.\\./){2,}store/',
+  regex: '^(\\.\\./)+(platform|core|store|features|app)/',
   message: 'Name another room with @/.',
 };
 
