@@ -1,0 +1,48 @@
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { cfdIndicativeClosingCostsFlyout } from '../cfdIndicativeClosingCostsFlyout';
+import { cfdOrderDetailsFlyout } from '../cfdOrderDetailsFlyout';
+import { useCfdTradeTotalClosingCost } from '../ticket/cfdTradeStore';
+
+type Props = Pick<CoreTextProps, 'onPress' | 'onLinkPress' | 'testID'> & { children: string };
+
+/** At the foot of the ticket: leads to the figures behind it. */
+export function CfdOrderInfoText(props: Props) {
+  const { text1, text2 } = useColors();
+  return (
+    <CoreView justifyContent="flex-end" flexShrink={1}>
+      <CoreText.DescriptionStrong
+        {...props}
+        textAlign="center"
+        monospacedDigits
+        lineHeight="compact"
+        color={text2}
+        linkColor={text1}
+        underline={!!props.onPress}
+      />
+    </CoreView>
+  );
+}
+
+export function CfdIndicativeClosingCostsText() {
+  const translate = useTranslate();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const cost = useCfdTradeTotalClosingCost() ?? 0;
+  return (
+    <CfdOrderInfoText onLinkPress={() => cfdIndicativeClosingCostsFlyout.open()} testID="indicative-closing-costs-link">
+      {translate('label.indicative-closing-costs-value', { totalClosingCost: format(cost) })}
+    </CfdOrderInfoText>
+  );
+}
+
+export function CfdOrderDetailsText() {
+  const translate = useTranslate();
+  return (
+    <CfdOrderInfoText onPress={() => void cfdOrderDetailsFlyout.open()} testID="order-details-link">
+      {translate('UIControls.orderDetails')}
+    </CfdOrderInfoText>
+  );
+}

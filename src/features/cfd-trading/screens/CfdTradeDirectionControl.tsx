@@ -1,0 +1,33 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useInstrumentQuote } from '@/core/socket/quotes';
+import { CoreView } from '@/core/ui/CoreView';
+import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
+import { getTradingDirectionLocalizationKey } from '@/core/util/tradingDirection';
+import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
+import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { useCfdTradeInstrument } from '../cfdTradeHooks';
+import { setCfdTradeDirection, useCfdTradeDirection } from '../ticket/cfdTradeStore';
+
+const directions = ['sell', 'buy'] as const;
+
+/** Which way, each with what it trades at now. */
+export function CfdTradeDirectionControl() {
+  const translate = useTranslate();
+  const instrument = useCfdTradeInstrument();
+  const quote = useInstrumentQuote(instrument?.ticker);
+  const format = useInstrumentPriceFormatter(instrument);
+  const direction = useCfdTradeDirection();
+  if (!direction) return null;
+  return (
+    <CoreView paddingHorizontal={20} paddingBottom={4}>
+      <TavoSegmentedControl
+        segments={directions.map((id) => ({
+          id,
+          value: `${translate(getTradingDirectionLocalizationKey(id))} ${quote ? format(getInstrumentPriceByTradingDirection(id, quote)) : '–'}`,
+        }))}
+        selectedSegmentId={direction}
+        onValueChanged={setCfdTradeDirection}
+      />
+    </CoreView>
+  );
+}

@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Portal } from '@/core/ui/Portal';
+import { ScrollMask } from '@/core/ui/ScrollMask';
+import { useColors } from '@/core/ui/theme';
+import { CfdIndicativeClosingCostsText, CfdOrderDetailsText } from './CfdOrderInfoText';
+import { CfdTradeFacts } from './CfdTradeFacts';
+
+type Props = {
+  footerPortalName: string;
+  /** Above the costs. */
+  children?: ReactNode;
+  /** Not where nothing is bought or sold. */
+  showsCosts?: boolean;
+  /** Why the button does nothing yet. */
+  missing?: string;
+  buttonText: string;
+  isFaded: boolean;
+  isDisabled?: boolean;
+  isLoading: boolean;
+  onPress: () => void;
+  /** Beneath the button. */
+  secondary?: ReactNode;
+};
+
+/** No receipt follows: what the order comes to stands right above its button. */
+export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, missing, secondary, ...button }: Props) {
+  const { text2 } = useColors();
+  return (
+    <Portal name={footerPortalName}>
+      <ScrollMask paddingHorizontal={20}>
+        {children}
+        {showsCosts && (
+          <>
+            <CfdTradeFacts />
+            <CoreView flexDirection="row" justifyContent="space-between" gap={12} paddingTop={10}>
+              <CfdIndicativeClosingCostsText />
+              <CfdOrderDetailsText />
+            </CoreView>
+          </>
+        )}
+        {missing && (
+          <CoreText.FinePrint textAlign="center" color={text2} lineHeight="compact" marginTop={10} aria-live="polite">
+            {missing}
+          </CoreText.FinePrint>
+        )}
+        <CoreButton.Primary
+          text={button.buttonText}
+          marginTop={12}
+          faded={button.isFaded}
+          disabled={button.isDisabled}
+          loading={button.isLoading}
+          onPress={button.onPress}
+          testID={button.isFaded ? 'button-place-order-disabled' : 'button-place-order'}
+        />
+        {secondary}
+      </ScrollMask>
+    </Portal>
+  );
+}

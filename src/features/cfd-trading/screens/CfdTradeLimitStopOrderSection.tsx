@@ -1,0 +1,82 @@
+import { memo, useEffect, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { HorizontalStepper } from '@/core/ui/components/HorizontalStepper';
+import { CoreView } from '@/core/ui/CoreView';
+import { getNextTick } from '@/core/util/quantities';
+import { round } from '@/core/util/rounding';
+import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../cfdTradeHooks';
+import { setCfdTradeIsPendingOrder, setCfdTradeLimitStopPrice } from '../ticket/cfdTradeAmounts';
+import { useCfdTradeLimitStopPrice, usePartialCfdTradeScreenState } from '../ticket/cfdTradeStore';
+import { CustomListItem } from './CustomListItem';
+import { OrderSection, type OrderSectionProps } from './OrderSection';
+import { FieldTypeText, InfoBottomRow } from './priceFields';
+import { FigureInput, useTick } from './ProtectiveField';
+
+type Props = Omit<OrderSectionProps, 'disabled' | 'onDisablePress'> & {
+  direction: TradingDirection;
+  onLimitStopValidityChanged: (isValid: boolean) => void;
+};
+
+const allowedInputFields = ['price', 'percentChange'] as const;
+
+/** Whether the order waits, and for which price. */
+export const CfdTradeLimitStopOrderSection = memo(function CfdTradeLimitStopOrderSection({
+  direction,
+  onLimitStopValidityChanged,
+  ...section
+}: Props) {
+  const translate = useTranslate();
+  const instrument = useCfdTradeInstrument();
+  const { isPendingOrder = false, mode } = usePartialCfdTradeScreenState(['isPendingOrder', 'mode']) ?? {};
+  const price = useCfdTradeLimitStopPrice();
+  const now = useInstrumentPriceForTradingDirection(instrument, direction);
+  const precision = instrument?.digitsPrecision ?? 0;
+  const tick = useTick(now || price, precision);
+  const [field, setField] = useState<(typeof allowedInputFields)[number]>('price');
+  const isValid = !isPendingOrder || !!price;
+  useEffect(() => onLimitStopValidityChanged(isValid), [isValid, onLimitStopValidityChanged]);
+
+  const set = (next: number) => setCfdTradeLimitStopPrice(Math.max(0, round(next, precision)) || undefined);
+  const valueByFieldType = { price, percentChange: price && now ? round(100 * (price / now - 1), 2) : undefined };
+  return (
+    <OrderSection {...section}>
+      <CustomListItem
+        title={translate('cfd-trade.pending')}
+        // What waits already can't become an order at the market.
+        switch={mode !== 'modify-pending-order'}
+        selected={isPendingOrder}
+        onPress={() => setCfdTradeIsPendingOrder(!isPendingOrder)}
+        testID="limit-stop"
+      />
+      {isPendingOrder && (
+        <CoreView flexDirection="row" alignItems="center" gap={12} paddingBottom={14} testID="limit-stop-field">
+          <CoreView flexGrow={1} flexShrink={1} gap={2}>
+            <FieldTypeText focusedFieldType={field} shouldShowRestriction={false} />
+            <FigureInput
+              key={field}
+              field={field}
+              label={`${translate('cfd-trade.pending')}, ${translate(`cfd-trade.field.${field}`)}`}
+              value={valueByFieldType[field]}
+              placeholder={field === 'price' ? now : 0}
+              precision={precision}
+              canBeNegative={field === 'percentChange'}
+              onChange={(next) => {
+                if (field === 'price') set(next ?? 0);
+                else if (next !== undefined && now) set(now * (1 + next / 100));
+              }}
+              parentScrollViewRef={section.parentScrollViewRef}
+            />
+            <InfoBottomRow
+              focusedFieldType={field}
+              allowedInputFields={allowedInputFields}
+              valueByFieldType={valueByFieldType}
+              onSwitchPress={() => setField(field === 'price' ? 'percentChange' : 'price')}
+            />
+          </CoreView>
+          <HorizontalStepper delta={tick} onStepperChange={(change) => set(getNextTick(price ?? now, change, tick))} />
+        </CoreView>
+      )}
+    </OrderSection>
+  );
+});

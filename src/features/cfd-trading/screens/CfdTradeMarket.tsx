@@ -1,0 +1,197 @@
+import { memo, useCallback, useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { useEventCallback, useOnce } from '@/core/util/hooks';
+import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
+import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
+import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
+import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
+import { extractPendingOrderDirection } from '@/store/account/pendingOrders';
+import { useCfdTradeExistingPendingOrder, useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../cfdTradeHooks';
+import {
+  type ProtectiveDistances,
+  type ProtectiveKind,
+  areDistancesEqual,
+  getExistingPendingOrderPriceDistance,
+  getProtectiveDistance,
+  getProtectivePrices,
+  isProtectiveOrderAllowed,
+} from '../protectiveOrders';
+import { usePartialCfdTradeScreenState, useCfdTradeIsInputZero } from '../ticket/cfdTradeStore';
+import { createCfdLimitStopOrder, modifyCfdLimitStopOrder } from '../workflows/cfdLimitStopOrders';
+import { createMarketOrderFromCfdTradeState } from '../workflows/cfdMarketOrders';
+import { selectIsPlacingCfdOrder } from '../workflows/placeCfdOrder';
+import { AdditionalOrderSection, useAssociatedSectionQuantity } from './AdditionalOrderSection';
+import { CfdTradeDirectionControl } from './CfdTradeDirectionControl';
+import { CfdTradeFooter } from './CfdTradeFooter';
+import { CfdTradeOrderAmount } from './CfdTradeOrderAmount';
+import { CfdTradeOutcome } from './CfdTradeOutcome';
+import { getCfdTradeMarketOrderConfirmationLocalizationKey, getCfdTradePendingOrderConfirmationLocalizationKey } from './confirmationKeys';
+import { useProtectedTrade } from './useProtectedTrade';
+
+type Props = {
+  footerPortalName: string;
+  /** The ticket opened here: its amount comes first, the rest a moment later. */
+  shouldSkipFirstRender: boolean;
+  /** That the chart already knows. */
+  takeProfitPrice?: number | null;
+  stopLossPrice?: number | null;
+};
+
+type Missing = 'amount' | 'price' | ProtectiveKind | 'change';
+
+const kinds = ['take-profit', 'stop-loss', 'trailing-stop'] as const;
+
+/** An order at the market or one that waits, new or changed, with what closes it again. */
+export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, shouldSkipFirstRender, ...preset }: Props) {
+  const translate = useTranslate();
+  const instrument = useCfdTradeInstrument();
+  const ticket = usePartialCfdTradeScreenState([
+    'ticker',
+    'direction',
+    'isPendingOrder',
+    'limitStopPrice',
+    'isValueOrder',
+    'orderValue',
+    'quantity',
+  ]);
+  const { direction = 'buy', isPendingOrder = false, limitStopPrice } = ticket ?? {};
+  const existing = useCfdTradeExistingPendingOrder();
+  const trade = useProtectedTrade(direction, useAssociatedSectionQuantity());
+  const currentPrice = useInstrumentPriceForTradingDirection(instrument, direction);
+  const isInputZero = useCfdTradeIsInputZero();
+  const isClosed = useReduxState((state: ExchangesRoot) => getIsMarketClosedForInstrument(state, instrument)) && !isPendingOrder;
+  const restriction = useInstrumentTradingRestrictedStatus(instrument);
+  const isReady = useIsDeferredRenderReady({ shouldDefer: shouldSkipFirstRender });
+
+  const getExistingDistances = (): ProtectiveDistances =>
+    Object.fromEntries(
+      kinds.map((kind) => [
+        kind,
+        existing && instrument && getExistingPendingOrderPriceDistance(kind, existing, instrument.digitsPrecision),
+      ]),
+    );
+  const initial = useOnce<ProtectiveDistances>(
+    existing || !trade
+      ? getExistingDistances()
+      : {
+          'take-profit': getProtectiveDistance('take-profit', trade, preset.takeProfitPrice),
+          'stop-loss': getProtectiveDistance('stop-loss', trade, preset.stopLossPrice),
+        },
+  );
+  const [distances, setDistances] = useState<ProtectiveDistances>(initial);
+  const changeDistance = useCallback(
+    (distance: number | undefined, kind: ProtectiveKind) => setDistances((before) => ({ ...before, [kind]: distance })),
+    [],
+  );
+  const [isLimitStopValid, setIsLimitStopValid] = useState(true);
+
+  const getIsOrderChanged = () =>
+    !existing ||
+    !ticket ||
+    existing.targetPrice !== limitStopPrice ||
+    extractPendingOrderDirection(existing) !== direction ||
+    !areDistancesEqual(distances, getExistingDistances()) ||
+    existing.isValueOrder !== ticket.isValueOrder ||
+    (existing.isValueOrder ? Math.abs(existing.value ?? 0) !== ticket.orderValue : Math.abs(existing.quantity ?? 0) !== ticket.quantity);
+
+  const getMissing = (): Missing | undefined => {
+    if (isInputZero) return 'amount';
+    if (!isLimitStopValid) return 'price';
+    const wrong = trade && kinds.find((kind) => !isProtectiveOrderAllowed(kind, trade, distances[kind]));
+    return wrong ?? (getIsOrderChanged() ? undefined : 'change');
+  };
+  const missing = getMissing();
+
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const [amount, limitStop, takeProfit, stopLoss] = [useShakeableRef(), useShakeableRef(), useShakeableRef(), useShakeableRef()];
+  const [shown, setShown] = useState<Missing>();
+  const showMissing = useEventCallback((what: Missing | undefined) => {
+    setShown(what);
+    const sections = {
+      amount,
+      price: limitStop,
+      'take-profit': takeProfit,
+      'stop-loss': stopLoss,
+      'trailing-stop': stopLoss,
+      change: null,
+    };
+    if (what) sections[what]?.current?.shake();
+  });
+
+  const isLoading = useReduxState(selectIsPlacingCfdOrder);
+  const press = () => {
+    showMissing(missing);
+    if (missing || !trade) return;
+    if (isClosed) return void marketClosedFlyout.open({ ticker: instrument?.ticker });
+    const { 'take-profit': limitDistance, 'stop-loss': stopDistance, 'trailing-stop': trailingStopDistance } = distances;
+    if (!isPendingOrder)
+      return void createMarketOrderFromCfdTradeState({ currentPrice, limitDistance, stopDistance, trailingStopDistance });
+    const legs = existing?.category === 'if-then' ? { limitPrice: existing.limit?.targetPrice, stopPrice: existing.stop?.targetPrice } : {};
+    const prices = getProtectivePrices(trade, distances, legs);
+    if (existing) void modifyCfdLimitStopOrder({ orderId: existing.orderId, ...prices });
+    else void createCfdLimitStopOrder(prices);
+  };
+
+  const [height, setHeight] = useState<number>();
+  const [restHeight, setRestHeight] = useState(0);
+  if (restriction) return <InstrumentTradingRestricted instrument={instrument} />;
+  return (
+    <>
+      <CfdTradeDirectionControl />
+      <CoreScrollView
+        ref={scrollView}
+        contentContainerStyle={{ flexGrow: 1 }}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      >
+        <CfdTradeOrderAmount
+          availableHeight={height && Math.max(0, height - restHeight)}
+          disableSwitchingValueQuantity={false}
+          shakableRef={amount}
+          parentScrollViewRef={scrollView}
+        />
+        <CoreView onLayout={({ nativeEvent }) => setRestHeight(nativeEvent.layout.height)}>
+          {isReady && (
+            <AdditionalOrderSection
+              isPendingOrder={isPendingOrder}
+              takeProfitDistance={initial['take-profit']}
+              stopLossDistance={initial['stop-loss']}
+              trailingStopDistance={initial['trailing-stop']}
+              onDistanceChanged={changeDistance}
+              onLimitStopValidityChanged={setIsLimitStopValid}
+              onDisablePress={() => showMissing(isInputZero ? 'amount' : 'price')}
+              limitStopRef={limitStop}
+              takeProfitRef={takeProfit}
+              stopLossRef={stopLoss}
+              parentScrollViewRef={scrollView}
+            />
+          )}
+        </CoreView>
+      </CoreScrollView>
+      <CfdTradeFooter
+        footerPortalName={footerPortalName}
+        missing={shown && shown === missing ? translate(`cfd-trade.missing.${shown}`) : undefined}
+        buttonText={translate(
+          existing
+            ? 'label.save-changes'
+            : isPendingOrder
+              ? getCfdTradePendingOrderConfirmationLocalizationKey(direction)
+              : getCfdTradeMarketOrderConfirmationLocalizationKey(direction),
+        )}
+        isFaded={missing !== undefined || isClosed}
+        // Without a price nobody knows what they would agree to.
+        isDisabled={!isPendingOrder && !currentPrice}
+        isLoading={isLoading}
+        onPress={press}
+      >
+        <CfdTradeOutcome trade={trade} distances={distances} />
+      </CfdTradeFooter>
+    </>
+  );
+});

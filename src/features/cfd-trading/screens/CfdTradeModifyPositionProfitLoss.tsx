@@ -1,0 +1,172 @@
+import { memo, useCallback, useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { useOnce } from '@/core/util/hooks';
+import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
+import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
+import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
+import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
+import { useCfdTradeExistingPositionPpl, useCfdTradeInstrument, useCfdTradePartialExistingPosition } from '../cfdTradeHooks';
+import {
+  type ProtectiveDistances,
+  type ProtectiveKind,
+  areDistancesEqual,
+  getPositionDistances,
+  getProtectiveDistance,
+  getProtectivePrices,
+  isProtectiveOrderAllowed,
+} from '../protectiveOrders';
+import { modifyCfdPositionProfitLoss } from '../workflows/cfdPositionChanges';
+import { selectIsModifyingCfdPosition } from '../workflows/placeCfdOrder';
+import { CfdTradeFooter } from './CfdTradeFooter';
+import { CfdTradeOutcome } from './CfdTradeOutcome';
+import { CfdTradeStopLossOrderSection, type StopLossSegment } from './CfdTradeStopLossOrderSection';
+import { CfdTradeTakeProfitOrderSection } from './CfdTradeTakeProfitOrderSection';
+import { useProtectedTrade } from './useProtectedTrade';
+
+type Props = {
+  footerPortalName: string;
+  shouldSkipFirstRender: boolean;
+  /** Where the chart has moved them to; null removes one, and without a word it stays. */
+  takeProfitPrice?: number | null;
+  stopLossPrice?: number | null;
+};
+
+const kinds = ['take-profit', 'stop-loss', 'trailing-stop'] as const;
+const fields = ['averagePrice', 'limitPrice', 'stopPrice', 'trailingStop', 'quantity'] as const;
+
+/** What the position has come to, which is what its protective orders are about. */
+function PositionNow({ quantity, averagePrice }: { quantity: number; averagePrice: number }) {
+  const translate = useTranslate();
+  const colors = useColors();
+  const instrument = useCfdTradeInstrument();
+  const result = useCfdTradeExistingPositionPpl();
+  const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
+  const formatQuantity = useInstrumentQuantityWithUnitsFormatter(instrument);
+  const price = useInstrumentPriceFormatter(instrument)(averagePrice);
+  return (
+    <CoreView flexGrow={1} alignItems="center" justifyContent="center" padding={20} gap={4}>
+      <CoreText.DescriptionLight color={colors.text2} lineHeight="compact">
+        {translate('cfd-trade.result-now')}
+      </CoreText.DescriptionLight>
+      <CoreText.Heading
+        plain
+        monospacedDigits
+        fontSize={44}
+        lineHeight={54}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        color={colors[getThemeColorNameForNumber(result ?? 0, 2, 'text1')]}
+        testID="position-result"
+      >
+        {result === undefined ? '–' : format(result)}
+      </CoreText.Heading>
+      <CoreText.DescriptionStrong plain textAlign="center" monospacedDigits color={colors.text2} lineHeight="compact">
+        {`${formatQuantity(Math.abs(quantity))} ${translate('cfd.position.at-price', { price })}`}
+      </CoreText.DescriptionStrong>
+    </CoreView>
+  );
+}
+
+/** Sets, moves and removes what closes a position by itself. */
+export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPositionProfitLoss({
+  footerPortalName,
+  shouldSkipFirstRender,
+  takeProfitPrice,
+  stopLossPrice,
+}: Props) {
+  const translate = useTranslate();
+  const instrument = useCfdTradeInstrument();
+  const position = useCfdTradePartialExistingPosition(fields);
+  const quantity = position?.quantity ?? 0;
+  const direction = getTradingDirectionFromNumber(quantity);
+  const trade = useProtectedTrade(direction, Math.abs(quantity));
+  const isReady = useIsDeferredRenderReady({ shouldDefer: shouldSkipFirstRender });
+  const isSuspended = useInstrumentTradingRestrictedStatus(instrument) === 'suspended';
+
+  const existing = trade && position ? getPositionDistances(trade, position) : {};
+  const getInitial = (kind: 'take-profit' | 'stop-loss', preset: number | null | undefined) =>
+    preset === undefined || !trade ? existing[kind] : getProtectiveDistance(kind, trade, preset);
+  const initial = useOnce<ProtectiveDistances>({
+    ...existing,
+    'take-profit': getInitial('take-profit', takeProfitPrice),
+    'stop-loss': getInitial('stop-loss', stopLossPrice),
+  });
+  const [distances, setDistances] = useState(initial);
+  const change = useCallback(
+    (distance: number | undefined, kind: ProtectiveKind) => setDistances((before) => ({ ...before, [kind]: distance })),
+    [],
+  );
+  const changeTakeProfit = useCallback((distance?: number) => change(distance, 'take-profit'), [change]);
+  const changeStop = useCallback(
+    (distance: number | undefined, segment: StopLossSegment) => change(distance, segment === 'regular' ? 'stop-loss' : 'trailing-stop'),
+    [change],
+  );
+  const getHasChanges = () =>
+    !position || takeProfitPrice !== undefined || stopLossPrice !== undefined || !areDistancesEqual(distances, existing);
+
+  // What stays as it is has been allowed once, wherever the price is now.
+  const wrong =
+    trade && kinds.find((kind) => distances[kind] !== existing[kind] && !isProtectiveOrderAllowed(kind, trade, distances[kind]));
+  const missing = wrong ?? (getHasChanges() ? undefined : 'change');
+  const [shown, setShown] = useState<typeof missing>();
+  const [takeProfit, stopLoss] = [useShakeableRef(), useShakeableRef()];
+  const isLoading = useReduxState(selectIsModifyingCfdPosition);
+  const press = () => {
+    setShown(missing);
+    if (missing) return (wrong === 'take-profit' ? takeProfit : stopLoss).current?.shake();
+    if (trade && position) void modifyCfdPositionProfitLoss(getProtectivePrices(trade, distances, position));
+  };
+
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const section = { parentScrollViewRef: scrollView, direction, quantity: Math.abs(quantity), hasBottomSeparator: true };
+  if (isSuspended) return <InstrumentTradingRestricted instrument={instrument} />;
+  if (!position) return null;
+  return (
+    <>
+      <CoreScrollView ref={scrollView} contentContainerStyle={{ flexGrow: 1 }}>
+        <PositionNow quantity={quantity} averagePrice={position.averagePrice} />
+        <CoreView minHeight={98}>
+          {isReady && (
+            <>
+              <CfdTradeTakeProfitOrderSection
+                {...section}
+                orderSectionRef={takeProfit}
+                initialDistance={initial['take-profit']}
+                onDistanceChanged={changeTakeProfit}
+              />
+              <CfdTradeStopLossOrderSection
+                {...section}
+                orderSectionRef={stopLoss}
+                initialStopLossDistance={initial['stop-loss']}
+                initialTrailingStopDistance={initial['trailing-stop']}
+                // The chart shows a stop-loss: it is what the customer came for.
+                initialSegmentId={initial['trailing-stop'] === undefined || stopLossPrice ? 'regular' : 'trailing'}
+                onDistanceChanged={changeStop}
+              />
+            </>
+          )}
+        </CoreView>
+      </CoreScrollView>
+      <CfdTradeFooter
+        footerPortalName={footerPortalName}
+        showsCosts={false}
+        missing={shown && shown === missing ? translate(`cfd-trade.missing.${shown}`) : undefined}
+        buttonText={translate('label.save-changes')}
+        isFaded={missing !== undefined}
+        isLoading={isLoading}
+        onPress={press}
+      >
+        <CfdTradeOutcome trade={trade} distances={distances} />
+      </CfdTradeFooter>
+    </>
+  );
+});

@@ -1,0 +1,97 @@
+import { memo, useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
+import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
+import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
+import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../cfdTradeHooks';
+import { useCloseCfdPositionWithAlertConfirmation } from '../closeCfdPositions';
+import {
+  useCfdTradeDirection,
+  useCfdTradeExistingOpenPositionId,
+  useCfdTradeIsClosingPosition,
+  useCfdTradeIsInputZero,
+  useCfdTradeIsReducingPosition,
+} from '../ticket/cfdTradeStore';
+import { modifyCfdPositionQuantity } from '../workflows/cfdPositionChanges';
+import { closeEditOpenPositionAndOpenTrade } from '../workflows/openCfdTrade';
+import { selectIsModifyingCfdPosition } from '../workflows/placeCfdOrder';
+import { CfdTradeDirectionControl } from './CfdTradeDirectionControl';
+import { CfdTradeFooter } from './CfdTradeFooter';
+import { CfdTradeMarketClosed } from './CfdTradeMarketClosed';
+import { CfdTradeOrderAmount } from './CfdTradeOrderAmount';
+import { getCfdTradeMarketOrderConfirmationLocalizationKey } from './confirmationKeys';
+
+/** Trades on a position: adds to it, reduces, closes or turns it. */
+export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositionQuantity({
+  footerPortalName,
+}: {
+  footerPortalName: string;
+}) {
+  const translate = useTranslate();
+  const instrument = useCfdTradeInstrument();
+  const direction = useCfdTradeDirection() ?? 'buy';
+  const currentPrice = useInstrumentPriceForTradingDirection(instrument, direction);
+  const isInputZero = useCfdTradeIsInputZero();
+  const isReducing = useCfdTradeIsReducingPosition();
+  const isClosing = useCfdTradeIsClosingPosition();
+  const isMarketClosed = useReduxState((state: ExchangesRoot) => getIsMarketClosedForInstrument(state, instrument));
+  const restriction = useInstrumentTradingRestrictedStatus(instrument);
+  const isLoading = useReduxState(selectIsModifyingCfdPosition);
+  const { closePosition, isClosingPosition } = useCloseCfdPositionWithAlertConfirmation(
+    useCfdTradeExistingOpenPositionId() ?? '',
+    'cfd-trade',
+  );
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const amount = useShakeableRef();
+  const [isMissingShown, setIsMissingShown] = useState(false);
+  const press = () => {
+    setIsMissingShown(isInputZero);
+    if (isInputZero) amount.current?.shake();
+    else void modifyCfdPositionQuantity({ currentPrice });
+  };
+
+  if (restriction === 'suspended') return <InstrumentTradingRestricted instrument={instrument} />;
+  if (isMarketClosed) return <CfdTradeMarketClosed onCreatePendingOrderPress={closeEditOpenPositionAndOpenTrade} />;
+  return (
+    <>
+      <CfdTradeDirectionControl />
+      {restriction && !isReducing ? (
+        <InstrumentTradingRestricted instrument={instrument} />
+      ) : (
+        <>
+          <CoreScrollView ref={scrollView} contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}>
+            <CfdTradeOrderAmount disableSwitchingValueQuantity={false} shakableRef={amount} parentScrollViewRef={scrollView} />
+          </CoreScrollView>
+          <CfdTradeFooter
+            footerPortalName={footerPortalName}
+            missing={isMissingShown && isInputZero ? translate('cfd-trade.missing.amount') : undefined}
+            buttonText={translate(
+              isClosing ? 'PositionDetailsViewController.close' : getCfdTradeMarketOrderConfirmationLocalizationKey(direction),
+            )}
+            isFaded={isInputZero}
+            isDisabled={!currentPrice || isClosingPosition}
+            isLoading={isLoading}
+            onPress={press}
+            secondary={
+              isClosing ? undefined : (
+                <CoreButton.LinkSmall
+                  text={translate('PositionDetailsViewController.close')}
+                  loading={isClosingPosition}
+                  disabled={isLoading}
+                  onPress={closePosition}
+                  testID="close-whole-position"
+                />
+              )
+            }
+          />
+        </>
+      )}
+    </>
+  );
+});

@@ -1,0 +1,71 @@
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { type ProtectedTrade, type ProtectiveDistances, getProtectivePrice, getResultAtPrice } from '../protectiveOrders';
+
+type Props = { trade: ProtectedTrade | undefined; distances: ProtectiveDistances };
+
+/** The stop that closes first, and the take-profit. */
+export function getOutcome({ trade, distances }: Props) {
+  if (!trade) return {};
+  const stops = (['stop-loss', 'trailing-stop'] as const).flatMap((kind) => getProtectivePrice(kind, trade, distances[kind]) ?? []);
+  const stop = stops.length > 0 ? Math[trade.direction === 'buy' ? 'max' : 'min'](...stops) : undefined;
+  const target = getProtectivePrice('take-profit', trade, distances['take-profit']);
+  const now = trade.closePrice ?? trade.openPrice;
+  return {
+    loss: stop === undefined ? undefined : getResultAtPrice(trade, stop),
+    profit: target === undefined ? undefined : getResultAtPrice(trade, target),
+    /** Of the way from the stop to the take-profit. */
+    share: stop === undefined || target === undefined || stop === target ? undefined : (now - stop) / (target - stop),
+  };
+}
+
+/** What the order is set to lose or gain, in money. */
+export function CfdTradeOutcome(props: Props) {
+  const translate = useTranslate();
+  const { positive, negative, text1, text2 } = useColors();
+  const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
+  const { loss, profit, share } = getOutcome(props);
+  if (loss === undefined && profit === undefined) return null;
+  const write = (label: string, result: number, testID: string) => (
+    <CoreView flexDirection="row" alignItems="baseline" gap={5} flexShrink={1} accessible>
+      <CoreText.FinePrint lineHeight="compact" color={text2}>
+        {label}
+      </CoreText.FinePrint>
+      <CoreText.ContentStrong
+        plain
+        monospacedDigits
+        lineHeight="compact"
+        color={result < 0 ? negative : result > 0 ? positive : text1}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        testID={testID}
+      >
+        {format(result)}
+      </CoreText.ContentStrong>
+    </CoreView>
+  );
+  return (
+    <CoreView paddingTop={12} gap={8} testID="cfd-trade-outcome">
+      <CoreView flexDirection="row" justifyContent="space-between" gap={12}>
+        {/* A stop that has passed the price of opening secures a gain. */}
+        {loss === undefined ? (
+          <CoreView />
+        ) : (
+          write(translate(loss > 0 ? 'cfd-trade.outcome.secured' : 'cfd-trade.outcome.loss'), loss, 'stop-result')
+        )}
+        {profit !== undefined &&
+          write(translate(profit < 0 ? 'cfd-trade.outcome.loss' : 'cfd-trade.outcome.profit'), profit, 'target-result')}
+      </CoreView>
+      {share !== undefined && share >= 0 && share <= 1 && (
+        <CoreView flexDirection="row" alignItems="center" gap={3} aria-hidden>
+          <CoreView flexGrow={share} flexBasis={0} height={5} borderRadius={3} backgroundColor={negative} />
+          <CoreView width={3} height={13} borderRadius={2} backgroundColor={text1} />
+          <CoreView flexGrow={1 - share} flexBasis={0} height={5} borderRadius={3} backgroundColor={positive} />
+        </CoreView>
+      )}
+    </CoreView>
+  );
+}

@@ -1,0 +1,104 @@
+import { memo, useEffect, useMemo, useRef } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
+import { FocusExtensionProvider } from '@/core/layout/screenFocus';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreView } from '@/core/ui/CoreView';
+import { PortalHost } from '@/core/ui/Portal';
+import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
+import { useOnce } from '@/core/util/hooks';
+import { useOrderPhase } from '@/features/trading/orderMachine';
+import {
+  useCfdTradeExistingPendingOrder,
+  useCfdTradeInstrument,
+  useCfdTradeTickerPendingOrdersCount,
+  useHasCfdTradeExistingPosition,
+} from '../cfdTradeHooks';
+import { type CfdTradeScreenParams, cfdTradeScreen } from '../cfdTradeScreen';
+import type { CfdTradeTab } from '../ticket/cfdTicket';
+import { setCfdTradeTab, useCfdTradeSelectedTab } from '../ticket/cfdTradeStore';
+import { selectIsModifyingCfdPosition, selectIsPlacingCfdOrder } from '../workflows/placeCfdOrder';
+import { MarketStatusHeader } from './MarketStatusHeader';
+import { Scene, getFooterPortalName } from './Scene';
+
+const positionTabs = ['MODIFY-POSITION', 'MODIFY-PROFIT-LOSS', 'INFO'] as const satisfies CfdTradeTab[];
+
+/** It stays while others are on display, with all that was entered. */
+const Tab = memo(function Tab({ tab, isActive, params }: { tab: CfdTradeTab; isActive: boolean; params: CfdTradeScreenParams }) {
+  const isReady = useIsDeferredRenderReady({ shouldDefer: !isActive });
+  const route = useMemo(() => ({ key: tab }), [tab]);
+  return (
+    <CoreView
+      flexGrow={1}
+      flexShrink={1}
+      display={isActive ? 'flex' : 'none'}
+      role="tabpanel"
+      testID={isActive ? `tab-content-${tab}` : undefined}
+    >
+      <FocusExtensionProvider isFocused={isActive}>
+        {(isReady || isActive) && <Scene route={route} params={params} />}
+        <PortalHost name={getFooterPortalName(tab)} />
+      </FocusExtensionProvider>
+    </CoreView>
+  );
+});
+
+/** What the ticket changes may close or execute meanwhile: then there is nothing left to do here. */
+function useLeaveWhenGone(): void {
+  const hasOrder = useCfdTradeExistingPendingOrder() !== undefined;
+  const hasPosition = useHasCfdTradeExistingPosition();
+  const ordersCount = useCfdTradeTickerPendingOrdersCount();
+  const isPlacing = useReduxState(selectIsPlacingCfdOrder);
+  const isModifying = useReduxState(selectIsModifyingCfdPosition);
+  const last = useRef({ hasOrder, hasPosition, ordersCount });
+  useEffect(() => {
+    // An order of the ticket's own ends it by itself.
+    if (isPlacing || isModifying) return;
+    const before = last.current;
+    last.current = { hasOrder, hasPosition, ordersCount };
+    const hasGone = (before.hasPosition && !hasPosition) || (before.hasOrder && !hasOrder && ordersCount < before.ordersCount);
+    if (hasGone) cfdTradeScreen.closeAllModals();
+  }, [hasOrder, hasPosition, ordersCount, isPlacing, isModifying]);
+}
+
+/** A tab for each thing that can be done with a position; an order has one alone. */
+export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
+  const translate = useTranslate();
+  const instrument = useCfdTradeInstrument();
+  const selected = useCfdTradeSelectedTab() ?? 'ORDER';
+  const isUnanswered = useOrderPhase() === 'perhaps-placed';
+  useLeaveWhenGone();
+  const tabs: readonly CfdTradeTab[] = params.mode === 'modify-open-position' ? positionTabs : ['ORDER'];
+  const active = tabs.includes(selected) ? selected : tabs.at(-1);
+  const tags = useMemo(
+    () => positionTabs.map((id) => ({ id, props: { text: translate(`cfd.position.tab.${id}`), height: 36 } })),
+    [translate],
+  );
+  const openedWith = useOnce(params);
+
+  if (isUnanswered) {
+    return (
+      <CoreView flexGrow={1} justifyContent="center" testID="order-unanswered">
+        <PresentationView title={translate('order-unanswered.title')} subtitle={translate('order-unanswered.description')} />
+      </CoreView>
+    );
+  }
+  return (
+    <>
+      {tabs.length > 1 && (
+        <TagsHorizontalList
+          tags={tags}
+          selectedTagId={active}
+          scrollToSelectedTag
+          onTagPress={({ id }) => setCfdTradeTab(id)}
+          testID="position-tabs"
+        />
+      )}
+      <MarketStatusHeader instrument={instrument} mode={params.mode} />
+      {tabs.map((tab) => (
+        <Tab key={tab} tab={tab} isActive={tab === active} params={openedWith} />
+      ))}
+    </>
+  );
+}

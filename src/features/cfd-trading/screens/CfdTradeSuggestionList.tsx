@@ -1,0 +1,37 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { selectPref } from '@/core/flags/prefsSlice';
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { CfdTradeSuggestionConfig } from '@/core/schemas/cfdTradeSuggestionConfig';
+import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
+import { useCfdTradeIsReducingPosition } from '../ticket/cfdTradeStore';
+import { type SuggestedShare, useHandleSuggestions } from './useHandleSuggestions';
+
+const shares = [0.25, 0.5, 0.75];
+const forClosing: CfdTradeSuggestionConfig = { enabled: true, key: 'cfd-trade.max-suggestion', percentage: 1 };
+
+/** Parts of the free money, or of the position that the order reduces. */
+export function CfdTradeSuggestionList({
+  minWidth,
+  onInvalidAmountSuggestion,
+}: {
+  minWidth: number;
+  onInvalidAmountSuggestion: () => void;
+}) {
+  const translate = useTranslate();
+  const format = usePercentFormatter('integer');
+  const forOpening = useReduxState(selectPref('firebase', 'cfd_trade_open_max_suggestion_config'));
+  const { enabled, key, percentage } = useCfdTradeIsReducingPosition() ? forClosing : forOpening;
+  const suggestions = shares.map((share) => ({ label: format(share), value: { realPercentage: share, visualPercentage: share } }));
+  if (enabled)
+    suggestions.push({ label: translate(key as 'cfd-trade.max-suggestion'), value: { realPercentage: percentage, visualPercentage: 1 } });
+  const press = useHandleSuggestions(onInvalidAmountSuggestion);
+  return (
+    <NumpadSuggestionList<SuggestedShare>
+      suggestions={suggestions}
+      onSuggestionPress={({ value }) => press(value)}
+      minWidth={minWidth}
+      alignSelf="stretch"
+    />
+  );
+}

@@ -1,0 +1,37 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { Collapsible } from '@/core/ui/animations/Collapsible';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
+import type { Instrument } from '@/features/instruments/instrument';
+import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
+import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { InstrumentMarketStatusIcon } from '@/features/instruments/MarketStatusIcon';
+import type { CfdTradeMode } from '../ticket/cfdTicket';
+import { useCfdTradeTicker } from '../ticket/cfdTradeStore';
+
+/** That the market is closed, where the order is for it. */
+export function MarketStatusHeader({ instrument, mode }: { instrument: Instrument | undefined; mode: CfdTradeMode }) {
+  const translate = useTranslate();
+  const ticker = useCfdTradeTicker();
+  const isClosed = useReduxState((state: ExchangesRoot) => getIsMarketClosedForInstrument(state, instrument));
+  const open = marketClosedFlyout.useOpen(() => ({ ticker }));
+  if (!ticker || !isClosed || mode === 'modify-pending-order') return null;
+  return (
+    <Collapsible collapsed={false}>
+      <CoreView
+        flexDirection="row"
+        alignItems="center"
+        justifyContent="center"
+        gap={6}
+        padding={10}
+        onPress={open}
+        testID="market-closed-header"
+      >
+        <CoreText.Caption underline>{translate('SelectQuantityView.marketClosed')}</CoreText.Caption>
+        <InstrumentMarketStatusIcon ticker={ticker} />
+      </CoreView>
+    </Collapsible>
+  );
+}

@@ -1,0 +1,33 @@
+import { useOnce } from '@/core/util/hooks';
+import type { CfdTradeScreenParams } from '../cfdTradeScreen';
+import type { CfdTradeTab } from '../ticket/cfdTicket';
+import { useCfdTradeSelectedTab, useCfdTradeTicker } from '../ticket/cfdTradeStore';
+import { CfdTradeMarket } from './CfdTradeMarket';
+import { CfdTradeModifyPositionProfitLoss } from './CfdTradeModifyPositionProfitLoss';
+import { CfdTradeModifyPositionQuantity } from './CfdTradeModifyPositionQuantity';
+import { CfdTradePositionInfo } from './CfdTradePositionInfo';
+
+export const getFooterPortalName = (tab: CfdTradeTab): string => `cfd-trade-footer-${tab}`;
+
+type Props = { route: { key: CfdTradeTab }; params: Pick<CfdTradeScreenParams, 'takeProfitPrice' | 'stopLossPrice'> };
+
+/** One tab of the ticket. */
+export function Scene({ route: { key }, params: { takeProfitPrice, stopLossPrice } }: Props) {
+  const hasTicket = useCfdTradeTicker() !== undefined;
+  const first = useOnce(useCfdTradeSelectedTab());
+  const footerPortalName = getFooterPortalName(key);
+  const scene = { footerPortalName, shouldSkipFirstRender: first === key, takeProfitPrice, stopLossPrice };
+  if (!hasTicket) return null;
+  switch (key) {
+    case 'ORDER':
+      return <CfdTradeMarket {...scene} />;
+    case 'MODIFY-POSITION':
+      return <CfdTradeModifyPositionQuantity footerPortalName={footerPortalName} />;
+    case 'MODIFY-PROFIT-LOSS':
+      return <CfdTradeModifyPositionProfitLoss {...scene} />;
+    case 'INFO':
+      return <CfdTradePositionInfo />;
+    case 'HISTORY':
+      return null;
+  }
+}

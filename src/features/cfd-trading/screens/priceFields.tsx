@@ -1,0 +1,113 @@
+import { useAccountCurrencyFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { useCfdTradeInstrument } from '../cfdTradeHooks';
+import type { ProtectiveField, ProtectiveRestriction, ProtectiveValues } from '../protectiveOrders';
+
+type FieldProps = { focusedFieldType: ProtectiveField };
+type InfoProps = FieldProps & { allowedInputFields: readonly ProtectiveField[]; valueByFieldType: ProtectiveValues };
+
+/** How each of the four figures is written; the changes with their sign. */
+export function useFieldFormatters() {
+  const price = useInstrumentPriceFormatter(useCfdTradeInstrument());
+  return {
+    price,
+    distance: price,
+    result: useAccountCurrencyFormatter('precision-2', 'exceptZero'),
+    percentChange: useNumberFormatter('max-precision', 2),
+  };
+}
+
+/** What the field beneath it takes; with a restriction, what that must stay below or above. */
+export function FieldTypeText({
+  focusedFieldType,
+  restriction,
+  shouldShowRestriction,
+}: FieldProps & { restriction?: ProtectiveRestriction; shouldShowRestriction: boolean }) {
+  const translate = useTranslate();
+  const { negative, text2 } = useColors();
+  const format = useFieldFormatters()[focusedFieldType];
+  const shown = shouldShowRestriction ? restriction : undefined;
+  const bound = shown && ` ${shown.type === 'too-high' ? '<' : '>'} ${format(shown.values[focusedFieldType] ?? 0)}`;
+  return (
+    <CoreText.FinePrint
+      plain
+      numberOfLines={1}
+      lineHeight="compact"
+      monospacedDigits
+      color={shown ? negative : text2}
+      aria-live="polite"
+      testID="field-type"
+    >
+      {translate(`cfd-trade.field.${focusedFieldType}`) + (bound ?? '')}
+    </CoreText.FinePrint>
+  );
+}
+
+export function FinePrintText({ description, value }: { description: string; value?: string }) {
+  const { text2 } = useColors();
+  return (
+    <CoreText.FinePrint plain numberOfLines={1} adjustsFontSizeToFit monospacedDigits lineHeight="compact" color={text2} flexShrink={1}>
+      {value === undefined ? description : `${description} ${value}`}
+    </CoreText.FinePrint>
+  );
+}
+
+export function PercentChangeInfo({ percentChange }: { percentChange: number | undefined }) {
+  const translate = useTranslate();
+  const format = usePercentFormatter('const-precision', 2, 'exceptZero');
+  return (
+    <FinePrintText
+      description={translate('cfd-trade.field.percentChange')}
+      value={percentChange === undefined ? '–' : format(percentChange / 100)}
+    />
+  );
+}
+
+/** The same order in other figures than the one in the field. */
+export function InfoBottomRowText({ focusedFieldType, allowedInputFields, valueByFieldType }: InfoProps) {
+  const translate = useTranslate();
+  const formatters = useFieldFormatters();
+  const write = (field: 'price' | 'result') => {
+    const value = valueByFieldType[field];
+    return (
+      <FinePrintText description={translate(`cfd-trade.field.${field}`)} value={value === undefined ? '–' : formatters[field](value)} />
+    );
+  };
+  if (focusedFieldType === 'distance') {
+    return (
+      <CoreView flexDirection="row" flexWrap="wrap" columnGap={8} flexShrink={1}>
+        {write('price')}
+        {write('result')}
+      </CoreView>
+    );
+  }
+  const other = allowedInputFields.find((field) => field !== focusedFieldType);
+  if (other === 'percentChange') return <PercentChangeInfo percentChange={valueByFieldType.percentChange} />;
+  return other === 'price' || other === 'result' ? write(other) : null;
+}
+
+/** Beneath a field; the button changes which of the figures is typed. */
+export function InfoBottomRow({ onSwitchPress, ...props }: InfoProps & { onSwitchPress: () => void }) {
+  const translate = useTranslate();
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={8} minHeight={16}>
+      <InfoBottomRowText {...props} />
+      {props.allowedInputFields.length > 1 && (
+        <CoreView
+          hitSlop={12}
+          aria-label={translate('cfd-trade.switch-field')}
+          pressDebounceDuration={0}
+          onPress={onSwitchPress}
+          testID="switch-field-type"
+        >
+          <Icon name="32-switch-order-type" size={14} color="brand" />
+        </CoreView>
+      )}
+    </CoreView>
+  );
+}

@@ -1,0 +1,58 @@
+import { getMaxOpenQuantity } from '@/core/util/quantities';
+import { round } from '@/core/util/rounding';
+import { getPosition } from '@/store/account/positions';
+import { getCfdInstrumentSettings, useCfdTradeSetValueAndQuantityWithDebouncedAdditionalInfoFetch } from '../ticket/cfdTradeAmounts';
+import { getCfdTradeCreateOrderValueForPercent, getCfdTradeMaximumQuantityPrecisionForValueOrders } from '../ticket/cfdTradeQuantities';
+import {
+  estimateCfdTradeOrderValueFromQuantity,
+  estimateCfdTradeQuantityFromValue,
+  getCfdTradeLimitStopPrice,
+  getCfdTradeScreenState,
+  useCfdTradeIsReducingPosition,
+  useCfdTradeOrderNoMarginRequiredValueThreshold,
+} from '../ticket/cfdTradeStore';
+import { handleCfdTradeLimitExceededError } from '../workflows/cfdOrderErrors';
+
+/** "Max" may take a little less than all. */
+export type SuggestedShare = { realPercentage: number; visualPercentage: number };
+
+type Amounts = { orderValue: number; quantity: number };
+
+export function useHandleSuggestions(onInvalidAmountSuggestion: () => void): (share: SuggestedShare) => void {
+  const isReducing = useCfdTradeIsReducingPosition();
+  const freeValue = useCfdTradeOrderNoMarginRequiredValueThreshold();
+  const setAmounts = useCfdTradeSetValueAndQuantityWithDebouncedAdditionalInfoFetch();
+
+  const getPartOfPosition = (share: number, precision: number, positionId: string): Amounts | undefined => {
+    const position = getPosition(positionId);
+    if (!position) return undefined;
+    const whole = Math.abs(position.quantity);
+    if (share === 1) return { quantity: whole, orderValue: round(Math.abs(position.value ?? 0), 2) };
+    const part = round(share * whole, precision);
+    const quantity = part > 0 && part <= whole ? part : whole;
+    return { quantity, orderValue: estimateCfdTradeOrderValueFromQuantity(quantity) ?? 0 };
+  };
+
+  return ({ realPercentage, visualPercentage }) => {
+    const ticket = getCfdTradeScreenState();
+    if (!ticket) return;
+    const { ticker, direction, existingOpenPositionId } = ticket;
+    const shouldSnapToMaxValue = isReducing && realPercentage === 1;
+    const precision = getCfdTradeMaximumQuantityPrecisionForValueOrders(shouldSnapToMaxValue);
+    let amounts: Amounts | undefined;
+    if (isReducing) amounts = existingOpenPositionId ? getPartOfPosition(realPercentage, precision, existingOpenPositionId) : undefined;
+    else {
+      const settings = getCfdInstrumentSettings(ticker, getCfdTradeLimitStopPrice());
+      if (!settings) return;
+      if (getMaxOpenQuantity(settings, direction) === 0) return handleCfdTradeLimitExceededError({ ticker, direction });
+      const orderValue = round(getCfdTradeCreateOrderValueForPercent(realPercentage, ticker) + freeValue * visualPercentage, 2);
+      amounts = { orderValue, quantity: round(estimateCfdTradeQuantityFromValue(orderValue) ?? 0, precision) };
+    }
+    if (!amounts) return;
+    if (!amounts.orderValue || !amounts.quantity) onInvalidAmountSuggestion();
+    setAmounts(amounts, {
+      shouldSnapToMaxValue,
+      suggestedOrderValueParams: { pillKind: isReducing ? 'close' : 'open', pillPercentage: visualPercentage },
+    });
+  };
+}

@@ -1,0 +1,132 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { getCreateCfdLimitStopOrderLoader } from '@/core/centralStore/loaders';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { getQuote } from '@/core/socket/quotes';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
+import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
+import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
+import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
+import { type CfdPendingOrder, getCfdPendingOrder } from '@/store/account/pendingOrders';
+import {
+  useCreateCfdLimitStopQuantityOrder,
+  useCreateCfdLimitStopValueOrder,
+  useModifyCfdLimitStopQuantityOrder,
+  useModifyCfdLimitStopValueOrder,
+} from '../cfdOrderEndpoints';
+import type { CfdTicket } from '../ticket/cfdTicket';
+import { getCfdTradeScreenState, getCfdTradeLimitStopPrice, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
+import { areFundsAndQuantityValidForCfdOrder, areFundsAndValueValidForCfdOrder, handleCommonCfdTradingError } from './cfdOrderErrors';
+import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
+import { placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
+
+/** Prices, but for the distance of a trailing stop. What is left out isn't there afterwards. */
+type Protection = { takeProfit?: number; stopLoss?: number; trailingStopDistance?: number };
+
+function execute(
+  { ticker, direction, isValueOrder, orderValue, quantity }: CfdTicket,
+  prices: Protection & { targetPrice: number },
+  order?: CfdPendingOrder,
+) {
+  if (isValueOrder) {
+    const body = { value: getTradingDirectionalValue(orderValue, direction), ...prices };
+    return order
+      ? useModifyCfdLimitStopValueOrder.execute({ path: { humanId: order.humanId }, body })
+      : useCreateCfdLimitStopValueOrder.execute({ body: { ticker, ...body } });
+  }
+  const body = { quantity: getTradingDirectionalValue(quantity, direction), ...prices };
+  return order
+    ? useModifyCfdLimitStopQuantityOrder.execute({ path: { orderId: order.orderId }, body })
+    : useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker, ...body } });
+}
+
+/** What the service will call it. */
+function getType(ticker: string, direction: TradingDirection, targetPrice: number): 'LIMIT' | 'STOP' {
+  const quote = getQuote(ticker);
+  const isBetter =
+    quote && getTradingDirectionalValue(targetPrice - getInstrumentPriceByTradingDirection(direction, quote), direction) <= 0;
+  return isBetter ? 'LIMIT' : 'STOP';
+}
+
+/** Gives whether the service has it. */
+async function send(ticket: CfdTicket, prices: Protection & { targetPrice: number }, check: () => boolean): Promise<boolean> {
+  const { ticker, direction, isValueOrder, orderValue, quantity } = ticket;
+  const { targetPrice } = prices;
+  const amount = isValueOrder ? { value: orderValue } : { quantity };
+  const order = { ticker, direction, ...amount, targetPrice, type: getType(ticker, direction, targetPrice) };
+  return !!(await placeCfdOrder(order, () => execute(ticket, prices), { check, isConsentRequired: true }));
+}
+
+/** Sent twice it would be the same: no trace of it has to be looked for. */
+async function change(
+  ticket: CfdTicket,
+  prices: Protection & { targetPrice: number },
+  order: CfdPendingOrder,
+  check: () => boolean,
+): Promise<boolean> {
+  const session = getSessionStamp();
+  if (!check() || !(await requestOrReuseVolatileInstrumentConsent(ticket.ticker)) || !isCurrentSession(session)) return false;
+  const result = await execute(ticket, prices, order);
+  if (!result.ok && isCurrentSession(session)) handleCommonCfdTradingError(result.error, ticket.ticker);
+  return result.ok && isCurrentSession(session);
+}
+
+/** Sends the ticket as it is now, whatever becomes of it meanwhile. */
+async function sendLimitStopOrder(ticket: CfdTicket, protection: Protection, order?: CfdPendingOrder): Promise<void> {
+  const { ticker, direction, isValueOrder, orderValue, quantity, associatedOrderLoggingValue } = ticket;
+  const limitStopPrice = getCfdTradeLimitStopPrice();
+  const suggestion = getSuggestedOrderValueLoggingValue();
+  const sourceUI = getOpenedCfdTradeSourceUI(ticket);
+  const mode = order ? 'modify' : 'create';
+  const terms = { ticker, direction, sourceUI, limitStopPrice };
+  const check = () =>
+    isValueOrder
+      ? areFundsAndValueValidForCfdOrder({ ...terms, value: orderValue, action: `${mode}-limit-stop-value` })
+      : areFundsAndQuantityValidForCfdOrder({ ...terms, quantity, action: `${mode}-limit-stop-quantity` });
+
+  await runOnceUnderLoader(getCreateCfdLimitStopOrderLoader(ticker), async () => {
+    if (!limitStopPrice) return;
+    const prices = { ...protection, targetPrice: limitStopPrice };
+    if (!(order ? await change(ticket, prices, order, check) : await send(ticket, prices, check))) return;
+    onCfdTradeSuccess(order ? 'modify-pending-order' : 'create');
+
+    const { initialSuggestedQuantity, initialSuggestedValue } = ticket;
+    AmplitudeLogger.logEvent('pending-order-cfd', {
+      ...getInstrumentBaseLoggingPropsForTicker(ticker),
+      ...createExchangeBaseLoggingPropsForInstrument(ticker),
+      ...associatedOrderLoggingValue,
+      sourceUI,
+      tradeBy: isValueOrder ? 'value' : 'quantity',
+      ...(isValueOrder ? { value: orderValue } : { quantity }),
+      direction,
+      type: 'LIMIT-STOP',
+      limitStopPrice,
+      tpPrice: protection.takeProfit,
+      slPrice: protection.stopLoss,
+      tsDistance: protection.trailingStopDistance,
+      isModifying: !!order,
+      ...(order
+        ? { pendingOrderId: order.orderId }
+        : isValueOrder
+          ? { suggestedValue: initialSuggestedValue, isSuggestedValueUsed: initialSuggestedValue === orderValue }
+          : { suggestedQuantity: initialSuggestedQuantity, isSuggestedQuantityUsed: initialSuggestedQuantity === quantity }),
+      ...suggestion,
+    });
+  });
+}
+
+/** An order that waits for the ticket's price. */
+export async function createCfdLimitStopOrder(protection: Protection): Promise<void> {
+  const ticket = getCfdTradeScreenState();
+  if (ticket) await sendLimitStopOrder(ticket, protection);
+  else handleCfdUnexpectedError('missing cfdTradeState');
+}
+
+/** One that has gone meanwhile, or that is for another instrument, is left alone. */
+export async function modifyCfdLimitStopOrder({ orderId, ...protection }: Protection & { orderId: string }): Promise<void> {
+  const ticket = getCfdTradeScreenState();
+  if (!ticket) return handleCfdUnexpectedError('missing cfdTradeState');
+  const order = getCfdPendingOrder(orderId);
+  if (order?.code === ticket.ticker) await sendLimitStopOrder(ticket, protection, order);
+}
