@@ -96,6 +96,7 @@ export function AdvancedModeChart({ ref, onMessage, onError }: Props) {
     return {
       setBars: (ticker, resolution, direction, bars, quote, hasReachedEnd) =>
         send('setBars', { ticker, resolution, direction, bars, quote, hasReachedEnd }),
+      reloadBars: () => send('reloadBars', null),
       updateBar: (bar) => send('updateBar', bar),
       setInstrument: (ticker, info) => send('setInstrument', { ticker, info }),
       setPositions: (positions) => send('setPositions', positions),

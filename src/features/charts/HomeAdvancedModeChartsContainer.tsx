@@ -2,12 +2,13 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
+import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { getInstrumentsGroupInitialState, instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 import {
   cancelPriceAlertFromChart,
@@ -72,6 +73,9 @@ export function HomeAdvancedModeChartsContainer() {
     if (loads > 0 && tradingType)
       chart.current?.setPositions(getInstrumentChartPositionLineInfos(positions, tradingType, conversionCurrency));
   }, [loads, positions, tradingType, conversionCurrency]);
+
+  // What happened during an outage is missing between the last bar and the next quote.
+  useValueDidUpdate(usePricesAreOldSince() !== undefined, (isOld) => isOld || chart.current?.reloadBars());
 
   const showPriceAlerts = useEventCallback((alerts: AdvancedChartPriceAlerts) => chart.current?.setPriceAlerts(alerts));
 

@@ -1,3 +1,5 @@
+import { waitFor } from '@testing-library/react';
+import { hurryTimers } from '@/core/util/testing';
 import { setUpSession } from '@/store/testing';
 import {
   type AdvancedChartTabsState,
@@ -9,11 +11,13 @@ import {
   selectAdvancedChartTab,
   useGetAdvancedChartLayout,
   useGetAdvancedChartTabs,
+  useUpdateAdvancedChartTabs,
   writeAdvancedChartTabs,
 } from './advancedChartTabs';
 import { charts } from './registerCharts';
 
 setUpSession({ features: [charts] });
+hurryTimers();
 
 const tab = (id: string, ...tickers: string[]) => ({ id, instruments: tickers.map((ticker) => ({ ticker, direction: 'buy' as const })) });
 const start = (selectedTabId: string): void =>
@@ -56,4 +60,16 @@ test('tabs and what is drawn in them are there after a restart', async () => {
   await useGetAdvancedChartTabs.execute({});
   expect(describeTabs()).toBe('abc:b');
   expect(useGetAdvancedChartLayout.getData({ path: { tabId: 'b' } })).toEqual({ layout: { drawings: [1] } });
+});
+
+test('what is drawn without a network is written once there is one', async () => {
+  const written = jest.fn();
+  const stop = useUpdateAdvancedChartTabs.onDidExecute((_answer, { body }) => written(body.updatedLayoutsById));
+  const offline = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
+  start('a');
+  saveAdvancedChartLayout('a', { drawings: [2] });
+  await writeAdvancedChartTabs();
+  offline.mockRestore();
+  await waitFor(() => expect(written).toHaveBeenCalledWith({ a: { drawings: [2] } }), { timeout: 20_000 });
+  stop();
 });

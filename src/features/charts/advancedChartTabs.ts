@@ -7,6 +7,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
 import { showAlert } from '@/core/ui/components/alerts';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { Time } from '@/core/util/time';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { DefaultAdvancedChartDirection } from './chartDimensions';
 import { AdvancedChartLayoutSchema } from './chartProtocol';
@@ -76,6 +77,7 @@ const getLayoutPayload = (tabId: string) => ({ path: { tabId } });
 // Writing: changes that come together go together, one write at a time, and the last state wins.
 
 const GROUP_WITHIN = 300;
+const TRY_AGAIN_AFTER = 5 * Time.SECOND;
 let changedLayouts: Record<string, unknown> = {};
 let timer: ReturnType<typeof setTimeout> | undefined;
 let writing: Promise<void> | undefined;
@@ -99,11 +101,13 @@ export async function writeAdvancedChartTabs(): Promise<void> {
   changedLayouts = {};
   const { selectedTabId, tabs } = state;
   writing = (async () => {
-    const { ok } = await useUpdateAdvancedChartTabs.execute({ body: { selectedTabId, tabs, updatedLayoutsById } });
-    if (ok || !isCurrentSession(stamp)) return;
+    const result = await useUpdateAdvancedChartTabs.execute({ body: { selectedTabId, tabs, updatedLayoutsById } });
+    if (result.ok || !isCurrentSession(stamp)) return;
     // The next write takes them along: it replaces the whole state, so that nothing happens twice.
     changedLayouts = { ...updatedLayoutsById, ...changedLayouts };
     isDue = true;
+    // A refusal would be the same again.
+    if ((result.error.statusCode ?? 500) >= 500) timer ??= setTimeout(() => void writeAdvancedChartTabs(), TRY_AGAIN_AFTER);
   })();
   await writing;
 }

@@ -201,6 +201,8 @@ export type AdvancedChartCalls = {
     quote: AdvancedChartQuote;
     hasReachedEnd: boolean;
   };
+  /** Some are missing. */
+  reloadBars: null;
   /** The running bar. */
   updateBar: { ticker: string; resolution: string; direction: AdvancedChartPriceDirection; bar: TradingViewBar; quote: AdvancedChartQuote };
   setPositions: readonly InstrumentChartPositionLineInfo[];
@@ -221,6 +223,7 @@ export type AdvancedChartHandle = {
     quote: AdvancedChartQuote,
     hasReachedEnd: boolean,
   ) => void;
+  reloadBars: () => void;
   updateBar: (bar: AdvancedChartCalls['updateBar']) => void;
   setInstrument: (ticker: string, info: AdvancedChartInstrumentInfo | null) => void;
   setPositions: (positions: readonly InstrumentChartPositionLineInfo[]) => void;

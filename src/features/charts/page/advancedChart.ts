@@ -517,6 +517,9 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       root.classList.remove('waiting');
       drawLines();
     },
+    reloadBars() {
+      chart?.resetData();
+    },
     updateBar({ bar: { time, ...rest }, ...series }: AdvancedChartCalls['updateBar']) {
       if (isShown(series)) push?.({ timestamp: time, ...rest });
     },
