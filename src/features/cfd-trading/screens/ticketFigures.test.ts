@@ -37,7 +37,9 @@ test('results are told for one unit until a value has its quantity', () => {
     [true, 50, 2],
     [true, 0, 2],
   ] as const;
-  expect(cases.map((given) => getAssociatedSectionQuantity(...given))).toEqual([3, 0, 1, 2, 0]);
+  expect(cases.map(([isValueOrder, value, quantity]) => getAssociatedSectionQuantity(isValueOrder, value, quantity))).toEqual([
+    3, 0, 1, 2, 0,
+  ]);
 });
 
 test('a move is the last usual digit of a currency pair, and one of all else', () => {
