@@ -1,10 +1,27 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import type { z } from 'zod';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getPositionTicker } from '@/store/account/positions';
+import {
+  type AssociatedOrdersSchema,
+  useCancelCfdAssociatedOrdersForPosition,
+  useModifyCfdAssociatedOrdersForPosition,
+} from './cfdOrderEndpoints';
 
-export type AssociatedOrders = { tp_sl?: { takeProfit?: number; stopLoss?: number }; ts?: { distance: number } };
+export type AssociatedOrders = z.input<typeof AssociatedOrdersSchema>;
 
 /** What is left out is removed from the position. Tells whether it was done; a refusal has said why. */
-export const modifyCfdAssociatedOrders = async (_positionId: string, _orders: AssociatedOrders): Promise<boolean> =>
-  notBuilt("changing a CFD position's take-profit and stop-loss", false);
+export async function modifyCfdAssociatedOrders(positionId: string, orders: AssociatedOrders): Promise<boolean> {
+  const session = getSessionStamp();
+  const ticker = getPositionTicker(positionId) ?? '';
+  const path = { id: positionId };
+  const result =
+    orders.tp_sl || orders.ts
+      ? await useModifyCfdAssociatedOrdersForPosition.execute({ path, body: orders })
+      : await useCancelCfdAssociatedOrdersForPosition.execute({ path });
+  if (!result.ok && isCurrentSession(session)) {
+    (await import('./workflows/cfdOrderErrors')).handleCommonCfdTradingError(result.error, ticker);
+  }
+  return result.ok;
+}
 
-export const cancelCfdAssociatedOrders = async (_positionId: string): Promise<boolean> =>
-  notBuilt("removing a CFD position's take-profit and stop-loss", false);
+export const cancelCfdAssociatedOrders = (positionId: string): Promise<boolean> => modifyCfdAssociatedOrders(positionId, {});

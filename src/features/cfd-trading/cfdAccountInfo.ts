@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { ProAccountTypeSchema } from '@/core/schemas/accounts';
+import { getAccountTradingType, getIsAccountReadyToTrade } from '@/store/customer/customer';
 
 export const CfdAccountInfoDefaultsAutomaticFuturesRollover = true;
 export const CfdAccountInfoDefaultsStopOutStrategy = 'HIGHEST_MARGIN_FIRST';
@@ -53,6 +54,17 @@ export const useSetCfdStopOutStrategy = createUseMutationEndpoint({
   },
   onDidExecute: (_data, { body }) => void useGetCfdAccountInfo.updateData({}, (info) => ({ ...info, ...body })),
 });
+
+/** For who reads it without a hook. An account that can't trade yet has the service's defaults; one of another kind has none of it. */
+export async function maybeFetchAndSetCfdAccountInfo({
+  errorHandling = 'default',
+  forceFetch = false,
+}: { errorHandling?: 'default' | 'none'; forceFetch?: boolean } = {}): Promise<void> {
+  if (getAccountTradingType() !== 'CFD') return;
+  if (!getIsAccountReadyToTrade()) return useGetCfdAccountInfo.setData({}, CfdAccountInfoSchema.parse({ accountType: null }));
+  const result = await useGetCfdAccountInfo.execute({}, { staleAfterMs: forceFetch ? 0 : 'never' });
+  if (!result.ok && errorHandling === 'default') result.error.handle();
+}
 
 const isPro = (accountType: CfdAccountInfo['accountType'] | undefined) => accountType === 'PROFESSIONAL' || accountType === 'DEMO_PRO';
 

@@ -1,3 +1,9 @@
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { openCfdTrade } from './openCfdTradeScreen';
 
-export const cfdTrading: Feature = {};
+export const cfdTrading: Feature = {
+  workflows: [
+    createWorkflow({ on: openCfdTrade, policy: 'latest', load: async () => (await import('./workflows/openCfdTrade')).onOpenCfdTrade }),
+  ],
+};

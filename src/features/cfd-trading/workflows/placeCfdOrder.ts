@@ -9,10 +9,14 @@ import {
 import type { AssetOrderProgress } from '@/core/schemas/orders';
 import { appArch } from '@/core/util/appArch';
 import { type Result, ok } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { Time, delay } from '@/core/util/time';
 import { type ReviewedOrder, getOrderState } from '@/features/trading/orderMachine';
+import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
 import { endOrder, reviewOrder, sendOrder } from '@/features/trading/sendOrder';
 import { settleEarlierOrder } from '@/features/trading/settleEarlierOrder';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { getCfdTradeScreenTicker } from '../ticket/cfdTradeStore';
 import { handleCommonCfdTradingError } from './cfdOrderErrors';
 
 type Loaders = Parameters<ReturnType<typeof selectIsLoading>>[0];
@@ -30,17 +34,45 @@ export async function runOnceUnderLoader(loader: string, work: () => Promise<voi
 type Order = Pick<ReviewedOrder, 'ticker' | 'direction' | 'type' | 'targetPrice'> &
   ({ quantity: number; value?: undefined } | { value: number; quantity?: undefined });
 
+type Steps<Data> = {
+  /** Says what is wrong, if anything is. */
+  check?: () => boolean;
+  /** Very volatile instruments are warned of. */
+  isConsentRequired?: boolean;
+  describe?: (data: Data) => AssetOrderProgress;
+};
+
+/** Without a ticket nobody can say that they have waited enough. */
+const PATIENCE = 20 * Time.SECOND;
+
+/** Until the order is found, or its ticket closes. */
+const waitForTrace = () =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      stop();
+      resolve();
+    };
+    const stop = appArch.on('onTradeResult', end);
+    if (!getCfdTradeScreenTicker()) void delay(PATIENCE).then(end);
+  });
+
 /**
- * Sends an order that opens or changes a position, once and as it is now. Gives the answer when the service has it, and nothing when
- * it was refused, which the customer has been told, or left. One without an answer is waited for as long as its ticket is open.
+ * Checks an order and sends it, once and as it was when it was asked for. Gives what became of it when the service has it. Nothing
+ * when it was refused, which the customer has been told, or when they have left it.
  */
 export async function placeCfdOrder<Data>(
   order: Order,
   create: () => Promise<Result<Data, EndpointError<ErrorDescriptors>>>,
-  describe?: (data: Data) => AssetOrderProgress,
-): Promise<{ data?: Data } | undefined> {
+  { check = () => true, isConsentRequired = false, describe }: Steps<Data> = {},
+): Promise<{ data?: Data; progress: AssetOrderProgress } | undefined> {
+  const session = getSessionStamp();
   const currency = getAccountCurrencyCode();
-  if (!currency || !(await settleEarlierOrder())) return undefined;
+  const ticket = getCfdTradeScreenTicker();
+  if (!currency || !check() || !(await settleEarlierOrder())) return undefined;
+  if (isConsentRequired && !(await requestOrReuseVolatileInstrumentConsent(order.ticker))) return undefined;
+  // Who has changed the account or closed the ticket meanwhile wants it no more.
+  if (!isCurrentSession(session) || getCfdTradeScreenTicker() !== ticket) return undefined;
+
   const request = {};
   const isOwn = () => getOrderState().order?.request === request;
   let data: Data | undefined;
@@ -52,19 +84,10 @@ export async function placeCfdOrder<Data>(
     data = result.data;
     return ok({ progress: describe?.(result.data) }) as Result<{ progress?: AssetOrderProgress }, never>;
   });
+  if (isOwn() && getOrderState().phase === 'perhaps-placed') await waitForTrace();
   if (!isOwn()) return undefined;
-  if (getOrderState().phase === 'perhaps-placed') {
-    // Told when it is found, and when the ticket closes.
-    await new Promise<void>((resolve) => {
-      const stop = appArch.on('onTradeResult', () => {
-        stop();
-        resolve();
-      });
-    });
-    if (!isOwn()) return undefined;
-  }
-  const isPlaced = getOrderState().progress !== undefined;
+  const { progress } = getOrderState();
   endOrder();
   if (!sent.ok) handleCommonCfdTradingError(sent.error, order.ticker);
-  return isPlaced ? { data } : undefined;
+  return progress && { data, progress };
 }

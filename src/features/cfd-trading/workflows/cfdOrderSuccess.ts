@@ -1,0 +1,79 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { DateFormatters } from '@/core/l10n/dateFormatters';
+import { localisationStore } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { readMoment } from '@/core/util/calendarDate';
+import { ServerTime } from '@/core/util/serverTime';
+import { delay } from '@/core/util/time';
+import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
+import { formatQuantity } from '@/features/instruments/instrumentFormatters';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { showNotificationBanner } from '@/features/notifications/showNotificationBanner';
+import { canShowRoapAfterClosingPosition } from '@/features/settings/canShowRoapAfterClosingPosition';
+import { rateAppSlice } from '@/features/settings/rateAppSlice';
+import { getCashPpl, getCashRealisedResult } from '@/store/account/cash';
+import { getCfdAccountAutomaticFuturesRollover, maybeFetchAndSetCfdAccountInfo } from '../cfdAccountInfo';
+
+export type CfdTradeAction = 'create' | 'modify-increase-quantity' | 'modify-change-direction' | 'modify-reduce-quantity' | 'close';
+
+/** What a trade did to a position; nothing when it is as it was. */
+export function getModifyOrderAction(
+  after: { quantity: number } | undefined,
+  before: { quantity: number },
+): Exclude<CfdTradeAction, 'create'> | undefined {
+  if (!after?.quantity) return 'close';
+  if (after.quantity * before.quantity < 0) return 'modify-change-direction';
+  const change = Math.abs(after.quantity) - Math.abs(before.quantity);
+  return change === 0 ? undefined : change > 0 ? 'modify-increase-quantity' : 'modify-reduce-quantity';
+}
+
+type Success = {
+  ticker: string;
+  /** Negative when it was sold. */
+  quantity: number;
+  price?: number;
+  ppl?: number;
+  showRateOurAppBanner: boolean;
+  action: CfdTradeAction;
+};
+
+/** Who holds it from now on is told what becomes of it when the contract ends. */
+const holdsOn: readonly CfdTradeAction[] = ['create', 'modify-increase-quantity', 'modify-change-direction'];
+
+/** So that it comes after the ticket has gone. */
+const BANNER_DELAY = 500;
+
+/** Says what was traded, over whatever the customer looks at by then. */
+export async function openCfdOrderSuccessFlyout({ ticker, quantity, price, ppl, showRateOurAppBanner, action }: Success): Promise<void> {
+  const instrument = getInstrument(ticker);
+  if (instrument?.category !== 'CFD') return;
+  const language = localisationStore.getState().currentTranslationLanguageCode;
+  const expiry = readMoment(instrument.expiryDate);
+  const isFuture = !!expiry && holdsOn.includes(action);
+  if (isFuture) await maybeFetchAndSetCfdAccountInfo({ errorHandling: 'none' });
+  const rollover = getCfdAccountAutomaticFuturesRollover() ? 'on' : 'off';
+  const key = `fake.order-confirmation.CFD.${getTradingDirectionFromNumber(quantity)}`;
+  await delay(BANNER_DELAY);
+  showNotificationBanner({
+    avatar: { type: 'instrument', ticker },
+    id: ticker,
+    navigation: null,
+    timestamp: ServerTime.now(),
+    badge: 'notification_badge_type_check',
+    important: true,
+    localization: {
+      key: isFuture ? `${key}.futures.rollover-${rollover}` : key,
+      params: {
+        quantity: formatQuantity(language, Math.abs(quantity), instrument.quantityPrecision),
+        instrument: instrument.fullName,
+        date: isFuture ? DateFormatters.localised['01/01/1970, 00:00'](language)(expiry) : '',
+        price: price
+          ? NumberFormatters.localised.currency['const-precision'](language, instrument.currency, instrument.digitsPrecision)(price)
+          : '',
+      },
+    },
+  });
+  if (showRateOurAppBanner && ppl !== undefined && canShowRoapAfterClosingPosition(ppl, getCashPpl(), getCashRealisedResult())) {
+    dispatch(rateAppSlice.actions.showRoap({ source: 'position-close-manual' }));
+  }
+}

@@ -1,0 +1,112 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { modifyCfdOpenPositionQuantityLoader } from '@/core/centralStore/loaders';
+import { getTradingDirectionFromNumber, getTradingDirectionalValue } from '@/core/util/tradingDirection';
+import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
+import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
+import { getPosition } from '@/store/account/positions';
+import { type AssociatedOrders, modifyCfdAssociatedOrders } from '../associatedOrders';
+import { useModifyCfdPositionQuantity, useModifyCfdPositionValue } from '../cfdOrderEndpoints';
+import { getCfdTradeIsClosingPosition, getCfdTradeScreenState, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
+import { areFundsValidForCfdOrder } from './cfdOrderErrors';
+import { getModifyOrderAction, openCfdOrderSuccessFlyout } from './cfdOrderSuccess';
+import { getOpenedCfdTradeSourceUI, handleCfdUnexpectedError, onCfdTradeSuccess } from './cfdTradeServices';
+import { placeCfdOrder, runOnceUnderLoader } from './placeCfdOrder';
+
+type Protection = { takeProfit?: number; stopLoss?: number; trailingStopDistance?: number };
+
+/** What closes the ticket's position by itself: all of it as it is to be afterwards. */
+export async function modifyCfdPositionProfitLoss({ stopLoss, takeProfit, trailingStopDistance }: Protection): Promise<void> {
+  const ticket = getCfdTradeScreenState();
+  if (!ticket) return handleCfdUnexpectedError('missing cfdTradeState');
+  const { existingOpenPositionId, associatedOrderLoggingValue } = ticket;
+  if (!existingOpenPositionId) return handleCfdUnexpectedError('missing existingOpenPositionId');
+  const position = getPosition(existingOpenPositionId);
+  if (!position) return;
+  const { code: ticker, quantity } = position;
+  const orders: AssociatedOrders = {
+    ...((stopLoss || takeProfit) && { tp_sl: { ...(stopLoss && { stopLoss }), ...(takeProfit && { takeProfit }) } }),
+    ...(trailingStopDistance && { ts: { distance: trailingStopDistance } }),
+  };
+  await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async () => {
+    const isDone = await modifyCfdAssociatedOrders(existingOpenPositionId, orders);
+    if (!isDone || getCfdTradeScreenState()?.existingOpenPositionId !== existingOpenPositionId) return;
+    onCfdTradeSuccess('modify-open-position');
+    AmplitudeLogger.logEvent('modify-cfd-tp-sl', {
+      ...getInstrumentBaseLoggingPropsForTicker(ticker),
+      ...createExchangeBaseLoggingPropsForInstrument(ticker),
+      ...associatedOrderLoggingValue,
+      sourceUI: getOpenedCfdTradeSourceUI(ticket),
+      direction: getTradingDirectionFromNumber(quantity),
+      quantity,
+      tpPrice: takeProfit,
+      slPrice: stopLoss,
+      tsDistance: trailingStopDistance,
+    });
+  });
+}
+
+/** Trades the ticket's amount on its position. A close takes all that there is, to the last decimal, however it was entered. */
+export async function modifyCfdPositionQuantity({ currentPrice }: { currentPrice: number }): Promise<void> {
+  const ticket = getCfdTradeScreenState();
+  if (!ticket) return handleCfdUnexpectedError('missing cfdTradeState');
+  const { quantity, orderValue, isValueOrder, existingOpenPositionId, direction, associatedOrderLoggingValue } = ticket;
+  if (!existingOpenPositionId || !(isValueOrder ? orderValue : quantity)) {
+    return handleCfdUnexpectedError('wrong cfdTradeState', { quantity, existingOpenPositionId, isValueOrder });
+  }
+  const position = getPosition(existingOpenPositionId);
+  if (!position || !currentPrice) return;
+  const { code: ticker, humanId } = position;
+  const isClosing = getCfdTradeIsClosingPosition();
+  const order = isValueOrder && !isClosing ? { value: orderValue } : { quantity: isClosing ? Math.abs(position.quantity) : quantity };
+  const sourceUI = getOpenedCfdTradeSourceUI(ticket);
+  const suggestion = getSuggestedOrderValueLoggingValue();
+
+  await runOnceUnderLoader(modifyCfdOpenPositionQuantityLoader, async () => {
+    const terms = { targetPrice: currentPrice };
+    const placed = await placeCfdOrder(
+      { ticker, direction, type: 'MARKET', ...order },
+      () =>
+        order.value !== undefined
+          ? useModifyCfdPositionValue.execute({
+              path: { humanId },
+              body: { value: getTradingDirectionalValue(order.value, direction), ...terms },
+            })
+          : useModifyCfdPositionQuantity.execute({
+              path: { id: existingOpenPositionId },
+              body: { quantity: getTradingDirectionalValue(order.quantity, direction), ...terms },
+            }),
+      {
+        check: () => areFundsValidForCfdOrder({ ticker, direction, position, action: 'modify-position-quantity', sourceUI }),
+        describe: ({ executedPrice }) => ({
+          orderId: existingOpenPositionId,
+          orderStatus: 'FILLED',
+          filledQuantity: order.quantity,
+          price: executedPrice,
+        }),
+      },
+    );
+    if (!placed) return;
+    onCfdTradeSuccess('modify-open-position');
+    const updated = getPosition(existingOpenPositionId);
+    const action = getModifyOrderAction(updated, position);
+    const traded = (updated?.quantity ?? 0) - position.quantity;
+    if (action) {
+      void openCfdOrderSuccessFlyout({
+        ticker,
+        quantity: traded,
+        price: placed.data?.executedPrice,
+        ppl: updated?.ppl,
+        showRateOurAppBanner: false,
+        action,
+      });
+    }
+    AmplitudeLogger.logEvent('trade-cfd', {
+      ...getInstrumentBaseLoggingPropsForTicker(ticker),
+      ...createExchangeBaseLoggingPropsForInstrument(ticker),
+      ...associatedOrderLoggingValue,
+      ...{ direction, tradeBy: order.value === undefined ? 'quantity' : 'value', ...order },
+      ...{ positionId: existingOpenPositionId, currentPrice, isModifying: true, sourceUI },
+      ...suggestion,
+    });
+  });
+}

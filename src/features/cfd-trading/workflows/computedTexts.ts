@@ -1,0 +1,7 @@
+const directions = ['buy', 'sell'];
+
+export const computedTexts = {
+  'cfd.limit-exceeded.{}': directions,
+  'cfd.position.tab.{}': ['MODIFY-POSITION', 'MODIFY-PROFIT-LOSS', 'INFO'],
+  'fake.order-confirmation.CFD.{}': directions,
+};
