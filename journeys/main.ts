@@ -2,6 +2,7 @@ import { accounts } from './accounts';
 import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
 import { charts } from './charts';
+import { crypto } from './crypto';
 import { gallery } from './gallery';
 import { home } from './home';
 import { instrument } from './instrument';
@@ -30,6 +31,7 @@ const journeys = {
   accounts,
   home,
   buyShares,
+  crypto,
   instrument,
   charts,
   portfolio,

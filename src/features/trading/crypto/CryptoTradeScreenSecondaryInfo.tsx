@@ -103,7 +103,7 @@ function InfoContent() {
   return (
     <CoreView flexDirection="row" alignItems="center" gap={6} flexShrink={1}>
       <Info
-        amount={`${quantity && value ? '~' : ''}${isValueOrder ? formatQuantity(quantity) : formatMoney(value)}`}
+        amount={`${quantity && value && !(isValueOrder && isEverything) ? '~' : ''}${isValueOrder ? formatQuantity(quantity) : formatMoney(value)}`}
         onPress={canSwitch ? switchMeasure : undefined}
       />
       {canSwitch && <Icon name="32-switch-order-type" size={12} color="altIcon" />}

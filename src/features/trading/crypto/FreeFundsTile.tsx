@@ -11,18 +11,20 @@ import { useEquityFreeForStocks } from '@/store/account/cash';
 import { useAccountType } from '@/store/customer/customer';
 import { getTradeSuggestedDepositAmount } from '../equityTradeSelectors';
 import { getAssetTradeAccountFundsPortion } from '../TradeDepositButton';
-import { useCryptoTradeOrderCurrency, useCryptoTradeValue } from './cryptoTradeStore';
+import { useCryptoTradeDirection, useCryptoTradeOrderCurrency, useCryptoTradeValue } from './cryptoTradeStore';
 
 /** The money that is there for the order. A press adds what is missing. */
 export function FreeFundsTile() {
   const colors = useColors();
   const freeFunds = useEquityFreeForStocks();
+  const isSale = useCryptoTradeDirection() === 'sell';
   const value = useCryptoTradeValue();
   const currency = useCryptoTradeOrderCurrency();
   const isLive = useAccountType() === 'LIVE';
   const format = useCurrencyFormatter('precision-2', currency);
   const { start, isLoading } = useStartDepositFlow();
-  if (freeFunds === undefined) return null;
+  // Who sells needs none.
+  if (freeFunds === undefined || isSale) return null;
   const isOverFunds = !!freeFunds && !!value && value > freeFunds;
   const deposit = () => {
     AmplitudeLogger.logEvent('trade-deposit-button-tap', {
