@@ -57,7 +57,7 @@ function getTicks(min: number, max: number, getY: (value: number) => number): nu
 /** Where all that the chart shows stands; nothing when there is nothing to show. */
 export function layOutBarChart(chart: CompanyDetailsBarChart, width: number, height: number) {
   const { data } = chart;
-  const count = data[0]?.bars.length ?? 0;
+  const count = Math.max(0, ...data.map(({ bars }) => bars.length));
   const plotWidth = width - MARGIN.left - MARGIN.right;
   if (count === 0 || plotWidth <= 0) return undefined;
   const [lower, upper] = data.length > 1 ? getChartValueLimits(chart) : [undefined, undefined];

@@ -49,6 +49,12 @@ test.each([[[]], [[0, 0]], [[null, null]], [[-1, -2]]])('bars of %j are drawn wi
   expect(JSON.stringify(layout) ?? '').not.toContain('null');
 });
 
+test('a first period without figures hides none of the others', () => {
+  const chart = createBars([7, 8]);
+  chart.data[0]!.bars = [];
+  expect(layOutBarChart(chart, 350, 224)?.bars).toHaveLength(1);
+});
+
 type Link = [source: number, target: number, value?: number];
 
 const createFlow = (links: Link[]): CompanyDetailsSankeyChart => ({
