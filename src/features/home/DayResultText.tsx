@@ -10,6 +10,7 @@ import {
 } from '@/features/charts/performanceChartFigures';
 
 const unsigned = { signDisplay: 'never' } as const;
+const signed = { signDisplay: 'exceptZero' } as const;
 
 /** What the account has won or lost today. The arrow is its sign. */
 export function DayResultText({ result, rate }: { result: number; rate?: number }) {
@@ -18,12 +19,21 @@ export function DayResultText({ result, rate }: { result: number; rate?: number 
   const formatResult = usePerformanceChartResultFormatter(unsigned);
   const formatRate = usePerformanceChartRateOfReturnFormatter(unsigned);
   const period = translate('performance-chart.return.title.LAST_DAY');
-  const parts = [formatResult(result), rate === undefined ? '' : `(${formatRate(rate)})`, period.charAt(0).toLowerCase() + period.slice(1)];
+  const formatSigned = usePerformanceChartResultFormatter(signed);
+  const rest = [rate === undefined ? '' : `(${formatRate(rate)})`, period.charAt(0).toLowerCase() + period.slice(1)];
+  const write = (amount: string) => [amount, ...rest].filter(Boolean).join(' ');
   return (
     <CoreView flexDirection="row" alignItems="center" gap={5} minHeight={20}>
       {result !== 0 && <Icon name={`diagonal-${result > 0 ? 'up' : 'down'}-width-thick-size-large`} size={10} colorStr={color} />}
-      <CoreText.DescriptionStrong plain lineHeight="compact" monospacedDigits color={color} testID="day-result">
-        {parts.filter(Boolean).join(' ')}
+      <CoreText.DescriptionStrong
+        plain
+        lineHeight="compact"
+        monospacedDigits
+        color={color}
+        aria-label={write(formatSigned(result))}
+        testID="day-result"
+      >
+        {write(formatResult(result))}
       </CoreText.DescriptionStrong>
     </CoreView>
   );

@@ -14,10 +14,10 @@ import { useGetPreviewChartEndpoint } from '@/features/instruments/deviations';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { extractInstrumentUsesWebSocketDeviation } from '@/features/instruments/instrumentFacts';
-import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useIsInstrumentEligibleForExtendedHoursPrices } from '@/features/instruments/marketStatus';
 import { buildChartLine } from './list/chartLine';
+import { useIsInstrumentMarked } from './markedInstrument';
 import { WatchlistInstrumentTileDeviation, WatchlistInstrumentTilePrice } from './WatchlistInstrumentTilePrice';
 import type { WatchlistsViewMode } from './watchlistSchemas';
 import { WatchlistInstrumentTilePresets as Sizes, useWatchlistInstrumentTileHeight } from './watchlistTileSizes';
@@ -34,7 +34,7 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
   const instrument = useInstrument(ticker);
   const { mainBackground, text2, hover } = useColors();
   const isTextLarge = useIsTextLarge();
-  const isOpen = instrumentScreen.useIsOpen({ ticker });
+  const isMarked = useIsInstrumentMarked(ticker);
   return (
     <CoreView
       height={useWatchlistInstrumentTileHeight()}
@@ -46,7 +46,7 @@ export const WatchlistInstrumentTile = memo(function WatchlistInstrumentTile({ t
       noPressFeedback={noPressFeedback}
       testID={`watchlist-instrument-${ticker}`}
     >
-      {isOpen && <OpenMark color={hover} />}
+      {isMarked && <OpenMark color={hover} />}
       <InstrumentAvatar ticker={ticker} size={Sizes.AvatarSize} round={false} />
       <CoreView flex={1} marginHorizontal={10}>
         <CoreText.DescriptionRegular plain lineHeight="compact" numberOfLines={1}>
