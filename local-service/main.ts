@@ -8,6 +8,7 @@ import { answerCompanies } from './features/companies';
 import { answerControls } from './features/controls';
 import { answerCryptoOrders } from './features/cryptoOrders';
 import { answerCustomerDetails } from './features/customerDetails';
+import { answerDeposits } from './features/deposits';
 import { answerDocuments } from './features/documents';
 import { answerExchange } from './features/exchange';
 import { answerExtendedHours } from './features/extendedHours';
@@ -17,6 +18,7 @@ import { answerInterest } from './features/interest';
 import { answerLinks } from './features/links';
 import { answerPasscode } from './features/passcode';
 import { answerPasswords } from './features/passwords';
+import { answerPayments } from './features/payments';
 import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerPriceAlerts } from './features/priceAlerts';
@@ -62,6 +64,8 @@ for (const answer of [
   answerCryptoOrders,
   answerCfdTrading,
   answerWallets,
+  answerPayments,
+  answerDeposits,
   answerExchange,
   answerInterest,
 ])

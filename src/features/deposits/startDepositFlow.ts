@@ -1,20 +1,24 @@
-import { useState } from 'react';
-import type { DepositSourceUI } from '@/core/schemas/depositMethods';
-import { notBuilt } from '@/core/util/notBuilt';
+import { useRef, useState } from 'react';
+import { useEventCallback } from '@/core/util/hooks';
+import type { DepositStart } from './depositArch';
 
-type Params = {
-  sourceUI: DepositSourceUI;
-  currency?: string;
-  amount?: number;
-  paymentMethod?: { providerId: number; type: string; id?: string | null };
-  onClose?: () => void;
-  onIsLoadingChange?: (isLoading: boolean) => void;
-};
+type Params = DepositStart & { onClose?: () => void; onIsLoadingChange?: (isLoading: boolean) => void };
 
 /** The one way to pay money in. Says whether the deposit has opened. */
-export const startDepositFlow = (_params: Params): Promise<boolean> => notBuilt('paying money in', Promise.resolve(false));
+export const startDepositFlow = async (params: Params): Promise<boolean> => (await import('./openDeposit')).__startDepositFlowImpl(params);
 
-export function useStartDepositFlow(): { start: (params: Params) => Promise<boolean>; isLoading: boolean } {
+/** Does nothing while an earlier start is still loading. */
+export function useStartDepositFlow(): { start: (params: Params) => Promise<boolean | undefined>; isLoading: boolean } {
   const [isLoading, setIsLoading] = useState(false);
-  return { start: (params) => startDepositFlow({ ...params, onIsLoadingChange: setIsLoading }), isLoading };
+  const isStarting = useRef(false);
+  const start = useEventCallback(async (params: Params) => {
+    if (isStarting.current) return undefined;
+    isStarting.current = true;
+    try {
+      return await startDepositFlow({ ...params, onIsLoadingChange: setIsLoading });
+    } finally {
+      isStarting.current = false;
+    }
+  });
+  return { start, isLoading };
 }

@@ -1,10 +1,23 @@
 import { DepositMethodTypeSchema } from '@/core/schemas/depositMethods';
+import { challengeAnswers, testCards } from './cardCheckoutStandIn';
+import { refusalReasons } from './refusals';
 
 const types = DepositMethodTypeSchema.options;
 
 export const computedTexts = {
   'payments.method.{}.name': types,
   'payments.method.{}.subtitle': types,
+  'payments.refused.{}': refusalReasons,
+  'Deposit.methods.{}': ['your-methods', 'recommended', 'other'],
+  'Deposit.refused.{}.title': ['DepositsRestricted', 'DepositBreak'],
+  'Deposit.refused.{}.message': ['DepositsRestricted', 'DepositBreak'],
+  'card-checkout.{}': ['card', 'challenge'],
+  'card-checkout.{}.description': ['card', 'challenge'],
+  'card-checkout.{}.{}': [...testCards.map((card) => ['card', card]), ...challengeAnswers.map((answer) => ['challenge', answer])],
+  // The service has these, and names the warning.
+  'deposit-warning.{}.title': [],
+  'deposit-warning.{}.body': [],
+  'deposit-warning.{}.button': [],
   // A kind that has none goes without.
   'payments.method.{}.name.v2': [],
   'payments.method.{}.description': [],

@@ -46,3 +46,10 @@ export function useDepositMethodNameFormatter(variant: 'long' | 'short'): (choic
   const format = variant === 'long' ? formatDepositMethodNameLong : formatDepositMethodNameShort;
   return (choice) => format(choice, translate);
 }
+
+/** Whether the currency's fee is charged on it. */
+export const getHasDepositFee = (choice: DepositMethodChoice): boolean =>
+  choice.type === 'saved' ? (choice.method.hasDepositFee ?? true) : choice.method.hasFee;
+
+export const getSupportsRecurring = (choice: DepositMethodChoice): boolean =>
+  choice.type === 'saved' ? choice.supportsRecurring : choice.method.supportsRecurring;

@@ -1,0 +1,58 @@
+import { type ComponentType, type Ref, useRef, useState } from 'react';
+import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import type { AmountInputHandle } from '@/core/ui/inputs/AmountInput';
+import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
+import { useShouldUseCustomKeyboard } from './amountInputSettings';
+import { type AmountSlot, Input, type InputProps } from './Input';
+import { DepositAmountInputCustomKeyboard, DepositAmountInputCustomSuggestions, type Suggestions } from './keyboards';
+
+type Props = Omit<InputProps, 'inputRef' | 'shakeableRef' | 'onFocus' | 'onBlur' | 'InputTopSupplementComponent'> &
+  Suggestions & {
+    shakeableRef?: Ref<ShakeableHandle>;
+    /** Under the amount and what belongs to it. */
+    AmountSupplementComponent?: ComponentType<{ currency: string }>;
+    /** At the screen's lower end. */
+    FooterComponent?: AmountSlot;
+  };
+
+/** The amount in the middle, and under it what types it. */
+export function DepositAmountInput({
+  AmountSupplementComponent: AmountSupplement,
+  FooterComponent: Footer,
+  suggestions,
+  onSuggestionPress,
+  suggestionsLoading,
+  ...input
+}: Props) {
+  const inputRef = useRef<AmountInputHandle>(null);
+  const [isInputFocused, setIsInputFocused] = useState(false);
+  const { numpadInput, replaceWithNextDigit } = useNumpadInput(inputRef);
+  const hasNumpad = useShouldUseCustomKeyboard();
+  const { currency, value: amount, maximumFractionDigits } = input;
+  const chips: Suggestions = {
+    suggestions,
+    suggestionsLoading,
+    onSuggestionPress(suggestion) {
+      onSuggestionPress(suggestion);
+      replaceWithNextDigit();
+    },
+  };
+  return (
+    <>
+      <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingVertical: 20, gap: 15 }}>
+        <Input {...input} inputRef={inputRef} onFocus={() => setIsInputFocused(true)} onBlur={() => setIsInputFocused(false)} />
+        {AmountSupplement && <AmountSupplement currency={currency} />}
+      </CoreScrollView>
+      <CoreView flexShrink={1} gap={5}>
+        {hasNumpad ? (
+          <DepositAmountInputCustomKeyboard inputRef={numpadInput} maximumFractionDigits={maximumFractionDigits} {...chips} />
+        ) : (
+          <DepositAmountInputCustomSuggestions isInputFocused={isInputFocused} {...chips} marginHorizontal={20} />
+        )}
+        {Footer && <Footer currency={currency} amount={amount} />}
+      </CoreView>
+    </>
+  );
+}

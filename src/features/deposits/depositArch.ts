@@ -1,0 +1,17 @@
+import type { DepositSourceUI } from '@/core/schemas/depositMethods';
+import { createArch } from '@/core/util/arch';
+
+/** What a deposit is started with. */
+export type DepositStart = {
+  sourceUI: DepositSourceUI;
+  currency?: string;
+  /** Suggested, such as what an order lacks. */
+  amount?: number;
+  /** To begin with. */
+  paymentMethod?: { providerId: number; type: string; id?: string | null };
+};
+
+export const depositArch = createArch<{
+  /** Once for each deposit, however it ended. */
+  depositClosed: { config: DepositStart; isSuccess: boolean };
+}>();

@@ -1,0 +1,30 @@
+import type { DepositMethodType } from '@/core/schemas/depositMethods';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { createAccountStore } from '@/core/util/stores';
+import type { PaymentResponse } from '@/features/payments/paymentResponses';
+
+export type DepositRequest = {
+  paymentMethodType: DepositMethodType;
+  /** As the customer knows it: "•• 4242". */
+  methodName: string;
+  currency: string;
+  amount: number;
+  fee?: number;
+  recurringInterval?: RecurringInterval;
+};
+
+/** An answer that never came isn't one of the service's. */
+export type DepositResponse = PaymentResponse | { resultCode: 'Unknown' };
+
+type State = {
+  request?: DepositRequest;
+  response?: DepositResponse;
+  updateResponse: (response: DepositResponse) => void;
+  reset: () => void;
+};
+
+/** The last payment and what is known of it. */
+export const useDepositResultStore = createAccountStore<State>((set) => ({
+  updateResponse: (response) => set({ response }),
+  reset: () => set({ request: undefined, response: undefined }),
+}));

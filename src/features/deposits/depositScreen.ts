@@ -1,0 +1,38 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { getAccountTradingType } from '@/store/customer/customer';
+import {
+  DepositBankTransferScreenIds,
+  DepositModalPresentationOptions,
+  DepositScreenIds,
+  TrueLayerConnectScreenIds,
+} from './depositScreenIds';
+
+const links = ['changeDepositMethod', ...DepositScreenIds, ...DepositBankTransferScreenIds, ...TrueLayerConnectScreenIds];
+
+/** Shows the running deposit: `startDepositFlow` opens it. */
+export const depositScreen = registerScreen({
+  id: 'deposit',
+  header: {
+    getTitle: (translate) => translate('Deposit.navTitle'),
+    getDescription: (translate) => translate('Deposit.to-account', { account: translate(`Account.${getAccountTradingType()}`) }),
+  },
+  layouts: LayoutPresets.SingleColumn(links, [], DepositModalPresentationOptions),
+  content: lazy(() => import('./screens/DepositScreen').then((module) => module.DepositScreen)),
+});
+
+/** What became of the last payment. */
+export const depositResultScreen = registerScreen({
+  id: 'depositResult',
+  header: { getLabel: (translate) => translate('Deposit.navTitle') },
+  layouts: LayoutPresets.SingleColumn(links, [], DepositModalPresentationOptions),
+  content: lazy(() => import('./screens/DepositResultScreen').then((module) => module.DepositResultScreen)),
+});
+
+/** With what the running deposit is paid, and in which currency. */
+export const changeDepositMethodScreen = registerScreen({
+  id: 'changeDepositMethod',
+  header: { getTitle: (translate) => translate('Deposit.pay-with') },
+  content: lazy(() => import('./screens/ChangeDepositMethodScreen').then((module) => module.ChangeDepositMethodScreen)),
+});

@@ -1,0 +1,116 @@
+import { translate } from '@/core/l10n/translate';
+import { type DepositMethod, type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
+import { showAlert } from '@/core/ui/components/alerts';
+import { appArch } from '@/core/util/appArch';
+import { ceil } from '@/core/util/rounding';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getCanDeposit } from '@/features/payments/canDeposit';
+import {
+  useGetAvailableDepositMethods,
+  useGetLastUsedDepositMethod,
+  useGetSavedDepositMethods,
+} from '@/features/payments/depositEndpoints';
+import { handleDepositWarning } from '@/features/payments/handleDepositWarning';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
+import { type DepositStart, depositArch } from './depositArch';
+import { initDepositFlow, resetDepositFlow } from './depositFlowStore';
+import { useDepositResultStore } from './depositResultStore';
+import { depositScreen } from './depositScreen';
+import { useDepositWarningsCheck } from './depositWarnings';
+import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
+
+type Params = DepositStart & { onClose?: () => void; onIsLoadingChange?: (isLoading: boolean) => void };
+
+/** The deposit on display, or that was last. */
+let current: DepositStart | undefined;
+
+/** Says whether the deposit has opened. Whoever may not pay in is led to what is missing. */
+export async function __startDepositFlowImpl({ onClose, onIsLoadingChange, ...start }: Params): Promise<boolean> {
+  onIsLoadingChange?.(true);
+  try {
+    return await open(start, onClose);
+  } finally {
+    onIsLoadingChange?.(false);
+  }
+}
+
+async function open(start: DepositStart, onClose?: () => void): Promise<boolean> {
+  const { sourceUI } = start;
+  const stamp = getSessionStamp();
+  if (!(await getCanDeposit())) {
+    if (isCurrentSession(stamp)) await openIdentityVerification('deposit');
+    return false;
+  }
+  const path = { category: 'deposit' } as const;
+  const [available, saved, lastUsed, warnings] = await Promise.all([
+    useGetAvailableDepositMethods.execute({ path }),
+    useGetSavedDepositMethods.execute({ path }),
+    useGetLastUsedDepositMethod.execute({}),
+    useDepositWarningsCheck.execute({}),
+  ]);
+  if (!isCurrentSession(stamp)) return false;
+  if (!available.ok || !saved.ok) {
+    for (const result of [available, saved]) if (!result.ok) result.error.handle();
+    return false;
+  }
+  const choice = choose(start, available.data, saved.data, lastUsed.ok ? lastUsed.data : null);
+  if (!choice) {
+    showAlert({ title: translate('Deposit.no-method'), message: translate('Deposit.no-method.message') });
+    return false;
+  }
+  if (!warnings.ok) {
+    if (warnings.error.type !== 'DepositWarning') {
+      warnings.error.handle();
+      return false;
+    }
+    if (!(await handleDepositWarning(warnings.error.info.context.reason, sourceUI)) || !isCurrentSession(stamp)) return false;
+  }
+
+  depositScreen.closeAllModals();
+  current = start;
+  useDepositResultStore.getState().reset();
+  // What is typed are whole units, and what an order lacks is still covered. An amount of another currency says nothing.
+  const amount =
+    start.amount && start.amount > 0 && (start.currency ?? choice.currency) === choice.currency ? ceil(start.amount) : undefined;
+  initDepositFlow({ sourceUI, ...choice, amount });
+  const close = () => {
+    if (current === start) {
+      current = undefined;
+      resetDepositFlow();
+    }
+    const { response } = useDepositResultStore.getState();
+    const paymentResponse = response?.resultCode === 'Unknown' ? undefined : response;
+    depositArch.emit('depositClosed', { config: start, isSuccess: response?.resultCode === 'Authorised' });
+    appArch.emit('onDepositFundsFlowClosed', { paymentResponse });
+    onClose?.();
+  };
+  const result = await depositScreen.open({}, { strategy: 'modal', onModalDidClose: close });
+  if (!result.ok) resetDepositFlow();
+  return result.ok;
+}
+
+/** As wanted, as last time, with a card that is there, or with whatever can be had. */
+function choose(
+  { currency, paymentMethod }: DepositStart,
+  availableMethods: readonly DepositMethod[],
+  savedMethods: readonly SavedDepositMethod[],
+  lastUsed: DepositStart['paymentMethod'] | null,
+) {
+  const accountCurrency = getAccountCurrencyCode();
+  const candidates = [
+    ...(paymentMethod ? [paymentMethod] : []),
+    ...(lastUsed ? [lastUsed] : []),
+    ...savedMethods.filter(({ expired }) => !expired),
+    // The brands of cards stand for the form that takes them all.
+    ...availableMethods.filter(({ name }) => !isCardPaymentMethodType(name)).map(({ providerId, name }) => ({ providerId, type: name })),
+  ];
+  const resolve = (wanted?: string) => {
+    for (const candidate of candidates) {
+      const found = resolveDepositMethodAndCurrency({ candidate, availableMethods, savedMethods, currency: wanted, accountCurrency });
+      if (found) return found;
+    }
+    return undefined;
+  };
+  return resolve(currency) ?? (currency ? resolve() : undefined);
+}

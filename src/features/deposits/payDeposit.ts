@@ -1,0 +1,111 @@
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { type Result, err, ok } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { createAppStore } from '@/core/util/stores';
+import { type DepositDeclaration, startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
+import { useGetDepositFees, useGetLastUsedDepositMethod, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
+import { formatDepositMethodNameShort, getDepositMethodType, getHasDepositFee } from '@/features/payments/depositMethodChoice';
+import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
+import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { payIn } from '@/features/payments/payIn';
+import { useIsPaymentUnderWay } from '@/features/payments/runPayment';
+import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
+import { refetchWallets } from '@/features/wallets/walletsEndpoint';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getDepositFlowState } from './depositFlowStore';
+import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
+import { depositResultScreen } from './depositScreen';
+
+const usePress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
+
+/** From the press until the outcome is on display. */
+export const useIsDepositUnderWay = (): boolean => {
+  const isPressed = usePress(({ isUnderWay }) => isUnderWay);
+  return useIsPaymentUnderWay() || isPressed;
+};
+export const getIsDepositUnderWay = (): boolean => usePress.getState().isUnderWay;
+
+/** Pays the running deposit as it is now. One press, one payment: any other meanwhile does nothing. */
+export async function payDeposit(): Promise<void> {
+  if (getIsDepositUnderWay()) return;
+  usePress.setState({ isUnderWay: true });
+  try {
+    await pay();
+  } finally {
+    usePress.setState({ isUnderWay: false });
+  }
+}
+
+async function pay(): Promise<void> {
+  const { depositMethod, currency, amount, recurringInterval } = getDepositFlowState() ?? {};
+  if (!depositMethod || !currency || !amount) return;
+  const stamp = getSessionStamp();
+  const allowed = await checkRestrictions(amount, currency);
+  // What was meant for one account never reaches another.
+  if (!allowed.ok || !isCurrentSession(stamp)) return;
+
+  const rule = getDepositFeeRule(useGetDepositFees.getData({}), currency);
+  const request: DepositRequest = {
+    paymentMethodType: getDepositMethodType(depositMethod),
+    methodName: formatDepositMethodNameShort(depositMethod, translate),
+    fee: getHasDepositFee(depositMethod) ? calculateDepositFee(amount, rule) : undefined,
+    currency,
+    amount,
+    recurringInterval,
+  };
+  const outcome = await payIn({ depositMethod, amount, currency, recurringInterval, declaration: allowed.data });
+  if (outcome.state === 'failed') return;
+  if (isCurrentSession(stamp)) refreshMoney(currency);
+  if (outcome.state === 'left') return;
+
+  const response: DepositResponse = outcome.state === 'unknown' ? { resultCode: 'Unknown' } : outcome.response;
+  if (!isCurrentSession(stamp)) {
+    if (getSessionStamp().customerId === stamp.customerId) tellElsewhere(request, outcome.state);
+    return;
+  }
+  useDepositResultStore.setState({ request, response });
+  await depositResultScreen.open({}, { behaviour: 'replace-all' });
+}
+
+async function checkRestrictions(amount: number, currency: string): Promise<Result<DepositDeclaration | undefined, 'stopped'>> {
+  const result = await useDepositRestrictionsCheck.execute({ body: { amount } });
+  if (result.ok) return ok(undefined);
+  const { error } = result;
+  if (error.type === 'IsaInactive') {
+    void isaDeclarationRenewalScreen.open({ sourceUI: 'deposit' });
+  } else if (error.type === 'KoraDepositDeclarationRequired') {
+    const declaration = await startKoraDepositDeclarationFlow({ mode: 'deposit', depositAmount: amount, currency });
+    if (declaration.checked) return ok(declaration);
+  } else {
+    error.handle();
+  }
+  return err('stopped');
+}
+
+/** Also after a payment that was left: a bank may have had the last word. */
+function refreshMoney(currency: string): void {
+  refetchWallets(currency);
+  void fetchAccountTradingData();
+  const path = { category: 'deposit' } as const;
+  useGetSavedDepositMethods.invalidate({ path });
+  useGetLastUsedDepositMethod.invalidate({});
+  useGetDepositFees.invalidate({});
+  useGetIsaAllowance.invalidate({});
+}
+
+/** To who has gone to another account meanwhile. */
+function tellElsewhere({ amount, currency }: DepositRequest, state: keyof typeof titles): void {
+  const format = NumberFormatters.localised.currency['precision-2'](getCurrentTranslationLanguageCode(), currency);
+  showAlert({ title: translate(titles[state], { amount: format(amount) }) });
+}
+
+export const titles = {
+  paid: 'Deposit.result.paid',
+  pending: 'Deposit.result.pending',
+  refused: 'payments.refused',
+  unknown: 'Deposit.result.unknown',
+} as const;

@@ -1,0 +1,43 @@
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import type { PressAction } from '@/core/ui/pressAction';
+import { useColors } from '@/core/ui/theme';
+import { type DepositMethodChoice, getDepositMethodType, useDepositMethodNameFormatter } from '@/features/payments/depositMethodChoice';
+import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
+import { PaymentMethodAvatar } from '@/features/payments/PaymentMethodAvatar';
+
+type Props = { depositMethod: DepositMethodChoice; currency: string; onChangeDepositMethodPress: PressAction };
+
+/** What the deposit is paid with; a press changes it. */
+export function DepositMethod({ depositMethod, currency, onChangeDepositMethodPress }: Props) {
+  const { stroke, transparent } = useColors();
+  const formatName = useDepositMethodNameFormatter('short');
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={6}
+      height={40}
+      maxWidth="100%"
+      paddingLeft={8}
+      paddingRight={15}
+      borderRadius={20}
+      borderWidth={1}
+      borderColor={stroke}
+      onPress={onChangeDepositMethodPress}
+      testID="deposit-method"
+    >
+      <PaymentMethodAvatar
+        paymentMethodType={getDepositMethodType(depositMethod)}
+        logoUrl={depositMethod.type === 'saved' ? depositMethod.method.providerLogoUrl : undefined}
+        size={30}
+        backgroundColor={transparent}
+      />
+      <CoreText.DescriptionRegular plain monospacedDigits numberOfLines={1} lineHeight="compact" flexShrink={1}>
+        {bulletJoinStrings([formatName(depositMethod), currency])}
+      </CoreText.DescriptionRegular>
+      <Icon name="direction-direction-down-thickness-default" size={14} color="altIcon" />
+    </CoreView>
+  );
+}

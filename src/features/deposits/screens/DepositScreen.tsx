@@ -1,0 +1,110 @@
+import { useMemo } from 'react';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { round } from '@/core/util/rounding';
+import { calculateDepositFee } from '@/features/payments/depositFees';
+import { getDepositAmount, useDepositAmount, useDepositMethod, useDepositRecurringInterval } from '../depositFlowStore';
+import { useLogDepositStep } from '../depositLogging';
+import { changeDepositMethodScreen } from '../depositScreen';
+import { payDeposit, useIsDepositUnderWay } from '../payDeposit';
+import { findDepositProblem, useDepositLimits } from '../useDepositLimits';
+import { useRecurringPaymentAvailabilityStatus } from '../useRecurringPaymentAvailabilityStatus';
+import { useDepositFeeRule } from './DepositFeeInfo';
+import { DepositMethod } from './DepositMethod';
+import { DepositScreenContent } from './DepositScreenContent';
+import { RecurringButton } from './RecurringButton';
+
+/** Drawn before the limits are there, it doesn't know them; the service does. */
+function useDepositProblem() {
+  const limits = useDepositLimits();
+  const isRecurring = useDepositRecurringInterval() !== undefined;
+  return (amount: number) => findDepositProblem(amount, { ...limits, isRecurring });
+}
+
+export function DepositScreen() {
+  const shakeable = useShakeableRef();
+  const findProblem = useDepositProblem();
+  useLogDepositStep('amount');
+  const pay = () => {
+    if (findProblem(getDepositAmount() ?? 0)) shakeable.current?.shake();
+    else return payDeposit();
+  };
+  // One component for the screen's life, so that the footer isn't mounted anew with each digit.
+  const Footer = useMemo(
+    () =>
+      function DepositFooter({ currency }: { currency: string }) {
+        return <PayButton currency={currency} onMissing={() => shakeable.current?.shake()} />;
+      },
+    [shakeable],
+  );
+  return (
+    <DepositScreenContent
+      shakeableRef={shakeable}
+      InputBottomSupplementComponent={MethodTag}
+      AmountSupplementComponent={Repetition}
+      FooterComponent={Footer}
+      onSubmit={pay}
+    />
+  );
+}
+
+function MethodTag({ currency }: { currency: string }) {
+  const depositMethod = useDepositMethod();
+  const change = changeDepositMethodScreen.useOpen();
+  return (
+    depositMethod && (
+      <CoreView paddingHorizontal={20} maxWidth="100%">
+        <DepositMethod {...{ depositMethod, currency }} onChangeDepositMethodPress={change} />
+      </CoreView>
+    )
+  );
+}
+
+function Repetition({ currency }: { currency: string }) {
+  const status = useRecurringPaymentAvailabilityStatus();
+  const { open } = changeDepositMethodScreen.useOpen();
+  if (status === 'unsupported') return null;
+  return (
+    <RecurringButton
+      currency={currency}
+      isUnsupportedByBank={status === 'recurring-limit-unsupported'}
+      onChangeDepositMethodPress={() => void open()}
+    />
+  );
+}
+
+/** What is paid and what arrives, right above the press that pays. */
+function PayButton({ currency, onMissing }: { currency: string; onMissing: () => void }) {
+  const { warning } = useColors();
+  const translate = useTranslate();
+  const amount = useDepositAmount() ?? 0;
+  const format = useCurrencyFormatter('precision-2', currency);
+  const formatShort = useCurrencyFormatter('monetary-precision', currency);
+  const fee = calculateDepositFee(amount, useDepositFeeRule(currency)) ?? 0;
+  const problem = useDepositProblem()(amount);
+  const isUnderWay = useIsDepositUnderWay();
+  const getDescription = () => {
+    if (!problem) return translate('Deposit.you-pay', { total: format(round(amount + fee, 2)), amount: format(amount) });
+    return problem.type === 'empty'
+      ? translate('Deposit.problem.empty')
+      : translate(`Deposit.problem.${problem.type}`, { limit: formatShort(problem.limit) });
+  };
+  return (
+    <BottomActions
+      description={getDescription()}
+      descriptionColor={problem && problem.type !== 'empty' ? warning : undefined}
+      backgroundGradient={false}
+      primaryButton={{
+        text: problem?.type === 'empty' ? translate('Deposit.navTitle') : translate('Deposit.pay', { amount: formatShort(amount) }),
+        faded: problem !== undefined,
+        loading: isUnderWay,
+        onPress: problem ? onMissing : payDeposit,
+        testID: 'deposit-button',
+      }}
+    />
+  );
+}

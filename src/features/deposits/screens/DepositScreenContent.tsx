@@ -1,0 +1,50 @@
+import { type ComponentProps, type Ref, useEffect, useLayoutEffect } from 'react';
+import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
+import { DepositAmountInput } from '../amount/DepositAmountInput';
+import { useDepositSuggestions } from '../amount/useDepositSuggestions';
+import { getDepositAmount, setDepositAmount, useDepositAmount, useDepositCurrency, useDepositMethod } from '../depositFlowStore';
+import { setRecommendedAmountUsed, setSuggestedAmountUsed } from '../depositLogging';
+import { getIsDepositUnderWay } from '../payDeposit';
+import { useDepositLimits } from '../useDepositLimits';
+import { DepositFeeInfo } from './DepositFeeInfo';
+
+type Input = ComponentProps<typeof DepositAmountInput>;
+type Props = Pick<Input, 'AmountSupplementComponent' | 'InputBottomSupplementComponent' | 'FooterComponent' | 'onSubmit'> & {
+  shakeableRef?: Ref<ShakeableHandle>;
+};
+
+/** The amount of the running deposit. */
+export function DepositScreenContent(props: Props) {
+  const currency = useDepositCurrency();
+  return useDepositMethod() && currency ? <DepositScreenContentInner currency={currency} {...props} /> : null;
+}
+
+/** What was sent stays on display until there is an outcome. */
+const setAmount = (amount: number) => void (getIsDepositUnderWay() || setDepositAmount(amount));
+
+export function DepositScreenContentInner({ currency, ...props }: Props & { currency: string }) {
+  const { depositLimits, isaMax } = useDepositLimits();
+  const defaultValue = depositLimits?.defaultValue;
+  const amount = useDepositAmount();
+  // What is left of an ISA's year may have pence.
+  const maximumFractionDigits = isaMax !== undefined && !Number.isInteger(isaMax) ? 2 : 0;
+  const suggestions = useDepositSuggestions({ maximumFractionDigits, onSuggestionPress: setAmount });
+
+  useLayoutEffect(() => {
+    if (getDepositAmount() === undefined && defaultValue !== undefined) setDepositAmount(defaultValue);
+  }, [defaultValue, currency]);
+  useEffect(() => setRecommendedAmountUsed(!!defaultValue && defaultValue === amount), [amount, defaultValue]);
+  useEffect(() => setSuggestedAmountUsed(suggestions.suggestions.some(({ value }) => value === amount)), [amount, suggestions.suggestions]);
+
+  return (
+    <DepositAmountInput
+      value={amount ?? 0}
+      currency={currency}
+      onChange={setAmount}
+      maximumFractionDigits={maximumFractionDigits}
+      InputMidSupplementComponent={DepositFeeInfo}
+      {...props}
+      {...suggestions}
+    />
+  );
+}

@@ -1,0 +1,81 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { PaymentMethodDetails } from '@/features/payments/PaymentMethodDetails';
+import {
+  RecurringFirstPayment,
+  getLocalizedRecurringInterval,
+  selectRecurringIntervalFlyout,
+} from '@/features/payments/recurringIntervals';
+import { getDepositMethod, setDepositRecurringInterval, useDepositRecurringInterval } from '../depositFlowStore';
+
+type Props = {
+  currency: string;
+  isUnsupportedByBank: boolean;
+  onChangeDepositMethodPress: () => void;
+  canClearInterval?: boolean;
+};
+
+/** Whether and when the deposit repeats. */
+export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPress, canClearInterval = true }: Props) {
+  const { text1, text2, brand } = useColors();
+  const translate = useTranslate();
+  const recurringInterval = useDepositRecurringInterval();
+  const choose = selectRecurringIntervalFlyout.useOpen(() => ({
+    recurringInterval,
+    canClear: canClearInterval,
+    withFirstPayment: true,
+    onChange: setDepositRecurringInterval,
+  }));
+  const explain = () => {
+    const choice = getDepositMethod();
+    if (choice?.type !== 'saved' || choice.method.type !== 'INSTANT_BANKING') return;
+    const { type, name, providerLogoUrl } = choice.method;
+    void presentationFlyout.open({
+      ImageComponent: () => (
+        <PaymentMethodDetails paymentMethodType={type} paymentMethodName={name} paymentMethodProviderLogoUrl={providerLogoUrl} />
+      ),
+      subtitle: translate('payments.recurring-limit.unsupported'),
+      primaryButton: {
+        text: translate('payments.change-method'),
+        onPress(close) {
+          close();
+          onChangeDepositMethodPress();
+        },
+      },
+    });
+  };
+  const interval = isUnsupportedByBank
+    ? translate('label.not-supported')
+    : recurringInterval
+      ? getLocalizedRecurringInterval(recurringInterval, translate)
+      : translate('UIControls.off');
+  return (
+    <CoreView alignItems="center" gap={5}>
+      <CoreView
+        flexDirection="row"
+        alignItems="center"
+        gap={6}
+        minHeight={30}
+        hitSlop={7}
+        onPress={isUnsupportedByBank ? explain : choose}
+        testID="recurring-button"
+      >
+        <Icon name="calendar" size={16} color="altIcon" />
+        <CoreText.DescriptionRegular
+          numberOfLines={1}
+          lineHeight="compact"
+          color={text2}
+          linkColor={recurringInterval ? brand : text1}
+          flexShrink={1}
+        >
+          {translate('recurring.button', { interval })}
+        </CoreText.DescriptionRegular>
+      </CoreView>
+      {recurringInterval && <RecurringFirstPayment recurringInterval={recurringInterval} />}
+    </CoreView>
+  );
+}

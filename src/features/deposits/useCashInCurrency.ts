@@ -1,0 +1,12 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { getWallet } from '@/features/wallets/walletsSlice';
+import { useFreeFunds } from '@/store/account/cash';
+import { isTradingTypeCfd, useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
+
+/** What the account has free in it. */
+export function useCashInCurrency(currency: string): number | undefined {
+  const wallet = useReduxState((state) => getWallet(state as never, currency));
+  const freeFunds = useFreeFunds(isTradingTypeCfd(useAccountTradingType()));
+  const isOwn = useAccountCurrencyCode() === currency;
+  return wallet?.investPot ?? (isOwn ? freeFunds : undefined);
+}

@@ -1,0 +1,33 @@
+import type { DepositLimit } from '@/core/schemas/depositMethods';
+import { useGetDepositLimit } from '@/features/payments/depositEndpoints';
+import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { useDepositCurrency, useDepositMethod } from './depositFlowStore';
+
+/** Of the running deposit. `isaMax` is what the tax year has left for this ISA, and is there only for one. */
+export function useDepositLimits(): { depositLimits?: DepositLimit; isaMax?: number } {
+  const providerId = useDepositMethod()?.method.providerId;
+  const { data } = useGetDepositLimit({ path: { providerId }, query: { currency: useDepositCurrency() } });
+  const tradingType = useAccountTradingType();
+  const { data: allowance } = useGetIsaAllowance(isTradingTypeIsa(tradingType) ? {} : null);
+  return {
+    depositLimits: data ?? undefined,
+    isaMax: allowance?.totalAccountRemaining[tradingType as 'ISA'],
+  };
+}
+
+export type DepositProblem = { type: 'empty' } | { type: 'too-little' | 'too-much' | 'isa-exceeded'; limit: number };
+
+/** Why so much can't be paid in; told before the press. */
+export function findDepositProblem(
+  amount: number,
+  { depositLimits, isaMax, isRecurring }: ReturnType<typeof useDepositLimits> & { isRecurring: boolean },
+): DepositProblem | undefined {
+  if (!(amount > 0)) return { type: 'empty' };
+  if (isaMax !== undefined && amount > isaMax) return { type: 'isa-exceeded', limit: isaMax };
+  if (!depositLimits) return undefined;
+  const { min, recurringMin, max } = depositLimits;
+  const least = isRecurring ? Math.max(min, recurringMin) : min;
+  if (amount < least) return { type: 'too-little', limit: least };
+  return amount > max ? { type: 'too-much', limit: max } : undefined;
+}

@@ -1,0 +1,56 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { DepositFeesByCurrency, DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { calculateDepositFee } from './depositFees';
+import { type DepositMethodChoice, getHasDepositFee } from './depositMethodChoice';
+import { DepositMethodItems } from './DepositMethodItems';
+import { useDepositMethodsGrouping } from './useDepositMethodsGrouping';
+
+type Props = {
+  title?: string;
+  depositMethods: readonly DepositMethod[];
+  savedMethods: readonly SavedDepositMethod[];
+  depositFees: DepositFeesByCurrency;
+  depositCurrency: string;
+  depositAmount: number;
+  onDepositMethodPress: (choice: DepositMethodChoice) => void;
+  loadingMethodId?: string;
+};
+
+/** What a deposit can be paid with in one currency, each with what this amount costs. */
+export function DepositMethods({
+  title,
+  depositMethods,
+  savedMethods,
+  depositFees,
+  depositCurrency,
+  depositAmount,
+  onDepositMethodPress,
+  loadingMethodId,
+}: Props) {
+  const translate = useTranslate();
+  const format = useCurrencyFormatter('precision-2', depositCurrency);
+  const { depositMethodsGroupsByCurrency } = useDepositMethodsGrouping(depositMethods, savedMethods, depositFees);
+  const groups = depositMethodsGroupsByCurrency.get(depositCurrency)?.filter(({ methods }) => methods.length > 0);
+  return (
+    <CoreView>
+      {title !== undefined && <GroupHeader title={title} size="large" />}
+      {groups?.map(({ category, methods, depositFee }) => (
+        <CoreView key={category} marginBottom={10}>
+          {category !== 'none' && <GroupHeader title={translate(`Deposit.methods.${category}`)} />}
+          <DepositMethodItems
+            depositMethods={methods}
+            onItemPress={onDepositMethodPress}
+            loadingMethodId={loadingMethodId}
+            getFeeText={(choice) => {
+              const fee = getHasDepositFee(choice) ? calculateDepositFee(depositAmount, depositFee) : undefined;
+              return fee === undefined ? translate('Deposit.no-fee') : translate('payments.fee-column', { feeValue: format(fee) });
+            }}
+          />
+        </CoreView>
+      ))}
+    </CoreView>
+  );
+}

@@ -1,0 +1,25 @@
+import { z } from 'zod';
+import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { businessException } from '@/core/schemas/exceptions';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { IsaAllowanceAmountsSchema, IsaAllowanceTradingTypeSchema, useGetIsaAllowance } from './isaAllowance';
+
+// Why money can't go into an ISA or a pension.
+
+/** Whoever gets it opens the renewal of the ISA's declaration. */
+export const IsaInactive = createEndpointErrorDescriptor({
+  schema: z.union([businessException('IsaInactive'), businessException('IsaAccountNotFound')]),
+});
+
+export const IsaLimitExceeded = createEndpointErrorDescriptor({
+  schema: businessException('IsaLimitExceeded', { remaining: IsaAllowanceAmountsSchema, tradingType: IsaAllowanceTradingTypeSchema }),
+  handle({ context: { remaining, tradingType } }) {
+    const known = useGetIsaAllowance.getData({})?.totalAccountRemaining[tradingType];
+    if (known !== remaining[tradingType]) useGetIsaAllowance.invalidate({});
+    spawnSafe('ISA limit', async () => (await import('./showIsaLimitExceededAlert')).showIsaLimitExceededAlert(tradingType, remaining));
+  },
+});
+
+export const FundIsaResidencyChanged = createEndpointErrorDescriptor({ schema: businessException('FundIsaResidencyChanged') });
+export const SippAgeLimitExceeded = createEndpointErrorDescriptor({ schema: businessException('SippAgeLimitExceeded') });
+export const FundSippResidencyChanged = createEndpointErrorDescriptor({ schema: businessException('FundSippResidencyChanged') });

@@ -1,0 +1,56 @@
+import { isCardPaymentMethodType } from '@/core/schemas/depositMethods';
+import { getAllowedCardTypes } from '@/core/schemas/paymentMethods';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { notBuilt } from '@/core/util/notBuilt';
+import { payWithAlternative, payWithNewCard, payWithPhoneWallet, payWithStoredCard } from './cardPayments';
+import type { DepositDeclaration } from './depositDeclaration';
+import { useGetAvailableDepositMethods, useGetDepositFees } from './depositEndpoints';
+import { calculateDepositFee, getDepositFeeRule } from './depositFees';
+import { type DepositMethodChoice, getDepositMethodType } from './depositMethodChoice';
+import type { PaymentOutcome } from './runPayment';
+
+type Deposit = {
+  depositMethod: DepositMethodChoice;
+  amount: number;
+  currency: string;
+  recurringInterval?: RecurringInterval;
+  declaration?: DepositDeclaration;
+};
+
+/** Pays into the current account, whatever it is paid with. Restrictions are checked before. */
+export async function payIn({ depositMethod, ...deposit }: Deposit): Promise<PaymentOutcome> {
+  const request = { type: 'account-funds', ...deposit } as const;
+  const type = getDepositMethodType(depositMethod);
+  if (depositMethod.type === 'saved' && isCardPaymentMethodType(type))
+    return payWithStoredCard({ ...request, paymentMethodId: depositMethod.method.id });
+
+  const methods = await useGetAvailableDepositMethods.execute({ path: { category: 'deposit' } });
+  if (!methods.ok) return fail(methods.error);
+  const allowedCardTypes = getAllowedCardTypes(methods.data, deposit.recurringInterval !== undefined);
+  switch (type) {
+    case 'NEW_CARD':
+      return payWithNewCard(request, { allowedCardTypes });
+    case 'APPLE_PAY':
+    case 'GOOGLE_PAY': {
+      const fees = await useGetDepositFees.execute({});
+      if (!fees.ok) return fail(fees.error);
+      const fee = calculateDepositFee(deposit.amount, getDepositFeeRule(fees.data, deposit.currency));
+      return payWithPhoneWallet(type, { ...request, fee }, { allowedCardTypes });
+    }
+    case 'BLIK':
+    case 'DIRECT_EBANKING':
+    case 'GIROPAY':
+    case 'IDEAL':
+    case 'ONLINE_BANKING_PL':
+      return payWithAlternative(deposit, { paymentMethod: type });
+    case 'INSTANT_BANKING':
+      return notBuilt('paying in from a connected bank', { state: 'left' });
+    default:
+      throw new Error(`${type} isn't paid from here`);
+  }
+}
+
+function fail(error: { handle: () => void }): PaymentOutcome {
+  error.handle();
+  return { state: 'failed' };
+}

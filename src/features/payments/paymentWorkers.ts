@@ -1,0 +1,77 @@
+import { translate } from '@/core/l10n/translate';
+import type { DepositFee, DepositMethod, WalletPaymentMethodType } from '@/core/schemas/depositMethods';
+import { getAllowedCardTypes } from '@/core/schemas/paymentMethods';
+import { showAlert } from '@/core/ui/components/alerts';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { payWithAlternative, payWithNewCard, payWithPhoneWallet, payWithStoredCard } from './cardPayments';
+import { useGetAvailableDepositMethods } from './depositEndpoints';
+import { calculateDepositFee } from './depositFees';
+import { type PaymentResponse, isPaymentResponseSuccessful } from './paymentResponses';
+import { getRefusalText } from './refusals';
+import type { PaymentOutcome } from './runPayment';
+
+// For who has no page of their own for what becomes of a payment. Nothing means that there is nothing more to say: the customer
+// left, or has been told.
+
+const worker =
+  <Given extends unknown[]>(pay: (...given: Given) => Promise<PaymentOutcome>) =>
+  async (...given: Given): Promise<PaymentResponse | undefined> => {
+    const outcome = await pay(...given);
+    if (outcome.state === 'unknown') outcome.tell();
+    return 'response' in outcome ? outcome.response : undefined;
+  };
+
+type WalletRequest = Parameters<typeof payWithPhoneWallet>[1];
+type WalletOptions = Parameters<typeof payWithPhoneWallet>[2];
+
+export const executeCardDeposit = worker(payWithNewCard);
+export const executeStoredCardDeposit = worker(payWithStoredCard);
+export const executeAdyenAlternativeDeposit = worker(payWithAlternative);
+export const executeApplePayDeposit = worker((request: WalletRequest, options: WalletOptions) =>
+  payWithPhoneWallet('APPLE_PAY', request, options),
+);
+export const executeGooglePayDeposit = worker((request: WalletRequest) => payWithPhoneWallet('GOOGLE_PAY', request));
+
+const payWithWalletOf = (wallet: WalletPaymentMethodType, request: WalletRequest, methods: readonly DepositMethod[]) =>
+  wallet === 'APPLE_PAY'
+    ? executeApplePayDeposit(request, { allowedCardTypes: getAllowedCardTypes(methods, true) })
+    : executeGooglePayDeposit(request);
+
+async function fetchPieMethods(): Promise<readonly DepositMethod[] | undefined> {
+  const methods = await useGetAvailableDepositMethods.execute({ path: { category: 'autoinvest' } });
+  if (!methods.ok) methods.error.handle();
+  return methods.ok ? methods.data : undefined;
+}
+
+/** The first deposit into a pie, with a new card. */
+export async function pieInitialDepositUsingAdyen(pieId: number, amount: number): Promise<PaymentResponse | undefined> {
+  const methods = await fetchPieMethods();
+  return methods && executeCardDeposit({ type: 'pie-initial', pieId, amount }, { allowedCardTypes: getAllowedCardTypes(methods, true) });
+}
+
+export async function pieInitialDepositUsingWalletCard(
+  pieId: number,
+  wallet: WalletPaymentMethodType,
+  amount: number,
+  depositFee: DepositFee,
+): Promise<PaymentResponse | undefined> {
+  const methods = await fetchPieMethods();
+  const currency = getAccountCurrencyCode();
+  const fee = calculateDepositFee(amount, depositFee);
+  return methods && currency ? payWithWalletOf(wallet, { type: 'pie-initial', pieId, currency, amount, fee }, methods) : undefined;
+}
+
+export async function authoriseRecurringPaymentWithWalletCard(
+  wallet: WalletPaymentMethodType,
+  methods: readonly DepositMethod[],
+): Promise<PaymentResponse | undefined> {
+  const currency = getAccountCurrencyCode();
+  return currency ? payWithWalletOf(wallet, { type: 'zero-auth', currency }, methods) : undefined;
+}
+
+/** Answers whether there was a refusal to explain. */
+export function maybeShowPaymentResponseRefusalReasonAlert(response: PaymentResponse): boolean {
+  if (isPaymentResponseSuccessful(response)) return false;
+  showAlert({ title: translate('payments.refused'), message: getRefusalText(response.refusalReason, translate) });
+  return true;
+}

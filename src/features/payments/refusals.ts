@@ -1,0 +1,15 @@
+import type { Translate } from '@/core/l10n/translate';
+
+/** For the texts: any other reason gets the general one. */
+export const refusalReasons = [
+  'NOT_ENOUGH_BALANCE',
+  'EXPIRED_CARD',
+  'BLOCKED_CARD',
+  'AUTHENTICATION_FAILED',
+  'LIMIT_EXCEEDED',
+  'CARD_NOT_SUPPORTED',
+] as const;
+
+/** That nothing was paid, why, and what helps. */
+export const getRefusalText = (reason: string | null | undefined, translate: Translate): string =>
+  translate([...(reason ? [`payments.refused.${reason}`] : []), 'payments.refused.unknown']) ?? '';

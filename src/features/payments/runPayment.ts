@@ -1,0 +1,144 @@
+import { z } from 'zod';
+import { logException } from '@/core/analytics/crashReporter';
+import { getExceptionName, isOutcomeUnknown, runCommonErrorReaction } from '@/core/api/endpointErrors';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
+import { type Result, ok } from '@/core/util/result';
+import { createAppStore, createReader } from '@/core/util/stores';
+import { type CheckoutOptions, checkoutUsingAdyen, closeAdyenUI, resolve3DSChallengeUsingAdyen } from '@/platform/cardCheckout';
+import {
+  type AdyenPaymentResponse,
+  AdyenPaymentResponseSchema,
+  type PaymentResponse,
+  PaymentResponseSchema,
+  type PaymentState,
+  getPaymentState,
+  isAdyenPaymentActionResponse,
+} from './paymentResponses';
+
+/** Nobody says of a payment that it failed while it may have been made. */
+export type PaymentOutcome =
+  | { state: PaymentState; response: PaymentResponse }
+  /** It was sent, and no answer came. `tell` says so to whoever has no page for it. */
+  | { state: 'unknown'; tell: () => void }
+  /** The customer left, and has paid nothing. */
+  | { state: 'left' }
+  /** Nothing was paid, and the customer has been told why. */
+  | { state: 'failed' };
+
+type Failure = { type: PropertyKey; statusCode: number | null; info: unknown; handle: () => void };
+type Answer<Data = AdyenPaymentResponse> = Promise<Result<Data, Failure>>;
+type PaymentRecord = Record<string, unknown>;
+
+/** What the acquirer's sheet starts from. */
+type Preparation = Omit<CheckoutOptions, 'locale' | 'paymentMethods'> & Partial<Pick<CheckoutOptions, 'paymentMethods'>>;
+
+export type PaymentSteps = {
+  /** For reports. */
+  kind: string;
+  /** What can be paid without the customer. An answer that asks for them is dropped, and they choose anew. */
+  payAtOnce?: () => Answer;
+  /** What the sheet needs that lets them choose. */
+  prepare: () => Answer<Preparation>;
+  /** In place of the sheet: gives nothing when the customer left. */
+  choose?: () => Promise<PaymentRecord | undefined>;
+  submit: (paymentMethod: PaymentRecord) => Answer;
+  submitDetails: (answer: { paymentRequestId: string; details: PaymentRecord; paymentData?: string | null }) => Answer;
+};
+
+const usePaymentUnderWay = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
+const read = createReader(usePaymentUnderWay);
+/** Any other that is started meanwhile does nothing. */
+export const [getIsPaymentUnderWay, useIsPaymentUnderWay] = read(({ isUnderWay }) => isUnderWay);
+
+/** The one way in which cards and phone wallets pay. Nothing is ever sent a second time, and the sheet has gone when it answers. */
+export async function runPayment(steps: PaymentSteps): Promise<PaymentOutcome> {
+  if (getIsPaymentUnderWay()) return { state: 'left' };
+  if (!ensureHasNetworkConnection()) return { state: 'failed' };
+  usePaymentUnderWay.setState({ isUnderWay: true });
+  try {
+    return await payAtOnceOrAsk(steps);
+  } finally {
+    usePaymentUnderWay.setState({ isUnderWay: false });
+  }
+}
+
+async function payAtOnceOrAsk(steps: PaymentSteps): Promise<PaymentOutcome> {
+  const first = await steps.payAtOnce?.();
+  if (first && !first.ok) return explain(first.error);
+  if (first && !isAdyenPaymentActionResponse(first.data)) return conclude(first.data);
+
+  const prepared = await steps.prepare();
+  if (!prepared.ok) return tellFailure(prepared.error.handle);
+  try {
+    return await payWithSheet(steps, prepared.data);
+  } finally {
+    await closeAdyenUI(true).catch(() => {});
+  }
+}
+
+async function payWithSheet(steps: PaymentSteps, { paymentMethods, ...start }: Preparation): Promise<PaymentOutcome> {
+  const locale = getCurrentTranslationLanguageCode();
+  const { clientKey } = start;
+  let isSent = false;
+  let step = 'checkout';
+  try {
+    const choice = steps.choose
+      ? await steps.choose().then((paymentMethod) => paymentMethod && { result: 'did-submit' as const, paymentMethod })
+      : await checkoutUsingAdyen({ ...start, locale, paymentMethods: paymentMethods ?? { paymentMethods: [] } });
+    if (!choice) return { state: 'left' };
+
+    isSent = true;
+    step = 'submit';
+    const submitted =
+      choice.result === 'did-complete' ? ok(AdyenPaymentResponseSchema.parse(choice.response)) : await steps.submit(choice.paymentMethod);
+    if (!submitted.ok) return explain(submitted.error);
+    if (!isAdyenPaymentActionResponse(submitted.data)) return conclude(submitted.data);
+
+    step = 'challenge';
+    const { id, action } = submitted.data;
+    const challenge = await resolve3DSChallengeUsingAdyen({ clientKey, locale, action });
+    // Whose bank hasn't heard from them pays nothing.
+    if (challenge?.result === 'did-complete') return conclude(PaymentResponseSchema.parse(challenge.response));
+    if (challenge?.result !== 'did-provide-additional-details') return { state: 'left' };
+
+    step = 'details';
+    const { details, paymentData } = challenge;
+    const answered = await steps.submitDetails({ paymentRequestId: id, details, paymentData });
+    if (!answered.ok) return explain(answered.error);
+    if (!isAdyenPaymentActionResponse(answered.data)) return conclude(answered.data);
+    throw new Error('Unexpected additional details response');
+  } catch (error) {
+    reportFault(steps.kind, step, error);
+    // The sheet broke off, and perhaps after it had paid.
+    return isSent ? { state: 'unknown', tell: tellUnknown } : tellFailure(() => runCommonErrorReaction({}));
+  }
+}
+
+function conclude(answer: AdyenPaymentResponse): PaymentOutcome {
+  // Who only has to wait is answered with an action, too.
+  const response = PaymentResponseSchema.parse(answer);
+  return { state: getPaymentState(response), response };
+}
+
+function tellFailure(tell: () => void): PaymentOutcome {
+  tell();
+  return { state: 'failed' };
+}
+
+/** Without a network nothing has left. */
+const explain = (error: Failure): PaymentOutcome =>
+  isOutcomeUnknown(error) && getExceptionName(error.info) !== 'offline'
+    ? { state: 'unknown', tell: error.handle }
+    : tellFailure(error.handle);
+
+const tellUnknown = () => runCommonErrorReaction({ error: { type: 'unknown', statusCode: null, info: {} }, isWrite: true });
+
+/** Where it went wrong, and nothing of what was paid with: an error's message may hold that. */
+function reportFault(kind: string, step: string, error: unknown): void {
+  const paths = error instanceof z.ZodError ? error.issues.map(({ path }) => path.join('.')) : undefined;
+  logException(new Error('A payment broke off'), {
+    team: 'payments',
+    data: { kind, step, error: error instanceof Error ? error.name : typeof error, paths },
+  });
+}
