@@ -117,7 +117,7 @@ export const homeScreen = registerScreen({
     [HomeScreenStandardLayoutId]: createLayout(HomeScreenStandardLayoutId, standard),
     [HomeScreenAdvancedLayoutId]: createLayout(HomeScreenAdvancedLayoutId, advanced),
   },
-  content: lazy(() => import('./HomeScreen').then((module) => module.HomeScreen)),
+  content: lazy(() => import('./HomeScreenContent').then((module) => module.HomeScreen)),
 });
 
 registerComponent({

@@ -5,7 +5,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
-import { useCashWidgetOnPress, useFreeFundsLabelProps } from './cashWidget';
+import { useCashWidgetOnPress, useFreeFundsLabelProps } from './cashWidgetHooks';
 
 /** The account's free cash, and the way to more of it. */
 export function CashWidget({ sourceUI }: { sourceUI: DepositSourceUI }) {

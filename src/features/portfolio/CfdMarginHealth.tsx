@@ -5,7 +5,7 @@ import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView
 import { useHeightWithText } from '@/core/ui/fontScale';
 import { useColors } from '@/core/ui/theme';
 import { cfdPortfolioMarginHealthFlyout } from './cfdFlyouts';
-import { getCfdPortfolioMarginColor, useCfdMarginHealth } from './cfdMarginHealth';
+import { getCfdPortfolioMarginColor, useCfdMarginHealth } from './useCfdMarginHealth';
 
 type Props = { sourceUI: string };
 

@@ -10,7 +10,7 @@ import { useColors } from '@/core/ui/theme';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { useCashTotal } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
-import { useFreeFundsLabelProps } from './cashWidget';
+import { useFreeFundsLabelProps } from './cashWidgetHooks';
 import { CfdMarginHealth } from './CfdMarginHealth';
 import { DepositCircularPlusButton } from './DepositCircularPlusButton';
 

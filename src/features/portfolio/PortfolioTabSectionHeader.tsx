@@ -7,7 +7,7 @@ import { useColors } from '@/core/ui/theme';
 import { IsaAllowanceProgressBar } from '@/features/tax/wrapperSections';
 import { useEquityFundsReservedForOrders, useEquityPortfolioValue } from '@/store/account/cash';
 import { isTradingTypeCfd, useAccountTradingType } from '@/store/customer/customer';
-import { useEquityTotalCash } from './cashWidget';
+import { useEquityTotalCash } from './cashWidgetHooks';
 import { CfdPositionsTotalStats } from './cfd/CfdPositionsTotalStats';
 import { useShouldDisplayPortfolioPots } from './list/equityItems';
 import { usePortfolioAnalysisSectionHeaderRightText } from './portfolioAnalysisSection';

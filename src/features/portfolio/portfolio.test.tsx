@@ -8,7 +8,6 @@ import { getPositions, setPositions } from '@/store/account/positions';
 import { getAccountId } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getCfdAllocationColor } from './cfd/CfdAllocation';
-import { getCfdPortfolioMarginColor } from './cfdMarginHealth';
 import { setAndStoreSortingOption, useEquityPortfolioTabStore } from './equityPortfolioTabStore';
 import { groupPendingOrders } from './list/groups';
 import { useEquityPortfolioInvestmentItems } from './list/investmentItems';
@@ -17,6 +16,7 @@ import { type PortfolioItem, portfolioInvestmentItemsComparer } from './portfoli
 import { hydratePortfolioSectionData, usePortfolioSectionsStore } from './portfolioSections';
 import { portfolio } from './registerPortfolio';
 import { EquityPortfolioTabScreenContent } from './screens/EquityPortfolioTabScreenContent';
+import { getCfdPortfolioMarginColor } from './useCfdMarginHealth';
 
 const session = setUpSession({ features: [instruments, portfolio] });
 

@@ -8,7 +8,7 @@ import { useColors } from '@/core/ui/theme';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useAccountType } from '@/store/customer/customer';
 import { CfdMarginHealthBar } from '../CfdMarginHealth';
-import { CfdMarginLevels } from '../cfdMarginHealth';
+import { CfdMarginLevels } from '../useCfdMarginHealth';
 
 export function CfdPortfolioMarginHealthFlyoutContent() {
   const translate = useTranslate();
