@@ -83,6 +83,7 @@ function Ticket() {
   const [isInputFocused, setIsInputFocused] = useState(false);
   const { numpadInput, replaceWithNextDigit } = useNumpadInput(input);
   const suggestions = useCryptoTradeScreenContentInputSuggestionProps(replaceWithNextDigit);
+  useValueDidUpdate(useCryptoTradeIsValueOrder(), replaceWithNextDigit);
   const isFooterHidden = useCryptoTradeShouldHideContentFooterOnFocus(isInputFocused);
   const orderType = useCryptoTradeOrderType();
   const targetPrice = useCryptoTradeTargetPrice();

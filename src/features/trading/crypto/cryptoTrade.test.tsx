@@ -1,13 +1,14 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { configure, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
-import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
+import { type AssetPendingOrder, getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getEquityPositionForInstrument } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { cryptoTradeScreen } from '../cryptoTradeScreen';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { trading } from '../registerTrading';
+import { useCancelEquityPendingOrder } from '../useCancelEquityPendingOrder';
 import { getCryptoTradeScreenState } from './cryptoTradeStore';
 
 configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
@@ -52,5 +53,88 @@ test('what the receipt says is what is booked, to the penny', async () => {
   await fetchAccountTradingData();
   expect(getEquityInvestPotFreeFunds()).toBeCloseTo(funds - 50, 5);
   expect(getQuantity() - quantity).toBeCloseTo(coins, 3);
+  await close();
+});
+
+async function review(amount: string, direction: 'buy' | 'sell' = 'buy') {
+  type(await open(direction), amount);
+  await press(screen.getByTestId('review-order-button'));
+  return screen.findByTestId('send-order-button');
+}
+
+test('an order without an answer is sent once, and shows what became of it', async () => {
+  const funds = getEquityInvestPotFreeFunds() ?? 0;
+  const button = await review('40');
+  await session.service.control('delay', { path: '/rest/crypto/v1/value-order', ms: 15_000 });
+  await press(button);
+  fireEvent.click(button);
+  await screen.findByText('Bought');
+  await session.service.control('delay', { path: '/rest/crypto/v1/value-order', ms: 0 });
+  await fetchAccountTradingData();
+  expect(getEquityInvestPotFreeFunds()).toBeCloseTo(funds - 40, 5);
+  await close();
+});
+
+test('a refused order is explained, and can be sent again', async () => {
+  const funds = getEquityInvestPotFreeFunds() ?? 0;
+  const button = await review('30');
+  const path = '/rest/crypto/v1/value-order';
+  const context = { type: 'InsufficientFreeForStocksBuy', depositAmount: 12 };
+  await session.service.control('answer', { path, status: 400, body: { code: 'BusinessException', context } });
+  await press(button);
+  await screen.findByText('You need £12 more for this order');
+  await press(screen.getByText('Cancel'));
+  await session.service.control('answer', { path });
+  await press(button);
+  await screen.findByText('Bought');
+  await fetchAccountTradingData();
+  expect(getEquityInvestPotFreeFunds()).toBeCloseTo(funds - 30, 5);
+  await close();
+});
+
+test('a price that moves while the customer reads is told', async () => {
+  await review('20');
+  await screen.findByText(/^£20.00$/);
+  expect(screen.queryByText(/^Price, was/)).toBeNull();
+  await session.service.control('price', { ticker: 'NOVA', price: 3000 });
+  await screen.findByText(/^Price, was £2,\d{3}\.\d\d$/);
+  await close();
+});
+
+test('the whole holding is sold, also when nobody knows the limits', async () => {
+  await session.service.control('answer', { path: '/rest/crypto/v1/quantity-order/limits', status: 500, body: {} });
+  await session.service.control('answer', { path: '/rest/crypto/v1/value-order/limits', status: 500, body: {} });
+  await open('sell', { shouldPrefillMaxSellQuantity: true });
+  await press(screen.getByTestId('review-order-button'));
+  await press(await screen.findByTestId('send-order-button'));
+  await screen.findByText('Sold');
+  await fetchAccountTradingData();
+  expect(getQuantity()).toBe(0);
+  await close();
+});
+
+test('a limit waits for its price, and can be cancelled', async () => {
+  type(await open('buy', { initialOrderType: 'LIMIT' }), '0.1');
+  await press(await screen.findByTestId('save-target-price'));
+  await press(screen.getByTestId('review-order-button'));
+  await press(await screen.findByTestId('send-order-button'));
+  await screen.findByText('Order placed');
+  await close();
+  const getOrders = () => getPendingOrdersForInstrument('NOVA', { sorted: true });
+  expect(getOrders()).toMatchObject([{ quantity: 0.1, timeValidity: 'GOOD_TILL_CANCEL' }, { limitPrice: 2100 }]);
+  const { result } = renderHook(() => useCancelEquityPendingOrder(getOrders()[0] as AssetPendingOrder, 'test'));
+  await result.current.cancel();
+  expect(getOrders()).toMatchObject([{ limitPrice: 2100 }]);
+});
+
+test.each([
+  ['buy', { suspended: false, closeOnly: true }, 'Only selling for now'],
+  ['sell', { suspended: true, closeOnly: true }, 'Trading is paused'],
+] as const)('who wants to %s learns that it isn’t possible now', async (direction, body, title) => {
+  await session.service.control('answer', { path: '/instrumentarium/v1/instrument-trading-statuses', status: 200, body });
+  cryptoTradeScreen.open({ ticker: 'AURI', direction, sourceUI: 'test' });
+  renderInApp(<></>);
+  await screen.findByText(title);
+  expect(screen.queryByTestId('review-order-button')).toBeNull();
   await close();
 });
