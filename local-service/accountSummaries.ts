@@ -7,6 +7,7 @@ import type {
 import type { OpenPositionSchema } from '@/core/schemas/openPosition';
 import type { WalletsByCurrencySchema } from '@/core/schemas/wallets';
 import { round } from '@/core/util/rounding';
+import { getMarginRate, protections } from './cfdTerms';
 import { convert } from './currencies';
 import type { Account } from './customers';
 import { listings } from './listings';
@@ -17,9 +18,6 @@ import type { Service } from './service';
 type Position = z.input<typeof OpenPositionSchema>;
 /** None means all. */
 export type Tickers = readonly string[] | undefined;
-
-/** What a CFD position takes of its worth. */
-const MARGIN_RATE = 0.05;
 
 const currencies = new Map(listings.map(({ ticker, currency }) => [ticker, currency]));
 export const getInstrumentCurrency = (ticker: string): string => currencies.get(ticker) ?? 'GBP';
@@ -77,7 +75,10 @@ function getPositions(service: Wanted, account: Account): Position[] {
     const created = toText(openedAt);
     const position = { code: ticker, created, positionId: id, humanId: id, ppl, quantity, value, averagePrice: round(averagePrice, 4) };
     if (account.tradingType === 'CFD') {
-      return { ...position, margin: round(Math.abs(value) * MARGIN_RATE, 2), fxFee: 0, dividend: 0, interest: 0 };
+      const nights = ledger.entries(account.id).filter(({ positionId, kind }) => kind === 'interest' && positionId === id);
+      const interest = add(nights.map(({ cents }) => cents / 100));
+      const margin = round(Math.abs(value) * getMarginRate(ticker), 2);
+      return { ...position, ...protections.get(id), margin, fxFee: 0, dividend: 0, interest };
     }
     const promised = getOrders(service, account, [ticker]).map((order) => Math.min(0, order.quantity ?? 0));
     return {
@@ -152,30 +153,49 @@ export function getInvestSummary(service: Wanted, account: Account, tickers?: Ti
 export const getCryptoSummary = (service: Wanted, account: Account, tickers?: Tickers) =>
   getInvestSummary(service, account, tickers) as z.input<typeof AccountResponseCryptoSchema>;
 
+const getType = ({ type }: PendingOrder) => (type === 'STOP' ? 'STOP' : 'LIMIT');
+
+const toRecord = ({ id, ticker, createdAt, quantity, value, limitPrice, stopPrice }: PendingOrder) => ({
+  orderId: id,
+  humanId: id,
+  code: ticker,
+  created: toText(createdAt),
+  quantity,
+  value,
+  targetPrice: limitPrice ?? stopPrice ?? 0,
+});
+
 export function getCfdSummary(service: Wanted, account: Account, tickers?: Tickers): z.input<typeof AccountResponseCfdSchema> {
   const { ledger } = service;
   const positions = getPositions(service, account);
+  const orders = getOrders(service, account, tickers);
   const cash = getCash(service, account);
   const ppl = add(positions.map((position) => position.ppl));
   const total = add([cash, ppl]);
   const margin = add(positions.map((position) => position.margin));
   const free = add([total, -margin]);
+  const interest = add(positions.map((position) => position.interest));
   const indicator = round(Math.max(0, (100 * free) / (total || 1)));
   return {
-    cash: { ppl, result: add([cash, -ledger.netDeposit(account.id)]), total, margin, free, indicator, fxFee: 0, dividend: 0, interest: 0 },
+    cash: { ppl, result: add([cash, -ledger.netDeposit(account.id)]), total, margin, free, indicator, fxFee: 0, dividend: 0, interest },
     open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },
-    limitStop: {
-      items: getOrders(service, account, tickers).map(({ id, ticker, createdAt, type, quantity, value, limitPrice, stopPrice }) => ({
-        orderId: id,
-        humanId: id,
-        code: ticker,
-        created: toText(createdAt),
-        type: type === 'STOP' ? 'STOP' : 'LIMIT',
-        quantity,
-        value,
-        targetPrice: limitPrice ?? stopPrice ?? 0,
-      })),
+    limitStop: { items: orders.filter(({ protection }) => !protection).map((order) => ({ ...toRecord(order), type: getType(order) })) },
+    ifThen: {
+      items: orders.flatMap(({ protection, ...order }) => {
+        if (!protection) return [];
+        const record = toRecord(order);
+        const sign = Math.sign(order.quantity ?? order.value ?? 0);
+        const toLeg = (name: string, targetPrice: number | undefined) =>
+          targetPrice === undefined ? null : { humanId: `${order.id}-${name}`, quantity: order.quantity && -order.quantity, targetPrice };
+        const { limitPrice, stopPrice, trailingStop } = protection;
+        return {
+          ...record,
+          type: `TRIGGER-${getType(order)}` as const,
+          limit: toLeg('TP', limitPrice),
+          stop: toLeg('SL', stopPrice),
+          trailingStop: toLeg('TS', trailingStop && record.targetPrice - sign * trailingStop),
+        };
+      }),
     },
-    ifThen: { items: [] },
   };
 }

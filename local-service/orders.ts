@@ -35,6 +35,9 @@ const outcomes: Record<string, OrderOutcome> = {
   IVRY_EQ: 'lost',
 };
 
+/** The CFD of a company goes as its shares do. */
+export const getOrderOutcome = (ticker: string): OrderOutcome => outcomes[ticker] ?? outcomes[`${ticker}_EQ`] ?? 'filled';
+
 const LATER = 3 * Time.SECOND;
 
 let lastOrderId = 0;
@@ -88,7 +91,7 @@ const isWholeHolding = (service: Wanted, account: Account, ticker: string, quant
 /** Takes an order as its ticker says, and gives what is still pending of it. */
 export async function placeOrder(service: Wanted, account: Account, order: NewOrder): Promise<PendingOrder> {
   const pending = { ...order, id: `${account.id}-N${++lastOrderId}`, accountId: account.id, createdAt: service.now() } as PendingOrder;
-  const outcome = outcomes[order.ticker] ?? 'filled';
+  const outcome = getOrderOutcome(order.ticker);
   if (outcome === 'refused') throw new Refusal(409, { code: 'OrderRejected' });
   if (outcome === 'lost') await delay(Time.DAY);
   checkOrder(service, account, order);

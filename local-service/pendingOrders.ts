@@ -1,3 +1,5 @@
+import type { Protection } from './cfdTerms';
+
 /** Waits for its price. What it buys for is reserved; it moves money only when it is filled, through the ledger. */
 export type PendingOrder = {
   id: string;
@@ -10,6 +12,8 @@ export type PendingOrder = {
   /** In which it is paid or credited; the account's where it doesn't say. */
   currency?: string;
   timeValidity?: 'DAY' | 'GOOD_TILL_CANCEL';
+  /** What closes the CFD position that comes of it. */
+  protection?: Protection;
   /** May run before and after the regular hours. */
   enabledExtendedMarketHours?: boolean;
   // What has been filled, signed as the order is

@@ -1,55 +1,361 @@
+import type { z } from 'zod';
 import { positionsOpenCloseWsClient } from '@/core/socket/tradeEvents';
-import { round } from '@/core/util/rounding';
+import { ceil, floor, round } from '@/core/util/rounding';
+import { Time, delay } from '@/core/util/time';
 import {
+  CfdAccountInfoDefaultsAutomaticFuturesRollover,
+  CfdAccountInfoDefaultsStopOutStrategy,
+  useGetCfdAccountInfo,
+  useGetCfdStopOutStrategyValues,
+  useSetCfdStopOutStrategy,
+} from '@/features/cfd-trading/cfdAccountInfo';
+import {
+  type CfdQuantityInfo,
+  useGetCfdInstrumentProfitLoss,
+  useGetCfdInstrumentSettings,
+  useGetTradingAdditionalInfoForQuantity,
+  useGetTradingAdditionalInfoForValue,
+} from '@/features/cfd-trading/cfdInstrumentEndpoints';
+import {
+  type AssociatedOrdersSchema,
   useCancelAllCfdPendingOrders,
+  useCancelCfdAssociatedOrdersForPosition,
   useCancelCfdPendingOrder,
   useCancelCfdPendingOrders,
   useCloseAllCfdOpenPositions,
   useCloseCfdPosition,
+  useCreateCfdLimitStopQuantityOrder,
+  useCreateCfdLimitStopValueOrder,
+  useCreateCfdMarketQuantityOrder,
+  useCreateCfdMarketValueOrder,
+  useModifyCfdAssociatedOrdersForPosition,
+  useModifyCfdLimitStopQuantityOrder,
+  useModifyCfdLimitStopValueOrder,
+  useModifyCfdPositionQuantity,
+  useModifyCfdPositionValue,
 } from '@/features/cfd-trading/cfdOrderEndpoints';
-import { getCfdSummary } from '../accountSummaries';
+import { getCfdSummary, getInstrumentCurrency } from '../accountSummaries';
+import { type Protection, getMarginRate, overnightRates, protections } from '../cfdTerms';
+import { convert } from '../currencies';
 import type { Account } from '../customers';
 import { getListing } from '../listings';
+import { getOrderOutcome } from '../orders';
+import type { PendingOrder } from '../pendingOrders';
 import { Refusal, type Service } from '../service';
 
-/** Closing CFD positions, and cancelling what waits. */
+/** Of one instrument, in pounds. */
+const MOST_HELD = 1_000_000;
+/** Less isn't worth an order. */
+const LEAST_VALUE = 10;
+/** Below this level positions are closed, those first that take the most margin. In percent. */
+const STOP_OUT = 25;
+
+type Direction = 'buy' | 'sell';
+const getDirection = (amount: number): Direction => (amount < 0 ? 'sell' : 'buy');
+const opposite = { buy: 'sell', sell: 'buy' } as const;
+
+const refuse = (type: string, context: object = {}): never => {
+  throw new Refusal(400, { code: 'BusinessException', context: { type, ...context } });
+};
+
+let lastId = 0;
+
+/** CFD positions and orders: what they cost, opening, changing, protecting and closing them. */
 export function answerCfdTrading(service: Service): void {
   const { ledger, market, now, socket } = service;
 
-  /** Books the position's result; says at what price it went, or nothing when its market is closed. */
-  function close(account: Account, positionId: string): { quantity: number; executedPrice: number } | undefined {
-    const position = getCfdSummary(service, account).open.items.find((open) => open.positionId === positionId);
-    const exchangeId = getListing(position?.code ?? '')?.exchangeId;
-    if (!position || exchangeId === undefined || market.schedules.getPhase(exchangeId, now()).type === 'CLOSED') return undefined;
-    const { code: ticker, quantity, ppl } = position;
-    const quote = market.getPrice(ticker);
-    const price = (quantity > 0 ? quote?.bid : quote?.ask) ?? 0;
-    ledger.write({
-      accountId: account.id,
-      currency: account.currencyCode,
-      at: now(),
-      kind: quantity > 0 ? 'sell' : 'buy',
-      cents: round(ppl * 100),
-      ticker,
-      quantity: -quantity,
-      price,
-      positionId,
-    });
-    if (!ledger.holdings(account.id).some((holding) => holding.ticker === ticker)) {
-      socket.emitToCustomer(account.customerId, positionsOpenCloseWsClient, 'closed-position', { data: { ticker } });
-    }
-    return { quantity, executedPrice: price };
+  const getPosition = (account: Account, id: string) =>
+    getCfdSummary(service, account).open.items.find((open) => open.positionId === id || open.humanId === id);
+  /** Who buys pays the higher price. */
+  const getPrice = (ticker: string, direction: Direction) => market.getPrice(ticker)?.[direction === 'buy' ? 'ask' : 'bid'] ?? 0;
+  const isTraded = (ticker: string) => {
+    const exchangeId = getListing(ticker)?.exchangeId;
+    return exchangeId !== undefined && market.schedules.getPhase(exchangeId, now()).type !== 'CLOSED';
+  };
+  const toAccount = (account: Account, ticker: string, amount: number) =>
+    convert(amount, getInstrumentCurrency(ticker), account.currencyCode);
+
+  // What an order comes to
+
+  /** Of an order that changes a position, by how much that changes: what reduces it needs nothing. */
+  function getCosts(account: Account, ticker: string, direction: Direction, quantity: number, held = 0, targetPrice?: number) {
+    const price = targetPrice ?? getPrice(ticker, direction);
+    // A position is worth what it would be closed at.
+    const closePrice = targetPrice ?? getPrice(ticker, opposite[direction]);
+    const after = held + (direction === 'buy' ? quantity : -quantity);
+    const getWorth = (units: number) => toAccount(account, ticker, Math.abs(units) * closePrice);
+    const added = Math.max(0, Math.abs(after) - Math.abs(held));
+    const carried = after !== 0 && getDirection(after) === direction ? Math.min(quantity, Math.abs(after)) : 0;
+    return {
+      value: round(toAccount(account, ticker, quantity * price), 2),
+      margin: round(getWorth(added) * getMarginRate(ticker), 2),
+      swap: round(getWorth(carried) * overnightRates[direction], 4),
+      swapDailyRate: overnightRates[direction],
+    };
   }
 
+  /** One half of the difference between both prices is paid on the way in, the other on the way out. */
+  const getHalfSpread = (account: Account, ticker: string, quantity: number) =>
+    round((toAccount(account, ticker, getPrice(ticker, 'buy') - getPrice(ticker, 'sell')) * quantity) / 2, 2);
+
+  const getHeld = (account: Account, positionId: string | null) =>
+    (positionId ? getPosition(account, positionId)?.quantity : undefined) ?? 0;
+
+  service.answer(useGetTradingAdditionalInfoForQuantity, ({ account, query }) => {
+    const ticker = query.get('instrumentCode') ?? '';
+    const quantity = Number(query.get('quantity'));
+    const targetPrice = Number(query.get('targetPrice')) || undefined;
+    const held = getHeld(account, query.get('positionId'));
+    const [buy, sell] = (['buy', 'sell'] as const).map((direction) => getCosts(account, ticker, direction, quantity, held, targetPrice));
+    const spread = getHalfSpread(account, ticker, quantity);
+    return {
+      ...{ buyMargin: buy!.margin, buySwap: buy!.swap, buySwapDailyRate: buy!.swapDailyRate, buyValue: buy!.value, buyFxFee: 0 },
+      ...{ sellMargin: sell!.margin, sellSwap: sell!.swap, sellSwapDailyRate: sell!.swapDailyRate, sellValue: sell!.value, sellFxFee: 0 },
+      ...{ spread, totalClosingCost: spread },
+    } satisfies CfdQuantityInfo;
+  });
+
+  /** No more than the money is for. */
+  function toQuantity(account: Account, ticker: string, value: number, targetPrice?: number): number {
+    const price = targetPrice ?? getPrice(ticker, getDirection(value));
+    const quantity = floor(Math.abs(value) / toAccount(account, ticker, price), getListing(ticker)?.quantityPrecision);
+    return value < 0 ? -quantity : quantity;
+  }
+
+  service.answer(useGetTradingAdditionalInfoForValue, ({ account, query }) => {
+    const ticker = query.get('instrumentCode') ?? '';
+    const value = Number(query.get('value'));
+    const targetPrice = Number(query.get('targetPrice')) || undefined;
+    const held = getHeld(account, query.get('positionId'));
+    const [buyQuantity, sellQuantity] = [value, -value].map((amount) => Math.abs(toQuantity(account, ticker, amount, targetPrice))) as [
+      number,
+      number,
+    ];
+    const buy = getCosts(account, ticker, 'buy', buyQuantity, held, targetPrice);
+    const sell = getCosts(account, ticker, 'sell', sellQuantity, held, targetPrice);
+    const [buySpread, sellSpread] = [getHalfSpread(account, ticker, buyQuantity), getHalfSpread(account, ticker, sellQuantity)];
+    return {
+      ...{ buyMargin: buy.margin, buySwap: buy.swap, buySwapDailyRate: buy.swapDailyRate, buyQuantity, buySpread, buyFxFee: 0 },
+      ...{ sellMargin: sell.margin, sellSwap: sell.swap, sellSwapDailyRate: sell.swapDailyRate, sellQuantity, sellSpread, sellFxFee: 0 },
+      totalClosingCost: buySpread,
+    };
+  });
+
+  service.answer(useGetCfdInstrumentProfitLoss, ({ account, body }) => ({
+    data: body.map((ticker) => {
+      const point = toAccount(account, ticker, 1);
+      return { profit: point, loss: point };
+    }),
+  }));
+
+  const getLeast = (account: Account, ticker: string) => {
+    const unit = toAccount(account, ticker, getPrice(ticker, 'buy'));
+    return unit ? ceil(convert(LEAST_VALUE, 'GBP', account.currencyCode) / unit, getListing(ticker)?.quantityPrecision) : 1;
+  };
+  const getMostOpen = (account: Account, ticker: string, direction: Direction) => {
+    const held = getCfdSummary(service, account)
+      .open.items.filter(({ code, quantity }) => code === ticker && getDirection(quantity) === direction)
+      .reduce((sum, { quantity }) => sum + Math.abs(quantity), 0);
+    const unit = toAccount(account, ticker, getPrice(ticker, direction));
+    const most = unit ? convert(MOST_HELD, 'GBP', account.currencyCode) / unit : 0;
+    return Math.max(0, floor(most - held, getListing(ticker)?.quantityPrecision));
+  };
+
+  service.answer(useGetCfdInstrumentSettings, ({ account, body: { ticker, targetPrice } }) => {
+    const free = Math.max(0, getCfdSummary(service, account).cash.free ?? 0);
+    const getUnit = (direction: Direction) => toAccount(account, ticker, targetPrice ?? getPrice(ticker, direction));
+    const getMost = (direction: Direction) => {
+      const unit = getUnit(direction);
+      const quantity = unit ? floor(free / (unit * getMarginRate(ticker)), getListing(ticker)?.quantityPrecision) : 0;
+      return Math.min(quantity, getMostOpen(account, ticker, direction));
+    };
+    const [maxBuy, maxSell] = [getMost('buy'), getMost('sell')];
+    const [maxOpenBuy, maxOpenSell] = [getMostOpen(account, ticker, 'buy'), getMostOpen(account, ticker, 'sell')];
+    const minTrade = getLeast(account, ticker);
+    return {
+      ...{ code: ticker, maxBuy, maxSell, maxOpenBuy, maxOpenSell, minTrade },
+      maxBuyValue: floor(maxBuy * getUnit('buy'), 2),
+      maxSellValue: floor(maxSell * getUnit('sell'), 2),
+      maxOpenBuyValue: floor(maxOpenBuy * getUnit('buy'), 2),
+      maxOpenSellValue: floor(maxOpenSell * getUnit('sell'), 2),
+      minTradeValue: ceil(minTrade * getUnit('buy'), 2),
+    };
+  });
+
+  // Protective orders
+
+  /** Prices on the wrong side would close it at once. */
+  function checkProtection({ limitPrice, stopPrice, trailingStop }: Protection, direction: Direction, closePrice: number): void {
+    const sign = direction === 'buy' ? 1 : -1;
+    const isWrong =
+      (limitPrice !== undefined && sign * (limitPrice - closePrice) <= 0) ||
+      (stopPrice !== undefined && sign * (stopPrice - closePrice) >= 0) ||
+      (trailingStop !== undefined && trailingStop <= 0);
+    if (isWrong) refuse('InvalidProtectivePrice');
+  }
+
+  const protect = (positionId: string, direction: Direction, { trailingStop, ...prices }: Protection, closePrice: number) =>
+    protections.set(positionId, {
+      ...prices,
+      ...(trailingStop && { trailingStop, trailingStopPrice: closePrice - (direction === 'buy' ? trailingStop : -trailingStop) }),
+    });
+
+  service.answer(useModifyCfdAssociatedOrdersForPosition, ({ account, path, body }) => {
+    const position = getPosition(account, path.id) ?? refuse('PositionNotFound');
+    const direction = getDirection(position.quantity);
+    const closePrice = getPrice(position.code, opposite[direction]);
+    const { tp_sl, ts }: z.output<typeof AssociatedOrdersSchema> = body;
+    const wanted: Protection = { limitPrice: tp_sl?.takeProfit, stopPrice: tp_sl?.stopLoss, trailingStop: ts?.distance };
+    checkProtection(wanted, direction, closePrice);
+    const before = protections.get(position.positionId);
+    // One that stays goes on from where it is.
+    if (before?.trailingStop === wanted.trailingStop) protections.set(position.positionId, { ...before, ...wanted });
+    else protect(position.positionId, direction, wanted, closePrice);
+    return { account: getCfdSummary(service, account) };
+  });
+  service.answer(useCancelCfdAssociatedOrdersForPosition, ({ account, path }) => {
+    protections.delete(getPosition(account, path.id)?.positionId ?? '');
+    return { account: getCfdSummary(service, account) };
+  });
+
+  // Trading
+
+  const countPositions = (account: Account, ticker: string) =>
+    ledger.holdings(account.id).filter((holding) => holding.ticker === ticker).length;
+
+  /** The one place where CFD trades reach the ledger. What reduces a position brings its part of the result. */
+  function book(account: Account, ticker: string, quantity: number, positionId: string): number {
+    const price = getPrice(ticker, getDirection(quantity));
+    const held = ledger.holdings(account.id).find(({ id }) => id === positionId);
+    const before = countPositions(account, ticker);
+    const write = (part: number, cents: number) =>
+      ledger.write({
+        ...{ accountId: account.id, currency: account.currencyCode, at: now(), kind: part > 0 ? 'buy' : 'sell' },
+        ...{ cents, ticker, quantity: part, price, positionId },
+      });
+    const closed = held && held.quantity * quantity < 0 ? Math.sign(quantity) * Math.min(Math.abs(quantity), Math.abs(held.quantity)) : 0;
+    if (held && closed) {
+      // All of it brings what is on display, to the penny.
+      const isWhole = round(held.quantity + closed, 8) === 0;
+      const result = isWhole ? getPosition(account, positionId)?.ppl : toAccount(account, ticker, (held.averagePrice - price) * closed);
+      write(closed, round((result ?? 0) * 100));
+    }
+    const opened = round(quantity - closed, 8);
+    if (opened) write(opened, 0);
+    if (closed && (opened || round(held!.quantity + closed, 8) === 0)) protections.delete(positionId);
+
+    const after = countPositions(account, ticker);
+    if (after > before) socket.emitToCustomer(account.customerId, positionsOpenCloseWsClient, 'opened-position', { ticker });
+    if (after < before) socket.emitToCustomer(account.customerId, positionsOpenCloseWsClient, 'closed-position', { data: { ticker } });
+    return price;
+  }
+
+  function checkOrder(account: Account, ticker: string, quantity: number, held = 0, targetPrice?: number): void {
+    if (!account.readyToTrade) throw new Refusal(403, { code: 'WrongReadyToTradeState' });
+    const direction = getDirection(quantity);
+    const amount = Math.abs(quantity);
+    const isReducing = held * quantity < 0;
+    const [min, max] = [getLeast(account, ticker), getMostOpen(account, ticker, direction)];
+    if (amount < min && !(isReducing && amount === Math.abs(held))) refuse('MinQuantityNotReached', { min });
+    if (!isReducing && amount > max) refuse('MaxQuantityExceeded', { max });
+    const { margin } = getCosts(account, ticker, direction, amount, held, targetPrice);
+    if (margin > (getCfdSummary(service, account).cash.free ?? 0)) refuse('InsufficientFunds');
+  }
+
+  /** As the README lists it of the same company's shares. */
+  async function tradeAtMarket<Answer>(ticker: string, trade: () => Answer): Promise<Answer> {
+    const outcome = getOrderOutcome(ticker);
+    if (outcome === 'refused') throw new Refusal(409, { code: 'OrderRejected' });
+    if (outcome === 'lost') await delay(Time.DAY);
+    if (!isTraded(ticker)) refuse('MarketClosed');
+    const answer = trade();
+    if (outcome === 'silent') await delay(Time.DAY);
+    return answer;
+  }
+
+  type Distances = { limitDistance?: number; stopDistance?: number; trailingStopDistance?: number };
+  const open = (account: Account, ticker: string, quantity: number, distances: Distances) =>
+    tradeAtMarket(ticker, () => {
+      checkOrder(account, ticker, quantity);
+      const direction = getDirection(quantity);
+      const [sign, price, closePrice] = [Math.sign(quantity), getPrice(ticker, direction), getPrice(ticker, opposite[direction])];
+      const { limitDistance, stopDistance, trailingStopDistance: trailingStop } = distances;
+      const toPrice = (distance: number | undefined, side: number) =>
+        distance === undefined ? undefined : round(price + side * sign * distance, getListing(ticker)?.digitsPrecision);
+      const protection = { limitPrice: toPrice(limitDistance, 1), stopPrice: toPrice(stopDistance, -1), trailingStop };
+      checkProtection(protection, direction, closePrice);
+      const positionId = `${account.id}-C${++lastId}`;
+      protect(positionId, direction, protection, closePrice);
+      const executedPrice = book(account, ticker, quantity, positionId);
+      return { account: getCfdSummary(service, account), positionId, executedPrice, quantity };
+    });
+  service.answer(useCreateCfdMarketQuantityOrder, ({ account, body }) => open(account, body.instrumentCode, body.quantity, body));
+  service.answer(useCreateCfdMarketValueOrder, ({ account, body }) =>
+    open(account, body.ticker, toQuantity(account, body.ticker, body.value), body),
+  );
+
+  const change = (account: Account, id: string, getQuantity: (ticker: string) => number) => {
+    const position = getPosition(account, id) ?? refuse('PositionNotFound');
+    const { code: ticker, positionId } = position;
+    return tradeAtMarket(ticker, () => {
+      const quantity = getQuantity(ticker);
+      checkOrder(account, ticker, quantity, position.quantity);
+      const executedPrice = book(account, ticker, quantity, positionId);
+      return { account: getCfdSummary(service, account), executedPrice };
+    });
+  };
+  service.answer(useModifyCfdPositionQuantity, ({ account, path, body }) => change(account, path.id, () => body.quantity));
+  service.answer(useModifyCfdPositionValue, ({ account, path, body }) =>
+    change(account, path.humanId, (ticker) => toQuantity(account, ticker, body.value)),
+  );
+
+  /** Says at what price it went, or nothing when its market is closed. */
+  function close(account: Account, positionId: string): { quantity: number; executedPrice: number } | undefined {
+    const position = getPosition(account, positionId);
+    if (!position || !isTraded(position.code)) return undefined;
+    return { quantity: position.quantity, executedPrice: book(account, position.code, -position.quantity, positionId) };
+  }
   service.answer(useCloseCfdPosition, ({ account, path }) => {
-    const closed = close(account, path.id);
-    if (!closed) throw new Refusal(400, { code: 'MarketClosed' });
+    const closed = close(account, path.id) ?? refuse('MarketClosed');
     return { account: getCfdSummary(service, account), ...closed };
   });
   service.answer(useCloseAllCfdOpenPositions, ({ account, body }) => {
     const failedClosures = body.positionIds.filter((id) => !close(account, id));
     return { account: getCfdSummary(service, account), failedClosures };
   });
+
+  // Orders that wait for a price
+
+  type Waiting = { targetPrice: number; takeProfit?: number; stopLoss?: number; trailingStopDistance?: number };
+  function place(account: Account, ticker: string, amount: { quantity: number } | { value: number }, terms: Waiting, id?: string) {
+    const { targetPrice, takeProfit: limitPrice, stopLoss: stopPrice, trailingStopDistance: trailingStop } = terms;
+    const quantity = 'quantity' in amount ? amount.quantity : toQuantity(account, ticker, amount.value, targetPrice);
+    const direction = getDirection(quantity);
+    checkOrder(account, ticker, quantity, 0, targetPrice);
+    const protection = { limitPrice, stopPrice, trailingStop };
+    checkProtection(protection, direction, targetPrice);
+    const isBetter = (direction === 'buy' ? 1 : -1) * (targetPrice - getPrice(ticker, direction)) <= 0;
+    const order = {
+      ...amount,
+      id: id ?? `${account.id}-W${++lastId}`,
+      ...{ accountId: account.id, ticker, createdAt: now() },
+      ...(isBetter ? { type: 'LIMIT', limitPrice: targetPrice } : { type: 'STOP', stopPrice: targetPrice }),
+      ...((limitPrice || stopPrice || trailingStop) && { protection }),
+    } as PendingOrder;
+    service.pendingOrders = [...service.pendingOrders.filter((other) => other.id !== id), order];
+    return { account: getCfdSummary(service, account) };
+  }
+  service.answer(useCreateCfdLimitStopQuantityOrder, ({ account, body }) => place(account, body.ticker, { quantity: body.quantity }, body));
+  service.answer(useCreateCfdLimitStopValueOrder, ({ account, body }) => place(account, body.ticker, { value: body.value }, body));
+
+  const findOrder = (account: Account, id: string): PendingOrder =>
+    service.pendingOrders.find((order) => order.id === id && order.accountId === account.id) ?? refuse('OrderNotFound');
+  service.answer(useModifyCfdLimitStopQuantityOrder, ({ account, path: { orderId }, body }) =>
+    place(account, findOrder(account, orderId).ticker, { quantity: body.quantity }, body, orderId),
+  );
+  service.answer(useModifyCfdLimitStopValueOrder, ({ account, path: { humanId }, body }) =>
+    place(account, findOrder(account, humanId).ticker, { value: body.value }, body, humanId),
+  );
 
   const cancel = (account: Account, isMeant: (id: string) => boolean) => {
     service.pendingOrders = service.pendingOrders.filter(({ accountId, id }) => accountId !== account.id || !isMeant(id));
@@ -61,4 +367,88 @@ export function answerCfdTrading(service: Service): void {
     ...cancel(account, (id) => body.orderIds.includes(id)),
     failedToCancelOrderIds: [],
   }));
+
+  // What prices do
+
+  const getAccounts = () => service.customers.flatMap(({ accounts }) => accounts).filter(({ tradingType }) => tradingType === 'CFD');
+
+  function executeWaiting(account: Account, order: PendingOrder): void {
+    const { ticker, limitPrice, stopPrice, protection } = order;
+    const sign = Math.sign(order.quantity ?? order.value ?? 0);
+    const price = getPrice(ticker, sign < 0 ? 'sell' : 'buy');
+    const isReached = limitPrice !== undefined ? sign * (price - limitPrice) <= 0 : sign * (price - (stopPrice ?? Infinity)) >= 0;
+    if (!isReached) return;
+    service.pendingOrders = service.pendingOrders.filter((other) => other !== order);
+    const quantity = order.quantity ?? toQuantity(account, ticker, order.value, limitPrice ?? stopPrice);
+    try {
+      checkOrder(account, ticker, quantity);
+    } catch {
+      // The money has gone elsewhere: the order ends.
+      return;
+    }
+    const positionId = `${account.id}-C${++lastId}`;
+    const direction = getDirection(quantity);
+    if (protection) protect(positionId, direction, protection, getPrice(ticker, opposite[direction]));
+    book(account, ticker, quantity, positionId);
+  }
+
+  /** Moves a trailing stop along, and closes what has come to one of its prices. */
+  function followProtection(account: Account, positionId: string, quantity: number, closePrice: number): void {
+    const protection = protections.get(positionId);
+    if (!protection) return;
+    const sign = Math.sign(quantity);
+    const { limitPrice, stopPrice, trailingStop, trailingStopPrice } = protection;
+    if (trailingStop && trailingStopPrice !== undefined) {
+      const moved = closePrice - sign * trailingStop;
+      if (sign * (moved - trailingStopPrice) > 0) protection.trailingStopPrice = moved;
+    }
+    const isBelow = (price: number | undefined) => price !== undefined && sign * (closePrice - price) <= 0;
+    const isGain = limitPrice !== undefined && sign * (closePrice - limitPrice) >= 0;
+    if (isGain || isBelow(stopPrice) || isBelow(protection.trailingStopPrice)) close(account, positionId);
+  }
+
+  market.onPrice(({ ticker }) => {
+    if (!isTraded(ticker)) return;
+    for (const account of getAccounts()) {
+      const waiting = service.pendingOrders.filter((order) => order.accountId === account.id && order.ticker === ticker);
+      for (const order of waiting) executeWaiting(account, order);
+      const held = ledger.holdings(account.id).filter((holding) => holding.ticker === ticker);
+      for (const { id, quantity } of held) followProtection(account, id, quantity, getPrice(ticker, quantity > 0 ? 'sell' : 'buy'));
+      if (held.length === 0) continue;
+      const { cash, open: positions } = getCfdSummary(service, account);
+      const first = positions.items.filter(({ code }) => isTraded(code)).toSorted((a, b) => (b.margin ?? 0) - (a.margin ?? 0))[0];
+      if (first && (cash.indicator ?? 100) < STOP_OUT) close(account, first.positionId);
+    }
+  });
+
+  const chargeNight = () => {
+    for (const account of getAccounts()) {
+      for (const { positionId, code: ticker, quantity, value } of getCfdSummary(service, account).open.items) {
+        const cents = round(Math.abs(value ?? 0) * overnightRates[getDirection(quantity)] * 100);
+        ledger.write({ accountId: account.id, currency: account.currencyCode, at: now(), kind: 'interest', cents, ticker, positionId });
+      }
+    }
+    scheduleNight();
+  };
+  /** At ten in the evening, as the instrument's details say. */
+  const scheduleNight = () => {
+    const untilTen = (22 * Time.HOUR - (now() % Time.DAY) + Time.DAY) % Time.DAY;
+    setTimeout(chargeNight, untilTen || Time.DAY).unref?.();
+  };
+  scheduleNight();
+
+  // The account's terms
+
+  const strategies = new Map<number, string>();
+  service.answer(useGetCfdAccountInfo, ({ account }) => ({
+    accountType: account.type === 'DEMO' ? ('DEMO_STANDARD' as const) : ('STANDARD_EU' as const),
+    automaticFuturesRollover: CfdAccountInfoDefaultsAutomaticFuturesRollover,
+    stopOutStrategy: strategies.get(account.id) ?? CfdAccountInfoDefaultsStopOutStrategy,
+    predefinedQuantityToFreeFundRatio: 0.1,
+  }));
+  service.answer(useGetCfdStopOutStrategyValues, () => ({
+    stopOutStrategyValues: [CfdAccountInfoDefaultsStopOutStrategy, 'LOWEST_RESULT_FIRST'],
+    defaultStopOutStrategy: CfdAccountInfoDefaultsStopOutStrategy,
+  }));
+  service.answer(useSetCfdStopOutStrategy, ({ account, body }) => void strategies.set(account.id, body.stopOutStrategy));
 }

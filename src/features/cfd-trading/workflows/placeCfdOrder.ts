@@ -45,16 +45,12 @@ type Steps<Data> = {
 /** Without a ticket nobody can say that they have waited enough. */
 const PATIENCE = 20 * Time.SECOND;
 
-/** Until the order is found, or its ticket closes. */
-const waitForTrace = () =>
-  new Promise<void>((resolve) => {
-    const end = () => {
-      stop();
-      resolve();
-    };
-    const stop = appArch.on('onTradeResult', end);
-    if (!getCfdTradeScreenTicker()) void delay(PATIENCE).then(end);
-  });
+/** Told when it is known to be placed, and when its ticket closes. */
+function listenForEnd() {
+  let end = () => {};
+  const hasEnded = new Promise<void>((resolve) => (end = resolve));
+  return { hasEnded, end, stop: appArch.on('onTradeResult', () => end()) };
+}
 
 /**
  * Checks an order and sends it, once and as it was when it was asked for. Gives what became of it when the service has it. Nothing
@@ -78,16 +74,23 @@ export async function placeCfdOrder<Data>(
   let data: Data | undefined;
   reviewOrder({ ...order, currency, request });
   if (!isOwn()) return undefined;
-  const sent = await sendOrder(async () => {
+  const { hasEnded, end, stop } = listenForEnd();
+  const sending = sendOrder(async () => {
     const result = await create();
     if (!result.ok) return result;
     data = result.data;
     return ok({ progress: describe?.(result.data) }) as Result<{ progress?: AssetOrderProgress }, never>;
   });
-  if (isOwn() && getOrderState().phase === 'perhaps-placed') await waitForTrace();
+  // It may be found before its answer comes.
+  const sent = await Promise.race([sending, hasEnded]);
+  if (isOwn() && getOrderState().phase === 'perhaps-placed') {
+    if (!ticket) void delay(PATIENCE).then(end);
+    await hasEnded;
+  }
+  stop();
   if (!isOwn()) return undefined;
   const { progress } = getOrderState();
   endOrder();
-  if (!sent.ok) handleCommonCfdTradingError(sent.error, order.ticker);
+  if (sent && !sent.ok) handleCommonCfdTradingError(sent.error, order.ticker);
   return progress && { data, progress };
 }

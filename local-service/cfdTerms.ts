@@ -1,0 +1,13 @@
+import { getListing } from './listings';
+
+/** What closes a CFD position by itself. Prices, but for the distance of a trailing stop, which follows the best price so far. */
+export type Protection = { limitPrice?: number; stopPrice?: number; trailingStop?: number; trailingStopPrice?: number };
+
+/** By the position's id. */
+export const protections = new Map<string, Protection>();
+
+/** What a CFD position takes of its worth. */
+export const getMarginRate = (ticker: string): number => 1 / (getListing(ticker)?.leverage?.retail ?? 5);
+
+/** What a night costs of its worth. */
+export const overnightRates = { buy: -0.0002, sell: -0.0001 };

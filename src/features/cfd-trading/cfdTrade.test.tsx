@@ -1,0 +1,135 @@
+import { configure, screen, waitFor } from '@testing-library/react';
+import { type Quote, getQuote } from '@/core/socket/quotes';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { appArch } from '@/core/util/appArch';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { trading } from '@/features/trading/registerTrading';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getCfdFreeFunds } from '@/store/account/cash';
+import { getPosition, getPositions } from '@/store/account/positions';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { cfdTradeScreen } from './cfdTradeScreen';
+import { openCfdTradeScreen } from './openCfdTradeScreen';
+import { cfdTrading } from './registerCfdTrading';
+import { setCfdTradeQuantity, setCfdTradeValue } from './ticket/cfdTradeAmounts';
+import { getCfdTradeIsOpen, getCfdTradeScreenState, setCfdTradeDirection, setCfdTradeIsValueOrder } from './ticket/cfdTradeStore';
+import { createMarketOrderFromCfdTradeState } from './workflows/cfdMarketOrders';
+import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './workflows/cfdPositionChanges';
+
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+jest.setTimeout(40_000);
+
+setUpSession({ features: [instruments, trading, cfdTrading], email: 'bruno@example.com' });
+
+const getOf = (ticker: string) => getPositions({ sorted: false }).filter(({ code }) => code === ticker);
+const getCosts = () => {
+  const { costsByTradingDirection, direction } = getCfdTradeScreenState()!;
+  return costsByTradingDirection[direction];
+};
+
+async function open(request: Parameters<typeof openCfdTradeScreen>[0]): Promise<Quote> {
+  openCfdTradeScreen(request);
+  const ticker = await waitFor(() => {
+    const ticket = getCfdTradeScreenState();
+    expect(ticket && getQuote(ticket.ticker)).toBeTruthy();
+    return ticket!.ticker;
+  });
+  await screen.findByRole('tabpanel');
+  return getQuote(ticker)!;
+}
+const openNew = (ticker: string, direction: 'buy' | 'sell' = 'buy') =>
+  open({ mode: 'create', tab: 'ORDER', ticker, direction, sourceUI: 'test', preselectedQuantity: 0 });
+const openPosition = (openPositionId: string, tab: 'MODIFY-POSITION' | 'MODIFY-PROFIT-LOSS' = 'MODIFY-POSITION') =>
+  open({ mode: 'modify-open-position', tab, openPositionId, sourceUI: 'test' });
+
+async function close() {
+  closeAllAlerts();
+  cfdTradeScreen.closeAllModals();
+  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+}
+
+beforeAll(() => fetchAccountTradingData());
+
+test('what the ticket says is what is booked, once, and the stop stands', async () => {
+  renderInApp(<></>);
+  const results: boolean[] = [];
+  const stop = appArch.on('onTradeResult', ({ success }) => void results.push(success));
+  const quote = await openNew('GOLD');
+  setCfdTradeQuantity(1.5);
+  await waitFor(() => expect(getCosts().marginSwapData.margin).toBeGreaterThan(0));
+  const { marginSwapData, spread = 0, totalClosingCost = 0 } = getCosts();
+  const order = { currentPrice: quote.sell, stopDistance: 50, limitDistance: 80 };
+  await Promise.all([createMarketOrderFromCfdTradeState(order), createMarketOrderFromCfdTradeState(order)]);
+  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+  stop();
+
+  const [position, ...others] = getOf('GOLD');
+  expect([others, position?.quantity, results[0]]).toEqual([[], 1.5, true]);
+  const { margin, ppl, averagePrice, stopPrice, limitPrice } = position!;
+  // Prices move between the answer and the press.
+  expect(Math.abs(margin! / marginSwapData.margin - 1)).toBeLessThan(0.01);
+  expect(Math.abs(ppl + spread + totalClosingCost)).toBeLessThan(5);
+  expect([stopPrice, limitPrice]).toEqual([averagePrice - 50, averagePrice + 80].map((price) => expect.closeTo(price, 1)));
+});
+
+test('a position’s ticket opens with no change, and moving its stop leaves the rest', async () => {
+  renderInApp(<></>);
+  const { positionId, limitPrice, stopPrice } = getOf('GOLD')[0]!;
+  await openPosition(positionId, 'MODIFY-PROFIT-LOSS');
+  expect(getCfdTradeScreenState()).toMatchObject({ quantity: 0, orderValue: 0, isSnappedToMaxValue: false });
+  await modifyCfdPositionProfitLoss({ takeProfit: limitPrice!, stopLoss: stopPrice! - 10 });
+  expect(getPosition(positionId)).toMatchObject({ limitPrice, stopPrice: stopPrice! - 10 });
+
+  // On the wrong side it would close at once: the service says why it doesn't take it.
+  await openPosition(positionId, 'MODIFY-PROFIT-LOSS');
+  await modifyCfdPositionProfitLoss({ stopLoss: limitPrice! });
+  await screen.findByText(/would close at once/);
+  expect(getPosition(positionId)).toMatchObject({ limitPrice, stopPrice: stopPrice! - 10 });
+  await close();
+});
+
+test('a half closes a half, and all of it all, also when it is entered as money', async () => {
+  renderInApp(<></>);
+  const { positionId } = getOf('GOLD')[0]!;
+  const { buy: currentPrice } = await openPosition(positionId);
+  setCfdTradeDirection('sell');
+  setCfdTradeQuantity(0.75);
+  // Nobody trades at a price that nobody knows.
+  await modifyCfdPositionQuantity({ currentPrice: 0 });
+  expect(getPosition(positionId)?.quantity).toBe(1.5);
+  await modifyCfdPositionQuantity({ currentPrice });
+  expect(getPosition(positionId)?.quantity).toBe(0.75);
+  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+
+  await openPosition(positionId);
+  setCfdTradeDirection('sell');
+  setCfdTradeQuantity(0.75);
+  setCfdTradeIsValueOrder(true);
+  expect(getCfdTradeScreenState()?.isSnappedToMaxValue).toBe(true);
+  await modifyCfdPositionQuantity({ currentPrice });
+  expect(getPosition(positionId)).toBeUndefined();
+});
+
+test('too large an order says so, and isn’t sent', async () => {
+  renderInApp(<></>);
+  const { sell: currentPrice } = await openNew('GOLD');
+  setCfdTradeValue((getCfdFreeFunds() ?? 0) * 50);
+  await waitFor(() => expect(getCosts().marginSwapData.margin).toBeGreaterThan(getCfdFreeFunds()!));
+  await createMarketOrderFromCfdTradeState({ currentPrice });
+  await screen.findByText(/enough free funds/);
+  expect([getOf('GOLD'), getCfdTradeIsOpen()]).toEqual([[], true]);
+  await close();
+});
+
+test('an order without an answer is sent once, and found again', async () => {
+  renderInApp(<></>);
+  const { sell: currentPrice } = await openNew('FLNT');
+  setCfdTradeQuantity(2);
+  const placing = createMarketOrderFromCfdTradeState({ currentPrice });
+  await waitFor(() => expect(getOf('FLNT')).toHaveLength(1));
+  await createMarketOrderFromCfdTradeState({ currentPrice });
+  await placing;
+  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+  await fetchAccountTradingData();
+  expect(getOf('FLNT').map(({ quantity }) => quantity)).toEqual([2]);
+});
