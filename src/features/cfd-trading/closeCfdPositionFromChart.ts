@@ -1,7 +1,12 @@
 import { appArch } from '@/core/util/appArch';
-import { notBuilt } from '@/core/util/notBuilt';
+import { closeCfdPosition } from './closeCfdPositions';
 
 /** However it ends, "onTradeResult" says so. */
-export async function closeCfdPositionFromChart(_positionId: string, _sourceUI: string): Promise<void> {
-  appArch.emit('onTradeResult', { success: notBuilt('closing a CFD position', false) });
+export async function closeCfdPositionFromChart(positionId: string, sourceUI: string): Promise<void> {
+  let success = false;
+  try {
+    success = await closeCfdPosition(positionId, sourceUI);
+  } finally {
+    appArch.emit('onTradeResult', { success });
+  }
 }

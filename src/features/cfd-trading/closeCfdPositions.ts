@@ -57,23 +57,32 @@ export function useCloseChosenCfdPositions(sourceUI: string) {
   return { executeClose, isLoading };
 }
 
-/** Closes one position, once the customer has confirmed it. */
+/** Closes one position, and says whether that was done; a refusal has said why. */
+export async function closeCfdPosition(positionId: string, sourceUI: string): Promise<boolean> {
+  const session = getSessionStamp();
+  const position = getPosition(positionId);
+  const result = await useCloseCfdPosition.execute({ path: { id: positionId } });
+  if (!isCurrentSession(session)) return result.ok;
+  if (!result.ok) handleCfdFailure(result.error);
+  else if (position) {
+    const { code: ticker, quantity, ppl } = position;
+    reportClosed(position, sourceUI);
+    const { openCfdOrderSuccessFlyout } = await import('./workflows/cfdOrderSuccess');
+    const price = result.data.executedPrice;
+    void openCfdOrderSuccessFlyout({ ticker, quantity: -quantity, price, ppl, showRateOurAppBanner: true, action: 'close' });
+  }
+  return result.ok;
+}
+
+/** The same, once the customer has confirmed it. */
 export function useCloseCfdPositionWithAlertConfirmation(positionId: string, sourceUI: string) {
   const isClosingPosition = useCloseCfdPosition.useIsLoading({ path: { id: positionId } });
-  const close = async () => {
-    const session = getSessionStamp();
-    const position = getPosition(positionId);
-    const result = await useCloseCfdPosition.execute({ path: { id: positionId } });
-    if (!isCurrentSession(session)) return;
-    if (!result.ok) return handleCfdFailure(result.error);
-    if (position) reportClosed(position, sourceUI);
-  };
   const closePosition = () =>
     showAlert({
       title: translate('cfd.position.close.confirmation'),
       buttons: [
         { text: translate('UIControls.cancel'), style: 'cancel' },
-        { text: translate('UIControls.confirm'), style: 'destructive', onPress: close },
+        { text: translate('UIControls.confirm'), style: 'destructive', onPress: () => void closeCfdPosition(positionId, sourceUI) },
       ],
     });
   return { closePosition, isClosingPosition };
