@@ -68,6 +68,7 @@ export function answerInterest(service: Service): void {
     states.set(account.id, { enabled: true, consentAccepted: true });
     const midnight = Math.floor(now() / Time.DAY) * Time.DAY;
     for (let day = PAID_DAYS - 1; day >= 0; day--) {
+      if (day === 5) ledger.write({ accountId: account.id, at: midnight - 6 * Time.DAY, kind: 'deposit', currency: 'GBP', cents: 600_000 });
       for (const [currency, rate] of Object.entries(rates)) {
         const cents = round((getCash(account, currency) * rate * 100) / 365);
         if (cents > 0) ledger.write({ accountId: account.id, at: midnight - day * Time.DAY, kind: 'interest', currency, cents });

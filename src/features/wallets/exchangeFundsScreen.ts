@@ -15,12 +15,10 @@ export type ExchangeFundsParams = {
   toAmount?: number;
 };
 
-export const ExchangeScreenIds = ['exchangeFunds', 'exchangeFundsSuccess'];
-
 /** Converts cash of one currency to another. */
 export const exchangeFundsScreen = registerScreen<ExchangeFundsParams>({
   id: 'exchangeFunds',
   header: { getTitle: (translate) => translate('payments.exchange-funds.title') },
-  layouts: LayoutPresets.ShortModal(ExchangeScreenIds, { maxWidth: 420 }),
+  layouts: LayoutPresets.ShortModal(['exchangeFundsSuccess'], { maxWidth: 420 }),
   content: lazy(() => import('./screens/ExchangeFundsScreenContent').then((module) => module.ExchangeFundsScreenContent)),
 });

@@ -7,6 +7,9 @@ import { registerScreen } from '@/core/layout/registerScreen';
 /** They open in one another's stacks. */
 export const InterestOnCashScreenIds = ['interestOnCashWelcome', 'interestOnCashDashboard', 'interestOnCashPaymentDetails', 'faq'] as const;
 
+/** A stack starts on the first of its screens. */
+const startWith = (id: string) => LayoutPresets.SingleColumn([...new Set([id, ...InterestOnCashScreenIds])]);
+
 export type InterestOnCashWelcomeParams = {
   sourceUI: string;
   /** What becomes of the screen once interest is on: the dashboard takes its place, or its modal closes. */
@@ -26,7 +29,7 @@ export const interestOnCashWelcomeScreen = registerScreen<InterestOnCashWelcomeP
     getNavigationButtonsColor: (colors) => colors.white,
   },
   getContentBackgroundColor: (colors) => colors.brandBackground,
-  layouts: LayoutPresets.SingleColumn(InterestOnCashScreenIds),
+  layouts: startWith('interestOnCashWelcome'),
   content: lazy(() => import('./screens/InterestOnCashWelcome').then((module) => module.InterestOnCashWelcome)),
 });
 
@@ -38,7 +41,7 @@ export const interestOnCashDashboardScreen = registerScreen<InterestOnCashDashbo
     getTitle: (translate) => translate('label.interest-on-cash'),
     buttons: [lazy(() => import('./InterestOnCashInfoButton').then((module) => module.InterestOnCashInfoButton))],
   },
-  layouts: LayoutPresets.SingleColumn(InterestOnCashScreenIds),
+  layouts: startWith('interestOnCashDashboard'),
   content: lazy(() => import('./InterestOnCashDashboardScreenContent').then((module) => module.InterestOnCashDashboardScreenContent)),
 });
 

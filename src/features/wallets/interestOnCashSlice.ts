@@ -1,7 +1,11 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import type { InterestOnCashPayments } from '@/core/schemas/interestOnCash';
 
-const dashboard = { payments: { info: null as InterestOnCashPayments | null, hasFetchFailed: false } };
+const dashboard = {
+  payments: { info: null as InterestOnCashPayments | null, hasFetchFailed: false },
+  /** Somebody has asked for payments and is still there. */
+  isOpen: false,
+};
 const initialState = { shouldFetchWallets: true, dashboard };
 
 /** What the interest dashboard shows page by page. */
@@ -16,7 +20,9 @@ export const interestOnCashSlice = createSlice({
       state.shouldFetchWallets = payload;
     },
     /** Asks the workflow for the next page, or anew for the first. */
-    fetchPayments(_state, _action: PayloadAction<{ isRefreshing?: boolean } | undefined>) {},
+    fetchPayments(state, _action: PayloadAction<{ isRefreshing?: boolean } | undefined>) {
+      state.dashboard.isOpen = true;
+    },
     setPayments({ dashboard: { payments } }, { payload }: PayloadAction<{ data: InterestOnCashPayments; forceReplace?: boolean }>) {
       const { data, forceReplace = false } = payload;
       const earlier = forceReplace ? [] : (payments.info?.transactions ?? []);
@@ -32,7 +38,8 @@ export const interestOnCashSlice = createSlice({
   },
   selectors: {
     getInterestPayments: (state) => state.dashboard.payments,
+    getIsDashboardOpen: (state) => state.dashboard.isOpen,
     getShouldFetchWallets: (state) => state.shouldFetchWallets,
   },
 });
-export const { getInterestPayments, getShouldFetchWallets } = interestOnCashSlice.selectors;
+export const { getInterestPayments, getIsDashboardOpen, getShouldFetchWallets } = interestOnCashSlice.selectors;

@@ -42,8 +42,11 @@ export function InterestBars({ currency }: { currency: string }) {
   if (!first || !last) return null;
   const marked = payments[touched ?? -1] ?? last;
   const greatest = Math.max(...payments.map(({ interestNetAmount }) => interestNetAmount));
-  const touch = ({ nativeEvent }: GestureResponderEvent) =>
-    setTouched(Math.max(0, Math.min(payments.length - 1, Math.floor((nativeEvent.locationX / width) * payments.length))));
+  const empty = Math.max(0, FEWEST - payments.length);
+  const touch = ({ nativeEvent }: GestureResponderEvent) => {
+    const place = Math.floor((nativeEvent.locationX / width) * (empty + payments.length));
+    setTouched(Math.max(0, Math.min(payments.length - 1, place - empty)));
+  };
   const label = `${formatDay(marked.executionDate)} ${format(marked.interestNetAmount)}`;
   return (
     <CoreView gap={8}>
@@ -62,6 +65,7 @@ export function InterestBars({ currency }: { currency: string }) {
         onResponderMove={touch}
         onResponderRelease={() => setTouched(undefined)}
       >
+        {empty > 0 && <CoreView flex={empty} marginRight={(empty - 1) * GAP} pointerEvents="none" />}
         {payments.map((payment) => (
           <CoreView
             key={payment.id}

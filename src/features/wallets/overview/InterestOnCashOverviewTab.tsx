@@ -98,10 +98,12 @@ function Content({ currency, isDisabled }: { currency: string; isDisabled: boole
             ) : (
               <CurrencyAmount.ExtraLarge value={data?.allTimeAmount} currency={currency} precision={2} testID="interest-all-time" />
             )}
-            {data?.lastMonthAmount !== undefined && (
+            {data?.lastMonthAmount ? (
               <CoreText.DescriptionLight color={text2} lineHeight="compact" marginBottom={20}>
                 {t('interest-on-cash.earned-last-month', { amount: format(data.lastMonthAmount) })}
               </CoreText.DescriptionLight>
+            ) : (
+              <CoreView height={20} />
             )}
             <InterestBars key={currency} currency={currency} />
           </CoreView>

@@ -192,7 +192,7 @@ export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeP
       <CoreScrollView
         ref={scrollView}
         onScroll={({ nativeEvent }) => (scrollY.value = nativeEvent.contentOffset.y)}
-        contentContainerStyle={{ flexGrow: 1, paddingTop: imageHeight }}
+        contentContainerStyle={{ flexGrow: 1, paddingTop: imageHeight, paddingBottom: 0 }}
       >
         <CoreView flexGrow={1} paddingVertical={24} borderTopLeftRadius={24} borderTopRightRadius={24} backgroundColor={mainBackground}>
           <CoreView gap={20} onLayout={onScrollViewContentLayout}>

@@ -2,7 +2,7 @@ import { call, put, race, select, take, underLoader } from '@/core/centralStore/
 import { interestOnCashFetchPaymentsLoader } from '@/core/centralStore/loaders';
 import { handleError } from '@/store/customer/handleError';
 import { getInterestOnCashPayments } from '../interestEndpoints';
-import { getInterestPayments, getShouldFetchWallets, interestOnCashSlice } from '../interestOnCashSlice';
+import { getInterestPayments, getIsDashboardOpen, getShouldFetchWallets, interestOnCashSlice } from '../interestOnCashSlice';
 import { seedWalletsOrThrow } from '../seedWallets';
 
 const { closed, setPayments, setPaymentsFetchFailed, setShouldFetchWallets } = interestOnCashSlice.actions;
@@ -26,6 +26,7 @@ function* fetchPage(isRefreshing: boolean) {
 
 /** What arrives after the dashboard has closed would pass for its first page. */
 export function* onFetchPayments({ payload }: ReturnType<typeof interestOnCashSlice.actions.fetchPayments>) {
+  if (!(yield* select(getIsDashboardOpen))) return;
   yield* race({
     page: underLoader(interestOnCashFetchPaymentsLoader, () => fetchPage(payload?.isRefreshing ?? false)),
     isClosed: take(closed),

@@ -1,0 +1,100 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { formatDualCurrencyAmount } from './formatDualCurrencyAmount';
+import { useGetInterestConfig } from './interestEndpoints';
+import { getInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
+import { openInterestOnCash } from './openInterestOnCash';
+import { wallets } from './registerWallets';
+
+const session = setUpSession({ features: [wallets], email: 'hana@example.com' });
+
+const pause = () => new Promise((resolve) => setTimeout(resolve, 450));
+const getConfig = async () => {
+  const config = await useGetInterestConfig.execute({}, { staleAfterMs: 0 });
+  return config.ok ? config.data : undefined;
+};
+const enable = async () => {
+  await pause();
+  fireEvent.click(screen.getByTestId('enable-interest-on-cash-button'));
+};
+
+test('interest is on only once the service has taken the consent', async () => {
+  renderInApp(<></>);
+  await openInterestOnCash({ sourceUI: 'test', loader: 'test' });
+  await screen.findByTestId('enable-interest-on-cash-button');
+  await enable();
+  await pause();
+  expect(await getConfig()).toMatchObject({ enabled: false, consentAccepted: false });
+
+  fireEvent.click(screen.getByTestId('interest-on-cash-consent-checkbox'));
+  await session.service.control('answer', { path: '/rest/consents/v1/interest', status: 500, body: {} });
+  await enable();
+  fireEvent.click(await screen.findByText('OK'));
+  expect(await getConfig()).toMatchObject({ enabled: false, consentAccepted: false });
+  expect(screen.queryByText('Interest is on')).toBeNull();
+
+  await session.service.control('answer', { path: '/rest/consents/v1/interest' });
+  await enable();
+  expect(await screen.findByText('Interest is on')).toBeTruthy();
+  expect(await getConfig()).toMatchObject({ enabled: true, consentAccepted: true });
+  // 6,100.58 at 3.85 %, in one of 365 days
+  await waitFor(() => expect(screen.getByTestId('interest-on-cash-stats-daily-interest-value').textContent).toMatch(/^£0\.6/));
+});
+
+describe('who has been paid for weeks', () => {
+  const { fetchPayments, closed } = interestOnCashSlice.actions;
+  const getPayments = () => getReduxState(getInterestPayments).info;
+  const getCount = () => getPayments()?.transactions.length ?? 0;
+
+  test('gets page after page, with no payment twice and none left out', async () => {
+    await session.logIn('juno@example.com');
+    dispatch(fetchPayments({ isRefreshing: true }));
+    await waitFor(() => expect(getCount()).toBeGreaterThan(0));
+    while (getPayments()?.pagination.hasNext) {
+      const count = getCount();
+      dispatch(fetchPayments());
+      await waitFor(() => expect(getCount()).toBeGreaterThan(count));
+    }
+    const ids = getPayments()!.transactions.map(({ id }) => id);
+    // 48 days in three currencies, and what there was at the beginning.
+    expect([ids.length, new Set(ids).size]).toEqual([145, 145]);
+  });
+
+  test('starts from the newest after a page came too late', async () => {
+    const path = '/rest/cash-interest/v4/transactions';
+    await session.service.control('delay', { path, ms: 400 });
+    dispatch(fetchPayments());
+    dispatch(closed());
+    await session.service.control('delay', { path, ms: 0 });
+    await new Promise((resolve) => setTimeout(resolve, 700));
+    expect(getPayments()).toBeNull();
+
+    dispatch(fetchPayments());
+    await session.service.control('delay', { path, ms: 400 });
+    await pause();
+    dispatch(fetchPayments());
+    await pause();
+    dispatch(closed());
+    dispatch(fetchPayments({ isRefreshing: true }));
+    await session.service.control('delay', { path, ms: 0 });
+    await waitFor(() => expect(getCount()).toBe(21));
+  });
+});
+
+test.each([
+  [4, true, 4.68, '£4 (€4.68)'],
+  [4, false, 4.68, '£4'],
+  [4, true, undefined, '£4'],
+  [undefined, true, 4.68, undefined],
+])('%s pounds, with euros: %s, %s', (amount, isSecondShown, second, expected) =>
+  expect(
+    formatDualCurrencyAmount(
+      amount,
+      (value) => `£${value}`,
+      isSecondShown,
+      second,
+      (value) => `€${value}`,
+    ),
+  ).toBe(expected),
+);
