@@ -6,6 +6,7 @@ import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { appArch } from '@/core/util/appArch';
 import { settings } from '@/core/util/buildSettings';
 import { openUrlInBrowser } from '@/core/util/openUrl';
+import { capitalise } from '@/core/util/text';
 import { getInstrumentLeverage, getTranslationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
@@ -99,7 +100,7 @@ export function CfdOrderDetailsFlyoutContent() {
     <CfdOrderInfoFlyoutContentLayout footerFinePrint={finePrint.join(' ')} onClosePress={cfdOrderDetailsFlyout.closeAll}>
       {direction && <PriceItem direction={direction} />}
       <CfdOrderInfoFlyoutItem
-        keyText={translate(getTranslationKeyByQuantityType(instrument && getCfdTradeInstrumentQuantityType(instrument), false))}
+        keyText={capitalise(translate(getTranslationKeyByQuantityType(instrument && getCfdTradeInstrumentQuantityType(instrument), false)))}
         valueText={quantity === undefined ? undefined : estimate(isValueOrder, quantity, formatQuantity(quantity))}
         testID="cfd-order-details-flyout-quantity"
       />

@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useInstrumentQuote } from '@/core/socket/quotes';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { getTradingDirectionLocalizationKey } from '@/core/util/tradingDirection';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
@@ -11,7 +11,7 @@ import { setCfdTradeDirection, useCfdTradeDirection } from '../ticket/cfdTradeSt
 const directions = ['sell', 'buy'] as const;
 
 /** Which way, each with what it trades at now. */
-export function CfdTradeDirectionControl() {
+export function CfdTradeDirectionControl({ marginTop }: Pick<CoreViewProps, 'marginTop'>) {
   const translate = useTranslate();
   const instrument = useCfdTradeInstrument();
   const quote = useInstrumentQuote(instrument?.ticker);
@@ -19,7 +19,7 @@ export function CfdTradeDirectionControl() {
   const direction = useCfdTradeDirection();
   if (!direction) return null;
   return (
-    <CoreView paddingHorizontal={20} paddingBottom={4}>
+    <CoreView paddingHorizontal={20} marginTop={marginTop}>
       <TavoSegmentedControl
         segments={directions.map((id) => ({
           id,

@@ -1,4 +1,4 @@
-import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useAccountCurrencyFormatter, useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -6,7 +6,6 @@ import { ValueText } from '@/core/ui/ValueText';
 import { round } from '@/core/util/rounding';
 import type { Instrument } from '@/features/instruments/instrument';
 import { extractInstrumentInsignificantDigits } from '@/features/instruments/instrumentFacts';
-import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useCfdTradeInstrument, useCfdTradeInstrumentProfitLoss } from '../cfdTradeHooks';
 import { useCfdTradeMarginSwapData, useCfdTradeSpread } from '../ticket/cfdTradeStore';
 import { useAssociatedSectionQuantity } from './AdditionalOrderSection';
@@ -32,7 +31,7 @@ function Fact({ label, value, testID }: { label: string; value: string; testID: 
 export function CfdTradeFacts() {
   const translate = useTranslate();
   const instrument = useCfdTradeInstrument();
-  const formatPrice = useInstrumentPriceFormatter(instrument);
+  const formatPrice = useCurrencyFormatter('range-precision', instrument?.currency, 0, instrument?.digitsPrecision ?? 0);
   const format = useAccountCurrencyFormatter('precision-2');
   const formatInterest = useAccountCurrencyFormatter('precision-2', 'exceptZero');
   const spread = useCfdTradeSpread();

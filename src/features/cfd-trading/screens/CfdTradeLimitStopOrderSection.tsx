@@ -2,7 +2,6 @@ import { memo, useEffect, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { HorizontalStepper } from '@/core/ui/components/HorizontalStepper';
-import { CoreView } from '@/core/ui/CoreView';
 import { getNextTick } from '@/core/util/quantities';
 import { round } from '@/core/util/rounding';
 import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../cfdTradeHooks';
@@ -10,7 +9,7 @@ import { setCfdTradeIsPendingOrder, setCfdTradeLimitStopPrice } from '../ticket/
 import { useCfdTradeLimitStopPrice, usePartialCfdTradeScreenState } from '../ticket/cfdTradeStore';
 import { CustomListItem } from './CustomListItem';
 import { OrderSection, type OrderSectionProps } from './OrderSection';
-import { FieldTypeText, InfoBottomRow } from './priceFields';
+import { FieldTypeText, InfoBottomRow, PriceFieldRow } from './priceFields';
 import { FigureInput, useTick } from './ProtectiveField';
 
 type Props = Omit<OrderSectionProps, 'disabled' | 'onDisablePress'> & {
@@ -50,9 +49,10 @@ export const CfdTradeLimitStopOrderSection = memo(function CfdTradeLimitStopOrde
         testID="limit-stop"
       />
       {isPendingOrder && (
-        <CoreView flexDirection="row" alignItems="center" gap={12} paddingBottom={14} testID="limit-stop-field">
-          <CoreView flexGrow={1} flexShrink={1} gap={2}>
-            <FieldTypeText focusedFieldType={field} shouldShowRestriction={false} />
+        <PriceFieldRow
+          testID="limit-stop-field"
+          type={<FieldTypeText focusedFieldType={field} shouldShowRestriction={false} />}
+          figure={
             <FigureInput
               key={field}
               field={field}
@@ -67,15 +67,17 @@ export const CfdTradeLimitStopOrderSection = memo(function CfdTradeLimitStopOrde
               }}
               parentScrollViewRef={section.parentScrollViewRef}
             />
+          }
+          info={
             <InfoBottomRow
               focusedFieldType={field}
               allowedInputFields={allowedInputFields}
               valueByFieldType={valueByFieldType}
               onSwitchPress={() => setField(field === 'price' ? 'percentChange' : 'price')}
             />
-          </CoreView>
-          <HorizontalStepper delta={tick} onStepperChange={(change) => set(getNextTick(price ?? now, change, tick))} />
-        </CoreView>
+          }
+          stepper={<HorizontalStepper delta={tick} onStepperChange={(change) => set(getNextTick(price ?? now, change, tick))} />}
+        />
       )}
     </OrderSection>
   );

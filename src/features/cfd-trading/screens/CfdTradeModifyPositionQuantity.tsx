@@ -1,15 +1,24 @@
 import { memo, useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useReduxState } from '@/core/centralStore/centralStore';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { round } from '@/core/util/rounding';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
-import { useCfdTradeInstrument, useInstrumentPriceForTradingDirection } from '../cfdTradeHooks';
+import {
+  useCfdTradeExistingPositionPpl,
+  useCfdTradeExistingPositionQuantity,
+  useCfdTradeInstrument,
+  useInstrumentPriceForTradingDirection,
+} from '../cfdTradeHooks';
 import { useCloseCfdPositionWithAlertConfirmation } from '../closeCfdPositions';
 import {
   useCfdTradeDirection,
@@ -17,6 +26,7 @@ import {
   useCfdTradeIsClosingPosition,
   useCfdTradeIsInputZero,
   useCfdTradeIsReducingPosition,
+  useCfdTradeQuantity,
 } from '../ticket/cfdTradeStore';
 import { modifyCfdPositionQuantity } from '../workflows/cfdPositionChanges';
 import { closeEditOpenPositionAndOpenTrade } from '../workflows/openCfdTrade';
@@ -26,6 +36,22 @@ import { CfdTradeFooter } from './CfdTradeFooter';
 import { CfdTradeMarketClosed } from './CfdTradeMarketClosed';
 import { CfdTradeOrderAmount } from './CfdTradeOrderAmount';
 import { getCfdTradeMarketOrderConfirmationLocalizationKey } from './confirmationKeys';
+
+/** What the part that closes has come to. */
+function RealisedResult({ share }: { share: number }) {
+  const translate = useTranslate();
+  const result = round((useCfdTradeExistingPositionPpl() ?? 0) * share, 2);
+  const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
+  const colors = useColors();
+  return (
+    <KeyValueItem.HorizontalV2
+      keyText={translate('cfd-trade.realised')}
+      valueText={format(result)}
+      valueColor={colors[getThemeColorNameForNumber(result, 2, 'text1')]}
+      valueTestID="realised-result"
+    />
+  );
+}
 
 /** Trades on a position: adds to it, reduces, closes or turns it. */
 export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositionQuantity({
@@ -47,6 +73,8 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
     useCfdTradeExistingOpenPositionId() ?? '',
     'cfd-trade',
   );
+  const whole = Math.abs(useCfdTradeExistingPositionQuantity() ?? 0);
+  const quantity = useCfdTradeQuantity() ?? 0;
   const scrollView = useRef<ScrollViewInstance>(null);
   const amount = useShakeableRef();
   const [isMissingShown, setIsMissingShown] = useState(false);
@@ -60,7 +88,7 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
   if (isMarketClosed) return <CfdTradeMarketClosed onCreatePendingOrderPress={closeEditOpenPositionAndOpenTrade} />;
   return (
     <>
-      <CfdTradeDirectionControl />
+      <CfdTradeDirectionControl marginTop={10} />
       {restriction && !isReducing ? (
         <InstrumentTradingRestricted instrument={instrument} />
       ) : (
@@ -78,6 +106,8 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
             isDisabled={!currentPrice || isClosingPosition}
             isLoading={isLoading}
             onPress={press}
+            // What is left of it is smaller; only what goes beyond the position opens something.
+            showsCosts={!isReducing || quantity > whole}
             secondary={
               isClosing ? undefined : (
                 <CoreButton.LinkSmall
@@ -89,7 +119,9 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
                 />
               )
             }
-          />
+          >
+            {isReducing && <RealisedResult share={Math.min(1, quantity / whole)} />}
+          </CfdTradeFooter>
         </>
       )}
     </>

@@ -16,7 +16,7 @@ type Props = {
 };
 
 export const CustomListItem = ({ title, switch: hasSwitch, selected = false, onPress, testID, children }: Props) => (
-  <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={48}>
+  <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={46}>
     <CoreText.ContentLight numberOfLines={1} adjustsFontSizeToFit lineHeight="compact" flexGrow={1} flexShrink={1}>
       {title}
     </CoreText.ContentLight>

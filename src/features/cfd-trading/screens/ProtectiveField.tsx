@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { HorizontalStepper } from '@/core/ui/components/HorizontalStepper';
-import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { getNextTick, roundQuantity } from '@/core/util/quantities';
@@ -18,7 +17,7 @@ import {
   isProtectiveOrderAllowed,
   readProtectiveEntry,
 } from '../protectiveOrders';
-import { FieldTypeText, InfoBottomRow } from './priceFields';
+import { FieldTypeText, InfoBottomRow, PriceFieldRow } from './priceFields';
 import type { ProtectiveEntry } from './protectiveEntry';
 
 /** Of the price, by one press of a stepper. */
@@ -105,13 +104,16 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
   };
   const isAllowed = isProtectiveOrderAllowed(kind, trade, distance);
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} paddingBottom={14} testID={`${kind}-field`}>
-      <CoreView flexGrow={1} flexShrink={1} gap={2}>
+    <PriceFieldRow
+      testID={`${kind}-field`}
+      type={
         <FieldTypeText
           focusedFieldType={focusedFieldType}
           restriction={getProtectiveRestriction(kind, trade, focusedFieldType)}
           shouldShowRestriction={!isAllowed}
         />
+      }
+      figure={
         <FigureInput
           key={focusedFieldType}
           field={focusedFieldType}
@@ -122,14 +124,16 @@ export function ProtectiveField({ kind, trade, distance, onChange, parentScrollV
           onChange={(value) => set(focusedFieldType, value)}
           parentScrollViewRef={parentScrollViewRef}
         />
+      }
+      info={
         <InfoBottomRow
           focusedFieldType={focusedFieldType}
           allowedInputFields={allowedInputFields}
           valueByFieldType={getSignedProtectiveValues(kind, trade, distance)}
           onSwitchPress={() => choose(allowedInputFields[(allowedInputFields.indexOf(focusedFieldType) + 1) % allowedInputFields.length]!)}
         />
-      </CoreView>
-      <HorizontalStepper delta={tick} onStepperChange={step} />
-    </CoreView>
+      }
+      stepper={<HorizontalStepper delta={tick} onStepperChange={step} />}
+    />
   );
 }

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { useAccountCurrencyFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
@@ -80,7 +81,7 @@ export function InfoBottomRowText({ focusedFieldType, allowedInputFields, valueB
   };
   if (focusedFieldType === 'distance') {
     return (
-      <CoreView flexDirection="row" flexWrap="wrap" columnGap={8} flexShrink={1}>
+      <CoreView flexShrink={1}>
         {write('price')}
         {write('result')}
       </CoreView>
@@ -91,11 +92,11 @@ export function InfoBottomRowText({ focusedFieldType, allowedInputFields, valueB
   return other === 'price' || other === 'result' ? write(other) : null;
 }
 
-/** Beneath a field; the button changes which of the figures is typed. */
+/** Beside a figure; the button changes which of the figures is typed. */
 export function InfoBottomRow({ onSwitchPress, ...props }: InfoProps & { onSwitchPress: () => void }) {
   const translate = useTranslate();
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={8} minHeight={16}>
+    <CoreView flexDirection="row" alignItems="center" gap={8} flexShrink={1}>
       <InfoBottomRowText {...props} />
       {props.allowedInputFields.length > 1 && (
         <CoreView
@@ -111,3 +112,19 @@ export function InfoBottomRow({ onSwitchPress, ...props }: InfoProps & { onSwitc
     </CoreView>
   );
 }
+
+type RowProps = Record<'type' | 'figure' | 'info' | 'stepper', ReactNode> & { testID: string };
+
+/** One price of the ticket: what is typed, what it comes to, and steps to it. */
+export const PriceFieldRow = ({ type, figure, info, stepper, testID }: RowProps) => (
+  <CoreView flexDirection="row" alignItems="center" gap={12} paddingBottom={12} testID={testID}>
+    <CoreView flexGrow={1} flexShrink={1} gap={2}>
+      {type}
+      <CoreView flexDirection="row" alignItems="center" gap={8}>
+        {figure}
+        {info}
+      </CoreView>
+    </CoreView>
+    {stepper}
+  </CoreView>
+);
