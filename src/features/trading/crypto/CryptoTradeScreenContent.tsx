@@ -115,7 +115,7 @@ function Ticket() {
         )}
       </CoreScrollView>
       <ScrollMask>
-        <ReviewButton shakeable={shakeable} lacksPrice={lacksPrice} />
+        <ReviewButton inputRef={input} shakeable={shakeable} lacksPrice={lacksPrice} />
         <CryptoTradeCustomKeyboard inputRef={numpadInput} {...suggestions} />
       </ScrollMask>
     </>
@@ -218,8 +218,14 @@ function TargetPriceSelector() {
   );
 }
 
+type ReviewButtonProps = {
+  inputRef: RefObject<AmountInputHandle | null>;
+  shakeable: RefObject<ShakeableHandle | null>;
+  lacksPrice: boolean;
+};
+
 /** Leads to the review, or to what is missing for it. */
-function ReviewButton({ shakeable, lacksPrice }: { shakeable: RefObject<ShakeableHandle | null>; lacksPrice: boolean }) {
+function ReviewButton({ inputRef, shakeable, lacksPrice }: ReviewButtonProps) {
   const translate = useTranslate();
   const { text2 } = useColors();
   const value = useCryptoTradeValue();
@@ -245,7 +251,10 @@ function ReviewButton({ shakeable, lacksPrice }: { shakeable: RefObject<Shakeabl
         loading={isValidating}
         onPress={() => {
           setIsMissingShown(!hasAmount);
-          if (!hasAmount) return shakeable.current?.shake();
+          if (!hasAmount) {
+            inputRef.current?.focus();
+            return shakeable.current?.shake();
+          }
           if (lacksPrice) return void openTargetPrice('review-order');
           dismissKeyboard();
           review();

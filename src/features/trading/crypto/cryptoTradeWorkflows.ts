@@ -5,7 +5,7 @@ import { type Workflow, createWorkflow } from '@/core/centralStore/createWorkflo
 import { all, call, pause, put, race, select, underLoader } from '@/core/centralStore/effects';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
-import { Time } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
@@ -164,7 +164,7 @@ async function areFundsAndAmountLimitsValidForCryptoOrder(ticket: CryptoTicket, 
   const { ticker, direction, orderType } = ticket;
   const isValueOrder = info.type === 'value';
   const getLimits = () => getCheckedLimits(getCryptoTradeLimits(), direction, isValueOrder);
-  if (!getLimits()) await fetchLimits(ticket);
+  if (!getLimits()) await Promise.race([fetchLimits(ticket), delay(PREPARATION_PATIENCE)]);
   const limits = getLimits();
   if (!limits) return true;
   const instrument = getInstrument(ticker);
