@@ -66,8 +66,8 @@ export const getEquityTradeOrderCosts = ofTicket(
   (ticket, type: EquityOrderType = ticket.orderType, currency: string = ticket.orderCurrency) =>
     ticket.dataByOrderType[type].orderCostsByCurrency[currency],
 );
-export const getIsEquityTradingValueOrderSelectedFromDropdown = (state: Root): boolean =>
-  ofTicket((ticket) => getCurrentData(ticket).dropdownSelectedType.isValueOrder)(state) ?? false;
+export const getIsEquityTradingValueOrderSelectedFromDropdown = (state: Root, orderType?: EquityOrderType): boolean =>
+  ofTicket((ticket) => ticket.dataByOrderType[orderType ?? ticket.orderType].dropdownSelectedType.isValueOrder)(state) ?? false;
 /** Whether it is sent by value, which isn't always how it is entered. */
 export const getIsEquityValueOrder = (state: Root, orderType?: EquityOrderType): boolean =>
   ofTicket((ticket) => isSentByValue(ticket, orderType))(state) ?? false;

@@ -14,6 +14,7 @@ import {
   applyQuantity,
   applyValue,
   applyValueOrderLimits,
+  changeCurrency,
   changeMeasure,
   equityOrderTypes,
   getCurrentData,
@@ -123,11 +124,7 @@ export const equityTradeSlice = createSlice({
       },
     ),
     freeFundsDidUpdate: ofTicket<Record<string, number>>((ticket, freeFunds) => void (ticket.freeFundsByCurrency = freeFunds)),
-    setOrderCurrency: ofTicket<string>((ticket, currency) => {
-      ticket.orderCurrency = currency;
-      applyQuantity(ticket);
-      applyValue(ticket);
-    }),
+    setOrderCurrency: ofTicket<string>(changeCurrency),
     setCurrencySelectionType: ofTicket<EquityTicket['currencySelectionType']>((ticket, type) => void (ticket.currencySelectionType = type)),
   },
 });

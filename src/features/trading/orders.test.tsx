@@ -194,7 +194,10 @@ test('what was reviewed is sent, whatever moves meanwhile', async () => {
   expect(getOrderState().order).toMatchObject({ value: all, costs: { total: all } });
   dispatch(equityTradeSlice.actions.freeFundsDidUpdate({ GBP: 10 }));
   dispatch(setQuantity(1));
+  dispatch(equityTradeSlice.actions.setOrderCurrency('EUR'));
   expect(getOrderState().order).toMatchObject({ value: all });
+  await screen.findByText('You pay');
+  expect(screen.queryByText(/€/)).toBeNull();
   dispatch(createOrder());
   await reach('done');
   expect((await getAccount('ALDR_EQ')).free).toBe(0);

@@ -2,6 +2,7 @@ import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ReviewOrderSummaryItem } from '@/core/ui/components/ReviewOrder';
 import { recordEntries } from '@/core/util/collections';
+import { useReviewedOrder } from './orderMachine';
 import { useTradingCurrency } from './tradingCurrency';
 
 type Options = {
@@ -14,7 +15,9 @@ type Options = {
 /** What is charged for an order, and last of all what it comes to. No cost is hidden, also one that has no name here yet. */
 export function useReviewOrderCostItems({ orderCosts, orderType, hasAbsoluteTotal = false }: Options) {
   const translate = useTranslate();
-  const format = useCurrencyFormatter('precision-2', useTradingCurrency());
+  // Behind the review the ticket may still get another currency.
+  const ofTicket = useTradingCurrency();
+  const format = useCurrencyFormatter('precision-2', useReviewedOrder()?.currency ?? ofTicket);
   if (!orderCosts) return [];
   const { costs, total } = orderCosts;
   return [

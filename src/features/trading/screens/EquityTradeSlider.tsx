@@ -110,7 +110,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   const quantityPrecision = instrument?.quantityPrecision ?? 0;
   const currency = useReduxState(getEquityTradeOrderCurrency);
   const isBuy = useReduxState(getEquityTradeOrderDirection) !== 'sell';
-  const isByValue = useReduxState(getIsEquityTradingValueOrderSelectedFromDropdown) && orderType === 'MARKET';
+  const isByValue = useReduxState((state: EquityTradeRoot) => getIsEquityTradingValueOrderSelectedFromDropdown(state, orderType));
   const quantity = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderQuantity(state, orderType));
   const value = useReduxState((state: EquityTradeRoot) => getEquityTradeOrderValue(state, orderType));
   const steps = useReduxState(isByValue ? selectEquityTradingQuantitiesByValue : selectEquityTradingQuantitiesByQuantity);

@@ -5,7 +5,7 @@ import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { extractInstrumentQuantityType, getQuantityTypeLabelLocalizationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
 import { useEquityTradeInstrument } from '../equityTicketHooks';
 import { getEquityTradeOrderDirection, getIsEquityTradingValueOrderSelectedFromDropdown } from '../equityTradeSelectors';
-import { equityTradeSlice } from '../equityTradeSlice';
+import { type EquityTradeRoot, equityTradeSlice } from '../equityTradeSlice';
 import type { EquityOrderType } from '../ticket/equityTicket';
 import { EquityTradeMarket } from './EquityTradeMarket';
 import { EquityTradeStopLimit } from './EquityTradeStopLimit';
@@ -53,8 +53,12 @@ export function Scene({ route: { key } }: { route: { key: EquityOrderType } }) {
   const changeValue = useReduxAction(setValue);
   const changeQuantity = useReduxAction(setQuantity);
   const onAmountChange = useCallback(
-    (amount: number) => (getReduxState(getIsEquityTradingValueOrderSelectedFromDropdown) ? changeValue : changeQuantity)(amount),
-    [changeValue, changeQuantity],
+    (amount: number) => {
+      // A field reports its last change when another tab is already on display.
+      const isByValue = getReduxState((state: EquityTradeRoot) => getIsEquityTradingValueOrderSelectedFromDropdown(state, key));
+      (isByValue ? changeValue : changeQuantity)(amount);
+    },
+    [key, changeValue, changeQuantity],
   );
   const footerPortalName = getFooterPortalName(key);
   return key === 'MARKET' ? (

@@ -1,5 +1,5 @@
 import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
-import { getReduxState } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { selectPref } from '@/core/flags/prefsSlice';
 import { range } from '@/core/util/collections';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -9,6 +9,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getEquityTicket } from '../equityTradeSelectors';
+import { equityTradeSlice } from '../equityTradeSlice';
 import { openEquityTradeScreen } from '../openEquityTradeScreen';
 import { InstrumentPendingOrdersSection } from '../pending-orders/InstrumentOrderSections';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
@@ -60,6 +61,19 @@ test('an amount is typed, slid or pressed, and a press too soon says what is mis
   await press(await screen.findByTestId('invest-by-quantity'));
   await tab.findByLabelText('Shares', { selector: 'input' });
   expect(getReduxState(getEquityTicket)?.dataByOrderType.MARKET.value).toBeLessThanOrEqual(100);
+});
+
+test('a field that reports its last change late leaves the next tab alone', async () => {
+  renderInApp(<></>);
+  const tab = await openTab('ALDR_EQ', 'MARKET');
+  dispatch(equityTradeSlice.actions.setQuantity(7));
+  dispatch(equityTradeSlice.actions.setIsValueOrderSelectedFromDropdown(true));
+  const field = await tab.findByLabelText('Value', { selector: 'input' });
+  fireEvent.focus(field);
+  dispatch(equityTradeSlice.actions.setOrderType('LIMIT'));
+  fireEvent.change(field, { target: { value: '100' } });
+  const { MARKET, LIMIT } = getReduxState(getEquityTicket)!.dataByOrderType;
+  expect([MARKET.value, LIMIT.quantity]).toEqual([100, 7]);
 });
 
 test('an order waits for its price, after hours too once the customer has agreed to that, and can be cancelled', async () => {

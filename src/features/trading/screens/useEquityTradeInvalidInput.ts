@@ -15,7 +15,7 @@ export type InvalidInputField = 'quantity' | 'stop-price' | 'limit-price';
 const selectInvalidInput =
   (orderType: EquityOrderType) =>
   (state: EquityTradeRoot): InvalidInputField | undefined => {
-    const isByValue = orderType === 'MARKET' && getIsEquityTradingValueOrderSelectedFromDropdown(state);
+    const isByValue = getIsEquityTradingValueOrderSelectedFromDropdown(state, orderType);
     if (!(isByValue ? getEquityTradeOrderValue(state, orderType) : getEquityTradeOrderQuantity(state, orderType))) return 'quantity';
     if ((orderType === 'STOP' || orderType === 'STOP_LIMIT') && !getEquityTradeOrderStopPrice(state)) return 'stop-price';
     if ((orderType === 'LIMIT' || orderType === 'STOP_LIMIT') && !getEquityTradeOrderLimitPrice(state)) return 'limit-price';

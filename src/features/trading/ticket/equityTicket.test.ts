@@ -7,6 +7,7 @@ import {
   applyQuantity,
   applyValue,
   applyValueOrderLimits,
+  changeCurrency,
   changeMeasure,
   equityOrderTypes,
   getCurrentData,
@@ -90,6 +91,12 @@ test.each<[string, Options, Step[], [number, number | undefined]]>([
   ['all funds', {}, [quantity(12.48383)], [12.48383, 100.37]],
   ['all funds, then by value', {}, [quantity(12.48383), byValue], [12.54625, 100.37]],
   ['all funds by value, then by number', { isValueOrder: true }, [value(100.37), byQuantity], [12.48383, 100.37]],
+  [
+    'all funds, before anybody knows what they buy',
+    { isValueOrder: true },
+    [(ticket) => (getCurrentData(ticket).dropdownSelectedType.maxFundsStepByCurrency = {}), value(100.37), byQuantity],
+    [12.54625, 100.37],
+  ],
   ['a third of a penny is cut off', {}, [quantity(1.0004), byValue], [1, 8]],
   [
     'an odd number of shares is cut down',
@@ -119,6 +126,13 @@ test.each<[string, Options, Step[], [number, number | undefined]]>([
     [(ticket) => applyValueOrderLimits(ticket, { ...valueLimits, maxSell: 101 })],
     [12.483831, 99.87],
   ],
+  [
+    'and in another currency it is worth another amount',
+    { direction: 'sell', isValueOrder: true, valueOrderLimitsByCurrency: { EUR: { ...valueLimits, maxSell: 116.85 } } },
+    [(ticket) => changeCurrency(ticket, 'EUR')],
+    [12.483831, 116.85],
+  ],
+  ['or nobody knows which', { direction: 'sell', isValueOrder: true }, [(ticket) => changeCurrency(ticket, 'EUR')], [0, 0]],
   ['a deposit raises an order for all funds', {}, [quantity(12.48383), (ticket) => applyMaxFundsValue(ticket, 120)], [12.48383, 120]],
 ])('amounts: %s', (_name, options, steps, amounts) => {
   const ticket = make(options);

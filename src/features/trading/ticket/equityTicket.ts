@@ -166,9 +166,20 @@ export function changeMeasure(ticket: EquityTicket, isValueOrder: boolean): void
     data.dropdownSelectedType.isValueOrder = false;
     const step = getMaxFundsStep(ticket);
     const quantity = Math.min(floor(data.quantity, ticket.quantityPrecision), wholeHolding?.maxSellQuantity ?? Infinity);
-    const isMaxFunds = isEligibleForMaxFunds(ticket) && !!step && data.value === freeFunds;
-    applyQuantity(ticket, isWhole ? wholeHolding?.maxSellQuantity : isMaxFunds ? step.quantity : quantity);
+    const isMaxFunds = isEligibleForMaxFunds(ticket) && !!freeFunds && quantity > 0 && data.value === freeFunds;
+    // The service may not have been asked yet what all of it buys.
+    if (isMaxFunds && !step) data.dropdownSelectedType.maxFundsStepByCurrency[ticket.orderCurrency] = { quantity, value: freeFunds };
+    applyQuantity(ticket, isWhole ? wholeHolding?.maxSellQuantity : isMaxFunds && step ? step.quantity : quantity);
   }
+}
+
+/** What was entered keeps its number, but everything stays everything, whatever that is worth in the other currency. */
+export function changeCurrency(ticket: EquityTicket, currency: string): void {
+  ticket.orderCurrency = currency;
+  const applied = ticket.appliedValueOrderLimits;
+  if (applied) applyValueOrderLimits(ticket, ticket.valueOrderLimitsByCurrency[currency] ?? { ...applied, maxSell: 0 });
+  applyQuantity(ticket);
+  applyValue(ticket);
 }
 
 /** What it costs is known better now. */

@@ -17,7 +17,14 @@ import { getEquityTicket, getEquityTradeOrderLimits, getEquityTradeSliderBaseLog
 import { maybeShowExtendedMarketHoursTradingPrompt } from '../extendedHoursConsent';
 import { checkNonAppropriatenessTestAwareness } from '../nonAppropriatenessTestAwareness';
 import { handleEquityTradingError, handleValidateError } from '../orderAlerts';
-import { type ReviewedOrder, orderSlice, selectOrderPhase, selectReviewedOrder, selectWasOrderSent } from '../orderMachine';
+import {
+  type ReviewedOrder,
+  orderSlice,
+  selectCanSendOrder,
+  selectOrderPhase,
+  selectReviewedOrder,
+  selectWasOrderSent,
+} from '../orderMachine';
 import { reviewEquityOrderScreen } from '../reviewEquityOrderScreen';
 import { acknowledgeCryptoFundRisk, requestOrReuseVolatileInstrumentConsent } from '../riskConfirmations';
 import { reviewOrder, sendOrder } from '../sendOrder';
@@ -47,16 +54,17 @@ export function* onReviewOrder() {
       if ((yield* maybeShowExtendedMarketHoursTradingPrompt(ticker)) === 'positive') return;
 
       // The answers to these questions may have changed it.
-      const info = getPayloadOfTicket((yield* select(getEquityTicket)) ?? ticket);
+      const answered = (yield* select(getEquityTicket)) ?? ticket;
+      const info = getPayloadOfTicket(answered);
       const [costs] = yield* all([call(fetchCostsOf, info), call(assertOrderIsValid, info)]);
       const { payload } = info;
       const order: ReviewedEquityOrder = {
         ticker,
         direction,
-        type: orderType,
+        type: answered.orderType,
         ...(info.type === 'value' ? { value: Math.abs(info.payload.value) } : { quantity: Math.abs(info.payload.quantity) }),
         currency: 'currency' in payload ? payload.currency : payload.currencyCode,
-        targetPrice: getTargetPrice(ticket),
+        targetPrice: getTargetPrice(answered),
         costs,
         request: info,
       };
@@ -111,9 +119,12 @@ export function* keepReviewedCostsFresh() {
   for (;;) {
     yield* pause(COSTS_INTERVAL);
     const order = (yield* select(selectReviewedOrder)) as ReviewedEquityOrder | undefined;
-    if (!order || (yield* select(selectOrderPhase)) !== 'reviewing') return;
+    if (!order) return;
+    if (!(yield* select(selectCanSendOrder))) continue;
     try {
-      yield* put(costsUpdated(yield* call(fetchCostsOf, order.request)));
+      const costs = yield* call(fetchCostsOf, order.request);
+      // Another order may be on display by now.
+      if ((yield* select(selectReviewedOrder))?.request === order.request) yield* put(costsUpdated(costs));
     } catch {
       // Those on display stay.
     }
