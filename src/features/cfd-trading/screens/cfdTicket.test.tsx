@@ -1,0 +1,107 @@
+import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { getQuote } from '@/core/socket/quotes';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { trading } from '@/features/trading/registerTrading';
+import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
+import { getPositions } from '@/store/account/positions';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { cfdTradeScreen } from '../cfdTradeScreen';
+import { type OpenCfdTrade, openCfdTradeScreen } from '../openCfdTradeScreen';
+import { cfdTrading } from '../registerCfdTrading';
+import { getCfdTradeScreenState } from '../ticket/cfdTradeStore';
+
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+jest.setTimeout(60_000);
+
+setUpSession({ email: 'bruno@example.com', features: [instruments, trading, cfdTrading] });
+
+const ticker = 'GERM40';
+
+/** Two presses of one button must be as far apart as a person's. */
+const press = async (element: HTMLElement) => {
+  await new Promise((resolve) => setTimeout(resolve, 450));
+  fireEvent.click(element);
+};
+const type = (field: HTMLElement, value: number) => {
+  fireEvent.focus(field);
+  fireEvent.change(field, { target: { value: String(value) } });
+  fireEvent.blur(field);
+};
+
+async function open(request: OpenCfdTrade, tab = 'ORDER') {
+  openCfdTradeScreen(request);
+  return within(await screen.findByTestId(`tab-content-${tab}`));
+}
+const sourceUI = 'test';
+const buy = { sourceUI, mode: 'create', tab: 'ORDER', direction: 'buy', ticker, preselectedQuantity: 0.4 } as const;
+
+const isGone = () => waitFor(() => expect(getCfdTradeScreenState()).toBeUndefined());
+afterEach(async () => {
+  cfdTradeScreen.closeAllModals();
+  await isGone();
+});
+
+const findPosition = () => getPositions({ sorted: false }).find(({ code }) => code === ticker);
+const getOrder = () => getPendingOrdersForInstrument(ticker, { sorted: false })[0];
+
+test('a position opens with the stop that was typed; changing its take-profit leaves that, and a part closes only a part', async () => {
+  renderInApp(<></>);
+  const ticket = await open(buy);
+  await press(await ticket.findByTestId('stop-loss-switch-false'));
+  const stop = ticket.getByLabelText('Stop loss, Price', { selector: 'input' });
+  const price = Math.round(getQuote(ticker)!.buy);
+  // Above the price it would close at once.
+  type(stop, price + 500);
+  await ticket.findByTestId('button-place-order-disabled');
+  await ticket.findByText(/^Price < /);
+  type(stop, price - 500);
+  await ticket.findByTestId('stop-result');
+  await press(await ticket.findByTestId('button-place-order'));
+  await isGone();
+  expect(findPosition()).toMatchObject({ quantity: 0.4 });
+  expect(findPosition()!.limitPrice ?? undefined).toBeUndefined();
+  // It is set from the price at which the position opened, which may have moved a little.
+  expect(Math.abs(findPosition()!.stopPrice! - (price - 500))).toBeLessThan(60);
+
+  const { stopPrice, positionId } = findPosition()!;
+  const change = { sourceUI, mode: 'modify-open-position', openPositionId: positionId } as const;
+  const profit = await open({ ...change, tab: 'MODIFY-PROFIT-LOSS' }, 'MODIFY-PROFIT-LOSS');
+  await press(await profit.findByTestId('button-place-order-disabled'));
+  await profit.findByText('Nothing has changed yet.');
+  await press(profit.getByTestId('take-profit-switch-false'));
+  type(await profit.findByLabelText('Take profit, Price', { selector: 'input' }), price + 900);
+  await press(await profit.findByTestId('button-place-order'));
+  await isGone();
+  expect(findPosition()).toMatchObject({ limitPrice: price + 900, stopPrice });
+
+  const size = await open({ ...change, tab: 'MODIFY-POSITION' }, 'MODIFY-POSITION');
+  await press(await size.findByRole('radio', { name: /^Sell/ }));
+  type(size.getByTestId('cfd-trade-amount'), 0.1);
+  await size.findByTestId('realised-result');
+  await press(size.getByTestId('button-place-order'));
+  await isGone();
+  expect(findPosition()).toMatchObject({ quantity: 0.3, stopPrice });
+});
+
+test('an order waits for its price; opened again it is as it was, and its stop moves along with a new price', async () => {
+  renderInApp(<></>);
+  const ticket = await open({ ...buy, isPendingOrder: true });
+  await press(await ticket.findByTestId('button-place-order-disabled'));
+  await ticket.findByText('Enter the price to wait for.');
+  await press(ticket.getByTestId('stop-loss-switch-false'));
+  expect(ticket.queryByTestId('stop-loss-field')).toBeNull();
+  type(ticket.getByLabelText('Wait for a price, Price', { selector: 'input' }), 15_000);
+  await press(ticket.getByTestId('stop-loss-switch-false'));
+  type(await ticket.findByLabelText('Stop loss, Price', { selector: 'input' }), 14_000);
+  await press(await ticket.findByTestId('button-place-order'));
+  await isGone();
+  expect(getOrder()).toMatchObject({ category: 'if-then', targetPrice: 15_000, quantity: 0.4, limit: null, stop: { targetPrice: 14_000 } });
+
+  const again = await open({ sourceUI, mode: 'modify-pending-order', existingPendingOrderId: getOrder()!.orderId });
+  await press(await again.findByTestId('button-place-order-disabled'));
+  await again.findByText('Nothing has changed yet.');
+  type(again.getByLabelText('Wait for a price, Price', { selector: 'input' }), 15_100);
+  await press(await again.findByTestId('button-place-order'));
+  await isGone();
+  expect(getOrder()).toMatchObject({ targetPrice: 15_100, stop: { targetPrice: 14_100 } });
+});
