@@ -54,6 +54,13 @@ test('a fallback stands in for a picture that is late or has no address, until t
   expect(view.queryByText('none')).toBeNull();
   view.rerender(<CoreImage {...props} source="" />);
   expect(view.getByText('none')).toBeTruthy();
+
+  view.rerender(<CoreImage {...props} source="https://x.example/2.png" />);
+  act(() => {
+    fireEvent.load(image(view.container));
+    jest.advanceTimersByTime(300);
+  });
+  expect(view.queryByText('none')).toBeNull();
   jest.useRealTimers();
 });
 

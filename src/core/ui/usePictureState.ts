@@ -13,9 +13,8 @@ export function usePictureState(source: PictureSource | undefined, timeout?: num
   const state = !address ? 'failed' : known?.address === address ? known.outcome : 'loading';
 
   const report = (outcome: Outcome) => setKnown({ address, outcome });
-  const onTimeout = useEventCallback(() => {
-    if (state === 'loading') report('late');
-  });
+  // The picture may have come, and not be drawn yet.
+  const onTimeout = useEventCallback(() => setKnown((latest) => (latest?.address === address ? latest : { address, outcome: 'late' })));
   useEffect(() => {
     if (timeout === undefined) return;
     const timer = setTimeout(onTimeout, timeout);
