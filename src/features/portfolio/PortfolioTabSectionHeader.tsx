@@ -38,11 +38,17 @@ function ReservedText(props: TextProps) {
     !isTradingTypeCfd(useAccountTradingType()) && !!reserved && <AmountText {...props} amount={reserved} testID="portfolio-sum-orders" />
   );
 }
-const AnalysisText = (props: TextProps) => (
-  <CoreText.DescriptionLight {...props} color={useColors().text2}>
-    {usePortfolioAnalysisSectionHeaderRightText()}
-  </CoreText.DescriptionLight>
-);
+function AnalysisText(props: TextProps) {
+  const { text2 } = useColors();
+  const text = usePortfolioAnalysisSectionHeaderRightText();
+  return (
+    text && (
+      <CoreText.DescriptionLight {...props} color={text2}>
+        {text}
+      </CoreText.DescriptionLight>
+    )
+  );
+}
 
 const rightTexts: Partial<Record<PortfolioSection, ComponentType<TextProps>>> = {
   investments: PortfolioValueText,
