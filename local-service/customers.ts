@@ -18,6 +18,8 @@ export type Account = {
     holdings?: Record<string, number>;
     /** Cash in other currencies, taken from its own. */
     exchanged?: Record<string, number>;
+    /** How much of a CFD account isn't taken as margin, in percent, whatever its positions have come to. Takes the place of a deposit. */
+    marginLevel?: number;
     orders?: Omit<PendingOrder, 'id' | 'accountId' | 'createdAt'>[];
   };
 };
@@ -126,7 +128,22 @@ export function createCustomers(): Customer[] {
       account('ISA', { deposit: 0 }),
     ]),
     customer(10, 'Juno', 'Calder', {}, [account('EQUITY', { deposit: 32000, exchanged: { USD: 5200, EUR: 3100 } })]),
-    customer(90, 'Ivo', 'Marsh', {}, [account('CFD', { deposit: 1400, holdings: { MERI100: 1.5, NORTHOIL: 60, GOLD: -1 } })]),
+    customer(90, 'Ivo', 'Marsh', {}, [account('CFD', { deposit: 0, marginLevel: 42, holdings: { ASIA50: 5, NORTHOIL: 10, GOLD: -0.5 } })]),
     customer(6, 'Finn', 'Okafor', {}, [account('EQUITY', { deposit: 50000, holdings: { ALDR_EQ: 100 } }, { type: 'DEMO' })]),
+    customer(
+      11,
+      'Karl',
+      'Lund',
+      {
+        progress: {
+          steps: [
+            { name: 'SETUP', completed: false, additionalDetails: { phase: 'APPROPRIATENESS_TEST', averageMinutesToComplete: 4 } },
+            { name: 'DEPOSIT', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
+          ],
+          emailVerificationStatus: 'VERIFIED',
+        },
+      },
+      [account('CFD', { deposit: 0 }, { readyToTrade: false })],
+    ),
   ];
 }

@@ -50,6 +50,9 @@ const LEAST_VALUE = 10;
 /** Below this level positions are closed, those first that take the most margin. In percent. */
 const STOP_OUT = 25;
 
+/** See the customer who is near their margin. */
+const FALLING = 'ASIA50';
+
 type Direction = 'buy' | 'sell';
 const getDirection = (amount: number): Direction => (amount < 0 ? 'sell' : 'buy');
 const opposite = { buy: 'sell', sell: 'buy' } as const;
@@ -420,6 +423,13 @@ export function answerCfdTrading(service: Service): void {
       if (first && (cash.indicator ?? 100) < STOP_OUT) close(account, first.positionId);
     }
   });
+
+  // Whose account is near its margin sees what comes of that: their index falls while they look on, to a half at most.
+  setInterval(() => {
+    const price = getPrice(FALLING, 'sell');
+    const isWatched = [...socket.connections].some(({ session: { account } }) => account.start.marginLevel);
+    if (isWatched && price > (getListing(FALLING)?.price ?? 0) / 2) market.movePrice(FALLING, price * 0.997);
+  }, 5 * Time.SECOND).unref?.();
 
   const chargeNight = () => {
     for (const account of getAccounts()) {

@@ -105,11 +105,12 @@ export function answerPortfolio(service: Service): void {
 }
 
 /** Writes what each account starts with, bought at prices a little off today's. */
-function openAccounts({ customers, ledger, market, pendingOrders, now }: Service): void {
+function openAccounts(service: Service): void {
+  const { customers, ledger, market, pendingOrders, now } = service;
   const random = createRandom(1);
   for (const account of customers.flatMap((customer) => customer.accounts)) {
     const { id: accountId, currencyCode: currency, tradingType } = account;
-    const { deposit, holdings = {}, orders = [], exchanged = {} } = account.start;
+    const { deposit, holdings = {}, orders = [], exchanged = {}, marginLevel } = account.start;
     const at = now() - 90 * Time.DAY;
     if (deposit > 0) {
       ledger.write({ accountId, currency, at, kind: 'deposit', cents: deposit * 100 });
@@ -133,6 +134,10 @@ function openAccounts({ customers, ledger, market, pendingOrders, now }: Service
       } as const;
       if (tradingType === 'CFD') ledger.write({ ...trade, cents: 0, positionId: `${accountId}-P${index + 1}` });
       else ledger.write({ ...trade, cents: -round(convert(price * quantity, getInstrumentCurrency(ticker), currency) * 100) });
+    }
+    if (marginLevel) {
+      const { margin, total } = getCfdSummary(service, account).cash;
+      ledger.write({ accountId, currency, at, kind: 'deposit', cents: round(((margin ?? 0) / (1 - marginLevel / 100) - total) * 100) });
     }
     for (const [index, order] of orders.entries()) {
       pendingOrders.push({
