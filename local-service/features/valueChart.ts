@@ -39,7 +39,7 @@ export function answerValueChart(service: Service): void {
   const getRate = (first: EquityPortfolioChartSnapshot | undefined, result: number, netDeposit: number): number | null => {
     if (!first) return null;
     const money = first.totalValue + (netDeposit - first.netDeposit) / 2;
-    return money > 0 ? round((result - first.result) / money, 6) : null;
+    return money > 0 ? round((result - first.result) / money, 3) : null;
   };
 
   for (const endpoint of [useGetEquityPortfolioChartSnapshots, useGetCryptoPortfolioChartSnapshots]) {

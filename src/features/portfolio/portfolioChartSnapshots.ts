@@ -75,10 +75,13 @@ const getPayload = (period: PerformanceChartInterval, livePointData: Cash | null
 
 const toLivePoint = (cash: Cash | undefined) => (cash === NotReadyToTradeAccountCash ? undefined : cash);
 
+type PortfolioChartResult = QueryResult<EquityPortfolioChartSnapshots, unknown> & {
+  /** The service hasn't been heard about the present yet. */
+  isLiveRateComing: boolean;
+};
+
 /** What the current account was worth. While newer snapshots load, the last ones stay. */
-export function useEquityPortfolioChartEndpointResult(
-  period: PerformanceChartInterval,
-): QueryResult<EquityPortfolioChartSnapshots, unknown> {
+export function useEquityPortfolioChartEndpointResult(period: PerformanceChartInterval): PortfolioChartResult {
   const useSnapshots = useGetPortfolioChartSnapshotsEndpoint();
   const isEligible = useSnapshots !== useGetDummyPortfolioChartSnapshots;
   const lastCash = useLastCash((store) => store[period]);
@@ -93,7 +96,7 @@ export function useEquityPortfolioChartEndpointResult(
   }, [cash, period]);
   useFocusEffect(invalidatePortfolioChartOutdatedSnapshots);
   useExecuteOnInterval(Time.MINUTE, invalidatePortfolioChartOutdatedSnapshots);
-  return result;
+  return { ...result, isLiveRateComing: isWaiting || (result.isLoading && result.data?.liveDataPointMWRR == null) };
 }
 
 /** For the tab that shows them first. It may have asked already. */

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
@@ -112,13 +113,14 @@ const CfdResult = ({ forceLoading }: { forceLoading: boolean }) => (
 
 /** Since the day's first snapshot. Of both or of none: a result without its beginning would be invented profit. */
 function AssetResult({ forceLoading }: { forceLoading: boolean }) {
-  const { data, error, isLoading } = useEquityPortfolioChartEndpointResult(HomeScreenChartInterval);
+  const { data, error, isLoading, isLiveRateComing } = useEquityPortfolioChartEndpointResult(HomeScreenChartInterval);
   return (
     <AssetResultContent
       forceLoading={forceLoading}
       result={useEquityCurrentResult()}
       baseline={data?.snapshots[0]?.result}
       mwrr={data?.liveDataPointMWRR ?? null}
+      isRateComing={isLiveRateComing}
       isMissing={data ? data.snapshots.length === 0 : error !== null && !isLoading}
       focused={useIsFocusedWithDeferredUnfocus(true)}
     />
@@ -130,6 +132,7 @@ type AssetResultProps = {
   result: number | undefined;
   baseline: number | undefined;
   mwrr: number | null;
+  isRateComing: boolean;
   isMissing: boolean;
   focused: boolean;
 };
@@ -139,10 +142,14 @@ const AssetResultContent = withShouldUpdateOnlyWhileFocused(function AssetResult
   result: current,
   baseline,
   mwrr,
+  isRateComing,
   isMissing,
 }: AssetResultProps) {
   const result = getPerformanceChartResult(current === undefined ? undefined : { result: current }, undefined, baseline);
-  const isKnown = result !== undefined && !forceLoading;
+  // At first both come together, or the line would move; later ones change in place.
+  const [hasBegun, setHasBegun] = useState(false);
+  if (result !== undefined && !isRateComing && !hasBegun) setHasBegun(true);
+  const isKnown = result !== undefined && hasBegun && !forceLoading;
   return (
     <CoreAnimations.FadeInOut condition={isKnown || isMissing} FalseComponent={ResultSkeleton} minHeight={20}>
       {isKnown && <DayResultText result={result} rate={getPerformanceChartRateOfReturn({ mwrr }, undefined, result)} />}
