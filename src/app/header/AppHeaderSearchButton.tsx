@@ -14,16 +14,18 @@ import { MeasureSearchTime } from '../tabs/MainTabButton';
 
 const SearchField = lazy<object>(() => import('@/features/search/AppHeaderSearchField').then((module) => module.AppHeaderSearchField));
 
-/** Opens the search, and is its field while that is open and stands beside its lists. */
+/** Opens the search, and is its field while that is open and stands beside its lists. Elsewhere the search has a field of its own. */
 export function AppHeaderSearch({ compact }: { compact: boolean }) {
   const isOpen = searchTab.useIsOpened();
-  return useIsWideSearchHeaderAvailable() && isOpen ? (
+  const isField = useIsWideSearchHeaderAvailable();
+  if (!isOpen) return <AppHeaderSearchButton compact={compact} />;
+  return isField ? (
     <CoreView flex={1} maxWidth={260}>
       <SearchField />
       <MeasureSearchTime isOpen />
     </CoreView>
   ) : (
-    <AppHeaderSearchButton compact={compact} />
+    <MeasureSearchTime isOpen />
   );
 }
 
