@@ -33,10 +33,14 @@ export function InstrumentsList({ listId, isReady, onInstrumentPress, Header, on
   const tickers = isReady ? (list?.instrumentSet?.instruments ?? EmptyArray) : EmptyArray;
   const renderItem = useMemo(
     () =>
-      ({ item }: { item: string }) => (
-        <InstrumentsListItem item={{ ticker: item }} onPress={onInstrumentPress} onLongPress={addToWatchlist} />
-      ),
-    [onInstrumentPress],
+      ({ item }: { item: string }) =>
+        (
+          // A row under the pointer lets through what lies behind it.
+          <CoreView backgroundColor={mainBackground}>
+            <InstrumentsListItem item={{ ticker: item }} onPress={onInstrumentPress} onLongPress={addToWatchlist} />
+          </CoreView>
+        ),
+    [onInstrumentPress, mainBackground],
   );
   const placeholder = !isReady ? (
     <InstrumentItemSkeletonList />
