@@ -1,8 +1,11 @@
 import { accounts } from './accounts';
 import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
+import { cfds, cfdsNotYet } from './cfds';
 import { charts } from './charts';
 import { crypto } from './crypto';
+import { deposit } from './deposit';
+import { exchange } from './exchange';
 import { gallery } from './gallery';
 import { home } from './home';
 import { instrument } from './instrument';
@@ -31,11 +34,15 @@ const journeys = {
   accounts,
   home,
   buyShares,
+  deposit,
   crypto,
+  cfds,
+  cfdsNotYet,
   instrument,
   charts,
   portfolio,
   portfolioKinds,
+  exchange,
   priceAlerts,
   watchlists,
   search,

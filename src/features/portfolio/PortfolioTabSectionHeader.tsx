@@ -7,7 +7,7 @@ import { useColors } from '@/core/ui/theme';
 import { IsaAllowanceProgressBar } from '@/features/tax/wrapperSections';
 import { useEquityFundsReservedForOrders, useEquityPortfolioValue } from '@/store/account/cash';
 import { isTradingTypeCfd, useAccountTradingType } from '@/store/customer/customer';
-import { useEquityTotalCash } from './cashWidgetHooks';
+import { useCashWidgetOnPress, useEquityTotalCash } from './cashWidgetHooks';
 import { CfdPositionsTotalStats } from './cfd/CfdPositionsTotalStats';
 import { useShouldDisplayPortfolioPots } from './list/equityItems';
 import { usePortfolioAnalysisSectionHeaderRightText } from './portfolioAnalysisSection';
@@ -64,6 +64,7 @@ export const PortfolioTabSectionHeader = memo(function PortfolioTabSectionHeader
   const translate = useTradingTypeSpecificTranslate();
   const isCollapsed = useIsPortfolioSectionCollapsed(type);
   const hasPots = useShouldDisplayPortfolioPots();
+  const openCash = useCashWidgetOnPress('portfolio-cash-section');
   const hasBody = type !== 'cash' || hasPots;
   const RightText = rightTexts[type];
   return (
@@ -71,7 +72,7 @@ export const PortfolioTabSectionHeader = memo(function PortfolioTabSectionHeader
       title={translate(PortfolioTabSectionsTitleKeys[type]) ?? ''}
       hasTopSeparator={hasTopSeparator}
       isCollapsed={hasBody ? isCollapsed : undefined}
-      onPress={hasBody ? () => usePortfolioSectionsStore.getState().setCollapsibleSection(type, !isCollapsed) : undefined}
+      onPress={hasBody ? () => usePortfolioSectionsStore.getState().setCollapsibleSection(type, !isCollapsed) : openCash}
       {...(RightText && { rightText: '', RightTextComponent: RightText })}
     >
       {type === 'cfdPositions' && <CfdPositionsTotalStats marginBottom={isCollapsed ? 15 : 5} sourceUI="portfolio-total-stats" />}

@@ -17,6 +17,7 @@ export const getPortfolioTabSectionHeaderDefaultHeight = (hasTopSeparator: boole
 const arrows = {
   collapsed: 'direction-direction-down-thickness-default-size-medium',
   expanded: 'direction-direction-up-thickness-default-size-medium',
+  away: 'direction-direction-forward-thickness-default',
 };
 
 /** The sum of a section. It stands on one line with the figures beneath it. */
@@ -43,7 +44,7 @@ export const SectionHeaderRow = ({ title, hasTopSeparator, isCollapsed, onPress,
       RightTextComponent={SectionValueText}
       {...props}
       title={title}
-      titleIcon={isCollapsed === undefined ? undefined : arrows[isCollapsed ? 'collapsed' : 'expanded']}
+      titleIcon={isCollapsed === undefined ? onPress && arrows.away : arrows[isCollapsed ? 'collapsed' : 'expanded']}
       onPress={onPress}
       aria-expanded={isCollapsed === undefined ? undefined : !isCollapsed}
     />

@@ -3,4 +3,6 @@ export const computedTexts = {
   'interest-on-cash.tab.{}': ['overview', 'payments'],
   'payments.exchange-funds.{}': ['from', 'to'],
   'pots.{}': ['invest', 'spending', 'get-card'],
+  'spending-pots.{}.negative-balance-notice': ['invest', 'spending'],
+  'spending-pots.{}.negative-balance-notice.multiple': ['invest', 'spending'],
 };

@@ -1,16 +1,43 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
 import type { PotType } from '@/core/schemas/wallets';
-import { notBuilt } from '@/core/util/notBuilt';
+import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
+import { exchangeFundsScreen } from './exchangeFundsScreen';
 
-type WalletDetails = { sourceUI: string; walletCurrencyCode: string; potType: PotType };
-export const walletDetailsFlyout = { open: (_wallet: WalletDetails) => notBuilt("a wallet's details", Promise.resolve(false)) };
+export type PotViewParams = { initialPotType?: PotType; sourceUI: string };
 
 /** The cash of an account with all its currencies. */
-export const potViewScreen = notBuiltScreen<{ initialPotType?: PotType; sourceUI: string }>('potView');
-
-type Options = { sourceUI: string; pot: PotType };
-
-/** What a press on a wallet opens. */
-export const useWalletsListActions = ({ sourceUI, pot }: Options): { onWalletPress: (currencyCode: string) => void } => ({
-  onWalletPress: (walletCurrencyCode) => void walletDetailsFlyout.open({ sourceUI, walletCurrencyCode, potType: pot }),
+export const potViewScreen = registerScreen<PotViewParams>({
+  id: 'potView',
+  header: { getTitle: (translate) => translate('label.cash') },
+  layouts: LayoutPresets.SingleColumn(),
+  defaultParams: { initialPotType: 'invest', sourceUI: 'portfolio-cash-section' },
+  content: lazy(() => import('./screens/PotViewScreenContent').then((module) => module.PotViewScreenContent)),
+  onDidOpen: ({ initialPotType = 'invest', sourceUI }) => AmplitudeLogger.logEvent('pot-view-opened', { pot: initialPotType, sourceUI }),
 });
+
+export type WalletDetails = { sourceUI: string; walletCurrencyCode: string; potType: PotType };
+
+export const walletDetailsFlyout = registerFlyout<WalletDetails>({
+  id: 'walletDetails',
+  header: { getTitle: (_translate, { walletCurrencyCode }) => walletCurrencyCode },
+  content: lazy(() => import('./flyouts/WalletDetailsFlyoutContent').then((module) => module.WalletDetailsFlyoutContent)),
+  shouldAvoidKeyboard: false,
+  onDidOpen: ({ sourceUI, walletCurrencyCode, potType }) =>
+    AmplitudeLogger.logEvent('wallet-details-open', { sourceUI, currencyCode: walletCurrencyCode, potType }),
+});
+
+/** What can be done in a list of wallets. */
+export function useWalletsListActions({ sourceUI, pot }: { sourceUI: string; pot: PotType }) {
+  const { open, isLoading } = exchangeFundsScreen.useOpen({ sourceUI, potType: pot });
+  return {
+    onWalletPress(walletCurrencyCode: string) {
+      if (ensureHasNetworkConnection()) void walletDetailsFlyout.open({ sourceUI, walletCurrencyCode, potType: pot });
+    },
+    onExchangeFundsPress: () => open(),
+    isExchangeFundsLoading: isLoading,
+  };
+}

@@ -1,20 +1,29 @@
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { DepositSourceUI } from '@/core/schemas/depositMethods';
+import type { PotType } from '@/core/schemas/wallets';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
-import { notBuilt } from '@/core/util/notBuilt';
 import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
+import { useCardsFeatureFlags } from '@/features/cards/cardsFeatureFlags';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
+import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
+import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
+import { withdrawalAmountScreen } from '@/features/withdrawals/withdrawalAmountScreen';
 import { useEquityInvestPotFreeFunds, useEquitySpendingPotFreeFunds } from '@/store/account/cash';
+import { exchangeFundsScreen } from './exchangeFundsScreen';
 import { type PotItemType, getPotItemProperty, usePotItems } from './potItems';
 import { potViewScreen } from './potScreens';
 
-export type PotAction = 'deposit' | 'move-cash' | 'withdraw';
+export type PotAction = 'deposit' | 'move-cash' | 'withdraw' | 'convert';
 
 /** What the account's cash is shown as, with what a press on each opens. */
 export function usePortfolioPotItems({ sourceUI }: { sourceUI: string }) {
@@ -69,7 +78,7 @@ export function PotTile({ type, variant, onPress, isLoading, selected = false, v
         {t(`pots.${type}`)}
       </CoreText.Caption>
       {type === 'get-card' ? (
-        <Icon name="plus" size={20} color="brand" />
+        <Icon name="actions-utilities-stepper-plus" size={20} color="brand" />
       ) : isLoading && amount === undefined ? (
         <Skeleton.Bone width={80} height={20} />
       ) : (
@@ -81,5 +90,45 @@ export function PotTile({ type, variant, onPress, isLoading, selected = false, v
   );
 }
 
-type PotActionButtonsProps = { buttons: readonly PotAction[]; sourceUI: string; isLoading?: boolean; hideScrollArrows?: boolean };
-export const PotActionButtons = (_props: PotActionButtonsProps) => notBuilt("what can be done with a pot's money", null);
+type PotActionButtonsProps = {
+  buttons: readonly PotAction[];
+  sourceUI: DepositSourceUI;
+  potType?: PotType;
+  isLoading?: boolean;
+  hideScrollArrows?: boolean;
+};
+
+/** What can be done with a pot's money. */
+export function PotActionButtons({ buttons, sourceUI, potType, isLoading, hideScrollArrows }: PotActionButtonsProps) {
+  const t = useTranslate();
+  const deposit = useStartDepositFlow();
+  const { isCardFeatureEnabled } = useCardsFeatureFlags();
+  const { data: hasHadCard } = useGetAccountHasEverHadCard({});
+  // The money comes to the pot whose button it is.
+  const fromPot = potType === 'invest' ? 'spending' : 'invest';
+  const actions = {
+    deposit: { text: t('UIControls.depositNoColon'), onPress: () => deposit.start({ sourceUI }), loading: deposit.isLoading },
+    'move-cash': {
+      text: t('label.move-cash'),
+      onPress: () =>
+        hasHadCard
+          ? spendingPotsMoveCashScreen.open({ fromPot, sourceUI }, { strategy: 'modal' })
+          : cardsOnboardingScreen.open({ sourceUI }, { strategy: 'modal' }),
+    },
+    withdraw: { text: t('label.withdraw'), onPress: () => withdrawalAmountScreen.open({ sourceUI }, { strategy: 'modal' }) },
+    convert: { text: t('label.convert'), onPress: exchangeFundsScreen.useOpen({ sourceUI, potType: potType ?? 'invest' }) },
+  };
+  return (
+    <CoreScrollView
+      horizontal
+      contentContainerStyle={{ gap: 10, paddingHorizontal: DefaultScrollViewPadding }}
+      horizontalScrollArrowsProps={hideScrollArrows ? undefined : { small: true, gradient: true }}
+    >
+      {buttons
+        .filter((button) => button !== 'move-cash' || isCardFeatureEnabled)
+        .map((button) => (
+          <CoreButton.SecondarySmall key={button} {...actions[button]} disabled={isLoading} testID={`pot-${button}-button`} />
+        ))}
+    </CoreScrollView>
+  );
+}

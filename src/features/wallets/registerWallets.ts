@@ -8,6 +8,7 @@ import './exchangeFundsScreen';
 import './exchangeFundsSuccessScreen';
 import './howWeHoldYourCash';
 import './interestOnCashScreens';
+import './potScreens';
 import { interestOnCashSlice } from './interestOnCashSlice';
 import { walletsSlice } from './walletsSlice';
 

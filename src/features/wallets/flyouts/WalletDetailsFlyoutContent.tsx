@@ -1,0 +1,71 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { CoreView } from '@/core/ui/CoreView';
+import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { ListItem } from '@/core/ui/ListItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useAccountType } from '@/store/customer/customer';
+import { useGetInterestRates } from '../interestRates';
+import type { WalletDetails } from '../potScreens';
+import { useWalletActions } from '../useWalletActions';
+import { getWalletBalance } from '../wallets';
+import { getWallet } from '../walletsSlice';
+
+/** What one currency holds, and what can be done with it. */
+export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potType, close }: FlyoutContentProps<WalletDetails>) {
+  const t = useTranslate();
+  const wallet = useReduxState((state: Parameters<typeof getWallet>[0]) => getWallet(state, walletCurrencyCode));
+  const balance = wallet && getWalletBalance(wallet, potType);
+  const isLive = useAccountType() !== 'DEMO';
+  const { data: rates } = useGetInterestRates(isLive ? {} : null);
+  const rate = rates?.[walletCurrencyCode];
+  const formatRate = usePercentFormatter('const-precision', 2);
+  const actions = useWalletActions({
+    currencyCode: walletCurrencyCode,
+    sourceUIs: { deposit: 'wallet-details', exchangeFunds: sourceUI },
+    isCurrencyCodeExchangeToCurrency: (balance ?? 0) <= 0,
+  });
+  const thenClose = (action: () => Promise<unknown>) => async () => {
+    await action();
+    close();
+  };
+  return (
+    <CoreView marginBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
+      <CoreView paddingHorizontal={DefaultScrollViewPadding} marginBottom={10}>
+        <CurrencyAmount.Large value={balance} currency={walletCurrencyCode} precision={2} testID="wallet-balance" />
+      </CoreView>
+      {actions.canDepositToWallet && potType === 'invest' && (
+        <ListItem.RightArrow
+          title={t('UIControls.depositNoColon')}
+          leftIcon="actions-utilities-stepper-plus"
+          loading={actions.isDepositFundsLoading}
+          onPress={thenClose(actions.onDepositFundsPress)}
+          bottomSeparator
+        />
+      )}
+      {actions.shouldShowExchangeFunds && (
+        <ListItem.RightArrow
+          title={t('label.convert')}
+          leftIcon="convert-orientation-horizontal"
+          loading={actions.isExchangeFundsLoading}
+          onPress={thenClose(() => actions.onExchangeFundsPress(potType))}
+          bottomSeparator={isLive}
+          testID="wallet-convert-button"
+        />
+      )}
+      {isLive && (
+        <ListItem.RightArrow
+          title={t('label.interest-on-cash')}
+          leftIcon="earn-interest-tab-fill-no"
+          rightText={rate ? formatRate(rate) : undefined}
+          onPress={thenClose(actions.onInterestPress)}
+          testID="wallet-interest-button"
+        />
+      )}
+    </CoreView>
+  );
+}

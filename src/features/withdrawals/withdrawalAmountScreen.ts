@@ -1,0 +1,4 @@
+import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+
+/** Where a withdrawal begins. */
+export const withdrawalAmountScreen = notBuiltScreen<{ sourceUI: string }>('withdrawalAmount');
