@@ -55,7 +55,8 @@ function RegisteredScreen({
         testID={`screen-${route.screenId}`}
       >
         {!isHeaderAbove && <ScreenHeader screenId={route.screenId} />}
-        <CoreView flex={autosize ? 'unset' : 1} flexShrink={1}>
+        {/* Not `flex`: a browser that loses it forgets `flexShrink` as well, and a footer lies beneath the modal's edge. */}
+        <CoreView flexGrow={autosize ? 0 : 1} flexShrink={1} flexBasis={autosize ? 'auto' : '0%'}>
           <PortalProvider>
             <Guard {...props}>
               <Content {...props} />
