@@ -49,7 +49,7 @@ export function PriceAlertItem({ priceAlert, hasBottomBorder, showIcon }: Props)
             {isRecurring && <Icon name="recurring-size-small" size={16} color="icon" aria-label={translate('UIControls.recurring')} />}
             {shouldShowPriceAlertDirection(instrument, tradingType) && <TradingDirectionBadge direction={direction} />}
           </CoreView>
-          <CoreText.DescriptionLight color={text2} monospacedDigits lineHeight="compact" numberOfLines={1}>
+          <CoreText.DescriptionLight color={text2} monospacedDigits lineHeight="compact" numberOfLines={2}>
             {distance}
           </CoreText.DescriptionLight>
           {note && (

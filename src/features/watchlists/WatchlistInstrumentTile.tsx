@@ -78,6 +78,7 @@ const OpenMark = ({ color }: { color: string }) => (
 );
 
 const FIGURES_WIDTH = 78;
+const LARGE_FIGURES_WIDTH = 110;
 const Chart = { width: 56, height: 28, strokeWidth: 1.5 };
 
 /** The day so far, and on to the latest price. */
@@ -125,7 +126,7 @@ function Figures({ instrument, oldPrice }: { instrument: Instrument; oldPrice?: 
   const asOf = useAsOf(usePricesAreOldSince());
   const { warning } = useColors();
   return (
-    <CoreView width={FIGURES_WIDTH} alignItems="flex-end">
+    <CoreView width={useIsTextLarge() ? LARGE_FIGURES_WIDTH : FIGURES_WIDTH} alignItems="flex-end">
       <WatchlistInstrumentTilePrice instrument={instrument} price={price} testID={`watchlist-price-${ticker}`} />
       {asOf ? (
         <CoreText.Caption lineHeight="compact" numberOfLines={1} color={warning}>

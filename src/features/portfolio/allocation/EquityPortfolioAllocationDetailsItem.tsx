@@ -7,7 +7,7 @@ import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
-import { useHeightWithText } from '@/core/ui/fontScale';
+import { useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { TavoCircle } from '@/core/ui/TavoCircle';
 import { useColors } from '@/core/ui/theme';
@@ -57,6 +57,11 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
   useJoinPositionsRoom([ticker]);
   const length = getRingLength(percent);
   const start = getRingStart(startingPercent);
+  const isTextLarge = useIsTextLarge();
+  // Where texts are large, each has a line of its own.
+  const line = isTextLarge
+    ? ({ alignItems: 'flex-start' } as const)
+    : ({ flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' } as const);
   return (
     <CoreView
       minHeight={useHeightWithText(EquityPortfolioAllocationDetailsItemHeight, 44)}
@@ -89,27 +94,21 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
         <InstrumentAvatar ticker={ticker} size={Ring.avatar} round />
       </PieChart>
       <CoreView flex={1}>
-        <CoreView flexDirection="row" alignItems="center">
-          <EquityPortfolioInvestmentFullNameText ticker={ticker} flex={1} />
+        <CoreView {...line} columnGap={10}>
+          <EquityPortfolioInvestmentFullNameText ticker={ticker} flexShrink={1} />
           <Amount ticker={ticker} mode={mode} />
         </CoreView>
         {position && (
-          <CoreView flexDirection="row" alignItems="center" gap={6}>
-            <CoreText.DescriptionLight plain color={text2} lineHeight="compact">
-              {instrument?.shortName ?? ticker}
-            </CoreText.DescriptionLight>
-            <TavoCircle size={3} color="text2" filled />
-            <CoreText.DescriptionLight
-              plain
-              weight={600}
-              color={brand}
-              lineHeight="compact"
-              monospacedDigits
-              flex={1}
-              testID="allocation-share"
-            >
-              {formatShare(percent)}
-            </CoreText.DescriptionLight>
+          <CoreView {...line} columnGap={6}>
+            <CoreView flexDirection="row" alignItems="center" gap={6}>
+              <CoreText.DescriptionLight plain color={text2} lineHeight="compact">
+                {instrument?.shortName ?? ticker}
+              </CoreText.DescriptionLight>
+              <TavoCircle size={3} color="text2" filled />
+              <CoreText.DescriptionLight plain weight={600} color={brand} lineHeight="compact" monospacedDigits testID="allocation-share">
+                {formatShare(percent)}
+              </CoreText.DescriptionLight>
+            </CoreView>
             <Change ticker={ticker} mode={mode} />
           </CoreView>
         )}
@@ -127,7 +126,9 @@ function Amount({ ticker, mode }: { ticker: string; mode: AllocationMode }) {
   return (
     <CoreAnimations.FadeInOut condition={amount != null} FalseComponent={AmountSkeleton}>
       {amount != null && (
-        <EquityPortfolioInvestmentValueText>{(mode === 'value' ? formatValue : formatPrice)(amount)}</EquityPortfolioInvestmentValueText>
+        <EquityPortfolioInvestmentValueText marginLeft={0}>
+          {(mode === 'value' ? formatValue : formatPrice)(amount)}
+        </EquityPortfolioInvestmentValueText>
       )}
     </CoreAnimations.FadeInOut>
   );
