@@ -1,13 +1,15 @@
+import { useEffect } from 'react';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useJoinQuotesRoom } from '@/core/socket/quotes';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { Retry } from '@/core/ui/Retry';
 import { EmptyArray } from '@/core/util/empty';
-import { useValueDidUpdate } from '@/core/util/hooks';
 import { useGetPriceAlertsForTicker } from '../priceAlertEndpoints';
 import { PriceAlertItem } from '../PriceAlertItem';
 import { priceAlertKeyExtractor } from '../priceAlertRules';
 import type { PriceAlert } from '../priceAlertSchemas';
 import { InstrumentPriceAlertsLayoutAnimationTrigger } from './InstrumentPriceAlertsLayoutAnimationTrigger';
+import { PriceAlertsPlaceholder } from './PriceAlertsScreenContent';
 
 type RowInfo = { item: PriceAlert; index: number; extraData?: number };
 
@@ -16,11 +18,15 @@ const renderItem = ({ item, index, extraData = 0 }: RowInfo) => (
 );
 
 export function InstrumentPriceAlertsScreenContent({ ticker, navigation }: ScreenProps<{ ticker: string }>) {
-  const priceAlerts = useGetPriceAlertsForTicker({ query: { instrumentCode: ticker } }).data ?? EmptyArray;
+  const { data, error, isLoading, refresh } = useGetPriceAlertsForTicker({ query: { instrumentCode: ticker } });
+  const priceAlerts = data ?? EmptyArray;
   useJoinQuotesRoom(ticker);
-  useValueDidUpdate(priceAlerts.length, (count, before = 0) => {
-    if (count === 0 && before > 0) navigation?.goBack();
-  });
+  const hasNone = data?.length === 0;
+  useEffect(() => {
+    if (hasNone) navigation?.goBack();
+    // oxlint-disable-next-line react/exhaustive-deps -- once
+  }, [hasNone]);
+  if (!data) return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <PriceAlertsPlaceholder />;
   return (
     <>
       <InstrumentPriceAlertsLayoutAnimationTrigger ticker={ticker} priceAlertsCount={priceAlerts.length} />

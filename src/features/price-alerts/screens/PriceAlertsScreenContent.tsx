@@ -28,7 +28,7 @@ export function PriceAlertsScreenContent() {
   // Whose alert is the newest comes first.
   const tickers = uniq((data ?? EmptyArray).map(({ instrumentCode }) => instrumentCode));
   useJoinQuotesRooms(tickers);
-  if (!data) return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <Placeholder />;
+  if (!data) return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <PriceAlertsPlaceholder />;
   if (tickers.length === 0) return <EmptyState />;
   return (
     <CoreFlatList
@@ -40,7 +40,7 @@ export function PriceAlertsScreenContent() {
   );
 }
 
-const Placeholder = () => (
+export const PriceAlertsPlaceholder = () => (
   <Skeleton.Container padding={DefaultScrollViewPadding} gap={20}>
     <Skeleton.Bone height={130} borderRadius={20} />
     <Skeleton.Bone height={130} borderRadius={20} />
