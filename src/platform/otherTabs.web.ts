@@ -2,8 +2,8 @@ import type * as phone from './otherTabs';
 
 export const hasOtherTabs: typeof phone.hasOtherTabs = true;
 
-export const openTabChannel: typeof phone.openTabChannel = <Message>(onMessage: (message: Message) => void) => {
-  const channel = new BroadcastChannel('tabs');
+export const openTabChannel: typeof phone.openTabChannel = <Message>(onMessage: (message: Message) => void, subject = 'tabs') => {
+  const channel = new BroadcastChannel(subject);
   channel.onmessage = ({ data }: MessageEvent<Message>) => onMessage(data);
   return (message) => channel.postMessage(message);
 };

@@ -6,6 +6,7 @@ import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { useArchListener } from '@/core/util/arch';
 import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
 import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
@@ -27,7 +28,13 @@ import {
 } from './advancedChartFeed';
 import { AdvancedChartPriceAlertUpdatesListener } from './AdvancedChartPriceAlertUpdatesListener';
 import { AdvancedChartTabs } from './AdvancedChartTabBar';
-import { saveAdvancedChartLayout, useGetAdvancedChartLayout, useGetAdvancedChartTabs, writeAdvancedChartTabs } from './advancedChartTabs';
+import {
+  layoutsFromOtherTabs,
+  saveAdvancedChartLayout,
+  useGetAdvancedChartLayout,
+  useGetAdvancedChartTabs,
+  writeAdvancedChartTabs,
+} from './advancedChartTabs';
 import { onDeleteTemplate, onGetTemplates, onSaveTemplate } from './advancedChartTemplates';
 import { onCancelOrder, onClosePosition, onShowTradeDialog, onUpdateAssociatedOrders, openTicketFromChart } from './advancedChartTrading';
 import { AdvancedModeChart } from './AdvancedModeChart';
@@ -63,7 +70,9 @@ export function HomeAdvancedModeChartsContainer() {
     if (layout) chart.current?.loadLayoutConfig(layout, tab.id);
     else chart.current?.createNewLayout(instrument.ticker, instrument.direction, tab.id);
   });
-  useEffect(showTab, [showTab, tab?.id, isLayoutKnown, loads]);
+  const [changesElsewhere, setChangesElsewhere] = useState(0);
+  useArchListener(layoutsFromOtherTabs, 'changed', ({ tabId }) => tabId === tab?.id && setChangesElsewhere((count) => count + 1));
+  useEffect(showTab, [showTab, tab?.id, isLayoutKnown, loads, changesElsewhere]);
   useEffect(() => () => void writeAdvancedChartTabs(), []);
 
   const positions = usePositions({ sorted: false });

@@ -73,3 +73,19 @@ test('what is drawn without a network is written once there is one', async () =>
   await waitFor(() => expect(written).toHaveBeenCalledWith({ a: { drawings: [2] } }), { timeout: 20_000 });
   stop();
 });
+
+test('another tab of the browser keeps its chart, and loses none that was added here', async () => {
+  const heard: unknown[] = [];
+  const otherTab = new BroadcastChannel('advanced-charts');
+  otherTab.onmessage = ({ data }) => void heard.push(data);
+  start('a');
+  saveAdvancedChartLayout('a', { drawings: [3] });
+  await writeAdvancedChartTabs();
+  await waitFor(() => expect(heard).toEqual([{ customerId: 1, tabs: read().tabs, layouts: { a: { drawings: [3] } } }]));
+
+  otherTab.postMessage({ customerId: 2, tabs: [], layouts: {} });
+  otherTab.postMessage({ customerId: 1, tabs: [tab('a', 'A'), tab('n', 'N')], layouts: { n: { drawings: [4] } } });
+  await waitFor(() => expect(describeTabs()).toBe('an:a'));
+  expect(useGetAdvancedChartLayout.getData({ path: { tabId: 'n' } })).toEqual({ layout: { drawings: [4] } });
+  otherTab.close();
+});

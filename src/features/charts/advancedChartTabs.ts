@@ -6,9 +6,11 @@ import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { TradingDirectionSchema } from '@/core/schemas/tradingDirection';
 import { showAlert } from '@/core/ui/components/alerts';
+import { createArch } from '@/core/util/arch';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { openTabChannel } from '@/platform/otherTabs';
 import { DefaultAdvancedChartDirection } from './chartDimensions';
 import { AdvancedChartLayoutSchema } from './chartProtocol';
 
@@ -88,6 +90,27 @@ function commit(): void {
   timer ??= setTimeout(() => void writeAdvancedChartTabs(), GROUP_WITHIN);
 }
 
+type Change = { customerId: number | null; tabs: AdvancedChartTab[]; layouts: Record<string, unknown> };
+let tellOtherTabs = (_change: Change) => {};
+
+/** Reports each layout that was changed in another tab of the browser. */
+export const layoutsFromOtherTabs = createArch<{ changed: { tabId: string } }>();
+
+/** Each of the browser's tabs writes all charts: without this the last one would drop what others have added. Called once at start-up. */
+export function startSharingAdvancedChartTabs(): void {
+  tellOtherTabs = openTabChannel<Change>(({ customerId, tabs, layouts }) => {
+    if (customerId !== getSessionStamp().customerId || !useGetAdvancedChartTabs.getData({})) return;
+    useGetAdvancedChartTabs.updateData({}, (data) => {
+      data.tabs = tabs;
+      if (!tabs.some(({ id }) => id === data.selectedTabId)) data.selectedTabId = tabs[0]?.id ?? '';
+    });
+    for (const [tabId, layout] of Object.entries(layouts)) {
+      useGetAdvancedChartLayout.setData(getLayoutPayload(tabId), { layout: layout ?? undefined });
+      layoutsFromOtherTabs.emit('changed', { tabId });
+    }
+  }, 'advanced-charts');
+}
+
 /** At once, for who leaves. */
 export async function writeAdvancedChartTabs(): Promise<void> {
   clearTimeout(timer);
@@ -100,6 +123,7 @@ export async function writeAdvancedChartTabs(): Promise<void> {
   const updatedLayoutsById = changedLayouts;
   changedLayouts = {};
   const { selectedTabId, tabs } = state;
+  tellOtherTabs({ customerId: stamp.customerId, tabs, layouts: updatedLayoutsById });
   writing = (async () => {
     const result = await useUpdateAdvancedChartTabs.execute({ body: { selectedTabId, tabs, updatedLayoutsById } });
     if (result.ok || !isCurrentSession(stamp)) return;

@@ -4,6 +4,7 @@ import { onCustomerReset } from '@/core/util/session';
 import {
   forgetUnwrittenAdvancedChartTabs,
   seedAdvancedChartLayout,
+  startSharingAdvancedChartTabs,
   useGetAdvancedChartTabs,
   writeAdvancedChartTabs,
 } from './advancedChartTabs';
@@ -14,6 +15,7 @@ export const charts: Feature = {
   start() {
     useGetAdvancedChartTabs.onDataUpdated(seedAdvancedChartLayout);
     startKeepingAdvancedChartTemplates();
+    startSharingAdvancedChartTabs();
     onCustomerReset(forgetUnwrittenAdvancedChartTabs);
     registerAppStatusChangeListener((status) => status !== 'active' && void writeAdvancedChartTabs());
   },
