@@ -3,6 +3,7 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
+import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreView } from '@/core/ui/CoreView';
 import { PortalHost } from '@/core/ui/Portal';
@@ -69,6 +70,8 @@ export function CfdTradeScreenContent(params: CfdTradeScreenParams) {
   const selected = useCfdTradeSelectedTab() ?? 'ORDER';
   const isUnanswered = useOrderPhase() === 'perhaps-placed';
   useLeaveWhenGone();
+  // The chart that it may be opened from doesn't follow positions.
+  useJoinPositionsRoom(params.mode === 'modify-open-position' && instrument ? [instrument.ticker] : null);
   const tabs: readonly CfdTradeTab[] = params.mode === 'modify-open-position' ? positionTabs : ['ORDER'];
   const active = tabs.includes(selected) ? selected : tabs.at(-1);
   const tags = useMemo(
