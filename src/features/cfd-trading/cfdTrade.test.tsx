@@ -2,13 +2,18 @@ import { configure, screen, waitFor } from '@testing-library/react';
 import { type Quote, getQuote } from '@/core/socket/quotes';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
+import { onUpdateAssociatedOrders } from '@/features/charts/advancedChartTrading';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getCfdFreeFunds } from '@/store/account/cash';
+import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getPosition, getPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { CfdAccountInfoSchema, getIsProCfdAccount, useGetCfdAccountInfo, useSetCfdStopOutStrategy } from './cfdAccountInfo';
+import { useCreateCfdLimitStopQuantityOrder, useCreateCfdMarketQuantityOrder } from './cfdOrderEndpoints';
 import { cfdTradeScreen } from './cfdTradeScreen';
+import { closeCfdPositionFromChart } from './closeCfdPositionFromChart';
 import { openCfdTradeScreen } from './openCfdTradeScreen';
 import { cfdTrading } from './registerCfdTrading';
 import { setCfdTradeQuantity, setCfdTradeValue } from './ticket/cfdTradeAmounts';
@@ -19,7 +24,7 @@ import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './workfl
 configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
 jest.setTimeout(40_000);
 
-setUpSession({ features: [instruments, trading, cfdTrading], email: 'bruno@example.com' });
+const session = setUpSession({ features: [instruments, trading, cfdTrading], email: 'bruno@example.com' });
 
 const getOf = (ticker: string) => getPositions({ sorted: false }).filter(({ code }) => code === ticker);
 const getCosts = () => {
@@ -132,4 +137,61 @@ test('an order without an answer is sent once, and found again', async () => {
   await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
   await fetchAccountTradingData();
   expect(getOf('FLNT').map(({ quantity }) => quantity)).toEqual([2]);
+});
+
+test('what waits for a price opens there, and closes again at its stop', async () => {
+  const price = 29.43;
+  const [targetPrice, stopLoss, takeProfit] = [price * 0.9, price * 0.8, price * 1.1];
+  const placed = await useCreateCfdLimitStopQuantityOrder.execute({
+    body: { ticker: 'SILVER', quantity: 5, targetPrice, stopLoss, takeProfit },
+  });
+  expect(placed.ok).toBe(true);
+  const [order] = getPendingOrdersForInstrument('SILVER', { sorted: false });
+  expect(order).toMatchObject({
+    category: 'if-then',
+    type: 'TRIGGER-LIMIT',
+    limit: { targetPrice: takeProfit },
+    stop: { targetPrice: stopLoss },
+  });
+
+  const moveTo = async (next: number) => {
+    await session.service.control('price', { ticker: 'SILVER', price: next });
+    await fetchAccountTradingData();
+  };
+  await moveTo(price * 0.88);
+  expect(getOf('SILVER')).toEqual([expect.objectContaining({ quantity: 5, stopPrice: stopLoss, limitPrice: takeProfit })]);
+  expect(getPendingOrdersForInstrument('SILVER', { sorted: false })).toEqual([]);
+  await moveTo(price * 0.79);
+  expect(getOf('SILVER')).toEqual([]);
+});
+
+test('moving the stop on the chart leaves the take-profit, and closing there says how it ended', async () => {
+  const body = { instrumentCode: 'COPPER', quantity: 10, targetPrice: 4.5, limitDistance: 1, trailingStopDistance: 0.5 };
+  await useCreateCfdMarketQuantityOrder.execute({ body });
+  const { positionId, limitPrice } = getOf('COPPER')[0]!;
+  const chart = { current: { onOrderDialogClosed: jest.fn() } as never };
+  const data = { positionId, takeProfitPrice: undefined, stopLossPrice: 3.5 };
+  await onUpdateAssociatedOrders({ type: 'updateAssociatedOrders', data } as never, chart);
+  expect(getPosition(positionId)).toMatchObject({ limitPrice, stopPrice: 3.5 });
+  expect(getPosition(positionId)?.trailingStop).toBeUndefined();
+
+  const results: boolean[] = [];
+  const stop = appArch.on('onTradeResult', ({ success }) => void results.push(success));
+  await closeCfdPositionFromChart(positionId, 'test');
+  await closeCfdPositionFromChart(positionId, 'test');
+  stop();
+  expect([results, getOf('COPPER')]).toEqual([[true, false], []]);
+});
+
+test('the account’s terms have defaults, and show a change at once', async () => {
+  expect(CfdAccountInfoSchema.parse({ accountType: null })).toMatchObject({
+    automaticFuturesRollover: true,
+    stopOutStrategy: 'HIGHEST_MARGIN_FIRST',
+  });
+  await useGetCfdAccountInfo.execute({});
+  await useSetCfdStopOutStrategy.execute({ body: { stopOutStrategy: 'LOWEST_RESULT_FIRST' } });
+  expect(useGetCfdAccountInfo.getData({})?.stopOutStrategy).toBe('LOWEST_RESULT_FIRST');
+  expect(getIsProCfdAccount()).toBe(false);
+  useGetCfdAccountInfo.setData({}, CfdAccountInfoSchema.parse({ accountType: 'DEMO_PRO' }));
+  expect(getIsProCfdAccount()).toBe(true);
 });

@@ -1,0 +1,74 @@
+import type { Journey } from './browser';
+
+const toNumber = (text: string | null): number => Number(text?.replace(/[^\d.-]/g, ''));
+
+/** Somebody opens a position with a stop, moves the stop, closes a half, and then the rest. What is volatile asks first. */
+export async function cfds({ page, logIn, takePicture }: Journey): Promise<void> {
+  await logIn('bruno@example.com');
+  const instrument = page.getByTestId('screen-instrument');
+  const ticket = page.getByTestId('screen-cfdTrade');
+  /** Nobody presses sooner than this after a change of the page. */
+  const press = async (text: string | RegExp, place = ticket) => {
+    await page.waitForTimeout(450);
+    await place.getByText(text, { exact: true }).filter({ visible: true }).first().click();
+  };
+  const place = async (text: string) => {
+    await press(text);
+    await ticket.waitFor({ state: 'detached' });
+  };
+  const amount = ticket.getByTestId('cfd-trade-amount').filter({ visible: true });
+
+  await page.getByText('Gold', { exact: true }).click();
+  await press(/^buy$/i, instrument);
+  await amount.fill('2');
+  await ticket.getByTestId('stop-loss-switch-false').click();
+  await ticket.getByTestId('stop-loss-field').waitFor();
+  await takePicture('ticket');
+  await place('Buy now');
+
+  await press('Buy 2', instrument);
+  await press('Profit and loss');
+  const price = ticket.getByRole('textbox').filter({ visible: true }).first();
+  const stop = toNumber(await price.inputValue()) - 20;
+  await price.fill(String(stop));
+  await takePicture('stop');
+  await place('Save changes');
+  await press('Buy 2', instrument);
+  await ticket.getByText(new RegExp(stop.toLocaleString('en'))).waitFor();
+
+  await press('Size');
+  await press(/^Sell \$/);
+  await press('50%');
+  await place('Sell now');
+  await press('Buy 1', instrument);
+  await press('Size');
+  await press(/^Sell \$/);
+  await press('Max');
+  await takePicture('close');
+  await place('Close position');
+  await instrument.getByText('Buy 1', { exact: true }).waitFor({ state: 'detached' });
+
+  await page.keyboard.press('Escape');
+  await page.getByTestId('tab-button-search').click();
+  await page.getByTestId('search-field').fill('cadence');
+  await page.getByTestId('instrument-search-result-CDNC').click();
+  await press(/^buy$/i, instrument);
+  await amount.fill('1');
+  await press('Buy now');
+  const warning = page.getByTestId('flyout-volatileInstrumentWarningFlyout');
+  await warning.waitFor();
+  await takePicture('volatile');
+}
+
+/** Whoever still has the test of appropriateness before them is told so, and no ticket opens. */
+export async function cfdsNotYet({ page, logIn, takePicture }: Journey): Promise<void> {
+  await logIn('karl@example.com');
+  await page.getByTestId('tab-button-search').click();
+  await page.getByTestId('search-field').fill('gold');
+  await page.getByTestId('instrument-search-result-GOLD').click();
+  await page.waitForTimeout(450);
+  await page.getByTestId('screen-instrument').getByText(/^buy$/i).first().click();
+  await page.getByText('You can’t trade CFDs yet').waitFor();
+  await takePicture('alert');
+  if (await page.getByTestId('screen-cfdTrade').count()) throw new Error('The ticket opened');
+}
