@@ -6,6 +6,7 @@ import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { showAlert } from '@/core/ui/components/alerts';
 import { createArch } from '@/core/util/arch';
+import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 import { useEventCallback } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
 import { ServerTime } from '@/core/util/serverTime';
@@ -43,7 +44,7 @@ const createState = () => ({
   /** The service refused a signature: the next one comes from a new key. */
   hasErrorOccurred: false,
   /** Whoever has just unlocked the app by biometrics isn't asked for them again. */
-  isPresentUntil: 0,
+  getTimeSinceUnlocking: (() => Infinity) as GetElapsed,
   unresolvedPrompts: 0,
 });
 let state = createState();
@@ -87,7 +88,7 @@ const promptTexts: Record<BiometricsAuthenticationType, () => { message: string;
 };
 
 async function verifyCustomerBiometrics(type: BiometricsAuthenticationType, enableErrorPrompts: boolean): Promise<Result> {
-  if (state.isPresentUntil > Date.now()) return ok();
+  if (state.getTimeSinceUnlocking() < Time.MINUTE) return ok();
   state.unresolvedPrompts++;
   const { message, notEnabled } = promptTexts[type]();
   const cancelLabel = translate('UIControls.enterPassword');
@@ -199,7 +200,7 @@ export const LocalAuthentication = {
 
   /** After the app was unlocked, or wasn't. */
   setAuthenticatedWithBiometrics(isAuthenticated: boolean): void {
-    state.isPresentUntil = isAuthenticated ? Date.now() + Time.MINUTE : 0;
+    state.getTimeSinceUnlocking = isAuthenticated ? startTiming() : () => Infinity;
   },
 
   authenticateWithBiometrics,

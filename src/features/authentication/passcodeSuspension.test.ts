@@ -48,5 +48,11 @@ test('a suspension for a while ends by itself', () => {
   expect(getIsPasscodeSuspended()).toBe(true);
   jest.setSystemTime(5000);
   expect(getIsPasscodeSuspended()).toBe(false);
+
+  // Nor does a clock that is set back prolong it.
+  suspendPasscode(5000);
+  jest.advanceTimersByTime(5000);
+  jest.setSystemTime(0);
+  expect(getIsPasscodeSuspended()).toBe(false);
   jest.useRealTimers();
 });

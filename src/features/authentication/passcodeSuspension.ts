@@ -1,18 +1,19 @@
 import { appArch } from '@/core/util/appArch';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
+import { type GetElapsed, startTiming } from '@/core/util/elapsed';
 
-let suspension: { until: number } | undefined;
+let suspension: { durationMs: number; getAge: GetElapsed } | undefined;
 
 /** Spares the customer the lock on return from a picker or a check of an outside service. With a duration it ends by itself. */
 export function suspendPasscode(durationMs?: number): void {
-  suspension = { until: durationMs ? Date.now() + durationMs : Infinity };
+  suspension = { durationMs: durationMs || Infinity, getAge: startTiming() };
 }
 
 export function resumePasscode(): void {
   suspension = undefined;
 }
 
-export const getIsPasscodeSuspended = (): boolean => suspension !== undefined && Date.now() < suspension.until;
+export const getIsPasscodeSuspended = (): boolean => suspension !== undefined && suspension.getAge() < suspension.durationMs;
 
 /**
  * For a picker that has closed. The return from it may bring the heavy loader, which must not end in the lock; without one
