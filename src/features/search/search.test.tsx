@@ -103,6 +103,18 @@ test("an earlier query's answer never shows under a later one", async () => {
   expect(getFound()).toEqual(['DUNE_EQ', 'DUNE']);
 });
 
+test('what an earlier answer has left never passes for all there is', async () => {
+  const { rerender } = renderInApp(draw({ query: 'ca' }));
+  await waitFor(() => expect(getFound()).toContain('CDNC_EQ'));
+  await session.service.control('answer', { path: '/1/indexes', status: 400, body: {} });
+  rerender(draw({ query: 'cad' }));
+  const retry = await screen.findByText(translate('UIControls.tryAgain')!);
+  expect(getFound()).toEqual([]);
+  await session.service.control('answer', { path: '/1/indexes' });
+  fireEvent.click(retry);
+  await waitFor(() => expect(getFound()).toEqual(['CDNC_EQ', 'CDN3_EQ', 'CDNC']));
+});
+
 test('pages add to the end of their section: no row moves, comes twice or goes', async () => {
   let sections!: ReturnType<typeof useSearchResultsByQuery>;
   function Sections() {

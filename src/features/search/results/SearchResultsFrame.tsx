@@ -39,8 +39,10 @@ export function SearchResultsFrame({ query, setQueryLoading, noResultsText, Skel
   );
 
   const isEmpty = tradableResults.data.length === 0 && viewOnlyResults.data.length === 0 && viewOnlyResults.isLastPage;
+  // What is left of an earlier answer would pass for all there is.
+  const isIncomplete = tradableResults.query !== query && (hasFailed || !isOnline);
   const getContent = () => {
-    if (!isEmpty) return <ListComponent tradableResults={tradableResults} viewOnlyResults={viewOnlyResults} />;
+    if (!isEmpty && !isIncomplete) return <ListComponent tradableResults={tradableResults} viewOnlyResults={viewOnlyResults} />;
     if (!isOnline) return <SearchResultsEmptyData localizationKey="UIControls.missingData" />;
     if (hasFailed) return <Retry onRetry={refresh} />;
     if (!isLoading) return <SearchNothingFound query={query} text={noResultsText} />;
