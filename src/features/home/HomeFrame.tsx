@@ -15,6 +15,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { EdgeFade } from '@/core/ui/EdgeFade';
 import { ZelvioAppBackgroundGradientColor, ZelvioBackground } from '@/core/ui/legacy/ZelvioBackground';
 import { HorizontalSeparator } from '@/core/ui/separators';
+import { SkeletonColorRoot } from '@/core/ui/Skeleton';
 import { ThemeOverride } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 
@@ -69,7 +70,7 @@ export function HomeFrame({ header, widgets, widgetsHeight, valueBottom, panel, 
     <CoreView flex={1} overflow="hidden">
       <StatusNavBar isFocused={useIsFocused()} statusBarStyle="light-content" debugID="home" />
       <ZelvioBackground />
-      <ThemeOverride themeName="dark">
+      <OnDark>
         <CoreScrollView
           ref={scrollViewRef}
           marginTop={headerHeight}
@@ -85,7 +86,7 @@ export function HomeFrame({ header, widgets, widgetsHeight, valueBottom, panel, 
         <CoreView position="absolute" top={0} left={0} right={0} zIndex={2}>
           {header(state)}
         </CoreView>
-      </ThemeOverride>
+      </OnDark>
       <FollowPanelContext.Provider value={followPanel}>
         <PanelContext.Provider value={panel}>
           <InlineFlyout
@@ -104,8 +105,14 @@ export function HomeFrame({ header, widgets, widgetsHeight, valueBottom, panel, 
 export const HomeBackdrop = ({ children }: { children: ReactNode }) => (
   <CoreView overflow="hidden" paddingBottom={5}>
     <ZelvioBackground />
-    <ThemeOverride themeName="dark">{children}</ThemeOverride>
+    <OnDark>{children}</OnDark>
   </CoreView>
+);
+
+const OnDark = ({ children }: { children: ReactNode }) => (
+  <ThemeOverride themeName="dark">
+    <SkeletonColorRoot>{children}</SkeletonColorRoot>
+  </ThemeOverride>
 );
 
 const PanelContext = createContext<ComponentType>(() => null);
