@@ -2,6 +2,7 @@ import { memo, useEffect, useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
 import { Retry } from '@/core/ui/Retry';
 import { Time } from '@/core/util/time';
 import { callAt } from '@/core/util/timers';
@@ -11,8 +12,16 @@ import { PortfolioAnalysisSectionContent } from './PortfolioAnalysisSectionConte
 
 export const PortfolioAnalysisSectionMinHeight = 65;
 const RETRY_HEIGHT = 130;
+const OFFER_HEIGHT = 122;
 /** An answer may still hold the analysis that has just expired. */
 const LEAST_PAUSE = 30 * Time.SECOND;
+
+/** As high as the offer of one. */
+const Placeholder = () => (
+  <CoreView minHeight={useHeightWithText(OFFER_HEIGHT, 60)}>
+    <AiSectionSkeleton />
+  </CoreView>
+);
 
 /** The analysis in the list of an account's holdings. */
 export const PortfolioAnalysisSection = memo(function PortfolioAnalysisSection({ onLayout }: Pick<CoreViewProps, 'onLayout'>) {
@@ -48,7 +57,7 @@ export const PortfolioAnalysisSection = memo(function PortfolioAnalysisSection({
       onLayout={onLayout}
       testID="portfolio-analysis-section"
     >
-      <CoreAnimations.FadeInOut condition={!isLoadingWithNoData} FalseComponent={AiSectionSkeleton} fadeOutDuration={0}>
+      <CoreAnimations.FadeInOut condition={!isLoadingWithNoData} FalseComponent={Placeholder} fadeOutDuration={0}>
         {data && <PortfolioAnalysisSectionContent analysisState={data} />}
       </CoreAnimations.FadeInOut>
     </CoreView>
