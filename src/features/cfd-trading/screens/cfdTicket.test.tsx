@@ -1,5 +1,9 @@
 import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { getQuote } from '@/core/socket/quotes';
+import { Time } from '@/core/util/time';
+import { exchangesSlice } from '@/features/instruments/exchangesSlice';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
@@ -104,4 +108,19 @@ test('an order waits for its price; opened again it is as it was, and its stop m
   await press(await again.findByTestId('button-place-order'));
   await isGone();
   expect(getOrder()).toMatchObject({ targetPrice: 15_100, stop: { targetPrice: 14_100 } });
+});
+
+test('while its market is closed a position leads to an order that waits', async () => {
+  renderInApp(<></>);
+  const position = getPositions({ sorted: false })[0]!;
+  const id = getInstrument(position.code)!.exchangeId!;
+  const nextWorking = new Date(Date.now() + Time.HOUR).toISOString();
+  dispatch(exchangesSlice.actions.updateExchangeWorkingSchedule([{ id, status: 'CLOSED', nextWorking }]));
+  const request = { sourceUI, mode: 'modify-open-position', tab: 'MODIFY-POSITION', openPositionId: position.positionId } as const;
+  const size = await open(request, 'MODIFY-POSITION');
+  await size.findByTestId('cfd-trade-market-closed');
+  await press(size.getByText('New order'));
+  const order = within(await screen.findByTestId('tab-content-ORDER'));
+  await order.findByTestId('limit-stop-switch-true');
+  expect(getCfdTradeScreenState()).toMatchObject({ mode: 'create', ticker: position.code, isPendingOrder: true });
 });
