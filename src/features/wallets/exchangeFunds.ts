@@ -3,6 +3,7 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { type ExchangeSide, useExchangeFunds } from './exchangeEndpoints';
+import { refreshInterestOn } from './followMovedMoney';
 import { getWalletBalance } from './wallets';
 import { useGetWalletsEndpoint } from './walletsEndpoint';
 import { getWalletsByCurrency } from './walletsSlice';
@@ -45,7 +46,10 @@ export async function exchangeFunds(exchange: Exchange): Promise<'done' | 'refus
   const result = await useExchangeFunds.execute({ path: { potType }, body: { fromCurrency, toCurrency, ...amount } });
   if (result.ok) return 'done';
   const isUnknown = isOutcomeUnknown(result.error);
-  if (isUnknown && isCurrentSession(session) && (await hasMoved(exchange, before))) return 'done';
+  if (isUnknown && isCurrentSession(session) && (await hasMoved(exchange, before))) {
+    refreshInterestOn(fromCurrency, toCurrency);
+    return 'done';
+  }
   result.error.handle();
   return isUnknown ? 'unknown' : 'refused';
 }

@@ -8,7 +8,8 @@ import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useAccountType } from '@/store/customer/customer';
+import { useFreeFunds } from '@/store/account/cash';
+import { isTradingTypeCfd, useAccountTradingType, useAccountType } from '@/store/customer/customer';
 import { useGetInterestRates } from '../interestRates';
 import type { WalletDetails } from '../potScreens';
 import { useWalletActions } from '../useWalletActions';
@@ -19,7 +20,9 @@ import { getWallet } from '../walletsSlice';
 export function WalletDetailsFlyoutContent({ sourceUI, walletCurrencyCode, potType, close }: FlyoutContentProps<WalletDetails>) {
   const t = useTranslate();
   const wallet = useReduxState((state: Parameters<typeof getWallet>[0]) => getWallet(state, walletCurrencyCode));
-  const balance = wallet && getWalletBalance(wallet, potType);
+  // Accounts without wallets hold cash in their own currency alone.
+  const freeFunds = useFreeFunds(isTradingTypeCfd(useAccountTradingType()));
+  const balance = wallet ? getWalletBalance(wallet, potType) : freeFunds;
   const isLive = useAccountType() !== 'DEMO';
   const { data: rates } = useGetInterestRates(isLive ? {} : null);
   const rate = rates?.[walletCurrencyCode];

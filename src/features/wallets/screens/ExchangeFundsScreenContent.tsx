@@ -1,9 +1,12 @@
 import { useRef, useState } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
+import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -53,6 +56,25 @@ function useQuote({ fromCurrency, toCurrency, side, amount }: Input) {
   return { quote: askedAmount === amount && !error ? data : null, shown, error, refresh };
 }
 
+const PANELS_GAP = 10;
+
+/** Lets the panels come from where the other one was. */
+function useTradingPlaces() {
+  const away = useSharedValue(0);
+  const height = useSharedValue(0);
+  const upper = useAnimatedStyle(() => ({ transform: [{ translateY: away.value * height.value }] }));
+  const lower = useAnimatedStyle(() => ({ transform: [{ translateY: -away.value * height.value }] }));
+  return {
+    upper,
+    lower,
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => void (height.value = nativeEvent.layout.height + PANELS_GAP),
+    trade() {
+      away.value = 1;
+      away.value = withTiming(0, { duration: getMotionDuration(250) });
+    },
+  };
+}
+
 export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _navigation, ...params }: ScreenProps<ExchangeFundsParams>) {
   const t = useTranslate();
   const colors = useColors();
@@ -67,6 +89,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const isSending = useExchangeFunds.useIsLoading();
   const inputs = { from: useRef<AmountInputHandle>(null), to: useRef<AmountInputHandle>(null) };
   const shakeable = useShakeableRef();
+  const { trade, upper, lower, onLayout } = useTradingPlaces();
 
   const formatSold = useCurrencyFormatter('precision-2', fromCurrency);
   const formatBought = useCurrencyFormatter('precision-2', toCurrency);
@@ -113,7 +136,10 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
 
   if (!fromCurrency || !toCurrency) return <Loader />;
 
-  const swap = () => setInput({ fromCurrency: toCurrency, toCurrency: fromCurrency, side: side === 'from' ? 'to' : 'from', amount });
+  const swap = () => {
+    trade();
+    setInput({ fromCurrency: toCurrency, toCurrency: fromCurrency, side: side === 'from' ? 'to' : 'from', amount });
+  };
   const select = (changed: ExchangeSide) => (code: string) => {
     if (code === (changed === 'from' ? toCurrency : fromCurrency)) swap();
     else setInput({ ...input, [changed === 'from' ? 'fromCurrency' : 'toCurrency']: code });
@@ -150,15 +176,19 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
       }}
     >
       <CoreAnimations.Shakeable ref={shakeable}>
-        <CoreView gap={10}>
-          <ExchangeSidePanel {...getPanel('from')} currency={fromCurrency} amount={fromAmount} {...{ balance, isTooMuch }} />
-          <ExchangeSidePanel
-            {...getPanel('to')}
-            currency={toCurrency}
-            amount={toAmount}
-            balance={getWalletValue(toCurrency)}
-            isTooMuch={false}
-          />
+        <CoreView gap={PANELS_GAP}>
+          <Animated.View style={upper} onLayout={onLayout}>
+            <ExchangeSidePanel {...getPanel('from')} currency={fromCurrency} amount={fromAmount} {...{ balance, isTooMuch }} />
+          </Animated.View>
+          <Animated.View style={lower}>
+            <ExchangeSidePanel
+              {...getPanel('to')}
+              currency={toCurrency}
+              amount={toAmount}
+              balance={getWalletValue(toCurrency)}
+              isTooMuch={false}
+            />
+          </Animated.View>
           <CoreView
             position="absolute"
             top={0}
