@@ -128,6 +128,12 @@ export function createCustomers(): Customer[] {
       account('ISA', { deposit: 0 }),
     ]),
     customer(10, 'Juno', 'Calder', {}, [account('EQUITY', { deposit: 32000, exchanged: { USD: 5200, EUR: 3100 } })]),
+    customer(13, 'Lena', 'Frost', {}, [
+      account('EQUITY', { deposit: 6000 }),
+      account('CFD', { deposit: 2500 }, { currencyCode: 'EUR' }),
+      account('SIPP', { deposit: 9000 }),
+      account('CRYPTO', { deposit: 500 }),
+    ]),
     customer(90, 'Ivo', 'Marsh', {}, [account('CFD', { deposit: 0, marginLevel: 42, holdings: { ASIA50: 5, NORTHOIL: 10, GOLD: -0.5 } })]),
     customer(6, 'Finn', 'Okafor', {}, [account('EQUITY', { deposit: 50000, holdings: { ALDR_EQ: 100 } }, { type: 'DEMO' })]),
     customer(

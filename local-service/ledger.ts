@@ -63,9 +63,9 @@ export function createLedger() {
       }
       return mapValues(cents, ({ investPot, spendingPot }) => ({ investPot: investPot / 100, spendingPot: spendingPot / 100 }));
     },
-    /** What the customer paid in, less what they took out. */
+    /** What the customer paid in, less what they took out, be it to another account of theirs. */
     netDeposit(accountId: number): number {
-      const transfers = of(accountId).filter(({ kind }) => kind === 'deposit' || kind === 'withdrawal');
+      const transfers = of(accountId).filter(({ kind }) => kind === 'deposit' || kind === 'withdrawal' || kind === 'transfer');
       return transfers.reduce((sum, entry) => sum + entry.cents, 0) / 100;
     },
     holdings(accountId: number): Holding[] {

@@ -16,6 +16,7 @@ import { answerInstrumentLists } from './features/instrumentLists';
 import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
 import { answerLinks } from './features/links';
+import { answerMoveFunds } from './features/moveFunds';
 import { answerPasscode } from './features/passcode';
 import { answerPasswords } from './features/passwords';
 import { answerPayments } from './features/payments';
@@ -67,6 +68,7 @@ for (const answer of [
   answerPayments,
   answerDeposits,
   answerExchange,
+  answerMoveFunds,
   answerInterest,
 ])
   answer(service);

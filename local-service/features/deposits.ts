@@ -14,6 +14,21 @@ const FREE = { GBP: 2000, EUR: 2000 };
 /** Refused on purpose: the README lists them. */
 const refusedAmounts: Partial<Record<number, string>> = { 401: 'DepositsRestricted', 402: 'DepositBreak' };
 
+/** Both kinds of ISA share it. */
+export function getIsaAllowance({ ledger }: Service, { accounts }: Customer) {
+  const getUsed = (tradingType: string) =>
+    accounts.filter((account) => account.tradingType === tradingType).reduce((sum, { id }) => sum + ledger.netDeposit(id), 0);
+  const used = { ISA: getUsed('ISA'), CASH_ISA: getUsed('CASH_ISA') };
+  const remaining = Math.max(0, round(ISA_LIMIT - used.ISA - used.CASH_ISA, 2));
+  return {
+    replaceable: {},
+    totalAccountRemaining: { ISA: remaining, CASH_ISA: remaining },
+    limit: { ISA: ISA_LIMIT, CASH_ISA: ISA_LIMIT },
+    used,
+    totalIsaRemaining: remaining,
+  };
+}
+
 /** What a deposit costs and how large it may be. */
 export function answerDeposits(service: Service): void {
   const startedAt = service.now();
@@ -40,21 +55,7 @@ export function answerDeposits(service: Service): void {
   );
   service.answer(useGetDepositSuggestedAmounts, () => [50, 100, 500, 2500]);
 
-  /** Both kinds of ISA share it. */
-  function getIsaAllowance({ accounts }: Customer) {
-    const getUsed = (tradingType: string) =>
-      accounts.filter((account) => account.tradingType === tradingType).reduce((sum, { id }) => sum + service.ledger.netDeposit(id), 0);
-    const used = { ISA: getUsed('ISA'), CASH_ISA: getUsed('CASH_ISA') };
-    const remaining = Math.max(0, round(ISA_LIMIT - used.ISA - used.CASH_ISA, 2));
-    return {
-      replaceable: {},
-      totalAccountRemaining: { ISA: remaining, CASH_ISA: remaining },
-      limit: { ISA: ISA_LIMIT, CASH_ISA: ISA_LIMIT },
-      used,
-      totalIsaRemaining: remaining,
-    };
-  }
-  service.answer(useGetIsaAllowance, ({ customer }) => getIsaAllowance(customer));
+  service.answer(useGetIsaAllowance, ({ customer }) => getIsaAllowance(service, customer));
 
   service.answer(useDepositRestrictionsCheck, ({ account, customer, body: { amount } }) => {
     const refuse = (context: object) => {
@@ -62,7 +63,7 @@ export function answerDeposits(service: Service): void {
     };
     if (refusedAmounts[amount]) refuse({ type: refusedAmounts[amount] });
     const { tradingType } = account;
-    const { totalAccountRemaining: remaining, totalIsaRemaining } = getIsaAllowance(customer);
+    const { totalAccountRemaining: remaining, totalIsaRemaining } = getIsaAllowance(service, customer);
     if (isTradingTypeIsa(tradingType) && amount > totalIsaRemaining) refuse({ type: 'IsaLimitExceeded', remaining, tradingType });
   });
   service.answer(useDepositWarningsCheck, () => {});
@@ -70,8 +71,8 @@ export function answerDeposits(service: Service): void {
 
 /** Has shown who she is, and pays in for the first time. */
 const kira: Customer = {
-  id: 11,
-  uuid: '00000000-0000-4000-8000-000000000011',
+  id: 12,
+  uuid: '00000000-0000-4000-8000-000000000012',
   email: 'kira@example.com',
   password: 'Practice-1',
   dealer: 'KORAUK',
@@ -89,8 +90,8 @@ const kira: Customer = {
   },
   accounts: [
     {
-      id: 1101,
-      customerId: 11,
+      id: 1201,
+      customerId: 12,
       type: 'LIVE',
       tradingType: 'EQUITY',
       currencyCode: 'GBP',

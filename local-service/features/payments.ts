@@ -31,6 +31,7 @@ type Payment = { customer: Customer; account: Account; amount: number; currency:
 
 /** Of the acquirer of cards. */
 export const CARD_PROVIDER = 1;
+const OWN_MONEY_PROVIDER = 2;
 const LATER = 3 * Time.SECOND;
 
 const card = (name: string, type: CardPaymentMethodType, rest: Partial<SavedMethod> = {}): SavedMethod => ({
@@ -60,16 +61,25 @@ export function answerPayments(service: Service): void {
   const challenged = new Map<string, Payment>();
   const getSaved = ({ id }: Customer) => saved.get(id) ?? [];
 
-  service.answer(useGetAvailableDepositMethods, ({ account }) =>
-    (['VISA', 'MC'] as const).map((name, index) => ({
+  service.answer(useGetAvailableDepositMethods, ({ account, customer }) => {
+    const cards = (['VISA', 'MC'] as const).map((name, index) => ({
       providerId: CARD_PROVIDER,
       name,
       supportedCurrencies: getDepositCurrencies(account),
       hasFee: true,
       supportsRecurring: true,
       priorityIndex: index,
-    })),
-  );
+    }));
+    const canMoveFunds = account.type === 'LIVE' && customer.accounts.filter(({ type }) => type === 'LIVE').length > 1;
+    const ownMoney = {
+      providerId: OWN_MONEY_PROVIDER,
+      name: 'MOVE_FUNDS' as const,
+      supportedCurrencies: [account.currencyCode],
+      hasFee: false,
+      supportsRecurring: false,
+    };
+    return canMoveFunds ? [...cards, ownMoney] : cards;
+  });
   service.answer(useGetSavedDepositMethods, ({ customer }) => getSaved(customer));
   service.answer(useGetSavedDepositMethod, ({ customer, path }) => {
     const method = getSaved(customer).find(({ id }) => id === path.id);

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
+import type { TradingType } from '@/core/schemas/accountKinds';
 import { useCustomerFact } from '@/core/util/customerFacts';
-import type { TextValues, Translate } from './translate';
+import { type TextValues, type Translate, translate } from './translate';
 import { useTranslate } from './useTranslate';
 
 /** Before each key come its variations: "label.apy.KORAUK", "label.apy". */
@@ -39,3 +40,6 @@ export const useTradingTypeOrDealerSpecificTranslate = (): Translate =>
 
 /** Prefers the text for the current account's trading type. */
 export const useTradingTypeSpecificTranslate = (): Translate => useSpecificTranslate(useCustomerFact('tradingType'));
+
+/** "Stocks ISA" */
+export const getAccountNameByTradingType = (tradingType: TradingType): string => translate(`Account.${tradingType}`) ?? '';

@@ -2,7 +2,11 @@ import type { Feature } from '@/core/centralStore/feature';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './depositFeeFlyouts';
+import './depositMoveFundsScreens';
 import './depositScreen';
+import './manageFundsScreens';
+import './moveFundsScreens';
+import './sippDepositWarning';
 import { startDepositFlow } from './startDepositFlow';
 
 export const deposits: Feature = {

@@ -13,7 +13,8 @@ import { DepositMethods } from '@/features/payments/DepositMethods';
 import { useDepositMethodsGrouping } from '@/features/payments/useDepositMethodsGrouping';
 import { setDepositMethod, useDepositAmount, useDepositCurrency } from '../depositFlowStore';
 import { useLogDepositStep } from '../depositLogging';
-import { depositBankTransferScreen, depositMoveFundsScreen } from '../moreDepositScreens';
+import { depositBankTransferScreen } from '../moreDepositScreens';
+import { openDepositMoveFunds } from '../openDepositMoveFunds';
 
 const payload = { path: { category: 'deposit' } } as const;
 const none = {};
@@ -33,7 +34,7 @@ export function ChangeDepositMethodScreen({ navigation }: ScreenProps) {
 
   const choose = (choice: DepositMethodChoice) => {
     const type = getDepositMethodType(choice);
-    if (type === 'MOVE_FUNDS') return void depositMoveFundsScreen.open();
+    if (type === 'MOVE_FUNDS') return void openDepositMoveFunds();
     if (type === 'BANK' && choice.type === 'new') return void depositBankTransferScreen.open();
     setDepositMethod(choice, currency);
     navigation?.goBack();
@@ -60,7 +61,7 @@ export function ChangeDepositMethodScreen({ navigation }: ScreenProps) {
     );
   }
   return (
-    <CoreScrollView contentContainerStyle={{ paddingTop: 10, paddingBottom: 20 }}>
+    <CoreScrollView contentContainerStyle={{ paddingTop: 10, paddingBottom: 20, gap: 10 }}>
       <DepositCurrenciesList currencies={currencies} selectedCurrency={currency} onChange={setChosenCurrency} />
       <DepositMethods
         depositMethods={available.data}

@@ -11,19 +11,31 @@ import { Versioning } from '@/core/util/versioning';
 import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreens';
 import { useCustomerPasscodeValue } from '@/features/authentication/passcodeStorage';
 import { settings2FAScreen } from '@/features/authentication/twoFactorSettingsScreens';
+import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
 import { economicCalendarScreen } from '@/features/instruments/calendarScreens';
 import { priceAlertsScreen } from '@/features/price-alerts/priceAlertsScreen';
+import { useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 
 export function MoreScreen() {
   const translate = useTranslate();
   const { text2 } = useColors();
   const isEligibleToTrade = useIsAccountEligibleToTrade();
+  const isLive = useAccountType() === 'LIVE';
+  const openManageFunds = manageFundsScreen.useOpen();
   const openPriceAlerts = priceAlertsScreen.useOpen();
   const hasPasscode = Boolean(useCustomerPasscodeValue());
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, gap: 16, paddingBottom: 20 }}>
       <CoreView>
+        {isLive && (
+          <ListItem.RightArrow
+            title={translate('MoreViewController.manageFunds')}
+            onPress={openManageFunds}
+            bottomSeparator
+            testID="manage-funds"
+          />
+        )}
         <ListItem.RightArrow
           title={translate('SecurityPinSettingsViewController.title')}
           rightText={translate(hasPasscode ? 'UIControls.on' : 'UIControls.off')}

@@ -1,0 +1,52 @@
+import { type ComponentProps, useEffect, useState } from 'react';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { DepositAmountInput } from '../amount/DepositAmountInput';
+import { useLogDepositStep } from '../depositLogging';
+import { getIsMoveUnderWay } from '../moveFunds';
+import { useDepositMoveFundsSuggestions, useDepositMoveFundsSyncAmountWithBalance, useMoveContext } from './depositMoveFundsHooks';
+import { CurrencyConvert, Footer, FromAccountBalance } from './depositMoveFundsParts';
+
+type Slot = NonNullable<ComponentProps<typeof DepositAmountInput>['FooterComponent']>;
+
+const ConvertLines: Slot = ({ amount }) => {
+  const [{ fromAccount, toAccount }] = useMoveContext();
+  return <CurrencyConvert fromCurrency={fromAccount.currency} toCurrency={toAccount.currency} amount={amount} />;
+};
+
+export function DepositMoveFundsScreenContent() {
+  const [{ fromAccount, toAccount }, setContext] = useMoveContext();
+  const [amount, setCurrentAmount] = useState(0);
+  const shakeable = useShakeableRef();
+  // What was sent stays on display until it is known what became of it.
+  const setAmount = (next: number) => void (getIsMoveUnderWay() || setCurrentAmount(next));
+  const { enableAmountBalanceSync, disableAmountBalanceSync } = useDepositMoveFundsSyncAmountWithBalance(setAmount);
+  const suggestions = useDepositMoveFundsSuggestions({
+    onSuggestionPress(next, isWholeBalance) {
+      if (isWholeBalance) enableAmountBalanceSync();
+      else disableAmountBalanceSync();
+      setAmount(next);
+    },
+  });
+  useLogDepositStep('move-funds', {
+    fromAccount: fromAccount.tradingType,
+    isCurrencyConversion: fromAccount.currency !== toAccount.currency,
+  });
+  useEffect(() => setContext({ amountInputShakeableRef: shakeable }), [setContext, shakeable]);
+  return (
+    <DepositAmountInput
+      shakeableRef={shakeable}
+      value={amount}
+      currency={toAccount.currency}
+      onChange={(next) => {
+        disableAmountBalanceSync();
+        setAmount(next);
+      }}
+      minimumFractionDigits={0}
+      maximumFractionDigits={2}
+      InputMidSupplementComponent={ConvertLines}
+      InputBottomSupplementComponent={FromAccountBalance}
+      FooterComponent={Footer}
+      {...suggestions}
+    />
+  );
+}

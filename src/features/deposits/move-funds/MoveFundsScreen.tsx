@@ -1,0 +1,252 @@
+import { useRef, useState } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { showAlert } from '@/core/ui/components/alerts';
+import { selectableList } from '@/core/ui/components/selectableListFlyout';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { useOneAtATime } from '@/core/util/hooks';
+import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
+import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { getAccountId, isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { getIsMoveUnderWay, moveFunds, useIsMoveUnderWay } from '../moveFunds';
+import { extractCurrencyPairsFromAccounts } from '../moveFundsAmounts';
+import { ACCOUNTS_FUNDS_LIFE, type AccountsFunds, FX_RATES_LIFE, useGetAccountsFunds, useGetFxRates } from '../moveFundsEndpoints';
+import { moveFundsSuccessScreen } from '../moveFundsScreens';
+import { confirmSippDeposit } from '../sippDepositWarning';
+import { type AccountRole, type MoveInput, chooseAccounts, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
+import { AccountBalance, AccountTypeButton, Input, type MoveInputHandle } from './movePanel';
+import { useInputRefocus } from './useInputRefocus';
+
+type Params = { accountIdFrom?: number; accountIdTo?: number };
+
+export function MoveFundsScreen({ accountIdFrom, accountIdTo }: ScreenProps<Params>) {
+  const t = useTranslate();
+  const { data, error, isLoading, refresh } = useGetAccountsFunds({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE });
+  if (data) return <MoveFunds funds={data} accountIdFrom={accountIdFrom} accountIdTo={accountIdTo} />;
+  if (error) return <Retry onRetry={refresh} isLoading={isLoading} message={t('move-funds.failed')} />;
+  return (
+    <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={10} gap={10}>
+      {[0, 1].map((index) => (
+        <Skeleton.Bone key={index} height={PANEL_HEIGHT} borderRadius={20} />
+      ))}
+    </CoreView>
+  );
+}
+
+const PANEL_HEIGHT = 110;
+const roles = ['from', 'to'] as const;
+
+function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
+  const t = useTranslate();
+  const colors = useColors();
+  const languageCode = useTranslationLanguageCode();
+  const [chosen, setChosen] = useState(given);
+  const [input, setInput] = useState<MoveInput>({ role: 'from' });
+  const isMoving = useIsMoveUnderWay();
+  const inputs = { from: useRef<MoveInputHandle>(null), to: useRef<MoveInputHandle>(null) };
+  const balance = useShakeableRef();
+  const focusedRole = useRef<AccountRole>('from');
+  const { addInputFocusBlocker, removeInputFocusBlocker } = useInputRefocus(() => inputs[focusedRole.current].current);
+  const isIsaCurrent = isTradingTypeIsa(useAccountTradingType());
+  const { data: allowance } = useGetIsaAllowance(isIsaCurrent ? {} : null);
+
+  const { from, to } = chooseAccounts(funds, { ...chosen, currentAccountId: getAccountId() });
+  const isConverted = from.currency !== to.currency;
+  const pairs = extractCurrencyPairsFromAccounts(funds, from.currency);
+  const rates = useGetFxRates(isConverted ? { query: { pairs } } : null, { staleAfterMs: FX_RATES_LIFE });
+  useExecuteOnInterval(isConverted ? FX_RATES_LIFE : null, rates.refresh, { disableIntervalSyncing: true });
+
+  const fxRate = isConverted ? rates.data?.[from.currency]?.[to.currency] : 1;
+  const amounts = getMoveAmounts(input, from.freeForWithdraw, fxRate);
+  const problem = findMoveProblem({ from, to }, amounts, { fxRate, isaRemaining: allowance?.totalAccountRemaining });
+
+  const format = (amount: number, currency: string) => NumberFormatters.localised.currency['precision-2'](languageCode, currency)(amount);
+  const getName = (role: AccountRole) => getAccountNameByTradingType({ from, to }[role].tradingType);
+  // What was sent stays on display until it is known what became of it.
+  const change = (next: MoveInput) => void (getIsMoveUnderWay() || setInput(next));
+  const swap = () => {
+    if (getIsMoveUnderWay()) return;
+    setChosen({ accountIdFrom: to.accountId, accountIdTo: from.accountId });
+    setInput({ role: input.role === 'from' ? 'to' : 'from', amount: input.amount });
+  };
+
+  const changeAccount = async (role: AccountRole) => {
+    if (getIsMoveUnderWay()) return;
+    const other = { from: to, to: from }[role];
+    const select = (id: string) => {
+      if (Number(id) === other.accountId) return swap();
+      const ids = { accountIdFrom: from.accountId, accountIdTo: to.accountId };
+      setChosen({ ...ids, [role === 'from' ? 'accountIdFrom' : 'accountIdTo']: Number(id) });
+      // What was typed is money of another currency.
+      if (role === input.role && funds[id]?.currency !== { from, to }[role].currency) setInput({ role });
+    };
+    await ask(selectableList, {
+      title: t(`move-funds.${role}`),
+      items: Object.values(funds).map(({ accountId, tradingType, currency, freeForWithdraw }) => ({
+        id: String(accountId),
+        title: getAccountNameByTradingType(tradingType),
+        description: t('move-funds.free', { amount: format(freeForWithdraw, currency) }),
+        testID: `move-funds-account-${tradingType}`,
+      })),
+      initialSelectedItemId: String({ from, to }[role].accountId),
+      insertInitialSelectedItemAtTop: false,
+      onItemSelect: select,
+    });
+  };
+
+  const submit = useOneAtATime(async () => {
+    if (from.tradingType === 'SIPP') {
+      addInputFocusBlocker();
+      await sippFundsAccessRestrictedScreen.openAndWait({ action: 'move-funds' }, { strategy: 'modal' });
+      return removeInputFocusBlocker();
+    }
+    if (problem?.type === 'not-supported') {
+      return showAlert({ title: t('move-funds.not-allowed', { tradingType: getAccountNameByTradingType(problem.account.tradingType) }) });
+    }
+    if (problem?.type === 'too-much') return balance.current?.shake();
+    if (problem || !amounts.from || !amounts.to) return roles.forEach((role) => inputs[role].current?.shake());
+    if (to.tradingType === 'SIPP' && !(await confirmSippDeposit())) return;
+
+    const outcome = await moveFunds({ from, to, amountFrom: amounts.from, amountTo: amounts.to });
+    dismissKeyboard();
+    if (!outcome) return;
+    if (outcome.state !== 'done') {
+      // A second press must not send it once more.
+      if (outcome.state === 'unknown') setInput({ role: 'from' });
+      if (outcome.error.type === 'IsaInactive') void isaDeclarationRenewalScreen.open({ sourceUI: 'move-funds' });
+      else outcome.error.handle();
+      return;
+    }
+    AmplitudeLogger.logEvent('move-funds-success', {
+      fromAccountType: from.tradingType,
+      toAccountType: to.tradingType,
+      amount: amounts.from,
+      currency: from.currency,
+      isAmountConvertible: isConverted,
+    });
+    await moveFundsSuccessScreen.open({}, { behaviour: 'replace-all' });
+  });
+
+  const getDescription = () => {
+    if (!problem) {
+      const values = {
+        amountFrom: format(amounts.from!, from.currency),
+        amountTo: format(amounts.to!, to.currency),
+        from: getName('from'),
+        to: getName('to'),
+      };
+      const isCounted = isTradingTypeIsa(to.tradingType) && !isTradingTypeIsa(from.tradingType);
+      return isCounted ? t('move-funds.outcome.isa', values) : t('move-funds.outcome', values);
+    }
+    if (problem.type === 'no-rate' && rates.isLoadingWithNoData) return undefined;
+    return t(`move-funds.problem.${problem.type}`, {
+      account: problem.type === 'not-supported' ? getAccountNameByTradingType(problem.account.tradingType) : getName('from'),
+      limit: 'limit' in problem ? format(problem.limit, problem.type === 'too-much' ? from.currency : to.currency) : '',
+    });
+  };
+
+  const canChangeAccount = Object.keys(funds).length > 2;
+  return (
+    <CoreScrollView
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10 }}
+      bottomActionsProps={{
+        description: getDescription(),
+        descriptionColor: problem && problem.type !== 'empty' ? colors.warning : undefined,
+        primaryButton: {
+          text: amounts.from
+            ? t('move-funds.move-amount', { amount: format(amounts.from, from.currency) })
+            : t('MoveFundsViewController.title'),
+          faded: problem !== undefined,
+          loading: isMoving,
+          onPress: submit,
+          testID: 'move-funds-button',
+        },
+      }}
+    >
+      <CoreView gap={10}>
+        {roles.map((role) => {
+          const { tradingType, currency, freeForWithdraw } = { from, to }[role];
+          const free = t('move-funds.free', { amount: format(freeForWithdraw, currency) }) ?? '';
+          const isGiving = role === 'from';
+          return (
+            <CoreView
+              key={role}
+              backgroundColor={colors.altBackground}
+              borderRadius={20}
+              paddingVertical={20}
+              paddingHorizontal={15}
+              gap={10}
+            >
+              <CoreView flexDirection="row" alignItems="center" gap={10}>
+                <AccountTypeButton
+                  accountRole={role}
+                  tradingType={tradingType}
+                  canChangeAccount={canChangeAccount}
+                  onPress={changeAccount}
+                  testID={`move-funds-${role}-account`}
+                />
+                <Input
+                  ref={inputs[role]}
+                  accountRole={role}
+                  value={amounts[role]}
+                  currency={currency}
+                  onChange={(amount) => change({ role, amount })}
+                  onFocus={(focused) => (focusedRole.current = focused)}
+                  onSubmit={submit}
+                />
+              </CoreView>
+              <CoreView flexDirection="row" justifyContent="space-between" gap={10}>
+                <AccountBalance
+                  text={free}
+                  textColor={isGiving && problem?.type === 'too-much' ? colors.warning : undefined}
+                  onPress={isGiving ? () => change({ role, amount: freeForWithdraw || undefined }) : undefined}
+                  disabled={!isGiving}
+                  shakeableRef={isGiving ? balance : undefined}
+                  aria-label={isGiving ? t('move-funds.all', { amount: format(freeForWithdraw, currency) }) : undefined}
+                  testID={`move-funds-${role}-balance`}
+                />
+                <CoreText.Caption color={colors.text2} lineHeight={20} textTransform="none">
+                  {t(`move-funds.${role}`)}
+                </CoreText.Caption>
+              </CoreView>
+            </CoreView>
+          );
+        })}
+        <CoreView {...fillParent} alignItems="center" justifyContent="center" pointerEvents="box-none">
+          <CoreView
+            width={36}
+            height={36}
+            borderRadius={18}
+            hitSlop={8}
+            alignItems="center"
+            justifyContent="center"
+            backgroundColor={colors.mainBackground}
+            onPress={swap}
+            disabled={isMoving}
+            aria-label={t('move-funds.swap')}
+            testID="move-funds-swap-button"
+          >
+            <Icon name="convert-orientation-vertical" size={20} color="brand" />
+          </CoreView>
+        </CoreView>
+      </CoreView>
+    </CoreScrollView>
+  );
+}

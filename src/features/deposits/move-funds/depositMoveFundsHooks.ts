@@ -1,0 +1,76 @@
+import { useMemo } from 'react';
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useScreenContext } from '@/core/layout/screenProps';
+import type { Suggestion } from '@/core/ui/numpad/NumpadSuggestionList';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { round } from '@/core/util/rounding';
+import { logDepositEvent } from '../depositLogging';
+import type { DepositMoveFundsContext } from '../depositMoveFundsScreens';
+import { convertBalance, getAmountFrom } from '../moveFundsAmounts';
+import { ACCOUNTS_FUNDS_LIFE, FX_RATES_LIFE, useGetAccountsFunds, useGetFxRates } from '../moveFundsEndpoints';
+
+export const useMoveContext = () => useScreenContext<DepositMoveFundsContext>();
+
+/** None while two currencies have no rate: a 1 in its place would send an amount that nobody converted. */
+export function useDepositMoveFundsFxRate(): { fxRate: number | undefined; isLoading: boolean } {
+  const [{ fromAccount, toAccount }] = useMoveContext();
+  const [from, to] = [fromAccount.currency, toAccount.currency];
+  const { data, isLoadingWithNoData } = useGetFxRates(from === to ? null : { query: { pairs: [from + to] } }, {
+    staleAfterMs: FX_RATES_LIFE,
+  });
+  return { fxRate: from === to ? 1 : data?.[from]?.[to], isLoading: isLoadingWithNoData };
+}
+
+export function useDepositMoveFundsAccountBalance() {
+  const [{ fromAccount }] = useMoveContext();
+  const { fxRate, isLoading } = useDepositMoveFundsFxRate();
+  const funds = useGetAccountsFunds({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE });
+  const balance = funds.data?.[fromAccount.accountId]?.freeForWithdraw ?? 0;
+  return {
+    balance,
+    convertedBalance: convertBalance(balance, fxRate ?? 0),
+    fxRate,
+    isLoading: funds.isLoadingWithNoData || isLoading,
+  };
+}
+
+/** What leaves the other account for that amount, and whether it can. */
+export function useAmountFrom(amount: number): { amountFrom: number; isAmountValid: boolean } {
+  const [{ shouldSyncAmountWithBalance }] = useMoveContext();
+  const { balance, convertedBalance, fxRate } = useDepositMoveFundsAccountBalance();
+  if (!fxRate) return { amountFrom: 0, isAmountValid: false };
+  const amountFrom = shouldSyncAmountWithBalance ? balance : getAmountFrom(amount, { balance, fxRate });
+  return { amountFrom, isAmountValid: amount > 0 && amountFrom > 0 && amount <= convertedBalance };
+}
+
+const SHARES = [0.25, 0.5, 0.75, 1];
+
+type Options = { onSuggestionPress: (amount: number, isWholeBalance: boolean) => void };
+
+export function useDepositMoveFundsSuggestions({ onSuggestionPress }: Options) {
+  const { convertedBalance, isLoading } = useDepositMoveFundsAccountBalance();
+  const format = usePercentFormatter('const-precision', 0);
+  const suggestions = useMemo(() => SHARES.map((value): Suggestion<number> => ({ value, label: format(value) })), [format]);
+  return {
+    suggestions,
+    suggestionsLoading: isLoading,
+    onSuggestionPress: useEventCallback(({ value, disabled }: Suggestion<number>) => {
+      if (disabled) return;
+      onSuggestionPress(value === 1 ? convertedBalance : round(convertedBalance * value, 2), value === 1);
+      logDepositEvent('move-funds-suggestion-tapped', { percentValue: value * 100 });
+    }),
+  };
+}
+
+/** Lets the amount stay all that there is, whatever that comes to. */
+export function useDepositMoveFundsSyncAmountWithBalance(setAmount: (amount: number) => void) {
+  const [{ shouldSyncAmountWithBalance }, setContext] = useMoveContext();
+  const { convertedBalance } = useDepositMoveFundsAccountBalance();
+  useValueDidUpdate(convertedBalance, (balance) => {
+    if (shouldSyncAmountWithBalance) setAmount(balance);
+  });
+  return {
+    enableAmountBalanceSync: () => setContext({ shouldSyncAmountWithBalance: true }),
+    disableAmountBalanceSync: () => setContext({ shouldSyncAmountWithBalance: false }),
+  };
+}

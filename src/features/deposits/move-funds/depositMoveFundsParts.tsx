@@ -1,0 +1,153 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useScreenProps } from '@/core/layout/screenProps';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { showAlert } from '@/core/ui/components/alerts';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { Tag } from '@/core/ui/Tag';
+import { useColors } from '@/core/ui/theme';
+import { useOneAtATime } from '@/core/util/hooks';
+import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
+import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { isTradingTypeIsa } from '@/store/customer/customer';
+import { logDepositEvent } from '../depositLogging';
+import { depositMoveFundsSuccessScreen } from '../depositMoveFundsScreens';
+import { useDepositResultStore } from '../depositResultStore';
+import { changeDepositMethodScreen } from '../depositScreen';
+import { moveFunds, useIsMoveUnderWay } from '../moveFunds';
+import { useShowDepositWarning } from '../sippDepositWarning';
+import { useAmountFrom, useDepositMoveFundsAccountBalance, useMoveContext } from './depositMoveFundsHooks';
+
+export const LogoAvatar = () => (
+  <CoreView
+    width={20}
+    height={20}
+    borderRadius={10}
+    borderWidth={1}
+    borderColor={useColors().stroke}
+    backgroundColor="#000000"
+    alignItems="center"
+    justifyContent="center"
+  >
+    <Icon name="blue-arrow" size={12} />
+  </CoreView>
+);
+
+/** Where the money comes from; a press leads to what else could pay. */
+export function FromAccountBalance() {
+  const [{ fromAccount }] = useMoveContext();
+  const { navigation } = useScreenProps();
+  const { balance } = useDepositMoveFundsAccountBalance();
+  const format = useCurrencyFormatter('monetary-precision', fromAccount.currency);
+  const change = changeDepositMethodScreen.useOpen();
+  return (
+    <Tag.LargeArrow
+      text={bulletJoinStrings([getAccountNameByTradingType(fromAccount.tradingType), format(balance)])}
+      stroke
+      LeftContentComponent={LogoAvatar}
+      onPress={navigation?.indexInStack ? () => navigation.goBack() : change}
+      testID="from-account"
+    />
+  );
+}
+
+type CurrencyConvertProps = { fromCurrency: string; toCurrency: string; amount: number };
+
+/** What leaves the other account, and at which rate. */
+export function CurrencyConvert({ fromCurrency, toCurrency, amount }: CurrencyConvertProps) {
+  const t = useTranslate();
+  const { text2 } = useColors();
+  const { amountFrom } = useAmountFrom(amount);
+  const { fxRate } = useDepositMoveFundsAccountBalance();
+  const formatFrom = useCurrencyFormatter('const-precision', fromCurrency, 2);
+  const formatOne = useCurrencyFormatter('const-precision', fromCurrency, 0);
+  const formatRate = useCurrencyFormatter('const-precision', toCurrency, 5);
+  if (!fxRate) return null;
+  const lines = [bulletJoinStrings([`= ${formatFrom(amountFrom)}`, t('label.no-fees')])];
+  if (fromCurrency !== toCurrency) lines.push(`${formatOne(1)} = ${formatRate(fxRate)}`);
+  return (
+    <CoreView alignItems="center">
+      {lines.map((line) => (
+        <CoreText.DescriptionLight key={line} color={text2} monospacedDigits plain>
+          {line}
+        </CoreText.DescriptionLight>
+      ))}
+    </CoreView>
+  );
+}
+
+/** What arrives, right above the press that moves it. */
+export function Footer({ amount }: { amount: number }) {
+  const t = useTranslate();
+  const { warning } = useColors();
+  const [{ fromAccount, toAccount, amountInputShakeableRef }] = useMoveContext();
+  const { convertedBalance, fxRate, isLoading } = useDepositMoveFundsAccountBalance();
+  const { amountFrom, isAmountValid } = useAmountFrom(amount);
+  const isMoving = useIsMoveUnderWay();
+  const mayGoOn = useShowDepositWarning('in-app');
+  const isIsa = isTradingTypeIsa(toAccount.tradingType);
+  const isCounted = isIsa && !isTradingTypeIsa(fromAccount.tradingType);
+  const { data: allowance } = useGetIsaAllowance(isCounted ? {} : null);
+  const isaLeft = allowance?.totalAccountRemaining[toAccount.tradingType as 'ISA'];
+  const format = useCurrencyFormatter('monetary-precision', toAccount.currency);
+  const formatFrom = useCurrencyFormatter('precision-2', fromAccount.currency);
+  const formatTo = useCurrencyFormatter('precision-2', toAccount.currency);
+  const names = { from: getAccountNameByTradingType(fromAccount.tradingType), to: getAccountNameByTradingType(toAccount.tradingType) };
+
+  const confirm = useOneAtATime(async () => {
+    if (isLoading || isMoving) return;
+    const isCurrencyConversion = fromAccount.currency !== toAccount.currency;
+    logDepositEvent('move-funds-main-button-tapped', { fromAccount: fromAccount.tradingType, isAmountValid, isCurrencyConversion });
+    if (!isAmountValid) {
+      if (fxRate && amount > convertedBalance)
+        showAlert({ title: t('AmountViewController.alertMax', { currencyAmount: format(convertedBalance) }) });
+      else amountInputShakeableRef?.current?.shake();
+      return;
+    }
+    dismissKeyboard();
+    if (!(await mayGoOn())) return;
+    const outcome = await moveFunds({ from: fromAccount, to: toAccount, amountFrom, amountTo: amount });
+    if (!outcome) return;
+    if (outcome.state !== 'done') return outcome.error.handle();
+    const { currency, tradingType: to } = toAccount;
+    useDepositResultStore.setState({
+      request: { amount, currency, paymentMethodType: 'MOVE_FUNDS', methodName: names.from, recurringInterval: undefined },
+      response: { resultCode: 'Authorised' },
+    });
+    await depositMoveFundsSuccessScreen.open({ from: fromAccount.tradingType, to, currency, amount }, { behaviour: 'replace-all' });
+  });
+
+  const getProblem = () => {
+    if (isLoading) return undefined;
+    if (!fxRate) return t('move-funds.problem.no-rate');
+    if (amount > convertedBalance) return t('move-funds.problem.too-much', { limit: format(convertedBalance), account: names.from });
+    return isaLeft !== undefined && amount > isaLeft ? t('move-funds.problem.isa-exceeded', { limit: format(isaLeft) }) : undefined;
+  };
+  const problem = getProblem();
+  const outcome = { amountFrom: formatFrom(amountFrom), amountTo: formatTo(amount), ...names };
+  return (
+    <BottomActions
+      description={
+        problem ??
+        (isAmountValid
+          ? isCounted
+            ? t('move-funds.outcome.isa', outcome)
+            : t('move-funds.outcome', outcome)
+          : t('move-funds.problem.empty'))
+      }
+      descriptionColor={problem ? warning : undefined}
+      backgroundGradient={false}
+      primaryButton={{
+        text: t('UIControls.confirm'),
+        faded: !isAmountValid || problem !== undefined,
+        loading: isMoving,
+        onPress: confirm,
+        testID: 'confirm-button',
+      }}
+    />
+  );
+}

@@ -1,0 +1,130 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { getAccountNameByTradingType } from '@/core/l10n/specificTranslate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { TradingType } from '@/core/schemas/accountKinds';
+import { type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { getIntegerDigitsCount } from '@/core/util/rounding';
+import { TradingTypeLogo } from '@/features/accounts/TradingTypeLogo';
+import { getAmountInputScalingThresholdsBasedOnDeviceSize } from '../moveFundsAmounts';
+import type { AccountRole } from './moveFundsProblem';
+
+type AccountTypeButtonProps = {
+  testID: string;
+  accountRole: AccountRole;
+  tradingType: TradingType;
+  canChangeAccount: boolean;
+  onPress: (accountRole: AccountRole) => void;
+};
+
+export function AccountTypeButton({ testID, accountRole, tradingType, canChangeAccount, onPress }: AccountTypeButtonProps) {
+  const t = useTranslate();
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={6}
+      minHeight={40}
+      onPress={canChangeAccount ? () => onPress(accountRole) : undefined}
+      aria-label={canChangeAccount ? `${t(`move-funds.${accountRole}`)}, ${getAccountNameByTradingType(tradingType)}` : undefined}
+      testID={testID}
+    >
+      <TradingTypeLogo tradingType={tradingType} type="short-horizontal-small" />
+      {canChangeAccount && <Icon name="direction-direction-down-thickness-thick" size={14} color="altIcon" />}
+    </CoreView>
+  );
+}
+
+type AccountBalanceProps = {
+  testID: string;
+  text: string;
+  textColor?: string;
+  onPress?: () => void;
+  disabled?: boolean;
+  shakeableRef?: Ref<ShakeableHandle>;
+  'aria-label'?: string;
+};
+
+export function AccountBalance({ text, textColor, shakeableRef, ...button }: AccountBalanceProps) {
+  const { text2 } = useColors();
+  return (
+    <CoreAnimations.Shakeable ref={shakeableRef}>
+      <CoreView minHeight={20} justifyContent="center" hitSlop={12} {...button}>
+        <CoreText.Caption color={textColor ?? text2} lineHeight={20} monospacedDigits textTransform="none">
+          {text}
+        </CoreText.Caption>
+      </CoreView>
+    </CoreAnimations.Shakeable>
+  );
+}
+
+export type MoveInputHandle = { shake: () => void; focus: () => void; isFocused: () => boolean };
+
+type InputProps = {
+  ref?: Ref<MoveInputHandle>;
+  accountRole: AccountRole;
+  value: number | undefined;
+  currency: string;
+  onChange: (value: number | undefined) => void;
+  onFocus: (accountRole: AccountRole) => void;
+  onSubmit?: () => void;
+};
+
+const USUAL_INTEGER_DIGITS = 8;
+const signs = { from: 'negative', to: 'positive' } as const;
+
+export function Input({ ref, accountRole, value, currency, onChange, onFocus, onSubmit }: InputProps) {
+  const t = useTranslate();
+  const container = { ...useContainerDimensions(), insets: useContainerSafeAreaInsets() };
+  const [width, setWidth] = useState(180);
+  const [maximumIntegerDigits, setMaximumIntegerDigits] = useState(USUAL_INTEGER_DIGITS);
+  const field = useRef<AmountInputHandle>(null);
+  const shakeable = useShakeableRef();
+  useImperativeHandle(ref, () => ({
+    shake: () => shakeable.current?.shake(),
+    focus: () => field.current?.focus(),
+    isFocused: () => field.current?.isFocused() ?? false,
+  }));
+  return (
+    <CoreView flex={1} alignItems="flex-end" opacity={value ? 1 : 0.5} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <CoreAnimations.Shakeable ref={shakeable}>
+        {/* The amount fits itself into the room beside the account. */}
+        <ContainerProvider value={{ ...container, width: width + 2 * DefaultScrollViewPadding }}>
+          <AmountInput
+            ref={field}
+            value={value}
+            onChange={onChange}
+            onFocus={() => {
+              setMaximumIntegerDigits(Math.max(USUAL_INTEGER_DIGITS, getIntegerDigitsCount(value ?? 0)));
+              onFocus(accountRole);
+            }}
+            onSubmit={onSubmit}
+            currency={currency}
+            fontSize={30}
+            height={40}
+            sign={signs[accountRole]}
+            color={signs[accountRole]}
+            placeholder="0"
+            placeholderTextColor={signs[accountRole]}
+            minimumFractionDigits={2}
+            maximumFractionDigits={2}
+            maximumIntegerDigits={maximumIntegerDigits}
+            scalingThresholds={getAmountInputScalingThresholdsBasedOnDeviceSize(container)}
+            valueWhenEmptyOnBlur="none"
+            controlledWhileFocused
+            noIosDoneToolbar
+            aria-label={t(`move-funds.${accountRole}`)}
+            testID={`move-funds-${accountRole}-amount`}
+          />
+        </ContainerProvider>
+      </CoreAnimations.Shakeable>
+    </CoreView>
+  );
+}

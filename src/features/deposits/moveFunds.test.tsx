@@ -1,0 +1,178 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { CoreView } from '@/core/ui/CoreView';
+import { delay } from '@/core/util/time';
+import { payments } from '@/features/payments/registerPayments';
+import { wallets } from '@/features/wallets/registerWallets';
+import { getCashTotal } from '@/store/account/cash';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { initDepositFlow } from './depositFlowStore';
+import { depositMoveFundsScreen } from './depositMoveFundsScreens';
+import { useDepositResultStore } from './depositResultStore';
+import { chooseAccounts, findMoveProblem, getMoveAmounts } from './move-funds/moveFundsProblem';
+import { hasMoved } from './moveFunds';
+import { extractCurrencyPairsFromAccounts, getAmountFrom } from './moveFundsAmounts';
+import { AccountsFundsResponseSchema, useGetAccountsFunds } from './moveFundsEndpoints';
+import { moveFundsScreen } from './moveFundsScreens';
+import { deposits } from './registerDeposits';
+
+const session = setUpSession({ features: [payments, wallets, deposits], email: 'lena@example.com' });
+
+const read = (accounts: Record<string, object>) =>
+  AccountsFundsResponseSchema.parse(
+    Object.fromEntries(
+      Object.entries(accounts).map(([id, account]) => [
+        id,
+        { accountId: Number(id), currency: 'GBP', tradingType: 'EQUITY', freeForWithdraw: 100, ...account },
+      ]),
+    ),
+  );
+
+describe('amounts', () => {
+  test('a missing balance is none, and each account is known by its number', () => {
+    expect(read({ 1: { freeForWithdraw: null } })[1]).toMatchObject({ freeForWithdraw: 0, supportsMoveFunds: true });
+    expect(AccountsFundsResponseSchema.safeParse({ own: read({ 1: {} })[1] }).success).toBe(false);
+  });
+
+  test('rates are asked for once, in both directions', () => {
+    const accounts = read({ 1: { currency: 'EUR' }, 2: {}, 3: {}, 4: { currency: 'USD' } });
+    expect(extractCurrencyPairsFromAccounts(accounts, 'EUR')).toEqual(['EURGBP', 'EURUSD', 'GBPEUR', 'USDEUR']);
+    expect(extractCurrencyPairsFromAccounts(accounts, undefined)).toEqual([]);
+  });
+
+  test.each([
+    // All of 10.01 at 1.17 is 11.71, which would take 10.01.
+    [11.71, { balance: 10.01, fxRate: 1.17 }, 10.01],
+    // 0.03 × 0.854701 is 0.03, and that would take 0.04.
+    [0.03, { balance: 0.03, fxRate: 0.854701 }, 0.03],
+    [200, { balance: 100, fxRate: 1 }, 200],
+  ])('%d takes no cent more than there is', (amountTo, options, expected) => expect(getAmountFrom(amountTo, options)).toBe(expected));
+
+  test('without a rate there is no other amount', () => {
+    expect(getMoveAmounts({ role: 'from', amount: 5 }, 100, undefined)).toEqual({ from: 5, to: undefined });
+    expect(getMoveAmounts({ role: 'to', amount: 5 }, 100, 2)).toEqual({ from: 2.5, to: 5 });
+  });
+});
+
+const isa = { tradingType: 'ISA' };
+test.each([
+  ['pension', { tradingType: 'SIPP' }, {}, 5, {}],
+  ['not-supported', {}, { supportsMoveFunds: false }, 5, {}],
+  ['no-rate', {}, {}, 5, { fxRate: undefined }],
+  ['empty', {}, {}, undefined, {}],
+  ['too-much', {}, {}, 100.01, {}],
+  [undefined, {}, {}, 100, {}],
+  ['isa-exceeded', {}, isa, 50, { isaRemaining: { ISA: 49.99 } }],
+  [undefined, { tradingType: 'CASH_ISA' }, isa, 50, { isaRemaining: { ISA: 0 } }],
+])('the problem is %s', (type, from, to, amount, more) => {
+  const accounts = read({ 1: from, 2: to });
+  const problem = findMoveProblem({ from: accounts[1]!, to: accounts[2]! }, { from: amount, to: amount }, { fxRate: 1, ...more });
+  expect(problem?.type).toBe(type);
+});
+
+test.each([
+  [{ currentAccountId: 1 }, 1, 2],
+  [{ currentAccountId: 3 }, 1, 3],
+  [{ currentAccountId: 1, accountIdTo: 1 }, 2, 1],
+  [{ currentAccountId: 1, accountIdFrom: 2, accountIdTo: 2 }, 2, 1],
+])('with %j money goes from %d to %d', (options, from, to) => {
+  const chosen = chooseAccounts(read({ 1: {}, 2: {}, 3: { tradingType: 'SIPP' } }), options);
+  expect([chosen.from.accountId, chosen.to.accountId]).toEqual([from, to]);
+});
+
+test('money has moved when it has left one account and reached the other', () => {
+  const [before, after] = [read({ 1: {}, 2: {} }), read({ 1: { freeForWithdraw: 69.9 }, 2: { freeForWithdraw: 130.1 } })];
+  const move = { from: before[1]!, to: before[2]!, amountFrom: 30.1, amountTo: 30.1 };
+  expect(hasMoved(move, before, after)).toBe(true);
+  expect(hasMoved(move, before, { ...after, 2: before[2]! })).toBe(false);
+  expect(hasMoved(move, before, {})).toBe(false);
+});
+
+/** Nobody presses one button twice within that time. */
+const press = async (id: string) => {
+  await act(() => delay(450));
+  fireEvent.click(await screen.findByTestId(id));
+};
+const type = (id: string, value: string) => fireEvent.change(screen.getByTestId(id), { target: { value } });
+const getFunds = async () => {
+  const result = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
+  return result.ok ? Object.values(result.data).map(({ freeForWithdraw }) => freeForWithdraw) : [];
+};
+const [EQUITY, CFD, SIPP] = [1301, 1302, 1303];
+const path = '/rest/v2/customer/accounts/move/funds';
+
+describe('a customer', () => {
+  beforeEach(() => {
+    renderInApp(<CoreView />);
+    closeAllAlerts();
+    moveFundsScreen.closeAllModals();
+  });
+  const open = async (accountIdFrom: number, accountIdTo: number) => {
+    await moveFundsScreen.open({ accountIdFrom, accountIdTo }, { strategy: 'modal' });
+    await screen.findByTestId('move-funds-from-amount');
+  };
+
+  test('moves pounds to euros with two presses, once, and the cash on display follows', async () => {
+    const [pounds = 0, euros = 0] = await getFunds();
+    const cash = getCashTotal()!;
+    await open(EQUITY, CFD);
+    type('move-funds-from-amount', '100');
+    expect(await screen.findByText('£100.00 leaves Invest, and €117.00 reaches CFD at once. No fee.')).toBeTruthy();
+    await session.service.control('delay', { path, ms: 700 });
+    await press('move-funds-button');
+    await press('move-funds-button');
+    expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
+    await session.service.control('delay', { path, ms: 0 });
+    expect((await getFunds()).slice(0, 2)).toEqual([pounds - 100, euros + 117]);
+    await waitFor(() => expect(getCashTotal()).toBe(cash - 100));
+  });
+
+  test('confirms what a pension means before anything is sent', async () => {
+    const before = await getFunds();
+    await open(EQUITY, SIPP);
+    type('move-funds-from-amount', '50');
+    await press('move-funds-button');
+    await screen.findByTestId('sipp-warning-confirm');
+    expect(await getFunds()).toEqual(before);
+    await press('sipp-warning-confirm');
+    expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
+    expect((await getFunds())[2]).toBe(before[2]! + 50);
+  });
+
+  test('learns from the balances what became of money without an answer', async () => {
+    await open(EQUITY, CFD);
+    type('move-funds-from-amount', '13.13');
+    await press('move-funds-button');
+    expect(await screen.findByTestId('move-funds-success-done-button')).toBeTruthy();
+  });
+
+  test('isn’t told that it failed when they say nothing, and can’t send it again by a second press', async () => {
+    const before = await getFunds();
+    await open(EQUITY, CFD);
+    type('move-funds-from-amount', '20');
+    await session.service.control('answer', { path, status: 504 });
+    await press('move-funds-button');
+    expect(await screen.findByText('It may have gone through all the same. Please check before you try again.')).toBeTruthy();
+    await session.service.control('answer', { path });
+    fireEvent.click(screen.getByText('OK'));
+    await press('move-funds-button');
+    expect(await getFunds()).toEqual(before);
+  });
+
+  test('pays in all that another account has', async () => {
+    const [pounds = 0, euros = 0] = await getFunds();
+    initDepositFlow({ sourceUI: 'trade' });
+    const toAccount = { accountId: EQUITY, currency: 'GBP', tradingType: 'EQUITY' } as const;
+    await depositMoveFundsScreen.open({ fromAccount: { accountId: CFD, currency: 'EUR', tradingType: 'CFD' }, toAccount });
+    await press('numpad-suggestion-100%');
+    await press('confirm-button');
+    expect(await screen.findByTestId('deposit-move-funds-success')).toBeTruthy();
+    const [now = 0, rest] = await getFunds();
+    expect(rest).toBe(0);
+    expect(now - pounds).toBeCloseTo(euros / 1.17, 1);
+    expect(useDepositResultStore.getState()).toMatchObject({
+      request: { paymentMethodType: 'MOVE_FUNDS', currency: 'GBP' },
+      response: { resultCode: 'Authorised' },
+    });
+  });
+});

@@ -1,0 +1,64 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { round } from '@/core/util/rounding';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { createAppStore } from '@/core/util/stores';
+import {
+  ACCOUNTS_FUNDS_LIFE,
+  type AccountFunds,
+  type AccountsFunds,
+  refreshMovedFunds,
+  useGetAccountsFunds,
+  useMoveFunds,
+} from './moveFundsEndpoints';
+
+export type FundsMove = {
+  from: Pick<AccountFunds, 'accountId' | 'currency'>;
+  to: Pick<AccountFunds, 'accountId' | 'currency'>;
+  /** In the currency of the account that it leaves. */
+  amountFrom: number;
+  /** In the currency of the account that it reaches. */
+  amountTo: number;
+};
+
+/** "unknown" is what the balances don't tell either. */
+export type FundsMoveOutcome = { state: 'done' } | { state: 'refused' | 'unknown'; error: { type: string; handle: () => void } };
+
+const useStore = createAppStore('Money that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
+/** From the press until it is known what became of it. */
+export const getIsMoveUnderWay = (): boolean => useStore.getState().isUnderWay;
+export const useIsMoveUnderWay = (): boolean => useStore(({ isUnderWay }) => isUnderWay);
+
+/** Sends it once; another move meanwhile isn't made, and gives nothing. */
+export async function moveFunds(move: FundsMove): Promise<FundsMoveOutcome | undefined> {
+  if (getIsMoveUnderWay()) return undefined;
+  useStore.setState({ isUnderWay: true });
+  try {
+    return await send(move);
+  } finally {
+    useStore.setState({ isUnderWay: false });
+  }
+}
+
+async function send(move: FundsMove): Promise<FundsMoveOutcome | undefined> {
+  const session = getSessionStamp();
+  // What an answer that doesn't come is told from.
+  const before = await useGetAccountsFunds.execute({}, { staleAfterMs: ACCOUNTS_FUNDS_LIFE });
+  if (!before.ok) return { state: 'refused', error: before.error };
+  if (!isCurrentSession(session)) return undefined;
+  const { from, to, amountFrom, amountTo } = move;
+  const result = await useMoveFunds.execute({ body: { accountIdFrom: from.accountId, accountIdTo: to.accountId, amountFrom, amountTo } });
+  if (result.ok) return { state: 'done' };
+  if (!isOutcomeUnknown(result.error)) return { state: 'refused', error: result.error };
+  if (isCurrentSession(session)) {
+    const now = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
+    refreshMovedFunds();
+    if (now.ok && hasMoved(move, before.data, now.data)) return { state: 'done' };
+  }
+  return { state: 'unknown', error: result.error };
+}
+
+export function hasMoved({ from, to, amountFrom, amountTo }: FundsMove, before: AccountsFunds, now: AccountsFunds): boolean {
+  const getGain = ({ accountId }: { accountId: number }) =>
+    round((now[accountId]?.freeForWithdraw ?? NaN) - (before[accountId]?.freeForWithdraw ?? NaN), 2);
+  return getGain(from) === -amountFrom && getGain(to) === amountTo;
+}

@@ -1,0 +1,101 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { TradingTypeSchema } from '@/core/schemas/accountKinds';
+import { Time } from '@/core/util/time';
+import { DepositBreak, DepositsRestricted } from '@/features/payments/depositRestrictions';
+import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import {
+  FundIsaResidencyChanged,
+  FundSippResidencyChanged,
+  IsaInactive,
+  IsaLimitExceeded,
+  SippAgeLimitExceeded,
+} from '@/features/payments/isaErrors';
+import { refetchWallets } from '@/features/wallets/walletsEndpoint';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
+
+/** The cash of one of the customer's accounts. */
+export const AccountFundsSchema = z.object({
+  accountId: z.number(),
+  currency: z.string(),
+  /** What may leave it. */
+  freeForWithdraw: z
+    .number()
+    .nullish()
+    .transform((amount) => amount ?? 0),
+  tradingType: TradingTypeSchema,
+  /** Whether funds may be moved from or to it. */
+  supportsMoveFunds: z
+    .boolean()
+    .nullish()
+    .transform((isSupported) => isSupported ?? true),
+});
+export type AccountFunds = z.infer<typeof AccountFundsSchema>;
+
+const isNumeric = (key: string) => key.trim() !== '' && Number.isFinite(Number(key));
+export const AccountsFundsResponseSchema = z.record(z.string().refine(isNumeric), AccountFundsSchema);
+export type AccountsFunds = z.infer<typeof AccountsFundsResponseSchema>;
+
+/** Of all accounts, by their ids. */
+export const useGetAccountsFunds = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getAccountsFunds',
+      method: 'GET',
+      path: '/rest/v2/customer/accounts/funds',
+      payload: {},
+      response: AccountsFundsResponseSchema,
+    },
+  },
+  options: { refreshOnReconnect: 'always' },
+});
+
+export const ACCOUNTS_FUNDS_LIFE = 5 * Time.SECOND;
+export const FX_RATES_LIFE = 10 * Time.SECOND;
+
+/** By the currency that is given, what one unit of it buys of another. A pair is both codes in one word: EURGBP. */
+export const useGetFxRates = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getFxRates',
+      method: 'GET',
+      path: '/rest/trading/v1/fx-rates/buy',
+      payload: { query: { pairs: z.array(z.string()) } },
+      response: z.record(z.string(), z.record(z.string(), z.number())),
+    },
+  },
+});
+
+/** After money has moved, or may have: both accounts' figures are read again. */
+export function refreshMovedFunds(): void {
+  useGetAccountsFunds.invalidate({});
+  useGetIsaAllowance.invalidate({});
+  refetchWallets(getAccountCurrencyCode() ?? '');
+  void fetchAccountTradingData();
+}
+
+/** Moves cash between two accounts of the customer: use `moveFunds`, which knows what to do without an answer. */
+export const useMoveFunds = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'moveFunds',
+      method: 'POST',
+      path: '/rest/v2/customer/accounts/move/funds',
+      payload: {
+        body: z.object({ accountIdFrom: z.number(), accountIdTo: z.number(), amountFrom: z.number(), amountTo: z.number() }),
+      },
+      errors: {
+        DepositsRestricted,
+        DepositBreak,
+        IsaInactive,
+        IsaLimitExceeded,
+        FundIsaResidencyChanged,
+        SippAgeLimitExceeded,
+        FundSippResidencyChanged,
+      },
+    },
+  },
+  onDidExecute: () => refreshMovedFunds(),
+});

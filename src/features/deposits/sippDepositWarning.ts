@@ -1,0 +1,21 @@
+import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { useRunAfterInitialInteractions } from '@/core/layout/interactions';
+import { lazy } from '@/core/layout/lazy';
+import { getAccountTradingType } from '@/store/customer/customer';
+
+/** What must be known of money that goes into a pension. Answers whether the customer confirmed it. */
+export const sippDepositWarningFlyout = registerFlyout<{ onConfirm?: () => void }, boolean>({
+  id: 'sippDepositWarning',
+  header: { getTitle: (translate) => translate('UIControls.important') },
+  content: lazy(() => import('./flyouts/SippDepositWarningFlyoutContent').then((module) => module.SippDepositWarningFlyoutContent)),
+  shouldAvoidKeyboard: false,
+});
+
+export const confirmSippDeposit = async (): Promise<boolean> => (await ask(sippDepositWarningFlyout)) === true;
+
+/** Gives what asks whether money may go into the current account. For a transfer, which the customer makes elsewhere, it asks by itself. */
+export function useShowDepositWarning(kind: 'bank-transfer' | 'in-app'): () => Promise<boolean> {
+  const show = async () => getAccountTradingType() !== 'SIPP' || confirmSippDeposit();
+  useRunAfterInitialInteractions(() => void (kind === 'bank-transfer' && show()));
+  return show;
+}

@@ -1,0 +1,4 @@
+import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+
+/** Withdrawals that are under way. */
+export const withdrawalRequestsScreen = notBuiltScreen('withdrawalRequests');
