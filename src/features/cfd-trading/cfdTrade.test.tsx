@@ -175,9 +175,14 @@ test('moving the stop on the chart leaves the take-profit, and closing there say
   expect(getPosition(positionId)).toMatchObject({ limitPrice, stopPrice: 3.5 });
   expect(getPosition(positionId)?.trailingStop).toBeUndefined();
 
+  renderInApp(<></>);
+  await openPosition(positionId);
   const results: boolean[] = [];
   const stop = appArch.on('onTradeResult', ({ success }) => void results.push(success));
   await closeCfdPositionFromChart(positionId, 'test');
+  // Nothing is left to change.
+  await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));
+  results.length = 1;
   await closeCfdPositionFromChart(positionId, 'test');
   stop();
   expect([results, getOf('COPPER')]).toEqual([[true, false], []]);

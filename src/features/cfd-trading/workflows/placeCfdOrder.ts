@@ -45,11 +45,15 @@ type Steps<Data> = {
 /** Without a ticket nobody can say that they have waited enough. */
 const PATIENCE = 20 * Time.SECOND;
 
-/** Told when it is known to be placed, and when its ticket closes. */
-function listenForEnd() {
+/** Ends once it is known to be placed, or its ticket has closed. */
+function listenForEnd(isOwn: () => boolean) {
   let end = () => {};
   const hasEnded = new Promise<void>((resolve) => (end = resolve));
-  return { hasEnded, end, stop: appArch.on('onTradeResult', () => end()) };
+  const stop = appArch.on('onTradeResult', () => {
+    // Other trades are told of too.
+    if (!isOwn() || getOrderState().progress) end();
+  });
+  return { hasEnded, end, stop };
 }
 
 /**
@@ -74,7 +78,7 @@ export async function placeCfdOrder<Data>(
   let data: Data | undefined;
   reviewOrder({ ...order, currency, request });
   if (!isOwn()) return undefined;
-  const { hasEnded, end, stop } = listenForEnd();
+  const { hasEnded, end, stop } = listenForEnd(isOwn);
   const sending = sendOrder(async () => {
     const result = await create();
     if (!result.ok) return result;
