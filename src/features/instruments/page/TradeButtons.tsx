@@ -11,6 +11,7 @@ import { useCanSellEquityPositionForInstrument } from '@/store/account/positions
 import { useAccountTradingType } from '@/store/customer/customer';
 import type { Instrument } from '../instrument';
 import { getTradedCategory } from '../instrumentFacts';
+import { getInstrumentIsTradable } from '../instrumentFacts';
 import type { InstrumentScreenParams } from '../instrumentScreen';
 import { instrumentsSlice } from '../instrumentsSlice';
 import { openTradeTicket } from '../openTradeTicket';
@@ -24,7 +25,7 @@ export function useInstrumentButtonsKind(instrument: Instrument): Kind | undefin
   const canSell = useCanSellEquityPositionForInstrument(instrument.ticker);
   const category = getTradedCategory(useAccountTradingType());
   if (!category) return undefined;
-  if (!isViewOnly) return 'trading';
+  if (!isViewOnly) return getInstrumentIsTradable(instrument) ? 'trading' : undefined;
   return canSell ? 'sell-only' : 'view-only';
 }
 

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { ScreenPropsProvider, type ScreenProps } from '@/core/layout/screenProps';
 import type { Dealer } from '@/core/schemas/accountKinds';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
@@ -17,6 +17,7 @@ import { instruments } from '../registerInstruments';
 import { InstrumentAiSummarySection } from '../summary/InstrumentAiSummarySection';
 import { tradingNoticesWsClient } from '../tradingNotices';
 import { InstrumentHeader } from './InstrumentHeader';
+import { useInstrumentButtonsKind } from './TradeButtons';
 
 setUpSession({ features: [instruments] });
 
@@ -44,6 +45,12 @@ test.each<[Dealer, InstrumentType, string | undefined]>([
   const cfd = { ...getInstrument('ALDR_EQ')!, category: 'CFD' as const, type };
   expect(getInstrumentKidDocumentUrl(cfd, null, dealer, 'en', false)?.[0]?.url).toBe(settings.websiteUrl + path);
   expect(getInstrumentKidDocumentUrl(cfd, null, dealer, 'en', true)).toBeUndefined();
+});
+
+test('no order begins on the page of what can’t be traded', () => {
+  const getKind = (tradable: boolean) =>
+    renderHook(() => useInstrumentButtonsKind({ ...getInstrument('ALDR_EQ')!, tradable })).result.current;
+  expect([getKind(true), getKind(false)]).toEqual(['trading', undefined]);
 });
 
 test('notices come, change and go while they are on display', async () => {
