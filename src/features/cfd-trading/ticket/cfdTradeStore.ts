@@ -62,15 +62,13 @@ export const selectPriceForEstimations = ({ screenState }: State, direction: Tra
 const read = createReader(useCfdTradeStore);
 
 export const [getCfdTradeScreenState] = read(({ screenState }) => screenState);
-export const [getCfdTradeIsOpen, useCfdTradeIsOpen] = read(selectCfdTradeIsOpen);
+export const [getCfdTradeIsOpen] = read(selectCfdTradeIsOpen);
 export const [getCfdTradeScreenTicker, useCfdTradeTicker] = read(ofTicket(({ ticker }) => ticker));
-export const [, useCfdTradeMode] = read(ofTicket(({ mode }) => mode));
 export const [, useCfdTradeSelectedTab] = read(ofTicket(({ tab }) => tab));
 export const [, useCfdTradeDirection] = read(ofTicket(({ direction }) => direction));
 export const [, useCfdTradeIsValueOrder] = read(ofTicket(({ isValueOrder }) => isValueOrder));
 export const [, useCfdTradeQuantity] = read(ofTicket(({ quantity }) => quantity));
 export const [, useCfdTradeOrderValue] = read(selectCfdTradeOrderValue);
-export const [, useCfdTradeIsPendingOrder] = read(ofTicket(({ isPendingOrder }) => isPendingOrder));
 export const [getCfdTradeLimitStopPrice, useCfdTradeLimitStopPrice] = read(selectCfdTradeLimitStopPrice);
 export const [, useCfdTradeExistingOpenPositionId] = read(ofTicket(({ existingOpenPositionId }) => existingOpenPositionId));
 export const [getCfdTradeIsSnappedToMaxValue, useCfdTradeIsSnappedToMaxValue] = read(selectIsSnappedToMaxValue);
@@ -103,7 +101,7 @@ export const [estimateCfdTradeOrderValueFromQuantity] = read(
 export const [estimateCfdTradeQuantityFromValue] = read(
   ({ screenState }, value: number) => screenState && estimateQuantity(screenState, value),
 );
-export const [getCfdTradeOrderNoMarginRequiredValueThreshold, useCfdTradeOrderNoMarginRequiredValueThreshold] = read(({ screenState }) => {
+export const [, useCfdTradeOrderNoMarginRequiredValueThreshold] = read(({ screenState }) => {
   if (!screenState) return 0;
   const { costsByTradingDirection, direction } = screenState;
   return estimateValue(screenState, costsByTradingDirection[direction].noMarginRequiredQuantityThreshold) ?? 0;

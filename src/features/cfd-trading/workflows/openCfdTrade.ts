@@ -8,6 +8,7 @@ import { translate } from '@/core/l10n/translate';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { cfdPositionsWsClient } from '@/core/socket/portfolioRooms';
 import {
   getQuote,
   getUsesExtendedQuotesRoom,
@@ -224,6 +225,7 @@ function startFollowing(ticker: string): () => void {
   const isExtended = getUsesExtendedQuotesRoom();
   const stops = [
     (isExtended ? quotesExtendedWsClient : quotesRegularWsClient).joinRoom([ticker]),
+    cfdPositionsWsClient.joinRoom([ticker]),
     subscribeForQuotes(ticker, (quote) => changeCfdTicket((ticket) => applyQuote(ticket, quote)), isExtended),
     usePositionsStore.subscribe(() => changeCfdTicket((ticket) => followPosition(ticket, getCfdTradeExistingPosition()))),
   ];
