@@ -63,6 +63,8 @@ const getToolTexts = (translate: Translate): Record<string, string> => ({
   templates: translate('advanced-chart.tool.templates'),
   saveTemplate: translate('advanced-chart.tool.save-template'),
   priceAlert: translate('price-alert.chart.line'),
+  takeProfit: translate('cfd-trade.take-profit'),
+  stopLoss: translate('cfd-trade.stop-loss'),
   editPriceAlert: translate('price-alert.edit'),
   removePriceAlert: translate('price-alert.remove'),
   saveIndicators: translate('advanced-chart.tool.save-indicators'),

@@ -99,6 +99,8 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
     ...existing,
     'take-profit': getInitial('take-profit', takeProfitPrice),
     'stop-loss': getInitial('stop-loss', stopLossPrice),
+    // A stop-loss takes its place.
+    'trailing-stop': stopLossPrice ? undefined : existing['trailing-stop'],
   });
   const [distances, setDistances] = useState(initial);
   const change = useCallback(
@@ -148,8 +150,7 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
                 orderSectionRef={stopLoss}
                 initialStopLossDistance={initial['stop-loss']}
                 initialTrailingStopDistance={initial['trailing-stop']}
-                // The chart shows a stop-loss: it is what the customer came for.
-                initialSegmentId={initial['trailing-stop'] === undefined || stopLossPrice ? 'regular' : 'trailing'}
+                initialSegmentId={initial['trailing-stop'] === undefined ? 'regular' : 'trailing'}
                 onDistanceChanged={changeStop}
               />
             </>

@@ -177,12 +177,15 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
           drawLines();
         },
       });
-    for (const { symbol, avgPrice, side, qty, pl, takeProfit, stopLoss } of positions) {
+    for (const { id, symbol, avgPrice, side, qty, pl, takeProfit, stopLoss } of positions) {
       if (symbol.toUpperCase() !== ticker.toUpperCase()) continue;
       const color = pl < 0 ? colors.negative : colors.positive;
       add(avgPrice, `${side > 0 ? texts.buy : texts.sell} ${Math.abs(qty)}`, color);
-      if (takeProfit) add(takeProfit, formatPrice(takeProfit), colors.positive);
-      if (stopLoss) add(stopLoss, formatPrice(stopLoss), colors.negative);
+      // Let go, it opens the ticket: there the customer sees what the new price comes to, and confirms it.
+      const move = (prices: { takeProfitPrice?: number; stopLossPrice?: number }) =>
+        tell({ type: 'showTradeDialog', data: { ticker, positionId: id, ...prices } });
+      if (takeProfit) add(takeProfit, text('takeProfit'), colors.positive, (takeProfitPrice) => move({ takeProfitPrice }));
+      if (stopLoss) add(stopLoss, text('stopLoss'), colors.negative, (stopLossPrice) => move({ stopLossPrice }));
     }
     for (const alert of alerts[ticker] ?? []) {
       add(alert.targetPrice, text('priceAlert'), colors.brand, (targetPrice) => {
