@@ -5,7 +5,7 @@ import type { PaymentResponse } from '@/features/payments/paymentResponses';
 
 export type DepositRequest = {
   paymentMethodType: DepositMethodType;
-  /** As the customer knows it: "•• 4242". */
+  /** As the customer knows it: "Visa •••• 4242". */
   methodName: string;
   currency: string;
   amount: number;

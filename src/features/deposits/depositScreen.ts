@@ -9,7 +9,10 @@ import {
   TrueLayerConnectScreenIds,
 } from './depositScreenIds';
 
-const links = ['changeDepositMethod', ...DepositScreenIds, ...DepositBankTransferScreenIds, ...TrueLayerConnectScreenIds];
+const links = [...DepositScreenIds, 'changeDepositMethod', ...DepositBankTransferScreenIds, ...TrueLayerConnectScreenIds];
+/** A stack begins with the first of its screens. */
+const createLayouts = (id: string) =>
+  LayoutPresets.SingleColumn([id, ...links.filter((link) => link !== id)], [], DepositModalPresentationOptions);
 
 /** Shows the running deposit: `startDepositFlow` opens it. */
 export const depositScreen = registerScreen({
@@ -18,7 +21,7 @@ export const depositScreen = registerScreen({
     getTitle: (translate) => translate('Deposit.navTitle'),
     getDescription: (translate) => translate('Deposit.to-account', { account: translate(`Account.${getAccountTradingType()}`) }),
   },
-  layouts: LayoutPresets.SingleColumn(links, [], DepositModalPresentationOptions),
+  layouts: createLayouts('deposit'),
   content: lazy(() => import('./screens/DepositScreen').then((module) => module.DepositScreen)),
 });
 
@@ -26,7 +29,7 @@ export const depositScreen = registerScreen({
 export const depositResultScreen = registerScreen({
   id: 'depositResult',
   header: { getLabel: (translate) => translate('Deposit.navTitle') },
-  layouts: LayoutPresets.SingleColumn(links, [], DepositModalPresentationOptions),
+  layouts: createLayouts('depositResult'),
   content: lazy(() => import('./screens/DepositResultScreen').then((module) => module.DepositResultScreen)),
 });
 

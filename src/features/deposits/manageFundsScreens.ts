@@ -7,7 +7,7 @@ import { PaymentMethodsScreenIds } from './paymentMethodsScreenIds';
 export const manageFundsScreen = registerScreen({
   id: 'manageFunds',
   header: { getTitle: (translate) => translate('MoreViewController.manageFunds') },
-  layouts: LayoutPresets.SingleColumn(['recurringPayments', 'withdrawalRequests', ...PaymentMethodsScreenIds]),
+  layouts: LayoutPresets.ShortModal(['recurringPayments', 'withdrawalRequests', ...PaymentMethodsScreenIds]),
   content: lazy(() => import('./move-funds/ManageFundsScreenContent').then((module) => module.ManageFundsScreenContent)),
 });
 

@@ -117,7 +117,7 @@ describe('a customer', () => {
     const cash = getCashTotal()!;
     await open(EQUITY, CFD);
     type('move-funds-from-amount', '100');
-    expect(await screen.findByText('£100.00 leaves Invest, and €117.00 reaches CFD at once. No fee.')).toBeTruthy();
+    expect(await screen.findByText('€117.00 reaches CFD at once. No fee.')).toBeTruthy();
     await session.service.control('delay', { path, ms: 700 });
     await press('move-funds-button');
     await press('move-funds-button');

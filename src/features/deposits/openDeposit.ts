@@ -85,7 +85,9 @@ async function open(start: DepositStart, onClose?: () => void): Promise<boolean>
     appArch.emit('onDepositFundsFlowClosed', { paymentResponse });
     onClose?.();
   };
-  const result = await depositScreen.open({}, { strategy: 'modal', onModalDidClose: close });
+  // Greetings and offers wait until it has closed.
+  const modalLayerPriority = { schedule: false, importance: 'high' } as const;
+  const result = await depositScreen.open({}, { strategy: 'modal', modalLayerPriority, onModalDidClose: close });
   if (!result.ok) resetDepositFlow();
   return result.ok;
 }

@@ -8,7 +8,7 @@ import { createAppStore } from '@/core/util/stores';
 import { type DepositDeclaration, startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
 import { useGetDepositFees, useGetLastUsedDepositMethod, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
-import { formatDepositMethodNameShort, getDepositMethodType, getHasDepositFee } from '@/features/payments/depositMethodChoice';
+import { formatDepositMethodNameLong, getDepositMethodType, getHasDepositFee } from '@/features/payments/depositMethodChoice';
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { payIn } from '@/features/payments/payIn';
@@ -19,6 +19,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getDepositFlowState } from './depositFlowStore';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
 import { depositResultScreen } from './depositScreen';
+import { describeDepositResult } from './describeDepositResult';
 
 const usePress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
 
@@ -51,7 +52,7 @@ async function pay(): Promise<void> {
   const rule = getDepositFeeRule(useGetDepositFees.getData({}), currency);
   const request: DepositRequest = {
     paymentMethodType: getDepositMethodType(depositMethod),
-    methodName: formatDepositMethodNameShort(depositMethod, translate),
+    methodName: formatDepositMethodNameLong(depositMethod, translate),
     fee: getHasDepositFee(depositMethod) ? calculateDepositFee(amount, rule) : undefined,
     currency,
     amount,
@@ -64,7 +65,7 @@ async function pay(): Promise<void> {
 
   const response: DepositResponse = outcome.state === 'unknown' ? { resultCode: 'Unknown' } : outcome.response;
   if (!isCurrentSession(stamp)) {
-    if (getSessionStamp().customerId === stamp.customerId) tellElsewhere(request, outcome.state);
+    if (getSessionStamp().customerId === stamp.customerId) tellElsewhere(request, response);
     return;
   }
   useDepositResultStore.setState({ request, response });
@@ -98,14 +99,8 @@ function refreshMoney(currency: string): void {
 }
 
 /** To who has gone to another account meanwhile. */
-function tellElsewhere({ amount, currency }: DepositRequest, state: keyof typeof titles): void {
+function tellElsewhere({ amount, currency }: DepositRequest, response: DepositResponse): void {
   const format = NumberFormatters.localised.currency['precision-2'](getCurrentTranslationLanguageCode(), currency);
-  showAlert({ title: translate(titles[state], { amount: format(amount) }) });
+  const { title, subtitle: message } = describeDepositResult(response, format(amount), translate);
+  showAlert({ title, message });
 }
-
-export const titles = {
-  paid: 'Deposit.result.paid',
-  pending: 'Deposit.result.pending',
-  refused: 'payments.refused',
-  unknown: 'Deposit.result.unknown',
-} as const;

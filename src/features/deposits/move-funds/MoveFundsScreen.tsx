@@ -145,12 +145,7 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
 
   const getDescription = () => {
     if (!problem) {
-      const values = {
-        amountFrom: format(amounts.from!, from.currency),
-        amountTo: format(amounts.to!, to.currency),
-        from: getName('from'),
-        to: getName('to'),
-      };
+      const values = { amountTo: format(amounts.to!, to.currency), to: getName('to') };
       const isCounted = isTradingTypeIsa(to.tradingType) && !isTradingTypeIsa(from.tradingType);
       return isCounted ? t('move-funds.outcome.isa', values) : t('move-funds.outcome', values);
     }

@@ -2,6 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
+import { PaymentImage } from '@/core/ui/images/moneyImages';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -39,7 +40,11 @@ export function PaymentMethodsScreenContent() {
           },
         }}
       >
-        <PresentationView title={t('payments.payment-methods.empty')} subtitle={t('payments.payment-methods.empty.description')} />
+        <PresentationView
+          ImageComponent={PaymentImage}
+          title={t('payments.payment-methods.empty')}
+          subtitle={t('payments.payment-methods.empty.description')}
+        />
       </CoreScrollView>
     );
   }

@@ -94,7 +94,6 @@ export function Footer({ amount }: { amount: number }) {
   const { data: allowance } = useGetIsaAllowance(isCounted ? {} : null);
   const isaLeft = allowance?.totalAccountRemaining[toAccount.tradingType as 'ISA'];
   const format = useCurrencyFormatter('monetary-precision', toAccount.currency);
-  const formatFrom = useCurrencyFormatter('precision-2', fromAccount.currency);
   const formatTo = useCurrencyFormatter('precision-2', toAccount.currency);
   const names = { from: getAccountNameByTradingType(fromAccount.tradingType), to: getAccountNameByTradingType(toAccount.tradingType) };
 
@@ -128,7 +127,7 @@ export function Footer({ amount }: { amount: number }) {
     return isaLeft !== undefined && amount > isaLeft ? t('move-funds.problem.isa-exceeded', { limit: format(isaLeft) }) : undefined;
   };
   const problem = getProblem();
-  const outcome = { amountFrom: formatFrom(amountFrom), amountTo: formatTo(amount), ...names };
+  const outcome = { amountTo: formatTo(amount), to: names.to };
   return (
     <BottomActions
       description={

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -10,42 +11,54 @@ import { NegativeImage, PendingImage, PositiveImage, WarningYellowImage } from '
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Dash } from '@/core/util/symbols';
-import { getPaymentState } from '@/features/payments/paymentResponses';
-import { getRefusalText } from '@/features/payments/refusals';
+import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { formatDepositMethodNameLong } from '@/features/payments/depositMethodChoice';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useLogDepositStep } from '../depositLogging';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from '../depositResultStore';
-import { titles } from '../payDeposit';
+import { describeDepositResult } from '../describeDepositResult';
 import { useBackToDepositScreen } from '../useBackToDepositScreen';
 import { useCashInCurrency } from '../useCashInCurrency';
+import { useListenForNotificationsUpdates } from '../useListenForNotificationsUpdates';
 
-const pictures: Record<keyof typeof titles, ComponentType> = {
+const pictures: Record<ReturnType<typeof describeDepositResult>['state'], ComponentType> = {
   paid: PositiveImage,
   pending: PendingImage,
   refused: NegativeImage,
   unknown: WarningYellowImage,
 };
 
+/** Of a picture and two lines: what stands beneath keeps its place when a late answer says less. */
+const STATEMENT_HEIGHT = 352;
+
 export function DepositResultScreen(props: ScreenProps) {
   const { request, response } = useDepositResultStore();
+  useListenForNotificationsUpdates();
   useLogDepositStep('result');
   return request && response ? <Result {...props} request={request} response={response} /> : null;
 }
 
 function Result({ request, response, navigation }: ScreenProps<{ request: DepositRequest; response: DepositResponse }>) {
   const translate = useTranslate();
-  const state = response.resultCode === 'Unknown' ? 'unknown' : getPaymentState(response);
   const format = useCurrencyFormatter('precision-2', request.currency);
   const cash = useCashInCurrency(request.currency);
   const back = useBackToDepositScreen();
-  const isRefused = state === 'refused';
+  const isWide = useWindowSupportsTabletLayout();
+  // A new card has a name once the service keeps it.
+  const saved = useGetSavedDepositMethods({ path: { category: 'deposit' } }).data?.find(
+    ({ id }) => 'storedPaymentMethodId' in response && id === response.storedPaymentMethodId,
+  );
+  const methodName = saved
+    ? formatDepositMethodNameLong({ type: 'saved', method: saved, supportsRecurring: false }, translate)
+    : request.methodName;
   const amount = format(request.amount);
-  const subtitle =
-    'refusalReason' in response && isRefused
-      ? getRefusalText(response.refusalReason, translate)
-      : translate(`Deposit.result.${state}.description`);
+  const { state, title, subtitle } = describeDepositResult(response, amount, translate);
+  const isRefused = state === 'refused';
   const facts = [
-    { key: translate(isRefused ? 'Deposit.result.tried-with' : 'Deposit.result.paid-with'), value: request.methodName },
+    {
+      key: translate(state === 'paid' || state === 'pending' ? 'Deposit.result.paid-with' : 'Deposit.result.tried-with'),
+      value: methodName,
+    },
     isRefused
       ? { key: translate('Deposit.result.amount'), value: amount }
       : { key: translate('Deposit.fee.depositFee'), value: format(request.fee ?? 0) },
@@ -53,7 +66,7 @@ function Result({ request, response, navigation }: ScreenProps<{ request: Deposi
   ];
   return (
     <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingBottom: 20 }}
+      contentContainerStyle={{ paddingTop: isWide ? 0 : 50, paddingBottom: 20 }}
       bottomActionsProps={
         isRefused
           ? {
@@ -64,11 +77,11 @@ function Result({ request, response, navigation }: ScreenProps<{ request: Deposi
       }
     >
       <CoreAnimations.FadeIn key={state}>
-        <CoreView aria-live="polite" testID={`deposit-result-${state}`}>
-          <PresentationView ImageComponent={pictures[state]} title={translate(titles[state], { amount })} subtitle={subtitle} />
+        <CoreView minHeight={STATEMENT_HEIGHT} aria-live="polite" testID={`deposit-result-${state}`}>
+          <PresentationView ImageComponent={pictures[state]} title={title} subtitle={subtitle} />
         </CoreView>
       </CoreAnimations.FadeIn>
-      <CoreView paddingHorizontal={20} marginTop={20}>
+      <CoreView paddingHorizontal={20}>
         {facts.map(({ key, value }, index) => (
           <CoreView key={index}>
             {index > 0 && <HorizontalSeparator />}

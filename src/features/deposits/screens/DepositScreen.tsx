@@ -88,6 +88,7 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   const problem = useDepositProblem()(amount);
   const isUnderWay = useIsDepositUnderWay();
   const getDescription = () => {
+    if (!problem && !fee) return translate('Deposit.you-pay.no-fee', { amount: format(amount) });
     if (!problem) return translate('Deposit.you-pay', { total: format(round(amount + fee, 2)), amount: format(amount) });
     return problem.type === 'empty'
       ? translate('Deposit.problem.empty')

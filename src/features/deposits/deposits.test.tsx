@@ -1,0 +1,150 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { CoreView } from '@/core/ui/CoreView';
+import { delay } from '@/core/util/time';
+import { payments } from '@/features/payments/registerPayments';
+import { wallets } from '@/features/wallets/registerWallets';
+import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { getAmountInputScalingThresholds } from './amount/amountInputSettings';
+import { depositArch } from './depositArch';
+import {
+  getDepositFlowState,
+  initDepositFlow,
+  resetDepositFlow,
+  setDepositAmount,
+  setDepositMethod,
+  setDepositRecurringInterval,
+} from './depositFlowStore';
+import { deposits } from './registerDeposits';
+import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
+import { startDepositFlow } from './startDepositFlow';
+import { findDepositProblem } from './useDepositLimits';
+
+const session = setUpSession({ features: [payments, wallets, deposits] });
+
+const card = { providerId: 1, id: 'a', type: 'VISA', name: '4242', providerLogoUrl: null, expired: false } satisfies SavedDepositMethod;
+const available = {
+  providerId: 1,
+  name: 'VISA',
+  supportedCurrencies: ['GBP', 'EUR'],
+  hasFee: true,
+  supportsRecurring: true,
+} satisfies DepositMethod;
+const saved = { type: 'saved', method: card, supportsRecurring: true } as const;
+const weekly = { paymentPeriodicity: 'WEEK', executionDayOfWeek: 'MONDAY' } as const;
+
+describe('the running deposit', () => {
+  afterEach(resetDepositFlow);
+
+  test('keeps its amount in its currency, and its repetition with its method', () => {
+    setDepositAmount(5);
+    expect(getDepositFlowState()).toBeUndefined();
+    initDepositFlow({ sourceUI: 'trade', depositMethod: saved, currency: 'EUR', amount: 50 });
+    setDepositRecurringInterval(weekly);
+    setDepositMethod(saved, 'EUR');
+    expect(getDepositFlowState()).toMatchObject({ amount: 50, recurringInterval: weekly });
+    setDepositMethod(saved, 'USD');
+    expect(getDepositFlowState()).toMatchObject({ amount: undefined, recurringInterval: weekly });
+    setDepositAmount(25.999);
+    setDepositMethod({ type: 'new', method: { ...available, name: 'IDEAL' } }, 'USD');
+    expect(getDepositFlowState()).toMatchObject({ amount: 25.99, recurringInterval: undefined });
+  });
+
+  test.each([
+    ['as wanted', {}, {}, { currency: 'EUR', depositMethod: saved }],
+    ['in the account’s currency', { currency: undefined }, {}, { currency: 'GBP' }],
+    ['never in another one', { currency: 'PLN' }, {}, undefined],
+    ['never with an expired card', { savedMethods: [{ ...card, expired: true }] }, {}, undefined],
+    ['with a new one where it isn’t known', {}, { id: 'b' }, { depositMethod: { type: 'new' } }],
+    ['not from what leads elsewhere', { availableMethods: [{ ...available, name: 'BANK' as const }] }, { type: 'BANK' }, undefined],
+  ])('begins %s', (_, options, candidate, expected) => {
+    const choice = resolveDepositMethodAndCurrency({
+      candidate: { providerId: 1, type: 'VISA', id: 'a', ...candidate },
+      availableMethods: [available],
+      savedMethods: [card],
+      currency: 'EUR',
+      accountCurrency: 'GBP',
+      ...options,
+    });
+    if (expected) expect(choice).toMatchObject(expected);
+    else expect(choice).toBeUndefined();
+  });
+
+  test.each([
+    [0, {}, 'empty'],
+    [4, {}, 'too-little'],
+    [5, {}, undefined],
+    [5, { isRecurring: true }, 'too-little'],
+    [101, {}, 'too-much'],
+    [60, { isaMax: 50.5 }, 'isa-exceeded'],
+    [50.5, { isaMax: 50.5 }, undefined],
+  ])('%d with %j: %s', (amount, more, type) => {
+    const depositLimits = { min: 5, max: 100, defaultValue: 50, recurringMin: 10 };
+    expect(findDepositProblem(amount, { depositLimits, isRecurring: false, ...more })?.type).toBe(type);
+  });
+
+  test('a long amount gets smaller letters', () => {
+    const thresholds = getAmountInputScalingThresholds(375)!;
+    expect([thresholds[0], thresholds.at(-1)]).toEqual([
+      [8, 335 / (8 * 43)],
+      [25, 335 / (25 * 43)],
+    ]);
+  });
+});
+
+/** Nobody presses one button twice within that time. */
+const press = async (id: string) => {
+  await act(() => delay(450));
+  fireEvent.click(await screen.findByTestId(id, {}, { timeout: 5000 }));
+};
+
+describe('a customer', () => {
+  const closed = jest.fn();
+  beforeEach(async () => {
+    closed.mockReset();
+    renderInApp(<CoreView />);
+  });
+  const pay = async (amount: number, testCard?: string) => {
+    depositArch.once('depositClosed', closed);
+    await act(() => startDepositFlow({ sourceUI: 'trade', amount }));
+    if (testCard) {
+      await press('deposit-method');
+      await press('deposit-method-NEW_CARD');
+    }
+    await press('deposit-button');
+    if (testCard) await press(`card-checkout-${testCard}`);
+  };
+
+  test('pays with a saved card in one press, and the money is there once', async () => {
+    const before = getEquityInvestPotFreeFunds()!;
+    await pay(2500);
+    expect(await screen.findByText('£2,500.00 is here')).toBeTruthy();
+    expect(screen.getByText('£3.50')).toBeTruthy();
+    await waitFor(() => expect(getEquityInvestPotFreeFunds()! - before).toBeCloseTo(2500, 2));
+    await press('deposit-done');
+    await waitFor(() => expect(closed.mock.calls).toEqual([[{ config: { sourceUI: 'trade', amount: 2500 }, isSuccess: true }]]));
+    expect(getDepositFlowState()).toBeUndefined();
+  });
+
+  test('learns that nothing was paid, and tries again with all that was entered', async () => {
+    await pay(80, '0002');
+    expect(await screen.findByText(/There isn’t enough money on this card/)).toBeTruthy();
+    await press('deposit-try-again');
+    expect(await screen.findByText('Deposit £80')).toBeTruthy();
+  });
+
+  test('is told before anything is paid that this account takes no money', async () => {
+    const before = getEquityInvestPotFreeFunds();
+    await pay(401);
+    expect(await screen.findByText(/Deposits into this account are restricted/)).toBeTruthy();
+    expect(getEquityInvestPotFreeFunds()).toBe(before);
+  });
+
+  test('never hears "failed" of a payment without an answer', async () => {
+    await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit', status: 504, body: {} });
+    await pay(70, '4242');
+    expect(await screen.findByText(/£70.00 may have been paid/)).toBeTruthy();
+    await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit' });
+  });
+});

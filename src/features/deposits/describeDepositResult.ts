@@ -1,0 +1,22 @@
+import type { Translate } from '@/core/l10n/translate';
+import { type PaymentState, getPaymentState } from '@/features/payments/paymentResponses';
+import { getRefusalText } from '@/features/payments/refusals';
+import type { DepositResponse } from './depositResultStore';
+
+/** What became of a deposit, and what it means for the customer. */
+export function describeDepositResult(
+  response: DepositResponse,
+  amount: string,
+  translate: Translate,
+): { state: PaymentState | 'unknown'; title: string; subtitle: string } {
+  const state = response.resultCode === 'Unknown' ? 'unknown' : getPaymentState(response);
+  if (state === 'refused') {
+    const reason = 'refusalReason' in response ? response.refusalReason : undefined;
+    return { state, title: translate('payments.refused'), subtitle: getRefusalText(reason, translate) };
+  }
+  return {
+    state,
+    title: translate(`Deposit.result.${state}`, { amount }),
+    subtitle: translate(`Deposit.result.${state}.description`, { amount }),
+  };
+}
