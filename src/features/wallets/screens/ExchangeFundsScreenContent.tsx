@@ -163,7 +163,9 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
         description: isReady
           ? t('payments.exchange-funds.outcome', { fromAmount: formatSold(fromAmount!), toAmount: formatBought(toAmount!) })
           : isTooMuch
-            ? t('payments.exchange-funds.too-much', { amount: formatSold(Math.max(0, balance)) })
+            ? balance > 0
+              ? t('payments.exchange-funds.too-much', { amount: formatSold(balance) })
+              : t('payments.exchange-funds.nothing-to-sell', { currency: fromCurrency })
             : undefined,
         descriptionColor: isTooMuch ? colors.negative : undefined,
         primaryButton: {
