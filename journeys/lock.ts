@@ -20,7 +20,7 @@ export async function lock({ page, logIn, takePicture }: Journey): Promise<void>
     await page.getByRole('button', { name: 'Done' }).click();
   };
   const question = page.getByText('Enter your passcode');
-  const total = page.getByTestId('price-CDNC_EQ');
+  const total = page.getByTestId('watchlist-price-CDNC_EQ');
 
   await logIn();
   await page.getByTestId('tab-button-more').click();
