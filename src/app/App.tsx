@@ -8,6 +8,7 @@ import { GlobalLoader } from '@/core/ui/components/GlobalLoaderLayer';
 import { withContext } from '@/core/ui/legacy/withContext';
 import { SkeletonColorRoot } from '@/core/ui/Skeleton';
 import { KeyboardListener } from '@/core/util/keyboard';
+import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
 import { useIsAppFontReady } from '@/platform/appFont';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { AppNativeModule } from '@/platform/shell';
@@ -44,6 +45,7 @@ export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
             <GlobalLoader />
             <HeavyLoader />
             <AppNotices />
+            <NotificationBannersManager />
             <AssetGate>
               <SkeletonColorRoot>{isReady && <Layers />}</SkeletonColorRoot>
             </AssetGate>

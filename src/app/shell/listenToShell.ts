@@ -8,6 +8,7 @@ import { openAppLink } from '@/core/util/appLinking';
 import { notBuilt } from '@/core/util/notBuilt';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { resumePasscode, suspendPasscode } from '@/features/authentication/passcodeSuspension';
+import { notificationsSlice } from '@/features/notifications/notificationsSlice';
 import { type ShellNotices, listenToShell } from '@/platform/shell';
 import { appSlice } from '@/store/customer/appSlice';
 
@@ -22,8 +23,8 @@ const reactions: Reactions = {
   pushNotificationTapped: onPushNotificationTapped,
   suspendPasscodeVerification: ({ durationMs }) => suspendPasscode(durationMs),
   resumePasscodeVerification: resumePasscode,
-  addSuspendNotificationsReason: () => notBuilt('holding back in-app notifications'),
-  removeSuspendNotificationsReason: () => notBuilt('holding back in-app notifications'),
+  addSuspendNotificationsReason: (reason) => dispatch(notificationsSlice.actions.addSuspendReason(reason)),
+  removeSuspendNotificationsReason: (reason) => dispatch(notificationsSlice.actions.removeSuspendReason(reason)),
   handleUniversalLink: openAppLink,
   handleDeepLink: openAppLink,
   autoRotateStateChanged: setIsAutoRotateEnabled,

@@ -1,3 +1,4 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { notificationsSlice } from './notificationsSlice';
 
-export const notifications: Feature = {};
+export const notifications: Feature = { accountSlices: [notificationsSlice] };

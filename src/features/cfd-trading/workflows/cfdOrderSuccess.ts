@@ -4,6 +4,7 @@ import { localisationStore } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { formatQuantity } from '@/features/instruments/instrumentFormatters';
@@ -47,6 +48,7 @@ const BANNER_DELAY = 500;
 export async function openCfdOrderSuccessFlyout({ ticker, quantity, price, ppl, showRateOurAppBanner, action }: Success): Promise<void> {
   const instrument = getInstrument(ticker);
   if (instrument?.category !== 'CFD') return;
+  const session = getSessionStamp();
   const language = localisationStore.getState().currentTranslationLanguageCode;
   const expiry = readMoment(instrument.expiryDate);
   const isFuture = !!expiry && holdsOn.includes(action);
@@ -54,6 +56,7 @@ export async function openCfdOrderSuccessFlyout({ ticker, quantity, price, ppl, 
   const rollover = getCfdAccountAutomaticFuturesRollover() ? 'on' : 'off';
   const key = `fake.order-confirmation.CFD.${getTradingDirectionFromNumber(quantity)}`;
   await delay(BANNER_DELAY);
+  if (!isCurrentSession(session)) return;
   showNotificationBanner({
     avatar: { type: 'instrument', ticker },
     id: ticker,

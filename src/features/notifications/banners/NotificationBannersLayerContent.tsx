@@ -1,0 +1,85 @@
+import { useEffect } from 'react';
+import { AccessibilityInfo, Platform, StyleSheet, View } from 'react-native';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { translate } from '@/core/l10n/translate';
+import { getLayersInOrder, useLayersStore } from '@/core/layout/layers';
+import { lazy } from '@/core/layout/lazy';
+import { useArchListener } from '@/core/util/arch';
+import { Time } from '@/core/util/time';
+import { selectHeavyLoader } from '@/store/session/heavyLoader';
+import { notificationsSlice } from '../notificationsSlice';
+import { getNotificationText } from '../platformNotification';
+import { addBanner, holdBannerBack, setBannerPhase, settleBanner, showNextBanner, useBannerQueue } from './bannerQueue';
+import { bannersArch } from './bannersArch';
+import { NotificationBannersShadow } from './NotificationBannersShadow';
+
+const InAppBanner = lazy(() => import('./InAppBanner').then((module) => module.InAppBanner));
+
+const STAY = 5 * Time.SECOND;
+/** What comes together is all there before the first is chosen. */
+const PAUSE = 200;
+
+/** Something guards or covers the app, as the passcode lock does, or has asked for quiet. */
+function useIsHeldBack(): boolean {
+  const isCovered = useLayersStore((state) => getLayersInOrder(state).some((layer) => layer.zIndex !== 0 && !layer.touchPassthrough));
+  const isLoading = useReduxState(selectHeavyLoader).config !== undefined;
+  const isSuspended = useReduxState(notificationsSlice.selectors.selectIsSuspended);
+  return isCovered || isLoading || isSuspended;
+}
+
+/** Shows one banner at a time. */
+export function NotificationBannersLayerContent() {
+  const { shown, phase, waiting } = useBannerQueue();
+  const isHeldBack = useIsHeldBack();
+  const isNextDue = !isHeldBack && !shown && waiting.length > 0;
+  useArchListener(bannersArch, 'showNotificationBanner', addBanner);
+
+  useEffect(() => {
+    if (isHeldBack) holdBannerBack();
+  }, [isHeldBack]);
+  useEffect(() => {
+    if (!isNextDue) return;
+    const timer = setTimeout(showNextBanner, PAUSE);
+    return () => clearTimeout(timer);
+  }, [isNextDue]);
+  useEffect(() => {
+    if (phase !== 'resting' || !shown) return;
+    const timer = setTimeout(() => setBannerPhase('leaving'), STAY);
+    return () => clearTimeout(timer);
+  }, [phase, shown]);
+  useEffect(() => {
+    // There the region below says nothing by itself.
+    if (shown && Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(getNotificationText(shown, translate));
+  }, [shown]);
+
+  const press = () => {
+    if (!shown) return;
+    const { executeNavigation, markAsAcknowledged } = notificationsSlice.actions;
+    AmplitudeLogger.logEvent('in-app-notification-tap', { id: shown.id, key: shown.localization?.key });
+    dispatch(markAsAcknowledged(shown.id));
+    if (shown.navigation) dispatch(executeNavigation(shown));
+    setBannerPhase('leaving');
+  };
+  const banner = isHeldBack ? undefined : shown;
+  return (
+    <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
+      <NotificationBannersShadow visible={banner !== undefined && phase !== 'leaving'} />
+      <View role="status" aria-live="polite" pointerEvents="box-none" style={styles.place}>
+        {banner && (
+          <InAppBanner
+            key={banner.id}
+            notification={banner}
+            visible={phase !== 'leaving'}
+            onAnimationFinished={settleBanner}
+            onDragStart={() => setBannerPhase('dragged')}
+            onDragEnd={({ shouldHide }) => setBannerPhase(shouldHide ? 'leaving' : 'coming')}
+            onPress={press}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ place: { position: 'absolute', top: 0, left: 0, right: 0, alignItems: 'center' } });
