@@ -51,9 +51,10 @@ test('its instrument decides what becomes of an order', async () => {
   await expect(place({ ticker: 'ESKR_EQ', type: 'MARKET', quantity: 2 })).rejects.toMatchObject({ body: { code: 'OrderRejected' } });
   void place({ ticker: 'FLNT_EQ', type: 'MARKET', quantity: 1 });
   expect(getState()).toMatchObject({ held: [2, 2, 1], pending: 0 });
-  await expect(place({ ticker: 'ALDR_EQ', type: 'LIMIT', quantity: 1000, limitPrice: 10 })).rejects.toMatchObject({
-    body: { code: 'InsufficientFreeForStocksBuy' },
-  });
+  const tooDear = { body: { code: 'InsufficientFreeForStocksBuy' } };
+  await expect(place({ ticker: 'ALDR_EQ', type: 'LIMIT', quantity: 1000, limitPrice: 10 })).rejects.toMatchObject(tooDear);
+  // Its stop is reached already: it would run at the market.
+  await expect(place({ ticker: 'ALDR_EQ', type: 'STOP', quantity: 100, stopPrice: 2 })).rejects.toMatchObject(tooDear);
 });
 
 const small = (currency: string) => listings.find((listing) => listing.currency === currency && listing.type === 'STOCK')!.ticker;

@@ -46,9 +46,17 @@ export type NewOrder = Omit<PendingOrder, 'id' | 'accountId' | 'createdAt'> & ({
 
 const getAmount = ({ quantity, value }: { quantity?: number; value?: number }) => quantity ?? value ?? 0;
 
+/** By which an order is paid for: its own price, but a stop that is reached already runs at the market. */
+export function getOrderPrice({ market }: Pick<Wanted, 'market'>, { ticker, limitPrice, stopPrice, ...amount }: NewOrder): number {
+  const isSale = getAmount(amount) < 0;
+  const current = market.getPrice(ticker)?.[isSale ? 'bid' : 'ask'] ?? 0;
+  if (limitPrice || !stopPrice || !current) return limitPrice ?? stopPrice ?? current;
+  return isSale ? Math.min(stopPrice, current) : Math.max(stopPrice, current);
+}
+
 /** Refuses what can't be ordered, and says why. */
 export function checkOrder(service: Wanted, account: Account, order: NewOrder): void {
-  const { ticker, quantity = 0, limitPrice, stopPrice, currency = account.currencyCode } = order;
+  const { ticker, quantity = 0, currency = account.currencyCode } = order;
   const listing = getListing(ticker);
   const refuse = (code: string, context: object = {}) => {
     throw new Refusal(400, { code, context });
@@ -58,7 +66,7 @@ export function checkOrder(service: Wanted, account: Account, order: NewOrder): 
   if (round(quantity, precision) !== quantity && !isWholeHolding(service, account, ticker, -quantity)) {
     return refuse('QuantityPrecisionMismatch', { significantQuantityPrecision: precision });
   }
-  const price = limitPrice ?? stopPrice ?? service.market.getPrice(ticker)?.ask ?? 0;
+  const price = getOrderPrice(service, order);
   if (getAmount(order) <= 0) {
     const worth = priceOrder({ ticker, currency, price }, order).quantity;
     if (!getAmount(order) || worth > getSellable(service, account, ticker)) refuse('SellingEquityNotOwned');

@@ -28,7 +28,7 @@ import { convert, getRate } from '../currencies';
 import type { Account } from '../customers';
 import { getListing } from '../listings';
 import { getAffordableQuantity, getLeastQuantity, priceOrder } from '../orderCosts';
-import { type NewOrder, cancelOrder, checkOrder, getLockedQuantities, getSellable, placeOrder } from '../orders';
+import { type NewOrder, cancelOrder, checkOrder, getLockedQuantities, getOrderPrice, getSellable, placeOrder } from '../orders';
 import { Refusal, type Service } from '../service';
 
 /** At the market, the rest is kept for a price that moves. */
@@ -56,8 +56,7 @@ export function answerTrading(service: Service): void {
     return own === currency ? null : { fromCurrency: own, rate: getRate(own, currency), toCurrency: currency };
   };
   const getCosts = (order: NewOrder, currency: string) => {
-    const isSale = (order.quantity ?? order.value ?? 0) < 0;
-    const price = order.limitPrice ?? order.stopPrice ?? getPrice(order.ticker, isSale);
+    const price = getOrderPrice(service, order);
     const { quantity, sharesValue, costs, total } = priceOrder({ ticker: order.ticker, currency, price }, order);
     return { quantity, sharesValue, costs, total, exchangeRate: getExchangeRate(order.ticker, currency) };
   };
