@@ -88,7 +88,7 @@ type KeyValueSummaryItem = {
 export type ReviewOrderSummaryItem = KeyValueSummaryItem | { type: 'custom'; Component: ComponentType };
 
 /** What the order is, and what it costs. */
-export function ReviewOrderSummaryList({ items }: { items: readonly ReviewOrderSummaryItem[] }) {
+export function ReviewOrderSummaryList({ items, children }: { items: readonly ReviewOrderSummaryItem[]; children?: ReactNode }) {
   const colors = useColors();
   return (
     <CoreScrollView bounces={false} flex="unset" flexShrink={1} contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 20 }}>
@@ -111,6 +111,7 @@ export function ReviewOrderSummaryList({ items }: { items: readonly ReviewOrderS
           </CoreView>
         ),
       )}
+      {children}
     </CoreScrollView>
   );
 }

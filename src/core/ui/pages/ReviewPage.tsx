@@ -11,6 +11,7 @@ import { CoreAnimations } from '../CoreAnimations';
 import { CoreButton, type CoreButtonProps } from '../CoreButton';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
+import { useIsTextLarge } from '../fontScale';
 import { Icon } from '../Icon';
 import { ProgressBar } from '../ProgressBar';
 import { HorizontalSeparator } from '../separators';
@@ -52,6 +53,13 @@ type Props = {
 /** A receipt before the press that sends it, and what became of it afterwards. */
 export function ReviewPage({ head, items, total, description, button, outcome }: Props) {
   const colors = useColors();
+  // There it would leave the rows no room.
+  const isDescriptionAmongItems = useIsTextLarge();
+  const shownDescription = description && !outcome && (
+    <CoreText.FinePrint textAlign="center" color={colors.text2} {...(isDescriptionAmongItems ? { marginTop: 10 } : { marginBottom: 10 })}>
+      {description}
+    </CoreText.FinePrint>
+  );
   return (
     <ReviewOrderContainer shouldSetContainerHeight={outcome !== undefined}>
       {head}
@@ -61,7 +69,7 @@ export function ReviewPage({ head, items, total, description, button, outcome }:
         flexGrow={1}
         FalseComponent={() => (
           <>
-            <ReviewOrderSummaryList items={items} />
+            <ReviewOrderSummaryList items={items}>{isDescriptionAmongItems && shownDescription}</ReviewOrderSummaryList>
             {total && (
               <>
                 <ReviewOrderTearLine />
@@ -79,11 +87,7 @@ export function ReviewPage({ head, items, total, description, button, outcome }:
         {outcome && <Outcome {...outcome} />}
       </CoreAnimations.FadeInOut>
       <ReviewOrderFooterContainer>
-        {description && !outcome ? (
-          <CoreText.FinePrint textAlign="center" color={colors.text2} marginBottom={10}>
-            {description}
-          </CoreText.FinePrint>
-        ) : null}
+        {!isDescriptionAmongItems && shownDescription}
         <CoreButton.Primary {...button} />
       </ReviewOrderFooterContainer>
     </ReviewOrderContainer>

@@ -176,7 +176,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
         <CoreView flexGrow={1} minHeight={30} alignItems="center">
           <LockedQuantitiesInfo />
           {missingFunds !== undefined && (
-            <CoreText.FinePrint color={negative} monospacedDigits marginTop={6}>
+            <CoreText.FinePrint color={negative} monospacedDigits textAlign="center" marginTop={6}>
               {translate('trade.missing-funds', { amount: formatWholeMoney(missingFunds) })}
             </CoreText.FinePrint>
           )}

@@ -6,6 +6,7 @@ import { useGestureInteraction } from '@/core/layout/interactions';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { getStepActions } from '@/core/ui/slider/CoreSlider';
 import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
@@ -44,7 +45,14 @@ const Lines = memo(function Lines({ centre, tick, format }: { centre: number; ti
           backgroundColor={isLabelled ? colors.strongStroke : colors.underlineNeutral}
         />
         {isLabelled && (
-          <CoreText.FinePrint color={colors.text2} monospacedDigits numberOfLines={1} lineHeight="compact" marginTop={4}>
+          <CoreText.FinePrint
+            color={colors.text2}
+            monospacedDigits
+            numberOfLines={1}
+            lineHeight="compact"
+            marginTop={4}
+            maxFontSizeMultiplier={MostFontScaleInBars}
+          >
             {format(index * tick)}
           </CoreText.FinePrint>
         )}
@@ -115,8 +123,14 @@ export function PriceRuler({ price, tick, mark, format, onChange, ...props }: Pr
         <Animated.View style={[{ position: 'absolute', left: '50%', top: 0, height: HEIGHT }, linesStyle]}>
           <Lines centre={centre} tick={tick} format={format} />
           {mark && Math.abs(mark.price / tick - centre) < REACH && (
-            <CoreView position="absolute" left={(mark.price / tick - centre) * SPACING - 60} width={120} alignItems="center">
-              <CoreText.FinePrint color={colors.text2} monospacedDigits numberOfLines={1} lineHeight="compact">
+            <CoreView position="absolute" left={(mark.price / tick - centre) * SPACING - 80} width={160} alignItems="center">
+              <CoreText.FinePrint
+                color={colors.text2}
+                monospacedDigits
+                numberOfLines={1}
+                lineHeight="compact"
+                maxFontSizeMultiplier={MostFontScaleInBars}
+              >
                 {mark.text}
               </CoreText.FinePrint>
               <CoreView width={1} height={22} backgroundColor={colors.text1} />

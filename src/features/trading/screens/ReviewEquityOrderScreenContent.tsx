@@ -9,6 +9,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import type { ReviewOrderSummaryItem } from '@/core/ui/components/ReviewOrder';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -42,10 +43,17 @@ function OrderTypeItem() {
   const order = useOrder();
   const runsInAllSessions = useIsInstrumentExtendedHoursTradingEnabled(useOrderInstrument());
   const sessionIcon = useEquityTradeTradingSessionIcon(true);
+  const isValueBelow = useIsTextLarge();
   if (!order) return null;
   return (
-    <CoreView minHeight={44} flexDirection="row" alignItems="center" gap={12} testID="order-type">
-      <CoreText.DescriptionLight flex={1} color={text2} lineHeight="compact">
+    <CoreView
+      minHeight={44}
+      {...(isValueBelow
+        ? { paddingVertical: 10, gap: 4, alignItems: 'flex-start' }
+        : ({ flexDirection: 'row', alignItems: 'center', gap: 12 } as const))}
+      testID="order-type"
+    >
+      <CoreText.DescriptionLight flex={isValueBelow ? undefined : 1} color={text2} lineHeight="compact">
         {translate('UIControls.orderType')}
       </CoreText.DescriptionLight>
       <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" gap={5} flexShrink={1}>

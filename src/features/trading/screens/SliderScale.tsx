@@ -1,6 +1,7 @@
 import { memo, useState } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useFontScale } from '@/core/ui/fontScale';
 import { ThumbWidth } from '@/core/ui/slider/CoreSliderThumb';
 import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
@@ -30,7 +31,7 @@ export function getScaleStops(steps: readonly SliderStep[], maxAmount: number): 
 }
 
 const MARGIN = 20;
-/** Of a digit in the labels' size. */
+/** Of a digit in the labels' usual size. */
 const DIGIT_WIDTH = 7.5;
 const LABEL_GAP = 8;
 
@@ -51,6 +52,7 @@ type Props = {
 export const SliderScale = memo(function SliderScale({ steps, maxAmount, value, maximumText, format, onChange, mark }: Props) {
   const colors = useColors();
   const [width, setWidth] = useState(0);
+  const digitWidth = DIGIT_WIDTH * useFontScale();
   const getCentre = (position: number) => ThumbWidth / 2 + position * (width - ThumbWidth);
   const markPosition = mark && steps.length > 1 ? getSliderRawValue(steps, mark.value) / (steps.length - 1) : 0;
 
@@ -58,11 +60,11 @@ export const SliderScale = memo(function SliderScale({ steps, maxAmount, value, 
   let end = -Infinity;
   const labels = getScaleStops(steps, maxAmount).flatMap((stop, index, all) => {
     const text = stop.isMaximum ? maximumText : format(stop.value);
-    const textWidth = text.length * DIGIT_WIDTH;
+    const textWidth = text.length * digitWidth;
     const left = Math.min(width - textWidth, Math.max(0, getCentre(stop.position) - textWidth / 2));
     const next = all.at(-1)!;
     const isBeforeLast = stop !== next;
-    const lastLeft = Math.min(width - maximumText.length * DIGIT_WIDTH, getCentre(next.position) - (maximumText.length * DIGIT_WIDTH) / 2);
+    const lastLeft = Math.min(width - maximumText.length * digitWidth, getCentre(next.position) - (maximumText.length * digitWidth) / 2);
     if (left < end + LABEL_GAP || (isBeforeLast && left + textWidth + LABEL_GAP > lastLeft)) return [];
     end = left + textWidth;
     return [{ ...stop, text, left: left - LABEL_GAP / 2, width: textWidth + LABEL_GAP, key: index }];
@@ -112,8 +114,8 @@ export const SliderScale = memo(function SliderScale({ steps, maxAmount, value, 
             style={{
               position: 'absolute',
               left: Math.min(
-                width - mark.text.length * DIGIT_WIDTH,
-                Math.max(0, getCentre(markPosition) - (mark.text.length * DIGIT_WIDTH) / 2),
+                width - mark.text.length * digitWidth,
+                Math.max(0, getCentre(markPosition) - (mark.text.length * digitWidth) / 2),
               ),
             }}
           >

@@ -7,6 +7,7 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import { useContainerDimensions } from '@/core/layout/container';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useFontScale, useHeightWithText } from '@/core/ui/fontScale';
 import { ToggleKeyboardButton } from '@/core/ui/legacy/ToggleKeyboardButton';
 import type { PressAction } from '@/core/ui/pressAction';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
@@ -79,11 +80,11 @@ export const getAmountInputScalingThresholds = (width: number): ScalingThreshold
   }
   return [
     [10, 0.8],
-    [12, 0.7],
-    [14, 0.6],
-    [16, 0.55],
-    [18, 0.5],
-    [20, 0.45],
+    [11, 0.72],
+    [13, 0.64],
+    [15, 0.55],
+    [17, 0.49],
+    [19, 0.44],
   ];
 };
 
@@ -140,7 +141,7 @@ const DepositButton = memo(function DepositButton({
   const isShort = freeFunds !== undefined && !depositButtonDisableFundsIndicator && (tradeValue ?? 0) > freeFunds;
   const freeFundsText = freeFunds === undefined ? '' : format(freeFunds);
   // Under the ring's middle, as long as it stays on the page.
-  const width = Math.max(SIZE, freeFundsText.length * TINY_DIGIT_WIDTH);
+  const width = Math.max(SIZE, freeFundsText.length * TINY_DIGIT_WIDTH * useFontScale());
   const left = Math.max(-15, (SIZE - width) / 2);
   return (
     <CoreView width={SIZE} height={SIZE}>
@@ -181,6 +182,8 @@ export function TradeSliderWithInput({ ref, ...props }: Props) {
   const title = useTitleText(mainValue);
   const altValueText = useAltValueText(altValue);
   const scalingThresholds = useAmountInputScalingThresholdsBasedOnDeviceSize();
+  // The free money reaches under it.
+  const altValueMargin = useHeightWithText(4, 22);
   const slider = useRef<SliderWithInputHandle>(null);
   // The figures come first while somebody types.
   const tradeValue = useDeferredValue(props.tradeValue);
@@ -245,7 +248,15 @@ export function TradeSliderWithInput({ ref, ...props }: Props) {
         )}
         renderVerticalLayoutRightContent={() => keyboardButton}
       >
-        <CoreText.ContentStrong textAlign="center" monospacedDigits lineHeight="compact" marginTop={4} testID="trade-alternative-value">
+        <CoreText.ContentStrong
+          textAlign="center"
+          monospacedDigits
+          lineHeight="compact"
+          marginTop={altValueMargin}
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          testID="trade-alternative-value"
+        >
           {altValueText || ' '}
         </CoreText.ContentStrong>
         {children}
