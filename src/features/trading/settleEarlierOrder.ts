@@ -3,6 +3,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getEndpointFromTradingType } from '@/store/account/accountTradingData';
 import { getPendingOrders } from '@/store/account/pendingOrders';
@@ -35,6 +36,8 @@ export async function settleEarlierOrder(): Promise<boolean> {
   const found = findSentOrder(sent, { pendingOrders: getPendingOrders({ sorted: false }), heldQuantity: getHeldQuantity(sent.ticker) });
   void forgetSentOrder(accountId, sent);
   if (ServerTime.now() - sent.sentAt > WORTH_TELLING) return true;
+  // Just after a start nobody has needed it yet.
+  await fetchInstrumentsByTickers([sent.ticker]);
   const name = getInstrument(sent.ticker)?.fullName ?? sent.ticker;
   const title = translate(found ? 'sent-order.found' : 'sent-order.not-found', { name });
   const message = translate(found ? 'sent-order.found.description' : 'sent-order.not-found.description');
