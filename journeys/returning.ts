@@ -18,8 +18,9 @@ function moveClock(ms: number): void {
 export async function returning({ page, logIn, stopService }: Journey): Promise<void> {
   await page.setViewportSize({ width: 390, height: 500 });
   await logIn();
-  const last = page.getByTestId('price-GILT_EQ');
-  await last.scrollIntoViewIfNeeded();
+  const last = page.getByTestId('watchlist-price-HLCN_EQ');
+  // It scrolls there, also when the row is drawn anew meanwhile.
+  await last.hover();
   const place = await last.boundingBox();
 
   await setVisibility(page, 'hidden');
@@ -30,7 +31,7 @@ export async function returning({ page, logIn, stopService }: Journey): Promise<
   await renewal;
   await page.getByTestId('heavy-loader').waitFor({ state: 'detached' });
   const price = await last.innerText();
-  await page.waitForFunction((text) => document.querySelector('[data-testid="price-GILT_EQ"]')?.textContent !== text, price);
+  await page.waitForFunction((text) => document.querySelector('[data-testid="watchlist-price-HLCN_EQ"]')?.textContent !== text, price);
   if ((await last.boundingBox())?.y !== place?.y) throw new Error('The renewal lost the place on the screen');
 
   const startService = await stopService();
