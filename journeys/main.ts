@@ -11,6 +11,7 @@ import { home } from './home';
 import { instrument } from './instrument';
 import { links } from './links';
 import { lock } from './lock';
+import { moveFunds } from './moveFunds';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
 import { portfolio, portfolioKinds } from './portfolio';
@@ -43,6 +44,7 @@ const journeys = {
   portfolio,
   portfolioKinds,
   exchange,
+  moveFunds,
   priceAlerts,
   watchlists,
   search,

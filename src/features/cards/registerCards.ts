@@ -3,6 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { Feature } from '@/core/centralStore/feature';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { cardsTab } from '@/core/layout/mainTabs';
+import './spendingPotsOnboardingScreen';
 
 export const cards: Feature = {
   start: () =>

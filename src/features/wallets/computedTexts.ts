@@ -1,4 +1,5 @@
 export const computedTexts = {
+  'Currency.{}.prettyName': ['GBP', 'EUR', 'USD'],
   'fx-fee.{}': [],
   'interest-on-cash.tab.{}': ['overview', 'payments'],
   'payments.exchange-funds.{}': ['from', 'to'],

@@ -6,14 +6,15 @@ import { registerScreen } from '@/core/layout/registerScreen';
 import type { PotType } from '@/core/schemas/wallets';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
+import { PotViewInfoButton } from './PotViewInfoButton';
 
 export type PotViewParams = { initialPotType?: PotType; sourceUI: string };
 
 /** The cash of an account with all its currencies. */
 export const potViewScreen = registerScreen<PotViewParams>({
   id: 'potView',
-  header: { getTitle: (translate) => translate('label.cash') },
-  layouts: LayoutPresets.SingleColumn(),
+  header: { getTitle: (translate) => translate('label.cash'), buttons: [PotViewInfoButton] },
+  layouts: LayoutPresets.SingleColumn(['spendingPotsTransfersHistory', 'spendingPotsTransfersHistoryDetailsScreen']),
   defaultParams: { initialPotType: 'invest', sourceUI: 'portfolio-cash-section' },
   content: lazy(() => import('./screens/PotViewScreenContent').then((module) => module.PotViewScreenContent)),
   onDidOpen: ({ initialPotType = 'invest', sourceUI }) => AmplitudeLogger.logEvent('pot-view-opened', { pot: initialPotType, sourceUI }),
@@ -23,7 +24,9 @@ export type WalletDetails = { sourceUI: string; walletCurrencyCode: string; potT
 
 export const walletDetailsFlyout = registerFlyout<WalletDetails>({
   id: 'walletDetails',
-  header: { getTitle: (_translate, { walletCurrencyCode }) => walletCurrencyCode },
+  header: {
+    getTitle: (translate, { walletCurrencyCode: code }) => [code, translate(`Currency.${code}.prettyName`)].filter(Boolean).join(' - '),
+  },
   content: lazy(() => import('./flyouts/WalletDetailsFlyoutContent').then((module) => module.WalletDetailsFlyoutContent)),
   shouldAvoidKeyboard: false,
   onDidOpen: ({ sourceUI, walletCurrencyCode, potType }) =>

@@ -106,15 +106,11 @@ export function PotActionButtons({ buttons, sourceUI, potType, isLoading, hideSc
   const { data: hasHadCard } = useGetAccountHasEverHadCard({});
   // The money comes to the pot whose button it is.
   const fromPot = potType === 'invest' ? 'spending' : 'invest';
+  const moveCash = spendingPotsMoveCashScreen.useOpen({ fromPot, sourceUI }, { strategy: 'modal' });
+  const cardsOnboarding = cardsOnboardingScreen.useOpen({ sourceUI }, { strategy: 'modal' });
   const actions = {
     deposit: { text: t('UIControls.depositNoColon'), onPress: () => deposit.start({ sourceUI }), loading: deposit.isLoading },
-    'move-cash': {
-      text: t('label.move-cash'),
-      onPress: () =>
-        hasHadCard
-          ? spendingPotsMoveCashScreen.open({ fromPot, sourceUI }, { strategy: 'modal' })
-          : cardsOnboardingScreen.open({ sourceUI }, { strategy: 'modal' }),
-    },
+    'move-cash': { text: t('label.move-cash'), onPress: hasHadCard ? moveCash : cardsOnboarding },
     withdraw: { text: t('label.withdraw'), onPress: () => withdrawalAmountScreen.open({ sourceUI }, { strategy: 'modal' }) },
     convert: { text: t('label.convert'), onPress: exchangeFundsScreen.useOpen({ sourceUI, potType: potType ?? 'invest' }) },
   };

@@ -2,21 +2,31 @@ import { useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useIsDeferredModalRenderReady } from '@/core/layout/deferredRender';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import type { PotType } from '@/core/schemas/wallets';
 import { NoticeTile } from '@/core/ui/components/NoticeTile';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { GroupHeader } from '@/core/ui/GroupHeader';
+import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TabView } from '@/core/ui/tabView/TabView';
 import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { useCardsFeatureFlags } from '@/features/cards/cardsFeatureFlags';
+import {
+  NoSpendingPotsTransfers,
+  SpendingPotsTransferHistoryItem,
+  TransactionsSectionSkeleton,
+  spendingPotsTransfersHistoryScreen,
+  useGetSpendingPotsTransfers,
+} from '@/features/cards/spendingPotsTransfers';
 import { useEquityFreeForStocks } from '@/store/account/cash';
-import { useAccountCurrencyCode, useAccountType } from '@/store/customer/customer';
+import { useAccountCurrencyCode, useAccountType, useIsAccountReadyToTrade } from '@/store/customer/customer';
 import { CurrencyWallets } from '../CurrencyWallets';
 import { useShowFundsNegativeBalanceInfo } from '../negativeBalance';
 import { PotActionButtons } from '../pots';
@@ -72,6 +82,7 @@ const PotTab = ({ route: { key: pot } }: { route: { key: PotType } }) => (
     />
     <NegativeBalanceNotice pot={pot} />
     <CurrenciesSection pot={pot} />
+    <HistorySection pot={pot} />
   </CoreView>
 );
 
@@ -142,3 +153,41 @@ function CurrenciesSection({ pot }: { pot: PotType }) {
     </CoreView>
   );
 }
+
+const NEWEST = 3;
+
+/** The latest transfers between the pots: both tabs show the same. */
+function HistorySection({ pot }: { pot: PotType }) {
+  const t = useTranslate();
+  const isReady = useIsDeferredModalRenderReady();
+  const isReadyToTrade = useIsAccountReadyToTrade();
+  const { data, error, isLoadingFirstPage, refresh } = useGetSpendingPotsTransfers(isReady && isReadyToTrade ? { query: {} } : null, {
+    keepPreviousPayloadData: true,
+    select: (transfers) => transfers.slice(0, NEWEST),
+  });
+  const viewAll = spendingPotsTransfersHistoryScreen.useOpen();
+  if (!isReady) return null;
+  if (error) return <Retry flex="unset" onRetry={refresh} isLoading={isLoadingFirstPage} />;
+  return (
+    <CoreView>
+      <GroupHeader
+        title={t('spending-pots.pot-transfers-history') ?? ''}
+        {...(data?.length && {
+          RightButtonComponent: CoreButton.TextMedium,
+          rightButtonText: t('UIcontrols.viewAll'),
+          onRightButtonPress: viewAll,
+          rightButtonTestID: `${pot}-pot-view-all-transfers`,
+        })}
+      />
+      <CoreAnimations.FadeInOut condition={!isLoadingFirstPage} FalseComponent={TransfersSkeleton}>
+        {data?.length ? (
+          data.map((transfer) => <SpendingPotsTransferHistoryItem key={transfer.id} transfer={transfer} />)
+        ) : (
+          <NoSpendingPotsTransfers />
+        )}
+      </CoreAnimations.FadeInOut>
+    </CoreView>
+  );
+}
+
+const TransfersSkeleton = () => <TransactionsSectionSkeleton itemsCount={NEWEST} />;

@@ -1,0 +1,45 @@
+import type { Journey } from './browser';
+
+/** Somebody moves money from their invest account to their ISA and back, and not a penny is gone. */
+export async function moveFunds({ page, logIn, takePicture }: Journey): Promise<void> {
+  await logIn();
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByTestId('manage-funds').click();
+
+  /** Nobody presses sooner than this after a change of the page. */
+  const press = async (testId: string) => {
+    await page.waitForTimeout(450);
+    await page.getByTestId(testId).click();
+  };
+  const readCents = async (testId: string) => Math.round(Number((await page.getByTestId(testId).innerText()).replace(/[^\d.]/g, '')) * 100);
+  const readFree = async () => [await readCents('move-funds-from-balance'), await readCents('move-funds-to-balance')] as const;
+  const expectFree = async (expected: readonly number[]) => {
+    for (let attempt = 0; String(await readFree()) !== String(expected); attempt++) {
+      if (attempt > 30) throw new Error(`Expected ${expected} pence to be free, and found ${await readFree()}`);
+      await page.waitForTimeout(100);
+    }
+  };
+  const move = async (amount: string) => {
+    await page.getByTestId('move-funds-from-amount').fill(amount);
+    await press('move-funds-button');
+    await press('move-funds-success-done-button');
+    await press('move-funds');
+  };
+
+  await press('move-funds');
+  await page.getByTestId('move-funds-from-balance').waitFor();
+  const [invest, isa] = await readFree();
+  await page.getByTestId('move-funds-from-amount').fill('250.37');
+  await page.getByText('No fee. Uses £250.37 of your ISA allowance.').waitFor();
+  await takePicture('to-isa');
+  await move('250.37');
+  await expectFree([invest - 25037, isa + 25037]);
+
+  await press('move-funds-swap-button');
+  await move('250.37');
+  await expectFree([invest, isa]);
+
+  await page.getByTestId('move-funds-from-amount').fill(((invest + 1) / 100).toFixed(2));
+  await page.getByText(/^You can move up to £/).waitFor();
+  await takePicture('too-much');
+}

@@ -1,0 +1,46 @@
+import { z } from 'zod';
+import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
+import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { notBuilt } from '@/core/util/notBuilt';
+
+const SpendingPotSchema = z.enum(['SPENDING', 'INVEST']);
+
+/** Cash that went from one pot of an account to the other. */
+export const SpendingPotsTransferSchema = z.object({
+  id: z.number(),
+  fromPot: SpendingPotSchema,
+  toPot: SpendingPotSchema,
+  amount: z.number(),
+  currencyCode: z.string(),
+  timeCreated: z.string(),
+  clientReferenceId: z.string(),
+});
+export type SpendingPotsTransfer = z.infer<typeof SpendingPotsTransferSchema>;
+
+const PAGE_SIZE = 20;
+
+/** The newest first; of all currencies without one. */
+export const useGetSpendingPotsTransfers = createUsePaginatedEndpoint({
+  endpoint: {
+    route: {
+      name: 'getSpendingPotsTransfers',
+      method: 'GET',
+      path: '/rest/spending-pots/v1/transfers',
+      payload: {
+        pagination: { query: { pageSize: z.number(), cursorId: z.number().optional() } },
+        meta: { query: { currencyCode: z.string().optional() } },
+      },
+      response: z.array(SpendingPotsTransferSchema),
+    },
+  },
+  pagination: {
+    firstPagePayload: { query: { pageSize: PAGE_SIZE } },
+    getNextPagePayload: (page) => (page.length < PAGE_SIZE ? null : { query: { pageSize: PAGE_SIZE, cursorId: page.at(-1)?.id } }),
+  },
+  entities: { extractEntitiesFromResponse: (transfers) => transfers, extractEntityId: ({ id }) => id },
+});
+
+export const SpendingPotsTransferHistoryItem = (_props: { transfer: SpendingPotsTransfer }) => notBuilt('a transfer between pots', null);
+export const NoSpendingPotsTransfers = () => notBuilt('that there are no transfers between pots', null);
+export const TransactionsSectionSkeleton = (_props: { itemsCount: number }) => notBuilt('transactions that are on their way', null);
+export const spendingPotsTransfersHistoryScreen = notBuiltScreen('spendingPotsTransfersHistory');

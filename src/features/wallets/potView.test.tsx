@@ -1,0 +1,40 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { cards } from '@/features/cards/registerCards';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { potViewScreen, walletDetailsFlyout } from './potScreens';
+import { wallets } from './registerWallets';
+
+const mockFlags = { isCardFeatureEnabled: false };
+jest.mock('@/features/cards/cardsFeatureFlags', () => ({ useCardsFeatureFlags: () => mockFlags }));
+
+setUpSession({ features: [wallets, cards], email: 'hana@example.com' });
+
+beforeEach(() => {
+  renderInApp(<></>);
+  potViewScreen.closeAllModals();
+});
+
+test('who can’t have a card sees all cash as one pot', async () => {
+  mockFlags.isCardFeatureEnabled = false;
+  await potViewScreen.open({ sourceUI: 'test' });
+  expect(await screen.findByTestId('pot-withdraw-button')).toBeTruthy();
+  expect(screen.queryByTestId('pot-move-cash-button')).toBeNull();
+  expect(screen.queryByRole('tab', { name: /To invest/ })).toBeNull();
+});
+
+test('who can have one sees the pots, what is overdrawn, and what pots are for', async () => {
+  mockFlags.isCardFeatureEnabled = true;
+  const log = jest.spyOn(AmplitudeLogger, 'logEvent');
+  await potViewScreen.open({ sourceUI: 'test' });
+  expect(log).toHaveBeenCalledWith('pot-view-opened', { pot: 'invest', sourceUI: 'test' });
+  expect(await screen.findByTestId('pot-move-cash-button')).toBeTruthy();
+  expect(await screen.findByText('Your EUR balance is below zero.')).toBeTruthy();
+  fireEvent.click(screen.getByRole('button', { name: 'More information' }));
+  expect(await screen.findByText('Your cash has two pots')).toBeTruthy();
+});
+
+test('a wallet is called by its currency’s name', async () => {
+  await walletDetailsFlyout.open({ sourceUI: 'test', walletCurrencyCode: 'USD', potType: 'invest' });
+  await waitFor(() => expect(screen.getByText('USD - US dollar')).toBeTruthy());
+});
