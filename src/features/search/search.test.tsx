@@ -103,10 +103,11 @@ test("an earlier query's answer never shows under a later one", async () => {
   expect(getFound()).toEqual(['DUNE_EQ', 'DUNE']);
 });
 
-test('what an earlier answer has left never passes for all there is', async () => {
-  const { rerender } = renderInApp(draw({ query: 'ca' }));
-  await waitFor(() => expect(getFound()).toContain('CDNC_EQ'));
-  await session.service.control('answer', { path: '/1/indexes', status: 400, body: {} });
+test.each(['ca', ''])('a search that fails says so, whatever came before it ("%s"), and can be tried again', async (before) => {
+  const { rerender } = renderInApp(draw({ query: before, isInputFocused: true }));
+  await waitFor(() => expect(getRows().length > 0).toBe(before !== ''));
+  await act(async () => {});
+  await session.service.control('answer', { path: '/1/indexes', status: 500, body: {} });
   rerender(draw({ query: 'cad' }));
   const retry = await screen.findByText(translate('UIControls.tryAgain')!);
   expect(getFound()).toEqual([]);

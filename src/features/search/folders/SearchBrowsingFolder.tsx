@@ -1,21 +1,21 @@
 import { type ReactNode, useEffect, useMemo } from 'react';
-import { InstantSearch } from 'react-instantsearch-core';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { EmptyArray } from '@/core/util/empty';
 import { useDebouncedLoader } from '@/core/util/hooks';
 import { InstrumentTypeSchema } from '@/features/instruments/instrument';
 import { getInstrumentTypeName } from '@/features/instruments/instrumentTexts';
 import { openSearchFolderItem } from '../openSearchFolder';
+import { HostedSearch } from '../results/HostedSearch';
 import { SearchByQueryIndexManager } from '../results/SearchByQueryContextProvider';
 import { SearchDynamicResultsList } from '../results/SearchDynamicResultsList';
 import { readSearchAnswer } from '../results/searchHits';
 import { SearchInstrumentTilesSkeleton } from '../results/SearchInstrumentTilesSkeleton';
 import { useAlgoliaPaginatedResults } from '../results/useAlgoliaPaginatedResults';
-import { useSearchClient } from '../results/useSearchClient';
 import type { FolderNavigationItem, SearchScreenParams } from '../searchParams';
 import { EmptySearchPaginatedSection } from '../searchResults';
 import { type SearchRoot, searchSlice } from '../searchSlice';
@@ -30,17 +30,12 @@ export const SearchBrowsingFolder = ({ item }: { item: BrowsingItem }) => (
   </SearchFoldersContextProvider>
 );
 
-export function SearchFoldersContextProvider({ children }: { children: ReactNode }) {
-  const search = useSearchClient();
-  return (
-    search && (
-      <InstantSearch searchClient={search.client} indexName={search.indexName} future={search.future}>
-        <FoldersIndexManager />
-        {children}
-      </InstantSearch>
-    )
-  );
-}
+export const SearchFoldersContextProvider = ({ children }: { children: ReactNode }) => (
+  <HostedSearch>
+    <FoldersIndexManager />
+    {children}
+  </HostedSearch>
+);
 
 function useBrowsingItem(): BrowsingItem | undefined {
   const item = useScreenProps<SearchScreenParams>().folderNavigationHistory.at(-1);
@@ -62,6 +57,7 @@ export const useSearchBrowsingFolderInstruments = () => useAlgoliaPaginatedResul
 export function SearchBrowsingFolderInstruments() {
   const results = useSearchBrowsingFolderInstruments();
   const isLoadingLong = useDebouncedLoader(results.isLoading);
+  if (results.data.length === 0 && results.hasFailed) return <Retry onRetry={results.refresh} />;
   if (results.data.length === 0 && isLoadingLong) return <SearchInstrumentTilesSkeleton />;
   return <SearchDynamicResultsList tradableResults={results} viewOnlyResults={EmptySearchPaginatedSection} />;
 }

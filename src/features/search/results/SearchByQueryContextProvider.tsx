@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
-import { InstantSearch, useConfigure, useInstantSearch, useSearchBox } from 'react-instantsearch-core';
+import { useConfigure, useInstantSearch, useSearchBox } from 'react-instantsearch-core';
 import { useIsOnline } from '@/core/api/useIsOnline';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useFocusEffect } from '@/core/layout/screenFocus';
@@ -8,21 +8,16 @@ import { useCustomerDealer, useCustomerUuid } from '@/store/customer/customer';
 import { SearchHitsPerPage, getSearchDisjunctiveFacets, searchAttributesToHighlight, searchAttributesToRetrieve } from '../searchFacets';
 import type { SearchScreenParams } from '../searchParams';
 import { getSearchPresetFilterQueries } from '../searchSlice';
+import { HostedSearch } from './HostedSearch';
 import { getErrorHandlingMiddleware, getInsightsMiddleware } from './searchMiddlewares';
-import { useSearchClient } from './useSearchClient';
 
-/** The results of one query for everything inside; nothing is drawn until the search can be asked. */
-export function SearchByQueryContextProvider({ query, children }: { query: string; children: ReactNode }) {
-  const search = useSearchClient();
-  return (
-    search && (
-      <InstantSearch searchClient={search.client} indexName={search.indexName} future={search.future}>
-        <SearchByQueryIndexManager query={query} isIdle={query === ''} />
-        {children}
-      </InstantSearch>
-    )
-  );
-}
+/** The results of one query for everything inside. */
+export const SearchByQueryContextProvider = ({ query, children }: { query: string; children: ReactNode }) => (
+  <HostedSearch>
+    <SearchByQueryIndexManager query={query} isIdle={query === ''} />
+    {children}
+  </HostedSearch>
+);
 
 type Options = {
   /** There is nothing to look for yet. */

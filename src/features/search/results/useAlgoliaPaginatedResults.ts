@@ -4,6 +4,7 @@ import { z } from 'zod';
 import { EmptyArray } from '@/core/util/empty';
 import { useEventCallback } from '@/core/util/hooks';
 import type { SearchPaginatedSection, SearchResultInstrument, SearchResultStats } from '../searchResults';
+import { useAskAgain } from './HostedSearch';
 
 const AlgoliaResultStatsDataSchema = z.record(z.string(), z.number()).catch({});
 
@@ -14,7 +15,8 @@ export function useAlgoliaPaginatedResults(
   query: string,
   { transformItems }: Options,
 ): SearchPaginatedSection & { hasFailed: boolean; refresh: () => void } {
-  const { status, refresh } = useInstantSearch();
+  const { status } = useInstantSearch();
+  const refresh = useAskAgain();
   const { items, isLastPage, results, showMore, sendEvent } = useInfiniteHits({
     transformItems: transformItems as never,
     escapeHTML: false,
