@@ -67,8 +67,7 @@ describe('the running deposit', () => {
       accountCurrency: 'GBP',
       ...options,
     });
-    if (expected) expect(choice).toMatchObject(expected);
-    else expect(choice).toBeUndefined();
+    expect({ choice }).toMatchObject({ choice: expected });
   });
 
   test.each([

@@ -7,6 +7,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import {
   useGetAvailableDepositMethods,
+  useGetDepositLimits,
   useGetLastUsedDepositMethod,
   useGetSavedDepositMethods,
 } from '@/features/payments/depositEndpoints';
@@ -67,13 +68,18 @@ async function open(start: DepositStart, onClose?: () => void): Promise<boolean>
     if (!(await handleDepositWarning(warnings.error.info.context.reason, sourceUI)) || !isCurrentSession(stamp)) return false;
   }
 
+  // Known before the field takes the focus: what is typed then replaces the proposal.
+  const limits = await useGetDepositLimits.execute({ path: { providerId: choice.depositMethod.method.providerId } });
+  if (!isCurrentSession(stamp)) return false;
+  const proposed = limits.ok ? limits.data[choice.currency]?.defaultValue : undefined;
+
   depositScreen.closeAllModals();
   current = start;
   useDepositResultStore.getState().reset();
   // What is typed are whole units, and what an order lacks is still covered. An amount of another currency says nothing.
   const amount =
     start.amount && start.amount > 0 && (start.currency ?? choice.currency) === choice.currency ? ceil(start.amount) : undefined;
-  initDepositFlow({ sourceUI, ...choice, amount });
+  initDepositFlow({ sourceUI, ...choice, amount: amount ?? proposed });
   const close = () => {
     if (current === start) {
       current = undefined;

@@ -61,7 +61,7 @@ export function ChangeDepositMethodScreen({ navigation }: ScreenProps) {
     );
   }
   return (
-    <CoreScrollView contentContainerStyle={{ paddingTop: 10, paddingBottom: 20, gap: 10 }}>
+    <CoreScrollView contentContainerStyle={{ paddingTop: 10, gap: 10 }}>
       <DepositCurrenciesList currencies={currencies} selectedCurrency={currency} onChange={setChosenCurrency} />
       <DepositMethods
         depositMethods={available.data}

@@ -66,7 +66,7 @@ function Result({ request, response, navigation }: ScreenProps<{ request: Deposi
   ];
   return (
     <CoreScrollView
-      contentContainerStyle={{ paddingTop: isWide ? 0 : 50, paddingBottom: 20 }}
+      contentContainerStyle={{ paddingTop: isWide ? 0 : 50 }}
       bottomActionsProps={
         isRefused
           ? {

@@ -19,8 +19,13 @@ export function DepositScreenContent(props: Props) {
   return useDepositMethod() && currency ? <DepositScreenContentInner currency={currency} {...props} /> : null;
 }
 
-/** What was sent stays on display until there is an outcome. */
-const setAmount = (amount: number) => void (getIsDepositUnderWay() || setDepositAmount(amount));
+function setAmount(amount: number): void {
+  // What was sent stays on display until there is an outcome.
+  if (getIsDepositUnderWay()) return;
+  // A field that takes the focus empties itself: that isn't an amount yet.
+  if (amount === 0 && getDepositAmount() === undefined) return;
+  setDepositAmount(amount);
+}
 
 export function DepositScreenContentInner({ currency, ...props }: Props & { currency: string }) {
   const { depositLimits, isaMax } = useDepositLimits();
