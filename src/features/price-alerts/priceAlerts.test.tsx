@@ -41,6 +41,24 @@ test('a customer chooses a price, and hears when it has come', async () => {
   expect(getPriceAlertsForTicker('CDNC_EQ')).toEqual([]);
 });
 
+test('an alert whose answer got lost is set, and nobody is led to set it twice', async () => {
+  renderInApp(<></>);
+  await priceAlertScreen.open({ mode: 'create', ticker: 'BRKL_EQ', sourceUI: 'test' });
+  fireEvent.change(await screen.findByTestId('price-alert-amount'), { target: { value: '500' } });
+  const send = globalThis.fetch;
+  const lossy = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const answer = await send(...request);
+    if (request[1]?.method === 'POST') throw new TypeError('Failed to fetch');
+    return answer;
+  });
+  await pause();
+  fireEvent.click(screen.getByTestId('price-alert-submit'));
+  await waitFor(() => expect(screen.queryByTestId('price-alert-submit')).toBeNull());
+  expect(screen.queryByText('OK')).toBeNull();
+  expect(getPriceAlertsForTicker('BRKL_EQ').filter((alert) => alert.rule === 'target' && alert.targetPrice === 500)).toHaveLength(1);
+  lossy.mockRestore();
+});
+
 test('a line that was dragged stays there, and goes back when the service refuses', async () => {
   renderInApp(<></>);
   const id = await create(30);

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ContainerProvider, useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -34,6 +35,7 @@ import type { PriceAlert } from '../priceAlertSchemas';
 import type { PriceAlertScreenContext, PriceAlertScreenParams } from '../priceAlertScreen';
 import { usePriceAlert } from '../priceAlertsStore';
 import { getRoundStep, stepPrice } from '../priceSteps';
+import { watchForPriceAlert } from '../watchForPriceAlert';
 import { PriceAlertChart } from './PriceAlertChart';
 import { PriceAlertRuleSelector } from './PriceAlertRuleSelector';
 import { PriceAlertScreenContentRecurringSelector } from './PriceAlertScreenContentRecurringSelector';
@@ -142,10 +144,11 @@ function PriceAlertContent({ instrument, direction, price, alert, sourceUI, onDi
       return shakeable.current?.shake();
     }
     const { body, alterRefPrice } = request;
+    const hasArrived = watchForPriceAlert(body, alert?.id);
     const result = alert
       ? await edit.execute({ path: { id: alert.id }, body: { ...body, alterRefPrice } })
       : await create.execute({ body: { ...body, sourceUI } });
-    if (result.ok) {
+    if (result.ok || (isOutcomeUnknown(result.error) && (await hasArrived()))) {
       close();
       return showToast(translate(alert ? 'price-alert.saved' : 'price-alert.created'));
     }

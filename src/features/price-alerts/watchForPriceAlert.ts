@@ -1,0 +1,25 @@
+import { useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
+import type { PriceAlert } from './priceAlertSchemas';
+import { getAllPriceAlerts } from './priceAlertsStore';
+
+type Wanted = Pick<PriceAlert, 'instrumentCode' | 'rule' | 'direction' | 'isRecurring' | 'note'> & {
+  targetPrice?: number;
+  deviation?: number;
+};
+
+const fields = ['instrumentCode', 'rule', 'direction', 'isRecurring', 'note', 'targetPrice', 'deviation'] as const;
+
+/**
+ * Call it before the write, and the result when no answer has come: whether the service has the alert all the same. Whoever was told
+ * to try again would have it twice.
+ */
+export function watchForPriceAlert(wanted: Wanted, id?: string): () => Promise<boolean> {
+  const known = new Set(getAllPriceAlerts().map((alert) => alert.id));
+  return async () => {
+    const served = await useGetPriceAlertsEndpoint.execute({ query: {} }, { staleAfterMs: 0 });
+    const isIt = (alert: PriceAlert & Partial<Wanted>) =>
+      (id === undefined ? !known.has(alert.id) : alert.id === id) &&
+      fields.every((field) => (alert[field] || undefined) === (wanted[field] || undefined));
+    return served.ok && served.data.some(isIt);
+  };
+}
