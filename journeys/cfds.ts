@@ -1,4 +1,5 @@
 import type { Journey } from './browser';
+import { turn } from './charts';
 
 const toNumber = (text: string | null): number => Number(text?.replace(/[^\d.-]/g, ''));
 
@@ -71,4 +72,52 @@ export async function cfdsNotYet({ page, logIn, takePicture }: Journey): Promise
   await page.getByText('You can’t trade CFDs yet').waitFor();
   await takePicture('alert');
   if (await page.getByTestId('screen-cfdTrade').count()) throw new Error('The ticket opened');
+}
+
+/** Somebody with a stop turns the phone, and drags it down on the chart: the ticket says what that comes to. */
+export async function cfdsOnTheChart({ page, logIn }: Journey): Promise<void> {
+  await turn(page, false);
+  await logIn('bruno@example.com');
+  const ticket = page.getByTestId('screen-cfdTrade');
+  const place = async () => {
+    await page.waitForTimeout(450);
+    await ticket.getByTestId('button-place-order').filter({ visible: true }).click();
+    await ticket.waitFor({ state: 'detached' });
+  };
+  await page.getByText('Gold', { exact: true }).click();
+  await page.waitForTimeout(450);
+  await page.getByTestId('screen-instrument').getByText(/^buy$/i).first().click();
+  await ticket.getByTestId('stop-loss-switch-false').click();
+  await ticket.getByTestId('stop-loss-field').waitFor();
+  await place();
+
+  await turn(page, true);
+  const plot = page.getByTestId('screen-homeAdvancedModeCharts').frameLocator('iframe').locator('.plot');
+  await plot.locator('canvas').first().waitFor();
+  /** The middle of the lowest red label: the stop lies below the position. */
+  const findStop = () =>
+    plot.evaluate((element) => {
+      const rows = [...element.querySelectorAll('canvas')].flatMap((canvas) => {
+        const scale = canvas.width / canvas.clientWidth;
+        const pixels = canvas.getContext('2d')?.getImageData(14 * scale, 0, 1, canvas.height).data ?? [];
+        return Array.from({ length: canvas.height }, (_, y) => y)
+          .filter((y) => pixels[4 * y]! > 150 && pixels[4 * y + 1]! < 90 && pixels[4 * y + 3]! > 200)
+          .map((y) => y / scale);
+      });
+      return Math.max(...rows) - 9;
+    });
+  let y = -Infinity;
+  for (let tries = 0; y < 0 && tries < 20; tries += 1) {
+    await page.waitForTimeout(250);
+    y = await findStop();
+  }
+  const box = await plot.boundingBox();
+  if (!box || y < 0) throw new Error('The chart shows no stop');
+  await page.mouse.move(box.x + 200, box.y + y);
+  await page.mouse.down();
+  await page.mouse.move(box.x + 200, box.y + y + 20, { steps: 5 });
+  await page.mouse.up();
+  await ticket.getByTestId('stop-result').waitFor();
+  await place();
+  if (Math.abs((await findStop()) - y - 20) > 8) throw new Error('The stop isn’t where it was dragged to');
 }

@@ -8,7 +8,7 @@ const findPlot = async (page: Page) => {
 };
 
 /** Changing the window's size alone leaves the device as it was held. */
-async function turn(page: Page, isOnItsSide: boolean): Promise<void> {
+export async function turn(page: Page, isOnItsSide: boolean): Promise<void> {
   const chrome = await page.context().newCDPSession(page);
   const [width, height] = isOnItsSide ? [680, 390] : [390, 680];
   const screenOrientation = isOnItsSide
