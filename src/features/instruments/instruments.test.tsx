@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { search } from '@/features/search/registerSearch';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { type ChartPeriod, getHasWrongCandles } from './candles';
@@ -22,7 +23,7 @@ import { marketClosedFlyout } from './marketClosedFlyout';
 import { instruments } from './registerInstruments';
 import { getIsInstrumentViewOnly } from './viewOnly';
 
-setUpSession({ features: [instruments] });
+setUpSession({ features: [instruments, search] });
 
 type Chart = Parameters<typeof getInstrumentLightweightChartCandles>[0];
 const { fetchCandles, updateCandlesWithQuote } = instrumentsSlice.actions.group;

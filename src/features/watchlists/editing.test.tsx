@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { delay } from '@/core/util/time';
 import { ensureHasInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -34,9 +35,8 @@ test('a press in the list of lists adds the instrument, the next one takes it of
   await act(() => openAddToWatchlistFlyout({ ticker: 'ALDR_EQ', sourceUI: 'test', shouldAvoidKeyboard: false }));
   fireEvent.click(await screen.findByLabelText('Add to Späte Zinsen'));
   expect(getWatchlistInstruments(id)).toEqual(['ALDR_EQ']);
-  const remove = await screen.findByLabelText('Remove from Späte Zinsen');
-  await waitFor(() => {
-    fireEvent.click(remove);
-    expect(getWatchlistInstruments(id)).toEqual([]);
-  });
+  // Two presses that follow sooner count as one.
+  await act(() => delay(450));
+  fireEvent.click(await screen.findByLabelText('Remove from Späte Zinsen'));
+  await waitFor(() => expect(getWatchlistInstruments(id)).toEqual([]));
 });

@@ -3,6 +3,7 @@ import { ScreenPropsProvider, type ScreenProps } from '@/core/layout/screenProps
 import type { Dealer } from '@/core/schemas/accountKinds';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { settings } from '@/core/util/buildSettings';
+import { search } from '@/features/search/registerSearch';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId } from '../aiSummaryScreenStore';
 import type { InstrumentType } from '../instrument';
@@ -19,7 +20,7 @@ import { tradingNoticesWsClient } from '../tradingNotices';
 import { InstrumentHeader } from './InstrumentHeader';
 import { useInstrumentButtonsKind } from './TradeButtons';
 
-setUpSession({ features: [instruments] });
+setUpSession({ features: [instruments, search] });
 
 const screenProps = { useScreenContext: () => [{ id: 'this screen' }] } as unknown as ScreenProps;
 const SummaryOnScreen = () => (
