@@ -1,5 +1,5 @@
 export const computedTexts = {
-  'move-funds.problem.{}': ['pension', 'not-supported', 'no-rate', 'empty', 'too-much', 'isa-exceeded'],
+  'move-funds.problem.{}': ['pension', 'no-rate', 'empty', 'too-much', 'isa-exceeded'],
   'move-funds.{}': ['from', 'to'],
   'Deposit.problem.{}': ['too-little', 'too-much', 'isa-exceeded'],
   'Deposit.result.{}': ['paid', 'pending', 'unknown'],

@@ -98,7 +98,7 @@ const getFunds = async () => {
   const result = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });
   return result.ok ? Object.values(result.data).map(({ freeForWithdraw }) => freeForWithdraw) : [];
 };
-const [EQUITY, CFD, SIPP] = [1301, 1302, 1303];
+const [EQUITY, CFD, SIPP, CRYPTO] = [1301, 1302, 1303, 1304];
 const path = '/rest/v2/customer/accounts/move/funds';
 
 describe('a customer', () => {
@@ -157,6 +157,17 @@ describe('a customer', () => {
     fireEvent.click(screen.getByText('OK'));
     await press('move-funds-button');
     expect(await getFunds()).toEqual(before);
+  });
+
+  test('hears why an account takes no money, and then types on', async () => {
+    await open(EQUITY, CRYPTO);
+    const field = screen.getByTestId('move-funds-from-amount');
+    await waitFor(() => expect(document.activeElement).toBe(field));
+    await press('move-funds-button');
+    const button = await screen.findByText('OK');
+    expect(document.activeElement).not.toBe(field);
+    fireEvent.click(button);
+    await waitFor(() => expect(document.activeElement).toBe(field));
   });
 
   test('pays in all that another account has', async () => {

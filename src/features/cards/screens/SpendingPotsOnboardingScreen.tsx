@@ -6,6 +6,8 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { TransferToPotMsImage } from '@/core/ui/images/moneyImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 
+const Picture = () => <TransferToPotMsImage forceDimensions={{ width: 200, height: 200 }} />;
+
 export function SpendingPotsOnboardingScreen({ navigation }: ScreenProps) {
   const t = useTranslate();
   return (
@@ -13,7 +15,7 @@ export function SpendingPotsOnboardingScreen({ navigation }: ScreenProps) {
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding }}
       bottomActionsProps={{ primaryButton: { text: t('UIControls.done'), onPress: () => navigation?.close() } }}
     >
-      <PresentationView ImageComponent={TransferToPotMsImage} title={t('spending-pots.onboarding.title')} />
+      <PresentationView ImageComponent={Picture} title={t('spending-pots.onboarding.title')} />
       <FeatureList id="spending-pots" />
     </CoreScrollView>
   );

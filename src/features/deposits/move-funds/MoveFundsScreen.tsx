@@ -26,7 +26,14 @@ import { dismissKeyboard } from '@/platform/keyboard';
 import { getAccountId, isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
 import { getIsMoveUnderWay, moveFunds, useIsMoveUnderWay } from '../moveFunds';
 import { extractCurrencyPairsFromAccounts } from '../moveFundsAmounts';
-import { ACCOUNTS_FUNDS_LIFE, type AccountsFunds, FX_RATES_LIFE, useGetAccountsFunds, useGetFxRates } from '../moveFundsEndpoints';
+import {
+  ACCOUNTS_FUNDS_LIFE,
+  type AccountFunds,
+  type AccountsFunds,
+  FX_RATES_LIFE,
+  useGetAccountsFunds,
+  useGetFxRates,
+} from '../moveFundsEndpoints';
 import { moveFundsSuccessScreen } from '../moveFundsScreens';
 import { confirmSippDeposit } from '../sippDepositWarning';
 import { type AccountRole, type MoveInput, chooseAccounts, findMoveProblem, getMoveAmounts } from './moveFundsProblem';
@@ -110,15 +117,15 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     });
   };
 
+  const getNotAllowedText = ({ tradingType }: AccountFunds) =>
+    t('move-funds.not-allowed', { tradingType: getAccountNameByTradingType(tradingType) });
   const submit = useOneAtATime(async () => {
     if (from.tradingType === 'SIPP') {
       addInputFocusBlocker();
       await sippFundsAccessRestrictedScreen.openAndWait({ action: 'move-funds' }, { strategy: 'modal' });
       return removeInputFocusBlocker();
     }
-    if (problem?.type === 'not-supported') {
-      return showAlert({ title: t('move-funds.not-allowed', { tradingType: getAccountNameByTradingType(problem.account.tradingType) }) });
-    }
+    if (problem?.type === 'not-supported') return showAlert({ title: getNotAllowedText(problem.account) });
     if (problem?.type === 'too-much') return balance.current?.shake();
     if (problem || !amounts.from || !amounts.to) return roles.forEach((role) => inputs[role].current?.shake());
     if (to.tradingType === 'SIPP' && !(await confirmSippDeposit())) return;
@@ -150,8 +157,9 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
       return isCounted ? t('move-funds.outcome.isa', values) : t('move-funds.outcome', values);
     }
     if (problem.type === 'no-rate' && rates.isLoadingWithNoData) return undefined;
+    if (problem.type === 'not-supported') return getNotAllowedText(problem.account);
     return t(`move-funds.problem.${problem.type}`, {
-      account: problem.type === 'not-supported' ? getAccountNameByTradingType(problem.account.tradingType) : getName('from'),
+      account: getName('from'),
       limit: 'limit' in problem ? format(problem.limit, problem.type === 'too-much' ? from.currency : to.currency) : '',
     });
   };
