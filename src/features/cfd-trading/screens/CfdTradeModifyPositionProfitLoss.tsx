@@ -9,7 +9,6 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
-import { useOnce } from '@/core/util/hooks';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
@@ -95,16 +94,17 @@ export const CfdTradeModifyPositionProfitLoss = memo(function CfdTradeModifyPosi
   const existing = trade && position ? getPositionDistances(trade, position) : {};
   const getInitial = (kind: 'take-profit' | 'stop-loss', preset: number | null | undefined) =>
     preset === undefined || !trade ? existing[kind] : getProtectiveDistance(kind, trade, preset);
-  const initial = useOnce<ProtectiveDistances>({
-    ...existing,
+  // What is moved elsewhere meanwhile moves here too, or the next change would bring it back.
+  const initial: ProtectiveDistances = {
     'take-profit': getInitial('take-profit', takeProfitPrice),
     'stop-loss': getInitial('stop-loss', stopLossPrice),
     // A stop-loss takes its place.
     'trailing-stop': stopLossPrice ? undefined : existing['trailing-stop'],
-  });
-  const [distances, setDistances] = useState(initial);
+  };
+  const [changed, setChanged] = useState<ProtectiveDistances>({});
+  const distances = { ...initial, ...changed };
   const change = useCallback(
-    (distance: number | undefined, kind: ProtectiveKind) => setDistances((before) => ({ ...before, [kind]: distance })),
+    (distance: number | undefined, kind: ProtectiveKind) => setChanged((before) => ({ ...before, [kind]: distance })),
     [],
   );
   const changeTakeProfit = useCallback((distance?: number) => change(distance, 'take-profit'), [change]);

@@ -3,16 +3,28 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { type ProtectedTrade, type ProtectiveDistances, getProtectivePrice, getResultAtPrice } from '../protectiveOrders';
+import {
+  type ProtectedTrade,
+  type ProtectiveDistances,
+  type ProtectiveKind,
+  getProtectivePrice,
+  getResultAtPrice,
+  isProtectiveOrderAllowed,
+} from '../protectiveOrders';
 
 type Props = { trade: ProtectedTrade | undefined; distances: ProtectiveDistances };
 
 /** The stop that closes first, and the take-profit. */
 export function getOutcome({ trade, distances }: Props) {
   if (!trade) return {};
-  const stops = (['stop-loss', 'trailing-stop'] as const).flatMap((kind) => getProtectivePrice(kind, trade, distances[kind]) ?? []);
+  // One on the wrong side can't be set, and promises nothing. Without a price nobody knows the sides.
+  const getPrice = (kind: ProtectiveKind) =>
+    trade.closePrice === undefined || isProtectiveOrderAllowed(kind, trade, distances[kind])
+      ? getProtectivePrice(kind, trade, distances[kind])
+      : undefined;
+  const stops = (['stop-loss', 'trailing-stop'] as const).flatMap((kind) => getPrice(kind) ?? []);
   const stop = stops.length > 0 ? Math[trade.direction === 'buy' ? 'max' : 'min'](...stops) : undefined;
-  const target = getProtectivePrice('take-profit', trade, distances['take-profit']);
+  const target = getPrice('take-profit');
   const now = trade.closePrice ?? trade.openPrice;
   return {
     loss: stop === undefined ? undefined : getResultAtPrice(trade, stop),

@@ -9,6 +9,7 @@ import { trading } from '@/features/trading/registerTrading';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { modifyCfdAssociatedOrders } from '../associatedOrders';
 import { cfdTradeScreen } from '../cfdTradeScreen';
 import { type OpenCfdTrade, openCfdTradeScreen } from '../openCfdTradeScreen';
 import { cfdTrading } from '../registerCfdTrading';
@@ -67,11 +68,15 @@ test('a position opens with the stop that was typed; changing its take-profit le
   // It is set from the price at which the position opened, which may have moved a little.
   expect(Math.abs(findPosition()!.stopPrice! - (price - 500))).toBeLessThan(60);
 
-  const { stopPrice, positionId } = findPosition()!;
+  const { stopPrice: firstStop, positionId } = findPosition()!;
   const change = { sourceUI, mode: 'modify-open-position', openPositionId: positionId } as const;
   const profit = await open({ ...change, tab: 'MODIFY-PROFIT-LOSS' }, 'MODIFY-PROFIT-LOSS');
   await press(await profit.findByTestId('button-place-order-disabled'));
   await profit.findByText('Nothing has changed yet.');
+  // Another device moves the stop while the ticket is open.
+  const stopPrice = firstStop! - 100;
+  await modifyCfdAssociatedOrders(positionId, { tp_sl: { stopLoss: stopPrice } });
+  await profit.findByTestId('button-place-order-disabled');
   await press(profit.getByTestId('take-profit-switch-false'));
   type(await profit.findByLabelText('Take profit, Price', { selector: 'input' }), price + 900);
   await press(await profit.findByTestId('button-place-order'));

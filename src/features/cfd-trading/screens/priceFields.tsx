@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { keepFocusOf } from '@/core/ui/inputs/keepFocusOf';
 import { useColors } from '@/core/ui/theme';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { useCfdTradeInstrument } from '../cfdTradeHooks';
@@ -104,6 +105,8 @@ export function InfoBottomRow({ onSwitchPress, ...props }: InfoProps & { onSwitc
           aria-label={translate('cfd-trade.switch-field')}
           pressDebounceDuration={0}
           onPress={onSwitchPress}
+          // A figure that loses the focus gets its decimals, and moves this away from under the press.
+          {...keepFocusOf()}
           testID="switch-field-type"
         >
           <Icon name="32-switch-order-type" size={14} color="brand" />

@@ -27,6 +27,8 @@ test('what a ticket is set to lose and to gain', () => {
   // One that has passed the price of opening secures a gain.
   const position = protectPosition(figures, 90, { buy: 99, sell: 100 });
   expect(getOutcome({ trade: position, distances: { 'stop-loss': -4 } }).loss).toBe(40);
+  // What can't be set promises nothing.
+  expect(getOutcome({ trade, distances: { 'stop-loss': -900, 'take-profit': -5 } })).toEqual({});
 });
 
 test('results are told for one unit until a value has its quantity', () => {
