@@ -12,6 +12,8 @@ import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInpu
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
 import { useColors } from '@/core/ui/theme';
 import { getTranslationKeyByQuantityType } from '@/features/instruments/instrumentFacts';
+import { CfdMarginHealth } from '@/features/portfolio/CfdMarginHealth';
+import { useCfdMarginHealth } from '@/features/portfolio/useCfdMarginHealth';
 import { useTradingCurrency } from '@/features/trading/tradingCurrency';
 import { useCfdTradeAmountInputScalingThresholds, useCfdTradeInstrument } from '../cfdTradeHooks';
 import {
@@ -76,6 +78,7 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
   const setQuantity = useCfdTradeSetQuantityWithDebouncedAdditionalInfoFetch();
   const scalingThresholds = useCfdTradeAmountInputScalingThresholds();
   const quantityDigits = useCfdTradeQuantityFractionDigits();
+  const hasMarginLevel = useCfdMarginHealth().level !== undefined;
   const title = translate(isValueOrder ? 'UIControls.value' : 'UIControls.quantityNoColon');
   return (
     <>
@@ -83,7 +86,8 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
         {title}
       </CoreText.DescriptionLight>
       <CoreView flexDirection="row" alignItems="center" justifyContent="center" alignSelf="stretch" marginVertical={marginVertical}>
-        {onSwitch && <CoreView width={40} />}
+        {/* As wide as the button opposite, so that the amount stays in the middle. */}
+        {onSwitch && <CoreView width={40}>{hasMarginLevel && <CfdMarginHealth.Circle size={40} sourceUI="cfd-trade" />}</CoreView>}
         <CoreView flexGrow={1} flexShrink={1} alignItems="center">
           <AmountInput
             key={isValueOrder ? 'value' : 'quantity'}
