@@ -4,6 +4,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
+import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
+import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
 import { getCashTotal } from '@/store/account/cash';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { initDepositFlow } from './depositFlowStore';
@@ -16,7 +18,7 @@ import { AccountsFundsResponseSchema, useGetAccountsFunds } from './moveFundsEnd
 import { moveFundsScreen } from './moveFundsScreens';
 import { deposits } from './registerDeposits';
 
-const session = setUpSession({ features: [payments, wallets, deposits], email: 'lena@example.com' });
+const session = setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'lena@example.com' });
 
 const read = (accounts: Record<string, object>) =>
   AccountsFundsResponseSchema.parse(
@@ -157,6 +159,16 @@ describe('a customer', () => {
     fireEvent.click(screen.getByText('OK'));
     await press('move-funds-button');
     expect(await getFunds()).toEqual(before);
+  });
+
+  test('is told that money stays in a pension', async () => {
+    const before = await getFunds();
+    await open(SIPP, EQUITY);
+    type('move-funds-from-amount', '50');
+    await press('move-funds-button');
+    expect(await screen.findByText('Your pension stays where it is for now')).toBeTruthy();
+    expect(await getFunds()).toEqual(before);
+    sippFundsAccessRestrictedScreen.closeAllModals();
   });
 
   test('hears why an account takes no money, and then types on', async () => {

@@ -1,3 +1,4 @@
 import type { Feature } from '@/core/centralStore/feature';
+import './sippFundsAccessRestrictedScreen';
 
 export const withdrawals: Feature = {};

@@ -1,4 +1,11 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
 
 /** Says why money can't leave a pension yet. */
-export const sippFundsAccessRestrictedScreen = notBuiltScreen<{ action: string }>('sippFundsAccessRestricted');
+export const sippFundsAccessRestrictedScreen = registerScreen<{ action: string }>({
+  id: 'sippFundsAccessRestricted',
+  header: { getLabel: (translate) => translate('sipp.funds-access-restricted') },
+  layouts: LayoutPresets.ShortModal(),
+  content: lazy(() => import('./screens/SippFundsAccessRestrictedScreen').then((module) => module.SippFundsAccessRestrictedScreen)),
+});
