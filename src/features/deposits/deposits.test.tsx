@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { amplitudeArch } from '@/core/analytics/amplitude';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
@@ -81,6 +82,19 @@ describe('the running deposit', () => {
   ])('%d with %j: %s', (amount, more, type) => {
     const depositLimits = { min: 5, max: 100, defaultValue: 50, recurringMin: 10 };
     expect(findDepositProblem(amount, { depositLimits, isRecurring: false, ...more })?.type).toBe(type);
+  });
+
+  test('events tell of it, and of an account’s number only its end', () => {
+    const events: unknown[] = [];
+    const stop = amplitudeArch.on('logEvent', ({ name, params }) => events.push([name, params.method]));
+    const account = { ...card, type: 'BANK', name: 'GB33BUKB20201555556819' } as const;
+    initDepositFlow({ sourceUI: 'trade', depositMethod: saved, currency: 'GBP' });
+    setDepositMethod({ ...saved, method: account }, 'EUR');
+    stop();
+    expect(events).toEqual([
+      ['deposit-v2-method-changed', 'saved-BANK-GB••••••6819'],
+      ['deposit-v2-currency-changed', 'saved-BANK-GB••••••6819'],
+    ]);
   });
 
   test('a long amount gets smaller letters', () => {

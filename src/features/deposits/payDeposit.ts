@@ -16,10 +16,12 @@ import { useIsPaymentUnderWay } from '@/features/payments/runPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { refetchWallets } from '@/features/wallets/walletsEndpoint';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getAccountTradingType, isTradingTypeSipp } from '@/store/customer/customer';
 import { getDepositFlowState } from './depositFlowStore';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
 import { depositResultScreen } from './depositScreen';
 import { describeDepositResult } from './describeDepositResult';
+import { confirmSippDeposit } from './sippDepositWarning';
 
 const usePress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
 
@@ -46,8 +48,10 @@ async function pay(): Promise<void> {
   if (!depositMethod || !currency || !amount) return;
   const stamp = getSessionStamp();
   const allowed = await checkRestrictions(amount, currency);
+  if (!allowed.ok) return;
+  if (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit())) return;
   // What was meant for one account never reaches another.
-  if (!allowed.ok || !isCurrentSession(stamp)) return;
+  if (!isCurrentSession(stamp)) return;
 
   const rule = getDepositFeeRule(useGetDepositFees.getData({}), currency);
   const request: DepositRequest = {

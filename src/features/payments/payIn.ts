@@ -2,6 +2,7 @@ import { isCardPaymentMethodType } from '@/core/schemas/depositMethods';
 import { getAllowedCardTypes } from '@/core/schemas/paymentMethods';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { notBuilt } from '@/core/util/notBuilt';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { payWithAlternative, payWithNewCard, payWithPhoneWallet, payWithStoredCard } from './cardPayments';
 import type { DepositDeclaration } from './depositDeclaration';
 import { useGetAvailableDepositMethods, useGetDepositFees } from './depositEndpoints';
@@ -24,8 +25,10 @@ export async function payIn({ depositMethod, ...deposit }: Deposit): Promise<Pay
   if (depositMethod.type === 'saved' && isCardPaymentMethodType(type))
     return payWithStoredCard({ ...request, paymentMethodId: depositMethod.method.id });
 
+  const stamp = getSessionStamp();
   const methods = await useGetAvailableDepositMethods.execute({ path: { category: 'deposit' } });
   if (!methods.ok) return fail(methods.error);
+  if (!isCurrentSession(stamp)) return { state: 'left' };
   const allowedCardTypes = getAllowedCardTypes(methods.data, deposit.recurringInterval !== undefined);
   switch (type) {
     case 'NEW_CARD':
@@ -34,6 +37,7 @@ export async function payIn({ depositMethod, ...deposit }: Deposit): Promise<Pay
     case 'GOOGLE_PAY': {
       const fees = await useGetDepositFees.execute({});
       if (!fees.ok) return fail(fees.error);
+      if (!isCurrentSession(stamp)) return { state: 'left' };
       const fee = calculateDepositFee(deposit.amount, getDepositFeeRule(fees.data, deposit.currency));
       return payWithPhoneWallet(type, { ...request, fee }, { allowedCardTypes });
     }

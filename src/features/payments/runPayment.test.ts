@@ -1,4 +1,5 @@
 import { err, ok } from '@/core/util/result';
+import { changeSession } from '@/core/util/session';
 import { type CardCheckout, connectCardCheckout } from '@/platform/cardCheckout';
 import { type PaymentSteps, getIsPaymentUnderWay, runPayment } from './runPayment';
 
@@ -70,6 +71,15 @@ test('a second press pays nothing', async () => {
   expect(await runPayment(steps)).toEqual({ state: 'left' });
   expect((await first).state).toBe('paid');
   expect(steps.submit).toHaveBeenCalledTimes(1);
+});
+
+test('an account that was left takes no payment', async () => {
+  kit.checkout.mockImplementation(async () => {
+    changeSession({ customerId: 1, accountId: 2 });
+    return submitted;
+  });
+  expect(await runPayment(steps)).toEqual({ state: 'left' });
+  expect(steps.submit).not.toHaveBeenCalled();
 });
 
 test('a report says where a payment broke off, and not with what it was paid', async () => {

@@ -4,6 +4,7 @@ import { getExceptionName, isOutcomeUnknown, runCommonErrorReaction } from '@/co
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { type Result, ok } from '@/core/util/result';
+import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAppStore, createReader } from '@/core/util/stores';
 import { type CheckoutOptions, checkoutUsingAdyen, closeAdyenUI, resolve3DSChallengeUsingAdyen } from '@/platform/cardCheckout';
 import {
@@ -64,20 +65,22 @@ export async function runPayment(steps: PaymentSteps): Promise<PaymentOutcome> {
 }
 
 async function payAtOnceOrAsk(steps: PaymentSteps): Promise<PaymentOutcome> {
+  const stamp = getSessionStamp();
   const first = await steps.payAtOnce?.();
   if (first && !first.ok) return explain(first.error);
   if (first && !isAdyenPaymentActionResponse(first.data)) return conclude(first.data);
 
   const prepared = await steps.prepare();
   if (!prepared.ok) return tellFailure(prepared.error.handle);
+  if (!isCurrentSession(stamp)) return { state: 'left' };
   try {
-    return await payWithSheet(steps, prepared.data);
+    return await payWithSheet(steps, prepared.data, stamp);
   } finally {
     await closeAdyenUI(true).catch(() => {});
   }
 }
 
-async function payWithSheet(steps: PaymentSteps, { paymentMethods, ...start }: Preparation): Promise<PaymentOutcome> {
+async function payWithSheet(steps: PaymentSteps, { paymentMethods, ...start }: Preparation, stamp: SessionStamp): Promise<PaymentOutcome> {
   const locale = getCurrentTranslationLanguageCode();
   const { clientKey } = start;
   let isSent = false;
@@ -86,7 +89,8 @@ async function payWithSheet(steps: PaymentSteps, { paymentMethods, ...start }: P
     const choice = steps.choose
       ? await steps.choose().then((paymentMethod) => paymentMethod && { result: 'did-submit' as const, paymentMethod })
       : await checkoutUsingAdyen({ ...start, locale, paymentMethods: paymentMethods ?? { paymentMethods: [] } });
-    if (!choice) return { state: 'left' };
+    // The service pays into the account that is current then: one that was left takes nothing.
+    if (!choice || (choice.result === 'did-submit' && !isCurrentSession(stamp))) return { state: 'left' };
 
     isSent = true;
     step = 'submit';
@@ -100,7 +104,7 @@ async function payWithSheet(steps: PaymentSteps, { paymentMethods, ...start }: P
     const challenge = await resolve3DSChallengeUsingAdyen({ clientKey, locale, action });
     // Whose bank hasn't heard from them pays nothing.
     if (challenge?.result === 'did-complete') return conclude(PaymentResponseSchema.parse(challenge.response));
-    if (challenge?.result !== 'did-provide-additional-details') return { state: 'left' };
+    if (challenge?.result !== 'did-provide-additional-details' || !isCurrentSession(stamp)) return { state: 'left' };
 
     step = 'details';
     const { details, paymentData } = challenge;
