@@ -262,7 +262,7 @@ export function answerCfdTrading(service: Service): void {
     if (amount < min && !(isReducing && amount === Math.abs(held))) refuse('MinQuantityNotReached', { min });
     if (!isReducing && amount > max) refuse('MaxQuantityExceeded', { max });
     const { margin } = getCosts(account, ticker, direction, amount, held, targetPrice);
-    if (margin > (getCfdSummary(service, account).cash.free ?? 0)) refuse('InsufficientFunds');
+    if (margin > Math.max(0, getCfdSummary(service, account).cash.free ?? 0)) refuse('InsufficientFunds');
   }
 
   /** As the README lists it of the same company's shares. */

@@ -6,7 +6,7 @@ import { onUpdateAssociatedOrders } from '@/features/charts/advancedChartTrading
 import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
-import { getCfdFreeFunds } from '@/store/account/cash';
+import { getCfdFreeFunds, useCashStore } from '@/store/account/cash';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getPosition, getPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -102,6 +102,8 @@ test('a half closes a half, and all of it all, also when it is entered as money'
   // Nobody trades at a price that nobody knows.
   await modifyCfdPositionQuantity({ currentPrice: 0 });
   expect(getPosition(positionId)?.quantity).toBe(1.5);
+  // What reduces needs no funds, not even of who owes some.
+  useCashStore.setState(({ cash }) => ({ cash: { ...cash!, free: -100 } }));
   await modifyCfdPositionQuantity({ currentPrice });
   expect(getPosition(positionId)?.quantity).toBe(0.75);
   await waitFor(() => expect(getCfdTradeIsOpen()).toBe(false));

@@ -72,10 +72,13 @@ function report(error: CfdOrderError | undefined, { ticker, action, sourceUI }: 
   return false;
 }
 
-/** Without a ticket the limits tell. They are of its opening, and its margin is of now. */
+/**
+ * Without a ticket the limits tell. They are of its opening, and its margin is of now. What needs none always goes: who has less than
+ * nothing left must be able to reduce what they hold.
+ */
 function isBeyondFunds(ticker: string, amount: number, maxFunds: number): boolean {
   const margin = getCfdTradeScreenTicker() === ticker ? getCfdTradeMargin() : undefined;
-  return margin === undefined ? amount > maxFunds : margin > (getCfdFreeFunds() ?? 0);
+  return margin === undefined ? amount > maxFunds : margin > Math.max(0, getCfdFreeFunds() ?? 0);
 }
 
 /** Where the limits aren't known, the service decides. */
