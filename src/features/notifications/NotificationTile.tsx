@@ -24,7 +24,7 @@ export function NotificationTile({ backgroundColor, ...props }: Props) {
   const badgeImage = badge && images[badge];
   return (
     <CoreView flexDirection="row" alignItems="center" gap={15}>
-      <CoreView width={AVATAR_SIZE} height={AVATAR_SIZE}>
+      <CoreView aria-hidden width={AVATAR_SIZE} height={AVATAR_SIZE}>
         {avatar?.type === 'instrument' ? (
           <InstrumentAvatar ticker={avatar.ticker} size={AVATAR_SIZE} />
         ) : (

@@ -1,0 +1,4 @@
+/** The service names the rest. */
+export const computedTexts = {
+  'PushNotification.{}': [],
+};
