@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useContainerDimensions } from '@/core/layout/container';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -28,34 +29,43 @@ type Props = {
 /** No receipt follows: what the order comes to stands right above its button. */
 export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, missing, secondary, ...button }: Props) {
   const { text2 } = useColors();
+  // A phone on its side has no height to spare.
+  const isLow = useContainerDimensions().height < 500;
+  const column = isLow ? { flexGrow: 1, flexBasis: 0 } : {};
   return (
     <Portal name={footerPortalName}>
       <ScrollMask paddingHorizontal={20}>
-        {children}
-        {showsCosts && (
-          <>
-            <CfdTradeFacts />
-            <CoreView flexDirection="row" justifyContent="space-between" gap={12} paddingTop={10}>
-              <CfdIndicativeClosingCostsText />
-              <CfdOrderDetailsText />
-            </CoreView>
-          </>
-        )}
-        {missing && (
-          <CoreText.FinePrint textAlign="center" color={text2} lineHeight="compact" marginTop={10} aria-live="polite">
-            {missing}
-          </CoreText.FinePrint>
-        )}
-        <CoreButton.Primary
-          text={button.buttonText}
-          marginTop={12}
-          faded={button.isFaded}
-          disabled={button.isDisabled}
-          loading={button.isLoading}
-          onPress={button.onPress}
-          testID={button.isFaded ? 'button-place-order-disabled' : 'button-place-order'}
-        />
-        {secondary}
+        <CoreView {...(isLow && { flexDirection: 'row', alignItems: 'flex-end', gap: 20 })}>
+          <CoreView {...column}>
+            {children}
+            {showsCosts && (
+              <>
+                <CfdTradeFacts />
+                <CoreView flexDirection="row" justifyContent="space-between" gap={12} paddingTop={10}>
+                  <CfdIndicativeClosingCostsText />
+                  <CfdOrderDetailsText />
+                </CoreView>
+              </>
+            )}
+          </CoreView>
+          <CoreView {...column}>
+            {missing && (
+              <CoreText.FinePrint textAlign="center" color={text2} lineHeight="compact" marginTop={10} aria-live="polite">
+                {missing}
+              </CoreText.FinePrint>
+            )}
+            <CoreButton.Primary
+              text={button.buttonText}
+              marginTop={12}
+              faded={button.isFaded}
+              disabled={button.isDisabled}
+              loading={button.isLoading}
+              onPress={button.onPress}
+              testID={button.isFaded ? 'button-place-order-disabled' : 'button-place-order'}
+            />
+            {secondary}
+          </CoreView>
+        </CoreView>
       </ScrollMask>
     </Portal>
   );
