@@ -75,7 +75,8 @@ export const InstrumentTablePrice = memo(function InstrumentTablePrice({ ticker,
   const format = useInstrumentPriceFormatter(useInstrument(ticker));
   const price = useInstrumentPrice(ticker);
   return (
-    <Cell {...look}>
+    // Figures need the room more than their neighbours do.
+    <Cell {...look} paddingHorizontal={4}>
       <CoreText.DescriptionStrong monospacedDigits numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
         {price === undefined ? '–' : format(price)}
       </CoreText.DescriptionStrong>

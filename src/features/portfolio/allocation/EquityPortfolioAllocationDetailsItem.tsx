@@ -69,6 +69,7 @@ export const EquityPortfolioAllocationDetailsItem = memo(function EquityPortfoli
       alignItems="center"
       gap={12}
       paddingHorizontal={20}
+      paddingVertical={isTextLarge ? 10 : 0}
       hoverPressBaseColor={hover}
       onPress={() =>
         void instrumentScreen.open({
@@ -145,7 +146,7 @@ function Change({ ticker, mode }: { ticker: string; mode: AllocationMode }) {
     mode === 'value' ? [investment, investment === undefined ? undefined : investment + (position?.ppl ?? 0)] : [reference, price];
   const isKnown = oldValue !== undefined && newValue !== undefined;
   return (
-    <CoreAnimations.FadeInOut condition={isKnown} FalseComponent={ChangeSkeleton}>
+    <CoreAnimations.FadeInOut condition={isKnown} FalseComponent={ChangeSkeleton} maxWidth="100%">
       {isKnown && (
         <ResultText
           oldValue={oldValue}
@@ -154,7 +155,7 @@ function Change({ ticker, mode }: { ticker: string; mode: AllocationMode }) {
           precision={mode === 'value' ? 2 : instrument?.digitsPrecision}
           allowOptionalPercent
           TextComponent={CoreText.DescriptionLight}
-          textProps={{ textAlign: 'right', lineHeight: 'compact', numberOfLines: 1 }}
+          textProps={{ textAlign: 'right', lineHeight: 'compact', numberOfLines: 1, adjustsFontSizeToFit: true }}
         />
       )}
     </CoreAnimations.FadeInOut>
