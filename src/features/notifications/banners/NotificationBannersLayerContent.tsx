@@ -1,11 +1,13 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { AccessibilityInfo, Platform, StyleSheet, View } from 'react-native';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { getLayersInOrder, useLayersStore } from '@/core/layout/layers';
 import { lazy } from '@/core/layout/lazy';
+import { listenToTouches } from '@/core/layout/touches';
 import { useArchListener } from '@/core/util/arch';
+import { startTiming } from '@/core/util/elapsed';
 import { Time } from '@/core/util/time';
 import { selectHeavyLoader } from '@/store/session/heavyLoader';
 import { notificationsSlice } from '../notificationsSlice';
@@ -17,6 +19,8 @@ import { NotificationBannersShadow } from './NotificationBannersShadow';
 const InAppBanner = lazy(() => import('./InAppBanner').then((module) => module.InAppBanner));
 
 const STAY = 5 * Time.SECOND;
+/** Whoever goes on beneath it has read it by then, and may need what it covers. */
+const SHORTEST_STAY = 2 * Time.SECOND;
 /** What comes together is all there before the first is chosen. */
 const PAUSE = 200;
 
@@ -33,6 +37,7 @@ export function NotificationBannersLayerContent() {
   const { shown, phase, waiting } = useBannerQueue();
   const isHeldBack = useIsHeldBack();
   const isNextDue = !isHeldBack && !shown && waiting.length > 0;
+  const height = useRef(0);
   useArchListener(bannersArch, 'showNotificationBanner', addBanner);
 
   useEffect(() => {
@@ -45,8 +50,18 @@ export function NotificationBannersLayerContent() {
   }, [isNextDue]);
   useEffect(() => {
     if (phase !== 'resting' || !shown) return;
-    const timer = setTimeout(() => setBannerPhase('leaving'), STAY);
-    return () => clearTimeout(timer);
+    const getAge = startTiming();
+    const leaveAfter = (time: number) => setTimeout(() => setBannerPhase('leaving'), time);
+    let timer = leaveAfter(STAY);
+    const stopListening = listenToTouches(({ y }) => {
+      if (y < height.current) return;
+      clearTimeout(timer);
+      timer = leaveAfter(Math.max(0, SHORTEST_STAY - getAge()));
+    });
+    return () => {
+      clearTimeout(timer);
+      stopListening();
+    };
   }, [phase, shown]);
   useEffect(() => {
     // There the region below says nothing by itself.
@@ -65,7 +80,13 @@ export function NotificationBannersLayerContent() {
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
       <NotificationBannersShadow visible={banner !== undefined && phase !== 'leaving'} />
-      <View role="status" aria-live="polite" pointerEvents="box-none" style={styles.place}>
+      <View
+        role="status"
+        aria-live="polite"
+        pointerEvents="box-none"
+        style={styles.place}
+        onLayout={({ nativeEvent }) => (height.current = nativeEvent.layout.height)}
+      >
         {banner && (
           <InAppBanner
             key={banner.id}

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { ROOT_LAYER_ID, addLayer, removeAllLayersExcept } from '@/core/layout/layers';
 import { registerIntro } from '@/core/layout/registry';
+import { announceTouch } from '@/core/layout/touches';
 import { changeSession, getSessionStamp } from '@/core/util/session';
 import { logOut } from '@/store/session/logOut';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -43,7 +44,7 @@ const tell = (text: string, more: Partial<PlatformNotification> = {}) =>
   act(() => showNotificationBanner({ id: text, timestamp: Date.now(), navigation: null, plainText: text, ...more }));
 const getShown = () => screen.queryAllByTestId('notification-text').map(({ textContent }) => textContent);
 
-test('banners come one at a time, the newest three of many, and go by themselves or when pressed', async () => {
+test('banners come one at a time, the newest three of many, and go by themselves, when pressed, or once the customer goes on', async () => {
   renderInApp(<NotificationBannersManager />);
   await pass(100);
   for (let index = 20; index > 0; index--) tell(`Message ${index}`, { timestamp: index });
@@ -64,6 +65,14 @@ test('banners come one at a time, the newest three of many, and go by themselves
   expect(getShown()).toEqual(['Bought 2']);
   fireEvent.click(screen.getByTestId('in-app-banner'));
   await pass(1000);
+  expect(getShown()).toEqual([]);
+
+  tell('Sold');
+  await pass(1000);
+  act(() => announceTouch({ x: 50, y: 500 }));
+  await pass(1000);
+  expect(getShown()).toEqual(['Sold']);
+  await pass(1500);
   expect(getShown()).toEqual([]);
 });
 
