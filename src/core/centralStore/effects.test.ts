@@ -1,7 +1,9 @@
 import { createSlice } from '@reduxjs/toolkit';
-import { dispatch } from './centralStore';
+import { dispatch, getReduxState } from './centralStore';
 import { createCentralStore } from './createCentralStore';
-import { takeEveryUpdate } from './effects';
+import { createWorkflow } from './createWorkflow';
+import { pause, takeEveryUpdate, underLoader } from './effects';
+import { loadersSlice, selectIsLoading } from './loaders';
 
 const ticket = createSlice({
   name: 'ticket',
@@ -24,4 +26,20 @@ test('a worker runs when the value has changed, and one that fails keeps none fr
     [1, 2, setAmount.type],
     [2, 3, setAmount.type],
   ]);
+});
+
+test('a workflow that is cancelled under its loader goes no further', async () => {
+  const ended: number[] = [];
+  function* work({ payload }: { payload: number }) {
+    yield* underLoader('work', () => pause(10));
+    ended.push(payload);
+  }
+  const workflow = createWorkflow({ on: setAmount, policy: 'latest', load: async () => work });
+  createCentralStore({ slices: [ticket, loadersSlice], workflows: [workflow] });
+  for (const amount of [1, 2]) {
+    dispatch(setAmount(amount));
+    await Promise.resolve().then(() => {});
+  }
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect([ended, getReduxState(selectIsLoading('work'))]).toEqual([[2], false]);
 });

@@ -1,7 +1,7 @@
 import type { Action, PayloadAction } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 import * as effects from 'redux-saga/effects';
-import type { Selector } from './centralStore';
+import { type Selector, dispatch } from './centralStore';
 import type { TriggeredBy } from './createWorkflow';
 import { loadersSlice } from './loaders';
 
@@ -56,7 +56,8 @@ export function* underLoader<Result>(id: string, work: () => Step<Result>): Step
   try {
     return yield* work();
   } finally {
-    yield* put(loadersSlice.actions.stopLoading(id));
+    // No step: after one in here, whoever called this with `yield*` would go on though cancelled.
+    dispatch(loadersSlice.actions.stopLoading(id));
   }
 }
 
