@@ -1,4 +1,4 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
@@ -196,8 +196,9 @@ test('what was reviewed is sent, whatever moves meanwhile', async () => {
   dispatch(setQuantity(1));
   dispatch(equityTradeSlice.actions.setOrderCurrency('EUR'));
   expect(getOrderState().order).toMatchObject({ value: all });
-  await screen.findByText('You pay');
-  expect(screen.queryByText(/€/)).toBeNull();
+  const receipt = within(await screen.findByTestId('screen-reviewEquityOrder'));
+  await receipt.findByText('You pay');
+  expect(receipt.queryByText(/€/)).toBeNull();
   dispatch(createOrder());
   await reach('done');
   expect((await getAccount('ALDR_EQ')).free).toBe(0);
