@@ -126,7 +126,6 @@ export const useModifyCfdLimitStopQuantityOrder = createUseMutationEndpoint({
       response: CfdOrderResponseSchema,
       errors,
     },
-    options: { isIdempotent: true },
   },
   onDidExecute: update,
 });
@@ -142,7 +141,6 @@ export const useModifyCfdLimitStopValueOrder = createUseMutationEndpoint({
       response: CfdOrderResponseSchema,
       errors,
     },
-    options: { isIdempotent: true },
   },
   onDidExecute: update,
 });
@@ -159,7 +157,6 @@ export const useCancelCfdAssociatedOrdersForPosition = createUseMutationEndpoint
       response: CfdOrderResponseSchema,
       errors,
     },
-    options: { isIdempotent: true },
   },
   onDidExecute: update,
 });
@@ -180,7 +177,6 @@ export const useModifyCfdAssociatedOrdersForPosition = createUseMutationEndpoint
       response: CfdOrderResponseSchema,
       errors,
     },
-    options: { isIdempotent: true },
   },
   onDidExecute: update,
 });

@@ -2,7 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { Time } from '@/core/util/time';
+import { Time, delay } from '@/core/util/time';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getEndpointFromTradingType } from '@/store/account/accountTradingData';
@@ -14,6 +14,8 @@ import { forgetSentOrder, getSentOrder } from './ticket/sentOrders';
 
 /** An older one has long been seen among holdings and orders. */
 const WORTH_TELLING = Time.DAY;
+/** An order may take this long to the service: before that, no trace of it says nothing. */
+const ARRIVAL = 5 * Time.SECOND;
 
 /**
  * Of an order that was sent and never answered, because the app ended or the network went: finds out what became of it, and tells.
@@ -26,6 +28,8 @@ export async function settleEarlierOrder(): Promise<boolean> {
   const accountId = getAccountId();
   if (!sent || !accountId) return true;
   const session = getSessionStamp();
+  await delay(Math.max(0, sent.sentAt + ARRIVAL - ServerTime.now()));
+  if (!isCurrentSession(session)) return false;
   const summary = await getEndpointFromTradingType()?.execute({ body: [] }, { staleAfterMs: 0 });
   // Who sends a second one without knowing may buy twice.
   if (!isCurrentSession(session)) return false;
