@@ -47,6 +47,8 @@ export async function cfds({ page, logIn, takePicture }: Journey): Promise<void>
   await press('Max');
   await takePicture('close');
   await place('Close position');
+  await page.getByTestId('in-app-banner').getByText('Sold 1 Gold.').last().waitFor();
+  await takePicture('closed');
   await instrument.getByText('Buy 1', { exact: true }).waitFor({ state: 'detached' });
 
   await page.keyboard.press('Escape');
@@ -106,10 +108,11 @@ export async function cfdsOnTheChart({ page, logIn }: Journey): Promise<void> {
       });
       return Math.max(...rows) - 9;
     });
-  let y = -Infinity;
-  for (let tries = 0; y < 0 && tries < 20; tries += 1) {
-    await page.waitForTimeout(250);
-    y = await findStop();
+  // The scale changes until all candles are there.
+  let [y, before] = [await findStop(), -Infinity];
+  for (let tries = 0; (y < 0 || y !== before) && tries < 20; tries += 1) {
+    await page.waitForTimeout(500);
+    [y, before] = [await findStop(), y];
   }
   const box = await plot.boundingBox();
   if (!box || y < 0) throw new Error('The chart shows no stop');
