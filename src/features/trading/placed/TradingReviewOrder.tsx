@@ -51,7 +51,7 @@ export function TradingReviewOrder({ instrumentTicker, instrumentFullName, onClo
             </CoreView>
           )}
           <InstrumentAvatarWithMarketStatus ticker={instrumentTicker} size={60} />
-          <CoreText.Subheading textAlign="center" testID={`review-order-header-${instrumentTicker}`}>
+          <CoreText.Subheading role="heading" textAlign="center" testID={`review-order-header-${instrumentTicker}`}>
             {instrumentFullName}
           </CoreText.Subheading>
         </CoreView>
