@@ -97,6 +97,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   let push: ((bar: KLineData) => void) | undefined;
   let positions: AdvancedChartCalls['setPositions'] = [];
   let alerts: AdvancedChartCalls['setPriceAlerts'] = {};
+  let drawnPositions = '';
   /** Under a finger: what comes meanwhile is drawn when it is let go. */
   let isLineHeld = false;
   const templates: Record<AdvancedChartTemplateType, readonly AdvancedChartTemplate[]> = { DRAWING: [], INDICATORS: [] };
@@ -154,6 +155,15 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       const isOverPrice = indicators[name as keyof typeof indicators];
       chart?.createIndicator(isOverPrice ? { name, paneId: PANE } : name, isOverPrice);
     }
+  }
+
+  /** With every price come the positions again. A line that is drawn anew slips from under a finger. */
+  function updateLines(): void {
+    const next = JSON.stringify(
+      positions.map(({ id, symbol, avgPrice, qty, takeProfit, stopLoss, pl }) => [id, symbol, avgPrice, qty, takeProfit, stopLoss, pl < 0]),
+    );
+    if (next !== drawnPositions) drawLines();
+    drawnPositions = next;
   }
 
   function drawLines(): void {
@@ -528,7 +538,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     },
     setPositions(next: AdvancedChartCalls['setPositions']) {
       positions = next;
-      drawLines();
+      updateLines();
     },
     setPriceAlerts(next: AdvancedChartCalls['setPriceAlerts']) {
       alerts = next;
