@@ -6,8 +6,8 @@ import { ValueText } from '@/core/ui/ValueText';
 import { round } from '@/core/util/rounding';
 import type { Instrument } from '@/features/instruments/instrument';
 import { extractInstrumentInsignificantDigits } from '@/features/instruments/instrumentFacts';
-import { useCfdTradeInstrument, useCfdTradeInstrumentProfitLoss } from '../cfdTradeHooks';
-import { useCfdTradeMarginSwapData, useCfdTradeSpread } from '../ticket/cfdTradeStore';
+import { useCfdTradeExistingPositionQuantity, useCfdTradeInstrument, useCfdTradeInstrumentProfitLoss } from '../cfdTradeHooks';
+import { useCfdTradeIsReducingPosition, useCfdTradeMarginSwapData, useCfdTradeSpread } from '../ticket/cfdTradeStore';
 import { useAssociatedSectionQuantity } from './AdditionalOrderSection';
 
 /** What counts as a move: of a currency pair its usual smallest step, of all else one of its currency. */
@@ -37,7 +37,10 @@ export function CfdTradeFacts() {
   const spread = useCfdTradeSpread();
   const swap = useCfdTradeMarginSwapData()?.swap;
   const pointValues = useCfdTradeInstrumentProfitLoss();
-  const quantity = useAssociatedSectionQuantity();
+  const ordered = useAssociatedSectionQuantity();
+  const held = Math.abs(useCfdTradeExistingPositionQuantity() ?? 0);
+  // What closes a position moves with no price any more.
+  const quantity = useCfdTradeIsReducingPosition() ? Math.max(0, ordered - held) : ordered;
   if (!instrument) return null;
   const size = getPointSize(instrument);
   const point = pointValues && round(pointValues.loss * size * quantity, 2);

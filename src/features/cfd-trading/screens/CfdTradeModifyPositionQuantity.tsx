@@ -10,6 +10,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
+import { useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
 import { InstrumentTradingRestricted } from '@/features/trading/InstrumentTradingRestricted';
 import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
@@ -49,6 +50,20 @@ function RealisedResult({ share }: { share: number }) {
       valueText={format(result)}
       valueColor={colors[getThemeColorNameForNumber(result, 2, 'text1')]}
       valueTestID="realised-result"
+    />
+  );
+}
+
+/** Who enters more than the position closes it and opens another one the other way: nobody should do that by a slip. */
+function TurnedPosition({ quantity }: { quantity: number }) {
+  const translate = useTranslate();
+  const format = useInstrumentQuantityWithUnitsFormatter(useCfdTradeInstrument());
+  const direction = useCfdTradeDirection() ?? 'buy';
+  return (
+    <KeyValueItem.HorizontalV2
+      keyText={translate('cfd-trade.turned')}
+      valueText={`${translate(`BuySellView.${direction}`)} ${format(quantity)}`}
+      valueTestID="turned-position"
     />
   );
 }
@@ -121,6 +136,7 @@ export const CfdTradeModifyPositionQuantity = memo(function CfdTradeModifyPositi
             }
           >
             {isReducing && <RealisedResult share={Math.min(1, quantity / whole)} />}
+            {isReducing && quantity > whole && <TurnedPosition quantity={quantity - whole} />}
           </CfdTradeFooter>
         </>
       )}

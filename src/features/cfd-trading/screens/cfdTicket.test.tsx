@@ -85,7 +85,11 @@ test('a position opens with the stop that was typed; changing its take-profit le
 
   const size = await open({ ...change, tab: 'MODIFY-POSITION' }, 'MODIFY-POSITION');
   await press(await size.findByRole('radio', { name: /^Sell/ }));
+  type(size.getByTestId('cfd-trade-amount'), 0.7);
+  // More than there is would turn it: that is said before it is done.
+  expect((await size.findByTestId('turned-position')).textContent).toMatch(/^Sell 0\.3\b/);
   type(size.getByTestId('cfd-trade-amount'), 0.1);
+  await waitFor(() => expect(size.queryByTestId('turned-position')).toBeNull());
   await size.findByTestId('realised-result');
   await press(size.getByTestId('button-place-order'));
   await isGone();
