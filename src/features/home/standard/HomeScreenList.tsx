@@ -16,6 +16,7 @@ import { HomeBackdrop } from '../HomeFrame';
 import { HomeModeButton } from '../HomeModeButton';
 import { HomeScreenStandaloneTabBarContainer } from '../tabs/HomeTabBar';
 import { HomeScreenWidgets } from '../widgets/HomeScreenWidgets';
+import { useWidgetGroupIds } from '../widgets/widgetGroups';
 import { withUnmountWhileLoggingIn } from '../withUnmountWhileLoggingIn';
 
 type Props = { onInstrumentPress: (ticker: string) => unknown };
@@ -45,22 +46,27 @@ export const HomeScreenList = withUnmountWhileLoggingIn(function HomeScreenList(
   );
 });
 
-const Header = () => (
-  <CoreView>
-    <HomeBackdrop>
-      <HomeScreenWidgets
-        contentMarginHorizontal={15}
-        contentMarginTop={10}
-        paddingTop={5}
-        paddingBottom={10}
-        isInInteractiveList={false}
-        isValueNamed
-      />
-      <HomeModeButton position="absolute" top={10} right={15} />
-    </HomeBackdrop>
-    <HomeScreenStandaloneTabBarContainer showSeparator={false} />
-  </CoreView>
-);
+function Header() {
+  const [first] = useWidgetGroupIds();
+  const isBesideValue = first === 'account-value';
+  return (
+    <CoreView>
+      <HomeBackdrop>
+        {!isBesideValue && <HomeModeButton alignSelf="flex-end" marginTop={10} marginRight={15} />}
+        <HomeScreenWidgets
+          contentMarginHorizontal={15}
+          contentMarginTop={10}
+          paddingTop={5}
+          paddingBottom={10}
+          isInInteractiveList={false}
+          isValueNamed
+        />
+        {isBesideValue && <HomeModeButton position="absolute" top={10} right={15} />}
+      </HomeBackdrop>
+      <HomeScreenStandaloneTabBarContainer showSeparator={false} />
+    </CoreView>
+  );
+}
 
 function Empty({ watchlistId }: { watchlistId: number | undefined }) {
   const { error, isLoading, refresh } = useGetWatchlists();
