@@ -1,7 +1,10 @@
+import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useInstrumentQuote } from '@/core/socket/quotes';
+import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
+import { useColors } from '@/core/ui/theme';
 import { getTradingDirectionLocalizationKey } from '@/core/util/tradingDirection';
 import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
 import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
@@ -17,6 +20,8 @@ export function CfdTradeDirectionControl({ marginTop }: Pick<CoreViewProps, 'mar
   const quote = useInstrumentQuote(instrument?.ticker);
   const format = useInstrumentPriceFormatter(instrument);
   const direction = useCfdTradeDirection();
+  const asOf = useAsOf(usePricesAreOldSince());
+  const { warning } = useColors();
   if (!direction) return null;
   return (
     <CoreView paddingHorizontal={20} marginTop={marginTop}>
@@ -28,6 +33,11 @@ export function CfdTradeDirectionControl({ marginTop }: Pick<CoreViewProps, 'mar
         selectedSegmentId={direction}
         onValueChanged={setCfdTradeDirection}
       />
+      {asOf && (
+        <CoreText.FinePrint textAlign="center" color={warning} lineHeight="compact" marginTop={6} testID="old-prices">
+          {asOf}
+        </CoreText.FinePrint>
+      )}
     </CoreView>
   );
 }

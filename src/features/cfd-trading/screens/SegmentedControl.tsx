@@ -1,3 +1,4 @@
+import { useHeightWithText } from '@/core/ui/fontScale';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
 
@@ -10,13 +11,14 @@ type Props<Id extends string> = {
 /** A quiet one, for a choice within a row. */
 export function SegmentedControl<Id extends string>(props: Props<Id>) {
   const { widgetBackground, text1, text2 } = useColors();
+  const height = useHeightWithText(34, 20);
   return (
     <TavoSegmentedControl
       {...props}
       activeTextColor={text1}
       inactiveTextColor={text2}
       segmentedControlProps={{ tintColor: widgetBackground }}
-      style={{ width: 150, height: 34, borderRadius: 10 }}
+      style={{ width: 150, height, borderRadius: 10 }}
     />
   );
 }
