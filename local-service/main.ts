@@ -31,6 +31,7 @@ import { answerTrading } from './features/trading';
 import { answerTwoFactor } from './features/twoFactor';
 import { answerValueChart } from './features/valueChart';
 import { answerWallets } from './features/wallets';
+import { answerWithdrawals } from './features/withdrawals';
 import { createService } from './service';
 
 const port = Number(process.env.PORT ?? 4010);
@@ -69,6 +70,7 @@ for (const answer of [
   answerDeposits,
   answerExchange,
   answerMoveFunds,
+  answerWithdrawals,
   answerInterest,
 ])
   answer(service);

@@ -10,20 +10,35 @@ import {
   useSetBiometricRSAPublicKeyEndpoint,
 } from '@/features/authentication/localAuthenticationEndpoints';
 import { useChangePasscodePreferences } from '@/features/authentication/passcodeEndpoints';
+import type { Customer } from '../customers';
 import { Refusal, type Service, type Session } from '../service';
 
 const refuseAs = (type: string) => new Refusal(400, { code: 'BusinessException', context: { type } });
+
+const authorisations = new Map<string, { customer: Customer; reason: AuthenticationReason; timeOfExpiry: number }>();
+
+/** Refuses a token that wasn't given to this customer for this. */
+export function checkAuthorisation(service: Service, customer: Customer, token: string, reason: AuthenticationReason): void {
+  const given = authorisations.get(token);
+  if (given?.customer !== customer || given.reason !== reason || given.timeOfExpiry < service.now())
+    throw new Refusal(403, { code: 'InvalidAuthorisation' });
+}
 
 /** Who confirms what is sensitive gets a token for it: by their password, or by what only their device can sign. */
 export function answerPasscode(service: Service): void {
   const getDevice = ({ customer, deviceId }: Session) => `${customer.id} ${deviceId}`;
   const publicKeys = new Map<string, string>();
   const challenges = new Map<string, string>();
-  const authorise = (reason: AuthenticationReason) => ({ token: randomUUID(), timeOfExpiry: service.now() + 5 * Time.MINUTE, reason });
+  const authorise = (customer: Customer, reason: AuthenticationReason) => {
+    const token = randomUUID();
+    const timeOfExpiry = service.now() + 5 * Time.MINUTE;
+    authorisations.set(token, { customer, reason, timeOfExpiry });
+    return { token, timeOfExpiry, reason };
+  };
 
   service.answer(useAuthoriseWithCredentialsEndpoint, ({ customer, body: { username, password, reason } }) => {
     if (username !== customer.email || password !== customer.password) throw new Refusal(403, { code: 'InvalidCredentials' });
-    return authorise(reason);
+    return authorise(customer, reason);
   });
 
   service.answer(useSetBiometricRSAPublicKeyEndpoint, ({ session, body }) => void publicKeys.set(getDevice(session), body.publicKey));
@@ -45,7 +60,7 @@ export function answerPasscode(service: Service): void {
       .digest('hex');
     const isSigned = challenge !== undefined && createVerify('RSA-SHA256').update(message).verify(publicKey, signature, 'base64');
     if (!isSigned) throw refuseAs('InvalidSignature');
-    return authorise(reason);
+    return authorise(session.customer, reason);
   });
 
   service.answer(useChangePasscodePreferences, () => undefined);

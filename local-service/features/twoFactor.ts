@@ -35,7 +35,7 @@ import {
 } from '@/features/authentication/twoFactorStatus';
 import { useVerifyAuthorization } from '@/features/verification/useVerifyAuthorization';
 import type { Customer } from '../customers';
-import { Refusal, type Request, type Service, type Session, readClient } from '../service';
+import { Refusal, type Request, type Service, type Session, type SessionRequest, readClient } from '../service';
 
 const CODE_VALIDITY_MS = 2 * 60 * 1000;
 const provider = 'ONFIDO' as const;
@@ -150,9 +150,15 @@ export function takeSecondFactor(
   return checkAnswer(service, customer, body.twoFactorAuth);
 }
 
+/** In which the customer has given the second factor. */
+const proven = new WeakSet<Session>();
+
+/** For a request of somebody who is logged in: refuses until their session has given the second factor. */
+export function checkSecondFactor(service: Service, { customer, session, headers }: SessionRequest): void {
+  if (customer.secondFactor && !proven.has(session)) throw demandSecondFactor(service, customer, headers);
+}
+
 export function answerTwoFactor(service: Service): void {
-  /** In which the customer has given the second factor. */
-  const proven = new WeakSet<Session>();
   const tokens = new Set<string>();
   const issueToken = () => {
     const token = randomUUID();
@@ -163,8 +169,8 @@ export function answerTwoFactor(service: Service): void {
     if (!tokens.has(token)) throw new Refusal(403, { code: 'InvalidAuthorisation' });
   };
 
-  service.answer(useCheckTwoFactorAuthenticationStatus, ({ customer, session, headers }) => {
-    if (customer.secondFactor && !proven.has(session)) throw demandSecondFactor(service, customer, headers);
+  service.answer(useCheckTwoFactorAuthenticationStatus, (request) => {
+    checkSecondFactor(service, request);
     return {};
   });
   service.answer(useSubmitTwoFactorAuthenticationCode, ({ customer, session, body }) => {

@@ -91,6 +91,7 @@ const namespaces: Record<string, () => Texts> = {
   label: () => require('~/assets/texts/en/label.json'),
   'limited-trading': () => require('~/assets/texts/en/limited-trading.json'),
   'locked-quantities': () => require('~/assets/texts/en/locked-quantities.json'),
+  lockedfunds: () => require('~/assets/texts/en/lockedfunds.json'),
   loginviewcontroller: () => require('~/assets/texts/en/loginviewcontroller.json'),
   'main-tabs': () => require('~/assets/texts/en/main-tabs.json'),
   managefunds: () => require('~/assets/texts/en/managefunds.json'),
@@ -102,6 +103,7 @@ const namespaces: Record<string, () => Texts> = {
   'move-funds': () => require('~/assets/texts/en/move-funds.json'),
   movefundssuccessviewcontroller: () => require('~/assets/texts/en/movefundssuccessviewcontroller.json'),
   movefundsviewcontroller: () => require('~/assets/texts/en/movefundsviewcontroller.json'),
+  newbankaccount: () => require('~/assets/texts/en/newbankaccount.json'),
   'non-complex-awareness': () => require('~/assets/texts/en/non-complex-awareness.json'),
   'onboarding-waitlist': () => require('~/assets/texts/en/onboarding-waitlist.json'),
   onboarding: () => require('~/assets/texts/en/onboarding.json'),
@@ -117,6 +119,7 @@ const namespaces: Record<string, () => Texts> = {
   'password-rules': () => require('~/assets/texts/en/password-rules.json'),
   passwordrecovery: () => require('~/assets/texts/en/passwordrecovery.json'),
   passwordrecoveryviewcontroller: () => require('~/assets/texts/en/passwordrecoveryviewcontroller.json'),
+  payment: () => require('~/assets/texts/en/payment.json'),
   payments: () => require('~/assets/texts/en/payments.json'),
   'pending-order': () => require('~/assets/texts/en/pending-order.json'),
   'pending-orders': () => require('~/assets/texts/en/pending-orders.json'),
@@ -187,6 +190,9 @@ const namespaces: Record<string, () => Texts> = {
   'watchlists-bar': () => require('~/assets/texts/en/watchlists-bar.json'),
   'watchlists-search': () => require('~/assets/texts/en/watchlists-search.json'),
   welcome: () => require('~/assets/texts/en/welcome.json'),
+  withdraw: () => require('~/assets/texts/en/withdraw.json'),
+  withdrawal: () => require('~/assets/texts/en/withdrawal.json'),
+  withdrawstatus: () => require('~/assets/texts/en/withdrawstatus.json'),
 };
 
 /** By the namespace as keys write it, so that a look-up spares itself the lower case. */

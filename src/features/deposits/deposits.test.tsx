@@ -3,11 +3,11 @@ import { amplitudeArch } from '@/core/analytics/amplitude';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
+import { getAmountInputScalingThresholds } from '@/features/payments/amountInputSettings';
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { getAmountInputScalingThresholds } from './amount/amountInputSettings';
 import { depositArch } from './depositArch';
 import {
   getDepositFlowState,

@@ -1,4 +1,16 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { WithdrawalScreenIds } from './withdrawalScreenIds';
 
 /** Where a withdrawal begins. */
-export const withdrawalAmountScreen = notBuiltScreen<{ sourceUI: string }>('withdrawalAmount');
+export const withdrawalAmountScreen = registerScreen<{ sourceUI: string }>({
+  id: 'withdrawalAmount',
+  header: {
+    getTitle: (translate) => translate('label.withdraw'),
+    getDescription: (translate) => translate('withdrawal.from-account', { account: translate(`Account.${getAccountTradingType()}`) }),
+  },
+  layouts: LayoutPresets.SingleColumn(WithdrawalScreenIds),
+  content: lazy(() => import('./screens/WithdrawalAmountScreen').then((module) => module.WithdrawalAmountScreen)),
+});

@@ -4,7 +4,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import type { AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
-import { useShouldUseCustomKeyboard } from './amountInputSettings';
+import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
 import { type AmountSlot, Input, type InputProps } from './Input';
 import { DepositAmountInputCustomKeyboard, DepositAmountInputCustomSuggestions, type Suggestions } from './keyboards';
 

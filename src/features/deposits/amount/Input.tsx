@@ -4,7 +4,11 @@ import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
-import { AmountInputStaticProps, useAmountInputScalingThresholds, useShouldUseCustomKeyboard } from './amountInputSettings';
+import {
+  AmountInputStaticProps,
+  useAmountInputScalingThresholds,
+  useShouldUseCustomKeyboard,
+} from '@/features/payments/amountInputSettings';
 
 export type AmountSlot = ComponentType<{ currency: string; amount: number }>;
 

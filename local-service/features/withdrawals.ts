@@ -1,0 +1,121 @@
+import type { z } from 'zod';
+import { round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import { type WithdrawalMethodSchema, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
+import {
+  type WithdrawalTotalCashSchema,
+  useCheckWithdrawalDeclaration,
+  useGetCustomerWithdrawStatus,
+  useGetWithdrawalAccountDetails,
+  useGetWithdrawalSettings,
+  useGetWithdrawalTotalCash,
+  useSubmitWithdrawalRequest,
+} from '@/features/withdrawals/withdrawalEndpoints';
+import { type WithdrawalRequest, useGetWithdrawalRequests } from '@/features/withdrawals/withdrawalRequests';
+import { getCfdSummary, getWallets } from '../accountSummaries';
+import { convert } from '../currencies';
+import type { Account, Customer } from '../customers';
+import { Refusal, type Service } from '../service';
+import { checkAuthorisation } from './passcode';
+import { checkSecondFactor } from './twoFactor';
+
+const MINIMUM = 1;
+/** In pounds, over a day: whoever withdraws more declares that it is for nothing illegal. */
+const DECLARED_ABOVE = 5000;
+/** These are withdrawn, and the answer is lost on its way. */
+const AMOUNT_WITHOUT_ANSWER = 13.13;
+/** These never arrive, and nobody says so. */
+const AMOUNT_THAT_IS_LOST = 14.14;
+
+const bank = {
+  id: 'bank-6819',
+  providerId: 4,
+  type: 'BANK',
+  name: 'GB••••••6819',
+  expired: false,
+  isVerifiable: true,
+  verificationStatus: 'VERIFIED',
+  withdrawalLimit: null,
+} satisfies z.input<typeof WithdrawalMethodSchema>;
+const methods: z.input<typeof WithdrawalMethodSchema>[] = [
+  bank,
+  { ...bank, id: 'bank-2207', name: 'GB••••••2207', verificationStatus: 'VERIFYING', withdrawalLimit: 2000 },
+  { ...bank, id: 'card-4242', providerId: 1, type: 'VISA', name: '4242', isVerifiable: false, withdrawalLimit: 500 },
+];
+
+/** Cash that goes home. */
+export function answerWithdrawals(service: Service): void {
+  const requestsOf = new WeakMap<Account, WithdrawalRequest[]>();
+  const getRequests = (account: Account) => requestsOf.get(account) ?? [];
+
+  const getTotal = (account: Account, currency: string): z.input<typeof WithdrawalTotalCashSchema> => {
+    if (account.tradingType === 'CFD') {
+      return { amount: currency === account.currencyCode ? Math.max(0, getCfdSummary(service, account).cash.free ?? 0) : 0 };
+    }
+    const amount = getWallets(service, account)[currency]?.investPot ?? 0;
+    const blocked = round((service.ledger.wallets(account.id)[currency]?.investPot ?? 0) - amount, 2);
+    return { amount, blockedForOrders: blocked || undefined };
+  };
+  /** In pounds. */
+  const getPastDay = ({ accounts }: Customer) =>
+    accounts
+      .flatMap(({ id }) => service.ledger.entries(id))
+      .filter(({ kind, at }) => kind === 'withdrawal' && at > service.now() - Time.DAY)
+      .reduce((sum, { cents, currency }) => sum - convert(cents / 100, currency, 'GBP'), 0);
+
+  service.answer(useGetCustomerWithdrawStatus, () => ({ canWithdraw: true }));
+  service.answer(useGetWithdrawalSettings, () => ({ canWithdrawStatus: 'YES' as const }));
+  service.answer(useGetWithdrawalAccountDetails, ({ query }) => ({
+    minimum: MINIMUM,
+    bankAccountInfoDescriptors:
+      query.get('currency') === 'GBP'
+        ? [{ accountNumber: 'BBAN' as const, code: 'SORT' as const }, { accountNumber: 'IBAN' as const }]
+        : [{ accountNumber: 'IBAN' as const, code: 'SWIFT' as const }],
+    sepaCountryCodes: ['DE', 'ES', 'FR', 'GB', 'IE', 'IT', 'NL', 'PL'],
+  }));
+  service.answer(useGetWithdrawalTotalCash, ({ account, query }) => getTotal(account, query.get('currency') ?? ''));
+  service.answer(useGetWithdrawalMethods, () => methods);
+  service.answer(useGetWithdrawalRequests, ({ account, query }) => {
+    const offset = Number(query.get('offset'));
+    return getRequests(account).slice(offset, offset + Number(query.get('limit')));
+  });
+
+  service.answer(useCheckWithdrawalDeclaration, ({ customer, query }) => {
+    const pastDayWithdrawn = getPastDay(customer);
+    const currency = query.get('currency') ?? '';
+    if (pastDayWithdrawn + convert(Number(query.get('amount')), currency, 'GBP') <= DECLARED_ABOVE) return;
+    const context = {
+      type: 'WithdrawCheckExceeded',
+      date: new Date(service.now() - Time.DAY).toISOString(),
+      pastDayWithdrawn: round(convert(pastDayWithdrawn, 'GBP', currency), 2),
+    };
+    throw new Refusal(409, { code: 'BusinessException', context });
+  });
+
+  service.answer(useSubmitWithdrawalRequest, (request) => {
+    const { account, customer, body } = request;
+    const { amount, currency, withdrawMethod, token } = body;
+    const refuse = (code: string) => new Refusal(400, { code });
+    checkAuthorisation(service, customer, token, 'WITHDRAWAL');
+    checkSecondFactor(service, request);
+    const method = methods.find(({ id, providerId }) => id === withdrawMethod.id && providerId === withdrawMethod.providerId);
+    if (!method) throw refuse('PaymentMethodNotFound');
+    const { amount: free } = getTotal(account, currency);
+    if (account.tradingType === 'SIPP') throw new Refusal(403, { code: 'WithdrawalNotAllowed' });
+    if (!(amount > 0) || amount < Math.min(MINIMUM, free)) throw refuse('InvalidAmount');
+    if (amount > free) throw refuse('InsufficientFunds');
+    if (method.withdrawalLimit !== null && amount > method.withdrawalLimit) throw refuse('WithdrawalLimitExceeded');
+    if (amount === AMOUNT_THAT_IS_LOST) throw new Refusal(504, undefined);
+    const at = service.now();
+    const { id } = service.ledger.write({ accountId: account.id, at, kind: 'withdrawal', currency, cents: -round(amount * 100) });
+    const made: WithdrawalRequest = {
+      id: String(id),
+      currency,
+      quantity: amount,
+      status: 'IN_EXECUTION',
+      time: new Date(at).toISOString(),
+    };
+    requestsOf.set(account, [made, ...getRequests(account)]);
+    if (amount === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
+  });
+}

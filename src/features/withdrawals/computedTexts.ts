@@ -1,0 +1,3 @@
+export const computedTexts = {
+  'withdrawal.verification-status.{}': ['UNVERIFIED', 'VERIFYING'],
+};

@@ -1,0 +1,38 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { CoreView } from '@/core/ui/CoreView';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { round } from '@/core/util/rounding';
+import { withdrawalLockedFundsRewardsFlyout } from '../lockedFundsFlyouts';
+import { useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
+
+export function FundsBreakdownFlyoutContent({ currency, close }: FlyoutContentProps<{ currency: string }>) {
+  const t = useTranslate();
+  const { data: total } = useGetWithdrawalTotalCash({ query: { currency } });
+  const format = useCurrencyFormatter('precision-2', currency);
+  const explainLocks = withdrawalLockedFundsRewardsFlyout.useOpen(() => ({ currency }));
+  const { amount = 0, lockedCash, blockedForOrders: ordered = 0 } = total ?? {};
+  const locked = lockedCash?.total ?? 0;
+  return (
+    <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
+      <KeyValueItem.HorizontalV2 keyText={t('withdrawal.all-cash')} valueText={format(round(amount + locked + ordered, 2))} />
+      {ordered !== 0 && <KeyValueItem.HorizontalV2 keyText={t('withdrawal.held-for-orders')} valueText={format(-ordered)} />}
+      {locked !== 0 && (
+        <KeyValueItem.HorizontalV2
+          keyText={t('UIControls.lockedFunds')}
+          keyUnderline
+          onKeyAreaPress={explainLocks}
+          valueText={format(-locked)}
+        />
+      )}
+      <KeyValueItem.HorizontalV2 keyText={t('withdrawal.can-withdraw')} valueText={format(amount)} />
+      <FlyoutFooterPortal>
+        <BottomActions primaryButton={{ text: t('UIControls.OK'), onPress: () => close() }} />
+      </FlyoutFooterPortal>
+    </CoreView>
+  );
+}

@@ -1,0 +1,29 @@
+import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { CoreText } from '@/core/ui/CoreText';
+import { readMoment } from '@/core/util/calendarDate';
+import type { WithdrawalDeclaration } from '../withdrawalDeclarationFlyout';
+
+type Props = FlyoutContentProps<WithdrawalDeclaration & { onAccept: (close: () => void) => void }, boolean>;
+
+export function WithdrawalDeclarationFlyoutContent({ currency, amount, date, onAccept, close }: Props) {
+  const t = useTranslate();
+  const formatAmount = useCurrencyFormatter('precision-2', currency);
+  const formatDate = useDateFormatter('1 Jan 1970');
+  return (
+    <>
+      <CoreText.ContentLight textAlign="center" marginHorizontal={20} marginVertical={10}>
+        {t('Withdraw.declaration.message', { date: formatDate(readMoment(date) ?? 0), currencyAmount: formatAmount(amount) })}
+      </CoreText.ContentLight>
+      <FlyoutFooterPortal>
+        <BottomActions
+          primaryButton={{ text: t('UIControls.accept'), onPress: () => onAccept(() => close(true)), testID: 'declaration-accept' }}
+          secondaryButton={{ text: t('UIControls.decline'), onPress: () => close(), testID: 'declaration-decline' }}
+        />
+      </FlyoutFooterPortal>
+    </>
+  );
+}

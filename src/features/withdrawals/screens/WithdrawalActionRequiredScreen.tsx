@@ -1,0 +1,18 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
+import { WithdrawalActionRequired } from './WithdrawalActionRequired';
+
+export function WithdrawalActionRequiredScreen() {
+  const t = useTranslate();
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{
+        primaryButton: { text: t('MoreViewController.contactUs'), onPress: openSupportChatConversationsScreen },
+      }}
+    >
+      <WithdrawalActionRequired />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,66 @@
+import type { ComponentProps } from 'react';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithInput';
+import { withdrawalFundsBreakdownFlyout } from '../lockedFundsFlyouts';
+import { useGetWithdrawalAccountDetails, useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
+
+type InputProps = ComponentProps<typeof PaymentsSliderWithInput>;
+type Props = Pick<InputProps, 'currency' | 'value' | 'onChange'> & Partial<InputProps>;
+
+const TOTAL_LIFE = 9001;
+
+export function WithdrawalAmountInput({ currency, ...props }: Props) {
+  const { data: details } = useGetWithdrawalAccountDetails({ query: { currency } });
+  const { data: total } = useGetWithdrawalTotalCash({ query: { currency } }, { staleAfterMs: TOTAL_LIFE });
+  return (
+    <>
+      <PaymentsSliderWithInput
+        currency={currency}
+        maximumFractionDigits={2}
+        sliderMin={0}
+        valueMin={details?.minimum}
+        valueMax={total?.amount}
+        testID="withdrawal-amount"
+        {...props}
+      />
+      <TotalCash currency={currency} />
+    </>
+  );
+}
+
+/** What can be withdrawn; a press tells why it isn't all. */
+function TotalCash({ currency }: { currency: string }) {
+  const t = useTranslate();
+  const { negative, text2 } = useColors();
+  const { data: total } = useGetWithdrawalTotalCash({ query: { currency } });
+  const format = useCurrencyFormatter('precision-2', currency);
+  const breakdown = withdrawalFundsBreakdownFlyout.useOpen(() => ({ currency }));
+  if (!total) return <Skeleton.Bone height={16} marginHorizontal={20} marginVertical={2} />;
+  const isHeldBack = !!total.lockedCash?.total || !!total.blockedForOrders;
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={5}
+      minHeight={20}
+      marginHorizontal={20}
+      hitSlop={12}
+      onPress={isHeldBack ? breakdown : undefined}
+      testID="withdrawal-total"
+    >
+      <CoreView flex={1}>
+        <CoreText.Caption color={text2}>{t('withdrawal.can-withdraw')}</CoreText.Caption>
+      </CoreView>
+      <CoreText.Caption plain monospacedDigits color={total.amount < 0 ? negative : text2}>
+        {format(total.amount)}
+      </CoreText.Caption>
+      {isHeldBack && <Icon name="info" size={16} colorStr={text2} />}
+    </CoreView>
+  );
+}

@@ -1,0 +1,155 @@
+import { useState } from 'react';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { showAlert } from '@/core/ui/components/alerts';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { Retry } from '@/core/ui/Retry';
+import { useColors } from '@/core/ui/theme';
+import { useOneAtATime } from '@/core/util/hooks';
+import { round } from '@/core/util/rounding';
+import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
+import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
+import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { canWithdrawAmountUsingPaymentMethod } from '../canWithdrawAmount';
+import { getIsWithdrawalUnderWay, submitWithdrawal, useIsWithdrawalUnderWay } from '../submitWithdrawal';
+import { useWithdrawalAmount, useWithdrawalCurrency } from '../withdrawalAmount';
+import {
+  useGetCustomerWithdrawStatus,
+  useGetWithdrawalAccountDetails,
+  useGetWithdrawalSettings,
+  useGetWithdrawalTotalCash,
+} from '../withdrawalEndpoints';
+import { findWithdrawalRestriction } from '../withdrawalRestriction';
+import { withdrawalSuccessScreen } from '../withdrawalScreens';
+import { SippFundsAccessRestrictedScreen } from './SippFundsAccessRestrictedScreen';
+import { WithdrawalActionRequiredScreen } from './WithdrawalActionRequiredScreen';
+import { WithdrawalAmountInput } from './WithdrawalAmountInput';
+import { WithdrawalPaymentMethods } from './WithdrawalPaymentMethods';
+
+export function WithdrawalAmountScreen(_props: ScreenProps<{ sourceUI: string }>) {
+  const { data: state } = useGetCustomerWithdrawStatus({});
+  const { data: settings } = useGetWithdrawalSettings({});
+  const restriction = findWithdrawalRestriction({
+    canWithdraw: state?.canWithdraw,
+    status: settings?.canWithdrawStatus,
+    tradingType: useAccountTradingType(),
+  });
+  if (restriction === 'pension') return <SippFundsAccessRestrictedScreen />;
+  return restriction ? <WithdrawalActionRequiredScreen /> : <WithdrawalForm />;
+}
+
+function WithdrawalForm() {
+  const t = useTranslate();
+  const { warning } = useColors();
+  const { currency, setCurrency, investPotAllowedCurrencies, spendingPotAllowedCurrencies } = useWithdrawalCurrency();
+  const { amount, isAmountValid, minAmount, maxAmount, setAmount } = useWithdrawalAmount(currency);
+  const details = useGetWithdrawalAccountDetails({ query: { currency } });
+  const total = useGetWithdrawalTotalCash({ query: { currency } });
+  const [chosen, setChosen] = useState<{ currency: string; method: WithdrawalMethod | undefined }>();
+  const method = chosen?.currency === currency ? chosen.method : undefined;
+  const isSending = useIsWithdrawalUnderWay();
+  const shakeable = useShakeableRef();
+  const format = useCurrencyFormatter('precision-2', currency);
+  const formatShort = useCurrencyFormatter('monetary-precision', currency);
+
+  const otherCurrencies = { otherCurrenciesStrategy: 'collapse' } as const;
+  const moveCash = (currencyCode: string) =>
+    void spendingPotsMoveCashScreen.open({ fromPot: 'spending', currencyCode, sourceUI: 'withdraw' }, { strategy: 'modal' });
+  const changeCurrency = changeCurrencyFlyout.useOpen(() => ({
+    title: t('payments.change-currency-flyout.title'),
+    initialPotType: 'invest',
+    loggingProps: { sourceUI: 'withdraw' },
+    exchangeFundsScreenParams: { sourceUI: 'withdraw', currencyCode: currency },
+    includeLockedCash: true,
+    canChangePot: true,
+    investPotCurrencyWalletsProps: {
+      ...otherCurrencies,
+      allowedCurrencies: investPotAllowedCurrencies,
+      selectedCurrencyCode: currency,
+      onCurrencySelect: (code) => void (getIsWithdrawalUnderWay() || setCurrency(code)),
+      tabBarMarginBottom: 20,
+    },
+    spendingPotCurrencyWalletsProps: {
+      ...otherCurrencies,
+      allowedCurrencies: spendingPotAllowedCurrencies,
+      walletRightButtonConfig: { type: 'move-cash' },
+      onCurrencySelect: moveCash,
+      tabBarMarginBottom: 20,
+    },
+  }));
+
+  const canCarry = method !== undefined && canWithdrawAmountUsingPaymentMethod(amount, method);
+  const getProblem = () => {
+    if (maxAmount === undefined || minAmount === undefined) return undefined;
+    if (maxAmount <= 0) return t('withdrawal.problem.nothing', { currency });
+    if (amount > maxAmount) return t('withdrawal.problem.too-much', { limit: format(maxAmount) });
+    if (amount === 0) return undefined;
+    if (amount < minAmount) return t('withdrawal.problem.too-little', { limit: format(minAmount) });
+    return method && !canCarry ? t('withdrawal.problem.method-limit', { limit: format(method.withdrawalLimit ?? 0) }) : undefined;
+  };
+  const problem = getProblem();
+  const isReady = isAmountValid && canCarry;
+  const { amount: free = 0, lockedCash, blockedForOrders = 0 } = total.data ?? {};
+  const rest = round(free + (lockedCash?.total ?? 0) + blockedForOrders - amount, 2);
+  const getHint = () => {
+    if (isReady) return t('withdrawal.outcome', { rest: format(rest) });
+    return isAmountValid ? t('withdrawal.problem.no-method') : t('withdrawal.problem.empty');
+  };
+
+  const submit = useOneAtATime(async () => {
+    if (isSending) return;
+    if (!isReady) return shakeable.current?.shake();
+    dismissKeyboard();
+    const result = await submitWithdrawal({ currency, amount, withdrawalMethod: method });
+    if (!result) return;
+    if (result.ok) return void (await withdrawalSuccessScreen.open({}, { behaviour: 'replace-all' }));
+    if (!isOutcomeUnknown(result.error)) return result.error.handle();
+    // A second press must not send it once more.
+    setAmount(0);
+    showAlert({ title: t('withdrawal.unknown.title'), message: t('withdrawal.unknown.message', { amount: format(amount) }) });
+  });
+
+  const failed = [details, total].filter(({ data, error }) => !data && error);
+  if (failed.length > 0) {
+    return (
+      <Retry onRetry={() => Promise.all(failed.map(({ refresh }) => refresh()))} isLoading={failed.some(({ isLoading }) => isLoading)} />
+    );
+  }
+  return (
+    <CoreScrollView
+      keyboardShouldPersistTaps="handled"
+      bottomActionsProps={{
+        description: problem ?? getHint(),
+        descriptionColor: problem ? warning : undefined,
+        primaryButton: {
+          text: amount > 0 ? t('withdrawal.withdraw-amount', { amount: formatShort(amount) }) : t('label.withdraw'),
+          faded: !isReady,
+          loading: isSending,
+          onPress: submit,
+          testID: 'withdraw-button',
+        },
+      }}
+    >
+      <WithdrawalAmountInput
+        currency={currency}
+        value={amount}
+        onChange={setAmount}
+        valueMin={minAmount}
+        onCurrencyPress={changeCurrency}
+        shakeableRef={shakeable}
+        disabled={isSending}
+      />
+      <WithdrawalPaymentMethods
+        currency={currency}
+        amount={amount}
+        withdrawalMethod={method}
+        onMethodChange={(next) => void (getIsWithdrawalUnderWay() || setChosen({ currency, method: next }))}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,139 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { delay } from '@/core/util/time';
+import { LocalAuthentication } from '@/features/authentication/localAuthentication';
+import { payments } from '@/features/payments/registerPayments';
+import { wallets } from '@/features/wallets/registerWallets';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { canWithdrawAmountUsingPaymentMethod } from './canWithdrawAmount';
+import { withdrawals } from './registerWithdrawals';
+import { followTotal, getWithdrawalBounds } from './withdrawalAmount';
+import { withdrawalAmountScreen } from './withdrawalAmountScreen';
+import { useGetWithdrawalTotalCash } from './withdrawalEndpoints';
+import { useGetWithdrawalRequests } from './withdrawalRequests';
+import { findWithdrawalRestriction } from './withdrawalRestriction';
+
+const session = setUpSession({ features: [payments, wallets, withdrawals], email: 'juno@example.com' });
+beforeAll(() => LocalAuthentication.init({ customerId: 10, deviceId: 'device' }));
+
+test.each([
+  [0, 0, false],
+  [0, undefined, false],
+  [100, 100, true],
+  [100.01, 100, false],
+  [1e6, null, true],
+])('%d to a method with the limit %p: %p', (amount, withdrawalLimit, expected) => {
+  expect(canWithdrawAmountUsingPaymentMethod(amount, { withdrawalLimit })).toBe(expected);
+});
+
+test.each([
+  [10, 6, 6],
+  [1, 0, 1],
+  [1, -12.5, 1],
+  [undefined, 6, undefined],
+  [1, undefined, 1],
+])('with a minimum of %p and %p to withdraw, the least is %p', (minimum, maximum, expected) => {
+  expect(getWithdrawalBounds(minimum, maximum).minAmount).toBe(expected);
+});
+
+test.each([
+  [500, 500, 480, 480],
+  [100, 500, 480, 100],
+  [500, 500, 0, 500],
+])('%d of %d becomes, once there are %d, %d', (amount, previous, next, expected) => {
+  expect(followTotal(amount, previous, next)).toBe(expected);
+});
+
+test.each([
+  [{ canWithdraw: true, status: 'YES', tradingType: 'EQUITY' }, undefined],
+  [{ tradingType: 'SIPP' }, 'pension'],
+  [{ canWithdraw: false, tradingType: 'EQUITY' }, 'action-required'],
+  [{ status: 'NO_LIMIT_REACHED', tradingType: 'EQUITY' }, 'action-required'],
+  [{ status: 'ONLY_EQUITY_ISA', tradingType: 'ISA' }, undefined],
+  [{ status: 'ONLY_EQUITY_ISA', tradingType: 'CFD' }, 'action-required'],
+  [{ status: 'UNKNOWN', tradingType: 'CFD' }, undefined],
+] as const)('%j is held back by %p', (known, expected) => expect(findWithdrawalRestriction(known)).toBe(expected));
+
+/** Two presses of one button count as one when they follow sooner than anybody means them. */
+const press = async (testId: string) => {
+  await delay(450);
+  fireEvent.click(await screen.findByTestId(testId));
+};
+const readTotal = async () => {
+  const result = await useGetWithdrawalTotalCash.execute({ query: { currency: 'GBP' } }, { staleAfterMs: 0 });
+  if (!result.ok) throw new Error('The total is missing');
+  return result.data.amount;
+};
+const readRequests = async () => {
+  const result = await useGetWithdrawalRequests.endpoint.execute({ query: { limit: 20, offset: 0 } });
+  return result.ok ? result.data.map(({ quantity }) => quantity) : undefined;
+};
+const confirm = async () => fireEvent.click(await screen.findByText('Yes, that’s me'));
+
+async function open(): Promise<void> {
+  renderInApp(<></>);
+  closeAllAlerts();
+  withdrawalAmountScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId(/^screen-withdrawal/)).toBeNull());
+  await withdrawalAmountScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  await screen.findByTestId('withdrawal-method-bank-6819');
+}
+const type = (amount: string) => fireEvent.change(screen.getByTestId('withdrawal-amount'), { target: { value: amount } });
+
+test('what can’t be withdrawn is told before the press', async () => {
+  await open();
+  type('9999999');
+  expect(await screen.findByText(/^You can withdraw up to £/)).toBeTruthy();
+  type('600');
+  expect(await screen.findByText('Choose where your money goes')).toBeTruthy();
+  expect(screen.getByTestId('withdrawal-method-card-4242').getAttribute('aria-disabled')).toBe('true');
+});
+
+async function withdraw(amount: string): Promise<void> {
+  await open();
+  type(amount);
+  await press('withdrawal-method-bank-6819');
+  await press('withdraw-button');
+}
+
+test('who presses twice withdraws once, and the cash is that much less', async () => {
+  const before = await readTotal();
+  await withdraw('100.5');
+  await press('withdraw-button');
+  await session.service.control('delay', { path: '/rest/withdrawals/v9/requests', ms: 700 });
+  await confirm();
+  await press('withdraw-button');
+  expect(await screen.findByText('Withdrawal submitted')).toBeTruthy();
+  await session.service.control('delay', { path: '/rest/withdrawals/v9/requests', ms: 0 });
+  expect(await readTotal()).toBeCloseTo(before - 100.5);
+  expect(await readRequests()).toEqual([100.5]);
+});
+
+test('without an answer the requests tell that it was made', async () => {
+  await withdraw('13.13');
+  await confirm();
+  expect(await screen.findByText('Withdrawal submitted')).toBeTruthy();
+  expect(await readRequests()).toEqual([13.13, 100.5]);
+});
+
+test('what nobody can tell is called neither done nor failed, and isn’t sent again by another press', async () => {
+  await withdraw('14.14');
+  await confirm();
+  expect(await screen.findByText('We don’t know yet whether your withdrawal arrived')).toBeTruthy();
+  expect(screen.queryByText('Withdrawal submitted')).toBeNull();
+  expect(screen.getByTestId('withdraw-button').textContent).toBe('Withdraw');
+});
+
+test('a great sum is declared first; who declines sends nothing', async () => {
+  const before = await readTotal();
+  await withdraw('5000');
+  expect(await screen.findByText(/you have withdrawn £113.63/)).toBeTruthy();
+  await press('declaration-decline');
+  await waitFor(() => expect(screen.getByTestId('withdraw-button').getAttribute('aria-busy')).not.toBe('true'));
+  expect(screen.queryByText('Yes, that’s me')).toBeNull();
+  await press('withdraw-button');
+  await press('declaration-accept');
+  await confirm();
+  expect(await screen.findByText('Withdrawal submitted')).toBeTruthy();
+  expect(await readTotal()).toBeCloseTo(before - 5000);
+});
