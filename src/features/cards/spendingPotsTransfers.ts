@@ -1,7 +1,9 @@
 import { z } from 'zod';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
 import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
 import { notBuilt } from '@/core/util/notBuilt';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 
 const SpendingPotSchema = z.enum(['SPENDING', 'INVEST']);
 
@@ -38,6 +40,21 @@ export const useGetSpendingPotsTransfers = createUsePaginatedEndpoint({
     getNextPagePayload: (page) => (page.length < PAGE_SIZE ? null : { query: { pageSize: PAGE_SIZE, cursorId: page.at(-1)?.id } }),
   },
   entities: { extractEntitiesFromResponse: (transfers) => transfers, extractEntityId: ({ id }) => id },
+});
+
+/** Moves cash from one pot of the account to the other. */
+export const useCreateSpendingPotsTransfer = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'createSpendingPotsTransfer',
+      method: 'POST',
+      path: '/rest/spending-pots/v1/transfers',
+      payload: {
+        body: z.object({ fromPot: SpendingPotSchema, toPot: SpendingPotSchema, amount: z.number(), currencyCode: z.string() }),
+      },
+    },
+  },
+  onDidExecute: () => void fetchAccountTradingData(),
 });
 
 export const SpendingPotsTransferHistoryItem = (_props: { transfer: SpendingPotsTransfer }) => notBuilt('a transfer between pots', null);

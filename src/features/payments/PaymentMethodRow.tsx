@@ -56,7 +56,7 @@ export function PaymentMethodRow({
         paddingHorizontal={DefaultScrollViewPadding}
         paddingVertical={10}
         backgroundColor={highlight ? highlightBrand : mainBackground}
-        hoverPressBaseColor={hover}
+        hoverPressBaseColor={highlight ? undefined : hover}
         disabled={disabled}
         onPress={onPress}
         testID={testID}
@@ -82,7 +82,7 @@ export function PaymentMethodRow({
               alignItems="center"
               justifyContent="center"
             >
-              <Icon name="tick" size={16} colorStr="#ffffff" />
+              <Icon name="tick" size={16} colorStr={mainBackground} />
             </CoreView>
           )}
         </CoreView>

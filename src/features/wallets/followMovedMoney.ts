@@ -1,3 +1,4 @@
+import { useCreateSpendingPotsTransfer } from '@/features/cards/spendingPotsTransfers';
 import { useExchangeFunds } from './exchangeEndpoints';
 import { useGetInterestOnCashOverview } from './interestEndpoints';
 import { refetchWallets } from './walletsEndpoint';
@@ -12,4 +13,5 @@ export function followMovedMoney(): void {
     refetchWallets(fromCurrency, toCurrency);
     refreshInterestOn(fromCurrency, toCurrency);
   });
+  useCreateSpendingPotsTransfer.onDidExecute((_answer, { body: { currencyCode } }) => refetchWallets(currencyCode));
 }

@@ -1,5 +1,8 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { fetchAccountTradingData, getHasAccountTradingData } from '@/store/account/accountTradingData';
 
 /** From all the cash in a currency down to what can be withdrawn. */
 export const withdrawalFundsBreakdownFlyout = registerFlyout<{ currency: string }>({
@@ -7,6 +10,25 @@ export const withdrawalFundsBreakdownFlyout = registerFlyout<{ currency: string 
   header: { getTitle: (translate, { currency }) => translate('withdrawal.breakdown', { currency }) },
   content: lazy(() => import('./flyouts/FundsBreakdownFlyoutContent').then((module) => module.FundsBreakdownFlyoutContent)),
   shouldAvoidKeyboard: false,
+});
+
+/** The orders that cash is held for. */
+export const withdrawalLockedFundsPendingOrdersFlyout = registerFlyout<{ currency: string }>({
+  id: 'withdrawalLockedFundsPendingOrders',
+  header: { getTitle: (translate) => translate('UIControls.lockedFunds') },
+  content: lazy(() =>
+    import('./flyouts/LockedFundsPendingOrdersFlyoutContent').then((module) => module.LockedFundsPendingOrdersFlyoutContent),
+  ),
+  scrollable: false,
+  shouldAvoidKeyboard: false,
+  async onWillOpen() {
+    if (getHasAccountTradingData()) return { continue: true };
+    startGlobalLoader('with-mask');
+    await fetchAccountTradingData().finally(() => stopGlobalLoader('with-mask'));
+    const isThere = getHasAccountTradingData();
+    if (!isThere) showSomethingWentWrongAlert();
+    return { continue: isThere };
+  },
 });
 
 /** Cash that can't be withdrawn before a date. */

@@ -1,9 +1,8 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import './lockedFundsFlyouts';
 import './sippFundsAccessRestrictedScreen';
 import './withdrawalAmountScreen';
-import './withdrawalDeclarationFlyout';
+import './withdrawalLimitInfo';
 import './withdrawalScreens';
 
 export const withdrawals: Feature = {
@@ -12,11 +11,7 @@ export const withdrawals: Feature = {
     onAfterLogIn(async () => {
       if (isFollowing) return;
       isFollowing = true;
-      const [{ useExchangeFunds }, { useGetWithdrawalTotalCash }] = await Promise.all([
-        import('@/features/wallets/exchangeEndpoints'),
-        import('./withdrawalEndpoints'),
-      ]);
-      useExchangeFunds.onDidExecute(() => useGetWithdrawalTotalCash.reset());
+      (await import('./followMovedCash')).followMovedCash();
     });
   },
 };

@@ -137,3 +137,14 @@ test('a great sum is declared first; who declines sends nothing', async () => {
   expect(await screen.findByText('Withdrawal submitted')).toBeTruthy();
   expect(await readTotal()).toBeCloseTo(before - 5000);
 });
+
+test('what orders hold is part of the sum, and leads to the orders', async () => {
+  await session.logIn('ada@example.com');
+  await open();
+  await press('withdrawal-total');
+  const held = await screen.findByText('Held for orders');
+  await delay(450);
+  fireEvent.click(held);
+  expect(await screen.findByText(/ is held for these orders/)).toBeTruthy();
+  expect((await screen.findAllByTestId(/^pending-order|order-item/)).length).toBeGreaterThan(0);
+});

@@ -7,20 +7,28 @@ import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { round } from '@/core/util/rounding';
-import { withdrawalLockedFundsRewardsFlyout } from '../lockedFundsFlyouts';
+import { withdrawalLockedFundsPendingOrdersFlyout, withdrawalLockedFundsRewardsFlyout } from '../lockedFundsFlyouts';
 import { useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
 
 export function FundsBreakdownFlyoutContent({ currency, close }: FlyoutContentProps<{ currency: string }>) {
   const t = useTranslate();
   const { data: total } = useGetWithdrawalTotalCash({ query: { currency } });
   const format = useCurrencyFormatter('precision-2', currency);
+  const explainOrders = withdrawalLockedFundsPendingOrdersFlyout.useOpen(() => ({ currency }));
   const explainLocks = withdrawalLockedFundsRewardsFlyout.useOpen(() => ({ currency }));
   const { amount = 0, lockedCash, blockedForOrders: ordered = 0 } = total ?? {};
   const locked = lockedCash?.total ?? 0;
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
       <KeyValueItem.HorizontalV2 keyText={t('withdrawal.all-cash')} valueText={format(round(amount + locked + ordered, 2))} />
-      {ordered !== 0 && <KeyValueItem.HorizontalV2 keyText={t('withdrawal.held-for-orders')} valueText={format(-ordered)} />}
+      {ordered !== 0 && (
+        <KeyValueItem.HorizontalV2
+          keyText={t('withdrawal.held-for-orders')}
+          keyUnderline
+          onKeyAreaPress={explainOrders}
+          valueText={format(-ordered)}
+        />
+      )}
       {locked !== 0 && (
         <KeyValueItem.HorizontalV2
           keyText={t('UIControls.lockedFunds')}
