@@ -1,7 +1,10 @@
+import { randomUUID } from 'node:crypto';
 import type { z } from 'zod';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
+import { useAddBankAccount } from '@/features/payments/addBankAccountEndpoint';
 import { type WithdrawalMethodSchema, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
+import { useGetAddWithdrawalBankAccountOptions } from '@/features/withdrawals/addBankAccountOptions';
 import {
   type WithdrawalTotalCashSchema,
   useCheckWithdrawalDeclaration,
@@ -36,8 +39,9 @@ const bank = {
   isVerifiable: true,
   verificationStatus: 'VERIFIED',
   withdrawalLimit: null,
-} satisfies z.input<typeof WithdrawalMethodSchema>;
-const methods: z.input<typeof WithdrawalMethodSchema>[] = [
+} satisfies Method;
+type Method = z.input<typeof WithdrawalMethodSchema>;
+const known: readonly Method[] = [
   bank,
   { ...bank, id: 'bank-2207', name: 'GB••••••2207', verificationStatus: 'VERIFYING', withdrawalLimit: 2000 },
   { ...bank, id: 'card-4242', providerId: 1, type: 'VISA', name: '4242', isVerifiable: false, withdrawalLimit: 500 },
@@ -46,6 +50,10 @@ const methods: z.input<typeof WithdrawalMethodSchema>[] = [
 /** Cash that goes home. */
 export function answerWithdrawals(service: Service): void {
   const requestsOf = new WeakMap<Account, WithdrawalRequest[]>();
+  const addedBy = new WeakMap<Customer, Method[]>();
+  /** Hana has only ever paid by card. */
+  const getKnown = ({ email }: Customer) => known.filter(({ type }) => type === 'VISA' || email !== 'hana@example.com');
+  const getMethods = (customer: Customer) => [...getKnown(customer), ...(addedBy.get(customer) ?? [])];
   const getRequests = (account: Account) => requestsOf.get(account) ?? [];
 
   const getTotal = (account: Account, currency: string): z.input<typeof WithdrawalTotalCashSchema> => {
@@ -74,7 +82,16 @@ export function answerWithdrawals(service: Service): void {
     sepaCountryCodes: ['DE', 'ES', 'FR', 'GB', 'IE', 'IT', 'NL', 'PL'],
   }));
   service.answer(useGetWithdrawalTotalCash, ({ account, query }) => getTotal(account, query.get('currency') ?? ''));
-  service.answer(useGetWithdrawalMethods, () => methods);
+  service.answer(useGetWithdrawalMethods, ({ customer }) => getMethods(customer));
+  service.answer(useGetAddWithdrawalBankAccountOptions, () => ['MANUAL_BANK_ACCOUNT' as const]);
+  service.answer(useAddBankAccount, (request) => {
+    const { customer, body } = request;
+    checkSecondFactor(service, request);
+    const name = `••••••${body.iban.slice(-4)}`;
+    const method: Method = { ...bank, id: randomUUID(), name, verificationStatus: 'UNVERIFIED' };
+    addedBy.set(customer, [...(addedBy.get(customer) ?? []), method]);
+    return { id: method.id, providerId: method.providerId, type: 'BANK' as const, name, expired: false };
+  });
   service.answer(useGetWithdrawalRequests, ({ account, query }) => {
     const offset = Number(query.get('offset'));
     return getRequests(account).slice(offset, offset + Number(query.get('limit')));
@@ -98,7 +115,7 @@ export function answerWithdrawals(service: Service): void {
     const refuse = (code: string) => new Refusal(400, { code });
     checkAuthorisation(service, customer, token, 'WITHDRAWAL');
     checkSecondFactor(service, request);
-    const method = methods.find(({ id, providerId }) => id === withdrawMethod.id && providerId === withdrawMethod.providerId);
+    const method = getMethods(customer).find(({ id, providerId }) => id === withdrawMethod.id && providerId === withdrawMethod.providerId);
     if (!method) throw refuse('PaymentMethodNotFound');
     const { amount: free } = getTotal(account, currency);
     if (account.tradingType === 'SIPP') throw new Refusal(403, { code: 'WithdrawalNotAllowed' });

@@ -192,6 +192,7 @@ const namespaces: Record<string, () => Texts> = {
   welcome: () => require('~/assets/texts/en/welcome.json'),
   withdraw: () => require('~/assets/texts/en/withdraw.json'),
   withdrawal: () => require('~/assets/texts/en/withdrawal.json'),
+  withdrawfundsviewcontroller: () => require('~/assets/texts/en/withdrawfundsviewcontroller.json'),
   withdrawstatus: () => require('~/assets/texts/en/withdrawstatus.json'),
 };
 

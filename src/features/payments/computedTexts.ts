@@ -2,6 +2,7 @@ import { DepositMethodTypeSchema } from '@/core/schemas/depositMethods';
 import { challengeAnswers, testCards } from './cardCheckoutStandIn';
 import { refusalReasons } from './refusals';
 
+const bankCodes = ['SWIFT', 'SORT', 'BSB'];
 const types = DepositMethodTypeSchema.options;
 
 export const computedTexts = {
@@ -14,6 +15,9 @@ export const computedTexts = {
   'card-checkout.{}': ['card', 'challenge'],
   'card-checkout.{}.description': ['card', 'challenge'],
   'card-checkout.{}.{}': [...testCards.map((card) => ['card', card]), ...challengeAnswers.map((answer) => ['challenge', answer])],
+  'payments.bank-account.{}': ['IBAN', 'BBAN', ...bankCodes],
+  'payments.bank-account.{}.invalid': bankCodes,
+  'payments.bank-account.format.{}': ['IBAN', 'IBANSWIFT', 'BBAN', 'BBANSORT', 'BBANBSB', 'BBANSWIFT'],
   // The service has these, and names the warning.
   'deposit-warning.{}.title': [],
   'deposit-warning.{}.body': [],

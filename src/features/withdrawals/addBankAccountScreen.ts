@@ -1,4 +1,44 @@
+import { lazy } from '@/core/layout/lazy';
 import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { registerScreen } from '@/core/layout/registerScreen';
 
-/** Adds an account that money in this currency can be paid out to. */
-export const withdrawalAddBankAccountScreen = notBuiltScreen<{ currency: string }>('withdrawalAddBankAccount');
+type Params = { currency: string };
+
+/** Connects an account through the customer's bank. */
+export const withdrawalConnectBankAccountAuthScreen = notBuiltScreen<Params>('withdrawalConnectBankAccountAuth');
+
+export const withdrawalAddBankAccountManualScreen = registerScreen<Params>({
+  id: 'withdrawalAddBankAccountManual',
+  header: { getTitle: (translate) => translate('WithdrawFundsViewController.title') },
+  content: lazy(() => import('./screens/AddBankAccountManualScreen').then((module) => module.AddBankAccountManualScreen)),
+  async onWillOpen({ currency }) {
+    const { useGetWithdrawalAccountDetails } = await import('./withdrawalEndpoints');
+    const details = await useGetWithdrawalAccountDetails.execute({ query: { currency } });
+    if (!details.ok) details.error.handle();
+    return { continue: details.ok };
+  },
+});
+
+export const addBankAccountScreens = {
+  TRUE_LAYER: withdrawalConnectBankAccountAuthScreen,
+  MANUAL_BANK_ACCOUNT: withdrawalAddBankAccountManualScreen,
+};
+
+/** Adds an account that money in this currency can be paid out to. Where there is one way only, that opens in its place. */
+export const withdrawalAddBankAccountScreen = registerScreen<Params>({
+  id: 'withdrawalAddBankAccount',
+  header: { getTitle: (translate) => translate('WithdrawFundsViewController.title') },
+  content: lazy(() => import('./screens/AddBankAccountScreen').then((module) => module.AddBankAccountScreen)),
+  async onWillOpen(params, options) {
+    const { useGetAddWithdrawalBankAccountOptions } = await import('./addBankAccountOptions');
+    const ways = await useGetAddWithdrawalBankAccountOptions.execute({});
+    if (!ways.ok) {
+      ways.error.handle();
+      return { continue: false };
+    }
+    const [only, ...others] = ways.data;
+    if (!only || others.length > 0) return { continue: true };
+    await addBankAccountScreens[only].open(params, options);
+    return { continue: false };
+  },
+});

@@ -1,3 +1,5 @@
 export const computedTexts = {
   'withdrawal.verification-status.{}': ['UNVERIFIED', 'VERIFYING'],
+  'NewBankAccount.{}': ['TRUE_LAYER', 'MANUAL_BANK_ACCOUNT'],
+  'NewBankAccount.{}.description': ['TRUE_LAYER', 'MANUAL_BANK_ACCOUNT'],
 };

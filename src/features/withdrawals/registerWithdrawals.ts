@@ -1,5 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import './addBankAccountScreen';
 import './sippFundsAccessRestrictedScreen';
 import './withdrawalAmountScreen';
 import './withdrawalLimitInfo';

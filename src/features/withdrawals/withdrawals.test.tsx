@@ -70,13 +70,13 @@ const readRequests = async () => {
 };
 const confirm = async () => fireEvent.click(await screen.findByText('Yes, that’s me'));
 
-async function open(): Promise<void> {
+async function open(methodId = 'bank-6819'): Promise<void> {
   renderInApp(<></>);
   closeAllAlerts();
   withdrawalAmountScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId(/^screen-withdrawal/)).toBeNull());
   await withdrawalAmountScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
-  await screen.findByTestId('withdrawal-method-bank-6819');
+  await screen.findByTestId(`withdrawal-method-${methodId}`);
 }
 const type = (amount: string) => fireEvent.change(screen.getByTestId('withdrawal-amount'), { target: { value: amount } });
 
@@ -147,4 +147,21 @@ test('what orders hold is part of the sum, and leads to the orders', async () =>
   fireEvent.click(held);
   expect(await screen.findByText(/ is held for these orders/)).toBeTruthy();
   expect((await screen.findAllByTestId(/^pending-order|order-item/)).length).toBeGreaterThan(0);
+});
+
+test('who has no account that takes the amount adds one, and it is chosen', async () => {
+  await session.logIn('hana@example.com');
+  await open('card-4242');
+  type('600');
+  await press('add-bank-account-button');
+  const enter = (testId: string, value: string) => fireEvent.change(screen.getByTestId(testId), { target: { value } });
+  await screen.findByTestId('bank-account-code');
+  enter('bank-account-number', '1234 5678');
+  enter('bank-account-code', '20-15');
+  await press('next-button');
+  expect(await screen.findByText('A sort code has six digits')).toBeTruthy();
+  enter('bank-account-code', '20-15-75');
+  await press('next-button');
+  expect(await screen.findByText('••••••5678')).toBeTruthy();
+  expect(await screen.findByText(/^No fee/)).toBeTruthy();
 });

@@ -42,6 +42,7 @@ export function WithdrawalPaymentMethods({ currency, amount, withdrawalMethod, o
   const t = useTranslate();
   const { data: methods, error, isLoading, refresh } = useGetWithdrawalMethods({ query: { currency } });
   const { data: total } = useGetWithdrawalTotalCash({ query: { currency } });
+  const addAccount = withdrawalAddBankAccountScreen.useOpen({ currency });
   const [openingKey, setOpeningKey] = useState<string>();
 
   useEffect(() => {
@@ -106,7 +107,7 @@ export function WithdrawalPaymentMethods({ currency, amount, withdrawalMethod, o
           {canAddAccount && (
             <CoreButton.Outlined
               text={t('NewBankAccount.subtitle')}
-              onPress={withdrawalAddBankAccountScreen.useOpen({ currency })}
+              onPress={addAccount}
               marginHorizontal={DefaultScrollViewPadding}
               marginTop={10}
               testID="add-bank-account-button"

@@ -1,0 +1,29 @@
+import { z } from 'zod';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { TwoFactorAuthenticationRequired } from '@/core/api/TwoFactorAuthenticationRequired';
+import { SavedDepositMethodSchema } from '@/core/schemas/depositMethods';
+import { removeDelimiters } from './bankAccountValidations';
+
+/** Wrap it in `withTwoFactorAuthenticationHandling`. */
+export const useAddBankAccount = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'addBankAccount',
+      method: 'POST',
+      path: '/rest/v4/payment-accounts/bank',
+      payload: {
+        body: z.object({
+          /** Also an account number that is none. */
+          iban: z.string().transform((text) => removeDelimiters(text.trim()).toUpperCase()),
+          /** Also a sort code or a BSB. */
+          swiftCode: z
+            .string()
+            .transform((text) => text.trim().toUpperCase())
+            .optional(),
+        }),
+      },
+      response: SavedDepositMethodSchema,
+      errors: { TwoFactorAuthenticationRequired },
+    },
+  },
+});

@@ -1,0 +1,21 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+
+const AddOptionSchema = z.enum(['TRUE_LAYER', 'MANUAL_BANK_ACCOUNT']);
+export type AddBankAccountOption = z.infer<typeof AddOptionSchema>;
+
+/** The ways to add an account, that of the customer's own bank first. */
+export const useGetAddWithdrawalBankAccountOptions = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getAddWithdrawMethodOptions',
+      method: 'GET',
+      path: '/rest/payment-methods/v1/customers/add-withdraw-method-options',
+      payload: {},
+      response: z
+        .array(AddOptionSchema)
+        .transform((options) => options.toSorted((a, b) => AddOptionSchema.options.indexOf(a) - AddOptionSchema.options.indexOf(b))),
+    },
+  },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});

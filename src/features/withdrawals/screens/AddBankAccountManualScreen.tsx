@@ -1,0 +1,33 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { AddBankAccountForm, useAddBankAccountForm } from '@/features/payments/AddBankAccountForm';
+import { useWithdrawalNewBankAccount } from '../useWithdrawalNewBankAccount';
+import { useGetWithdrawalAccountDetails } from '../withdrawalEndpoints';
+
+export function AddBankAccountManualScreen({ currency }: ScreenProps<{ currency: string }>) {
+  const t = useTranslate();
+  const { data: details } = useGetWithdrawalAccountDetails({ query: { currency } });
+  const { isValid, validate, ...form } = useAddBankAccountForm({
+    inputTypes: details?.bankAccountInfoDescriptors ?? [],
+    sepaCountryCodes: details?.sepaCountryCodes ?? [],
+  });
+  const { addBankAccount, isLoading } = useWithdrawalNewBankAccount(currency);
+  const submit = () => (isLoading ? undefined : validate(({ iban, swiftCode }) => addBankAccount(iban, swiftCode)));
+  return (
+    <CoreScrollView
+      keyboardShouldPersistTaps="handled"
+      bottomActionsProps={{
+        primaryButton: { text: t('UIControls.next'), faded: !isValid, loading: isLoading, onPress: submit, testID: 'next-button' },
+      }}
+    >
+      <PresentationView title={t('NewBankAccount.subtitle')} subtitle={t('payments.withdraw.add-bank-account-disclaimer')} />
+      <CoreView paddingHorizontal={DefaultScrollViewPadding}>
+        <AddBankAccountForm {...form} onSubmit={submit} editable={!isLoading} />
+      </CoreView>
+    </CoreScrollView>
+  );
+}
