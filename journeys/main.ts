@@ -24,6 +24,7 @@ import { session } from './session';
 import { sharedSession } from './sharedSession';
 import { signUp } from './signUp';
 import { watchlists } from './watchlists';
+import { withdraw } from './withdraw';
 
 const journeys = {
   newcomer,
@@ -46,6 +47,7 @@ const journeys = {
   portfolioKinds,
   exchange,
   moveFunds,
+  withdraw,
   priceAlerts,
   watchlists,
   search,
