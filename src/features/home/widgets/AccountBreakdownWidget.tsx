@@ -8,8 +8,8 @@ import { Widget } from '@/core/ui/Widget';
 import { round } from '@/core/util/rounding';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { cfdPortfolioMarginHealthFlyout } from '@/features/portfolio/cfdFlyouts';
-import { useCfdMarginHealth } from '@/features/portfolio/useCfdMarginHealth';
 import { InvestmentsWidget } from '@/features/portfolio/InvestmentsWidget';
+import { useCfdMarginHealth } from '@/features/portfolio/useCfdMarginHealth';
 import { type PotItemType, usePotItems } from '@/features/wallets/potItems';
 import {
   fetchAccountTradingData,
