@@ -56,7 +56,7 @@ export const computedTexts = {
   'CalendarEvent.name.{}': ['dividend'],
   'company.chart.{}': ['bar', 'sankey'],
   'instrument.ai-summary.{}': ['listen', 'pause', 'resume'],
-  'instrument.change.{}': ChartIntervalSchema.options,
+  'instrument.change.{}': [...ChartIntervalSchema.options, 'today'],
   'instrument.details.cfd.{}': ['margin', 'long-interest', 'short-interest', 'interest-time'],
   'instrument.issue.{}.title': issues,
   'instrument.issue.{}.description': issues,

@@ -76,7 +76,7 @@ function useShownPrice(instrument: Instrument) {
   // Without a chart of its own the page tells the change of the day.
   const hasNoChart = useIsRootInAdvancedHomeLayout();
   const ofDay = useInstrumentDailyDeviation(hasNoChart ? instrument : undefined);
-  const span = hasNoChart ? 'day' : interval;
+  const span = hasNoChart ? 'today' : interval;
   return {
     price: selection?.candle.close ?? quote?.buy,
     reference: selection?.reference ?? (hasNoChart ? ofDay : from),
