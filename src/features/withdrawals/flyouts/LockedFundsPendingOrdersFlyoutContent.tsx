@@ -25,7 +25,7 @@ export function LockedFundsPendingOrdersFlyoutContent({ currency }: { currency: 
   const t = useTranslate();
   const { data: total } = useGetWithdrawalTotalCash({ query: { currency } });
   const format = useCurrencyFormatter('precision-2', currency);
-  const orders = usePendingOrders({ sorted: true });
+  const orders = usePendingOrders({ sorted: true, direction: 'buy' });
   const tickers = uniq(orders.map(({ code }) => code));
   useJoinPositionsRoom(tickers);
 
