@@ -4,6 +4,7 @@ const { TestEnvironment } = require('jest-environment-jsdom');
 /** A browser page whose requests are Node's own, with the page's cookies, as a browser would send them. Only failing tests print. */
 module.exports = class extends TestEnvironment {
   printed = [];
+  channels = [];
 
   handleTestEvent({ name, test }) {
     if (name !== 'test_done') return;
@@ -11,9 +12,15 @@ module.exports = class extends TestEnvironment {
     if (test.errors.length > 0) process.stderr.write(printed.join(''));
   }
 
+  /** The next file's page hears nothing of this one's. */
+  async teardown() {
+    for (const channel of this.channels) channel.close();
+    await super.teardown();
+  }
+
   async setup() {
     await super.setup();
-    const { global, dom, printed } = this;
+    const { global, dom, printed, channels } = this;
     for (const level of ['debug', 'log', 'info', 'warn', 'error']) {
       global.console[level] = (...values) => {
         const [, , caller] = new Error().stack.split('\n');
@@ -39,6 +46,7 @@ module.exports = class extends TestEnvironment {
         super(name);
         // Else the run would never end.
         this.unref();
+        channels.push(this);
       }
     };
     Object.defineProperty(global, 'crypto', { value: globalThis.crypto, configurable: true });
