@@ -5,6 +5,7 @@ import { Time } from '@/core/util/time';
 import { useAddBankAccount } from '@/features/payments/addBankAccountEndpoint';
 import { type WithdrawalMethodSchema, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { useGetAddWithdrawalBankAccountOptions } from '@/features/withdrawals/addBankAccountOptions';
+import { useCancelWithdrawalRequest } from '@/features/withdrawals/cancelWithdrawalRequest';
 import {
   type WithdrawalTotalCashSchema,
   useCheckWithdrawalDeclaration,
@@ -25,6 +26,8 @@ import { checkSecondFactor } from './twoFactor';
 const MINIMUM = 1;
 /** In pounds, over a day: whoever withdraws more declares that it is for nothing illegal. */
 const DECLARED_ABOVE = 5000;
+/** Somebody looks at these first: until then they can be cancelled. */
+const CHECKED_FROM = 1000;
 /** These are withdrawn, and the answer is lost on its way. */
 const AMOUNT_WITHOUT_ANSWER = 13.13;
 /** These never arrive, and nobody says so. */
@@ -97,6 +100,14 @@ export function answerWithdrawals(service: Service): void {
     return getRequests(account).slice(offset, offset + Number(query.get('limit')));
   });
 
+  service.answer(useCancelWithdrawalRequest, ({ account, path }) => {
+    const request = getRequests(account).find(({ id }) => id === path.requestId);
+    if (request?.status !== 'UNDER_REVIEW') throw new Refusal(409, { code: 'WithdrawalNotCancellable' });
+    request.status = 'CANCELLED';
+    const { currency, quantity } = request;
+    service.ledger.write({ accountId: account.id, at: service.now(), kind: 'withdrawal', currency, cents: round(quantity * 100) });
+  });
+
   service.answer(useCheckWithdrawalDeclaration, ({ customer, query }) => {
     const pastDayWithdrawn = getPastDay(customer);
     const currency = query.get('currency') ?? '';
@@ -129,7 +140,7 @@ export function answerWithdrawals(service: Service): void {
       id: String(id),
       currency,
       quantity: amount,
-      status: 'IN_EXECUTION',
+      status: amount < CHECKED_FROM ? 'IN_EXECUTION' : 'UNDER_REVIEW',
       time: new Date(at).toISOString(),
     };
     requestsOf.set(account, [made, ...getRequests(account)]);

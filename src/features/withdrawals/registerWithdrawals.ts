@@ -4,6 +4,7 @@ import './addBankAccountScreen';
 import './sippFundsAccessRestrictedScreen';
 import './withdrawalAmountScreen';
 import './withdrawalLimitInfo';
+import './withdrawalRequestsScreen';
 import './withdrawalScreens';
 
 export const withdrawals: Feature = {

@@ -1,4 +1,11 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
 
-/** Withdrawals that are under way. */
-export const withdrawalRequestsScreen = notBuiltScreen('withdrawalRequests');
+/** All withdrawals, those under way among them. */
+export const withdrawalRequestsScreen = registerScreen({
+  id: 'withdrawalRequests',
+  header: { getTitle: (translate) => translate('ManageFunds.withdrawalRequests') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./screens/WithdrawalRequestsScreen').then((module) => module.WithdrawalRequestsScreen)),
+});

@@ -11,6 +11,7 @@ import { followTotal, getWithdrawalBounds } from './withdrawalAmount';
 import { withdrawalAmountScreen } from './withdrawalAmountScreen';
 import { useGetWithdrawalTotalCash } from './withdrawalEndpoints';
 import { useGetWithdrawalRequests } from './withdrawalRequests';
+import { withdrawalRequestsScreen } from './withdrawalRequestsScreen';
 import { findWithdrawalRestriction } from './withdrawalRestriction';
 
 const session = setUpSession({ features: [payments, wallets, withdrawals], email: 'juno@example.com' });
@@ -74,6 +75,7 @@ async function open(methodId = 'bank-6819'): Promise<void> {
   renderInApp(<></>);
   closeAllAlerts();
   withdrawalAmountScreen.closeAllModals();
+  withdrawalRequestsScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId(/^screen-withdrawal/)).toBeNull());
   await withdrawalAmountScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
   await screen.findByTestId(`withdrawal-method-${methodId}`);
@@ -136,6 +138,17 @@ test('a great sum is declared first; who declines sends nothing', async () => {
   await confirm();
   expect(await screen.findByText('Withdrawal submitted')).toBeTruthy();
   expect(await readTotal()).toBeCloseTo(before - 5000);
+});
+
+test('a withdrawal that is still checked can be cancelled, and its cash is back', async () => {
+  const before = await readTotal();
+  renderInApp(<></>);
+  withdrawalAmountScreen.closeAllModals();
+  await withdrawalRequestsScreen.open({}, { strategy: 'modal' });
+  fireEvent.click(await screen.findByText('£5,000.00'));
+  fireEvent.click(await screen.findByText('Cancel withdrawal'));
+  expect(await screen.findByText('Cancelled')).toBeTruthy();
+  expect(await readTotal()).toBeCloseTo(before + 5000);
 });
 
 test('what orders hold is part of the sum, and leads to the orders', async () => {

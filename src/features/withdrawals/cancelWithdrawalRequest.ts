@@ -1,0 +1,33 @@
+import { z } from 'zod';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { useGetWithdrawalTotalCash } from './withdrawalEndpoints';
+import { useGetWithdrawalRequests } from './withdrawalRequests';
+
+export const useCancelWithdrawalRequest = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'cancelWithdrawalRequest',
+      method: 'DELETE',
+      path: '/rest/v3/withdraw/requests/:requestId',
+      payload: { path: { requestId: z.string() } },
+    },
+  },
+  onDidExecute(_answer, { path: { requestId } }) {
+    useGetWithdrawalRequests.updateEntity(requestId, (request) => void (request.status = 'CANCELLED'));
+    useGetWithdrawalTotalCash.invalidate(() => true);
+    void fetchAccountTradingData();
+  },
+});
+
+/** Answers whether it is cancelled; if not, the customer has been told. */
+export async function cancelWithdrawalRequest(requestId: string): Promise<boolean> {
+  const session = getSessionStamp();
+  const result = await useCancelWithdrawalRequest.execute({ path: { requestId } });
+  if (result.ok || !isCurrentSession(session)) return result.ok;
+  if (isOutcomeUnknown(result.error)) useGetWithdrawalRequests.reset();
+  result.error.handle();
+  return false;
+}

@@ -1,0 +1,26 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
+import { cancelWithdrawalRequest, useCancelWithdrawalRequest } from '../cancelWithdrawalRequest';
+import { WithdrawalActionRequired } from '../screens/WithdrawalActionRequired';
+
+export function WithdrawalActionRequiredFlyoutContent({ requestId, close }: FlyoutContentProps<{ requestId?: string }>) {
+  const t = useTranslate();
+  const isCancelling = useCancelWithdrawalRequest.useIsLoading();
+  const cancel = async () => {
+    if (requestId && !isCancelling && (await cancelWithdrawalRequest(requestId))) close();
+  };
+  return (
+    <>
+      <WithdrawalActionRequired />
+      <FlyoutFooterPortal>
+        <BottomActions
+          primaryButton={{ text: t('MoreViewController.contactUs'), onPress: openSupportChatConversationsScreen }}
+          tertiaryButton={requestId ? { text: t('UIControls.cancelWithdrawalRequest'), loading: isCancelling, onPress: cancel } : undefined}
+        />
+      </FlyoutFooterPortal>
+    </>
+  );
+}

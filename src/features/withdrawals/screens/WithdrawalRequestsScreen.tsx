@@ -1,0 +1,78 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSections';
+import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
+import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndpointSectionList';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreView } from '@/core/ui/CoreView';
+import { PaymentImage } from '@/core/ui/images/moneyImages';
+import { ListItem } from '@/core/ui/ListItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { cancelWithdrawalRequest, useCancelWithdrawalRequest } from '../cancelWithdrawalRequest';
+import { withdrawalActionRequiredFlyout } from '../withdrawalActionRequiredFlyout';
+import { type WithdrawalRequest, useGetWithdrawalRequests } from '../withdrawalRequests';
+
+export function WithdrawalRequestsScreen() {
+  return (
+    <PaginatedEndpointSectionList
+      endpoint={useGetWithdrawalRequests({})}
+      getSectionHeaderText={useGroupedByDateSectionHeaderText({ period: 'day', compareBy: 'time' })}
+      ItemComponent={RequestRow}
+      LoadingStateComponent={Loading}
+      EmptyStateComponent={Empty}
+      testID="withdrawal-requests-list"
+    />
+  );
+}
+
+function RequestRow({ item: { id, status, quantity, currency }, isLastInSection }: { item: WithdrawalRequest; isLastInSection: boolean }) {
+  const t = useTranslate();
+  const { warning, negative, text2 } = useColors();
+  const format = useCurrencyFormatter('precision-2', currency);
+  const isCancelling = useCancelWithdrawalRequest.useIsLoading({ path: { requestId: id } });
+  const cancel = async () => {
+    if (await showConfirmationActionSheet('UIControls.areYouSure', 'UIControls.cancelWithdrawalRequest')) await cancelWithdrawalRequest(id);
+  };
+  const actions: Partial<Record<WithdrawalRequest['status'], () => unknown>> = {
+    ACTION_REQUIRED: () => withdrawalActionRequiredFlyout.open({ requestId: id }),
+    UNDER_REVIEW: cancel,
+  };
+  const colors: Partial<Record<WithdrawalRequest['status'], string>> = { ACTION_REQUIRED: warning, REFUSED: negative };
+  const action = actions[status];
+  const Row = action ? ListItem.RightArrow : ListItem.Master;
+  return (
+    <Row
+      title={format(quantity)}
+      description={t(`withdrawal.request-status.${status}`)}
+      descriptionColor={colors[status] ?? text2}
+      leftIcon="bank-account-icon-type-bank-account"
+      loading={isCancelling}
+      onPress={action}
+      bottomSeparator={!isLastInSection}
+      testID={`withdrawal-request-${id}`}
+    />
+  );
+}
+
+const Loading = () => (
+  <CoreView padding={DefaultScrollViewPadding} gap={10}>
+    {[0, 1, 2, 3].map((index) => (
+      <Skeleton.Bone key={index} height={60} borderRadius={20} />
+    ))}
+  </CoreView>
+);
+
+function Empty() {
+  const t = useTranslate();
+  return (
+    <CoreView flex={1} justifyContent="center">
+      <PresentationView
+        ImageComponent={PaymentImage}
+        title={t('withdrawal.no-requests')}
+        subtitle={t('withdrawal.no-requests.description')}
+      />
+    </CoreView>
+  );
+}
