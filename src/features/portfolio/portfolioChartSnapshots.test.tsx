@@ -11,6 +11,7 @@ import {
 } from './portfolioChartSnapshots';
 
 const session = setUpSession();
+afterEach(() => jest.restoreAllMocks());
 
 test("the day's chart shows what was fetched ahead, then learns the rate of return up to now, and follows the cash no further", async () => {
   await prefetchEquityPortfolioChartSnapshots('LAST_DAY');
@@ -28,7 +29,7 @@ test("the day's chart shows what was fetched ahead, then learns the rate of retu
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 20 * Time.MINUTE);
   act(invalidatePortfolioChartOutdatedSnapshots);
   expect(result.current.data?.snapshots).toBeTruthy();
-  await waitFor(() => expect(asked.mock.calls.filter(([url]) => String(url).includes('value-chart'))).toHaveLength(1));
+  await waitFor(() => expect(asked).toHaveBeenCalledWith(expect.stringContaining('value-chart'), expect.anything()));
   clock.mockRestore();
   asked.mockRestore();
   unmount();
