@@ -46,6 +46,8 @@ export async function watchlists({ page, logIn, takePicture }: Journey): Promise
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
   await page.mouse.move(x, y);
   await page.mouse.down();
+  // Nobody's hand is quicker.
+  await page.waitForTimeout(100);
   await page.mouse.move(x, y - 160, { steps: 10 });
   await takePicture('dragged');
   await page.mouse.up();

@@ -113,7 +113,7 @@ function KeyValueTile({
   const isRow = alignAdditionalContent === 'right';
   return (
     <Tile flexDirection={isRow ? 'row' : 'column'} {...props} loading={loading || loadingValue}>
-      <PressableCardTitle flexShrink={1} flexGrow={1} alignSelf={isRow ? 'flex-end' : undefined}>
+      <PressableCardTitle flexShrink={1} flexGrow={1} alignSelf={isRow ? 'flex-end' : undefined} aria-label={loading ? title : undefined}>
         <KeyValueItem.Vertical
           variant="tiny"
           keyText={title}
