@@ -41,13 +41,13 @@ export async function watchlists({ page, logIn, takePicture }: Journey): Promise
   await expectOrder('WRLD_EQ GILT_EQ FLNT_EQ BRKL_EQ');
 
   const handle = page.getByTestId('editable-watchlist-instrument-item-BRKL_EQ').getByTestId('rearrange-instrument-button');
+  // What has just appeared takes no touches.
+  await page.waitForTimeout(500);
   const box = await handle.boundingBox();
   if (!box) throw new Error('The share has no handle');
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
   await page.mouse.move(x, y);
   await page.mouse.down();
-  // Nobody's hand is quicker.
-  await page.waitForTimeout(100);
   await page.mouse.move(x, y - 160, { steps: 10 });
   await takePicture('dragged');
   await page.mouse.up();
