@@ -121,10 +121,10 @@ test('a limit waits for its price, and can be cancelled', async () => {
   await screen.findByText('Order placed');
   await close();
   const getOrders = () => getPendingOrdersForInstrument('NOVA', { sorted: true });
-  expect(getOrders()).toMatchObject([{ quantity: 0.1, timeValidity: 'GOOD_TILL_CANCEL' }, { limitPrice: 2100 }]);
+  await waitFor(() => expect(getOrders()).toMatchObject([{ quantity: 0.1, timeValidity: 'GOOD_TILL_CANCEL' }, { limitPrice: 2100 }]));
   const { result } = renderHook(() => useCancelEquityPendingOrder(getOrders()[0] as AssetPendingOrder, 'test'));
   await result.current.cancel();
-  expect(getOrders()).toMatchObject([{ limitPrice: 2100 }]);
+  await waitFor(() => expect(getOrders()).toMatchObject([{ limitPrice: 2100 }]));
 });
 
 test.each([
