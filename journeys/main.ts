@@ -1,7 +1,7 @@
 import { accounts } from './accounts';
 import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
-import { cfds, cfdsNotYet, cfdsOnTheChart } from './cfds';
+import { cfds, cfdsNotYet } from './cfds';
 import { charts } from './charts';
 import { crypto } from './crypto';
 import { deposit } from './deposit';
@@ -39,7 +39,6 @@ const journeys = {
   deposit,
   crypto,
   cfds,
-  cfdsOnTheChart,
   cfdsNotYet,
   instrument,
   charts,
