@@ -29,8 +29,7 @@ export function useFinishEquityPortfolioTabLoad(isLoading: boolean, hasFailed: b
     if (!isLoading)
       finishEquityPortfolioTabLoadTransaction(!hasFailed, isFirstRender.current ? 'equityPortfolioTabLoadWithPrefetch' : undefined);
     isFirstRender.current = false;
-    // It is measured up to the first end of loading; a later failure is none of it.
-    // oxlint-disable-next-line react-hooks/exhaustive-deps
+    // oxlint-disable-next-line react/exhaustive-deps -- measured up to the first end of loading; a later failure is none of it
   }, [isLoading]);
 }
 
