@@ -1,3 +1,3 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { getCreatePieStateManagerValue } from './createPieState';
 
-export const getIsPieCreationInProgress = (): boolean => notBuilt('whether a pie is being created', false);
+export const getIsPieCreationInProgress = (): boolean => getCreatePieStateManagerValue('mainScreen') !== undefined;

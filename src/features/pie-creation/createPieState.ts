@@ -1,0 +1,50 @@
+import type { PieId } from '@/core/schemas/pies';
+import { createAccountStore } from '@/core/util/stores';
+import type { EditedSlice } from './createPieStore';
+
+/** How far the making of a pie has come. A `mainScreen` means that one is under way. */
+type State = {
+  rootScreen?: string;
+  /** The screen that it began with. */
+  mainScreen?: string;
+  currentScreen?: string;
+  createdPieId?: PieId;
+  sourceUI: string;
+  hasInitialLoggingCompleted: boolean;
+  disableDepositingThroughTheFlow: boolean;
+  shouldResetInstitutionalEndpointsData: boolean;
+  pieType?: 'custom' | 'institutional' | 'social';
+  initialSavedSlices?: readonly EditedSlice[];
+  disabledAmplitudeEvents: boolean;
+};
+
+const useCreatePieState = createAccountStore<State>(() => ({
+  sourceUI: 'unknown',
+  hasInitialLoggingCompleted: false,
+  disableDepositingThroughTheFlow: false,
+  shouldResetInstitutionalEndpointsData: false,
+  disabledAmplitudeEvents: false,
+}));
+
+export const getCreatePieStateManagerValue = <Key extends keyof State>(key: Key): State[Key] => useCreatePieState.getState()[key];
+export const useCreatePieStateManagerSelector = <Key extends keyof State>(key: Key): State[Key] => useCreatePieState((state) => state[key]);
+
+const createSetter =
+  <Key extends keyof State>(key: Key) =>
+  (value: State[Key]): void =>
+    useCreatePieState.setState({ [key]: value });
+
+export const CreatePieStateManagerActions = {
+  setRootScreen: createSetter('rootScreen'),
+  setMainScreen: createSetter('mainScreen'),
+  setCurrentScreen: createSetter('currentScreen'),
+  setCreatedPieId: createSetter('createdPieId'),
+  setSourceUI: createSetter('sourceUI'),
+  completeInitialLogging: (): void => useCreatePieState.setState({ hasInitialLoggingCompleted: true }),
+  setDisableDepositingThroughTheFlow: createSetter('disableDepositingThroughTheFlow'),
+  setShouldResetInstitutionalEndpointsData: createSetter('shouldResetInstitutionalEndpointsData'),
+  setPieType: createSetter('pieType'),
+  setInitialSavedSlices: createSetter('initialSavedSlices'),
+  setDisabledAmplitudeEvents: createSetter('disabledAmplitudeEvents'),
+  reset: (): void => useCreatePieState.setState(useCreatePieState.getInitialState(), true),
+};

@@ -1,0 +1,61 @@
+import type { PieSlice } from '@/core/schemas/pies';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import type { CalendarDate } from '@/core/util/calendarDate';
+import { createAccountStore } from '@/core/util/stores';
+
+/** A slice whose target somebody sets. `expectedShare` is a fraction in whole ten-thousandths. */
+export type EditedSlice = Pick<PieSlice, 'ticker' | 'expectedShare' | 'issues'> & { currentShare?: number };
+
+/** Amounts in the account's currency. */
+export type NewPiePlan = {
+  startDate: CalendarDate;
+  endDate: CalendarDate;
+  initialInvestmentAmount: number;
+  additionalInvestment: number;
+  recurringDepositAmount: number;
+  recurringInterval: RecurringInterval;
+  /** In percent: 7.5 is 7.5 %. */
+  averageAnnualReturn: number;
+  autoInvestDistributionType: 'SELF_BALANCING' | 'BY_TARGETS';
+};
+
+export type InvestingPlanType = 'AUTOINVEST' | 'MANUAL';
+
+/** The pie that is being made. */
+type State = {
+  customPie: { slices: readonly EditedSlice[] };
+  socialPie?: { id: string; name: string; slices: readonly EditedSlice[]; lastUpdated?: string | number };
+  institutionalPieGroup?: { id: number; selectedPieId: number };
+  /** What it will hold, whichever way they were chosen. */
+  slices?: readonly EditedSlice[];
+  name?: string;
+  icon?: string;
+  investingPlanType?: InvestingPlanType;
+  autoInvestmentPlan?: NewPiePlan;
+};
+
+const useCreatePieStore = createAccountStore<State>(() => ({ customPie: { slices: [] } }));
+
+export const getCreatePieValue = <Key extends keyof State>(key: Key): State[Key] => useCreatePieStore.getState()[key];
+export const useCreatePieSelector = <Key extends keyof State>(key: Key): State[Key] => useCreatePieStore((state) => state[key]);
+
+const createSetter =
+  <Key extends keyof State>(key: Key) =>
+  (value: State[Key]): void =>
+    useCreatePieStore.setState({ [key]: value });
+
+export const CreatePieActions = {
+  setCustomPieSlices: (slices: readonly EditedSlice[]): void => useCreatePieStore.setState({ customPie: { slices } }),
+  setSocialPie: createSetter('socialPie'),
+  setSocialPieSlices: (slices: readonly EditedSlice[]): void =>
+    useCreatePieStore.setState(({ socialPie }) => ({ socialPie: socialPie && { ...socialPie, slices } })),
+  setInstitutionalPieGroup: createSetter('institutionalPieGroup'),
+  setSelectedInstitutionalPieId: (selectedPieId: number): void =>
+    useCreatePieStore.setState(({ institutionalPieGroup: group }) => ({ institutionalPieGroup: group && { ...group, selectedPieId } })),
+  setSlices: createSetter('slices'),
+  setName: createSetter('name'),
+  setIcon: createSetter('icon'),
+  setInvestingPlanType: createSetter('investingPlanType'),
+  setAutoInvestmentPlan: createSetter('autoInvestmentPlan'),
+  reset: (): void => useCreatePieStore.setState(useCreatePieStore.getInitialState(), true),
+};
