@@ -1,0 +1,79 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import {
+  RecurringIntervalBaseSchema,
+  RecurringIntervalPeriodSchema,
+  RecurringIntervalWeekDaySchema,
+  RecurringPaymentSchema,
+} from '@/core/schemas/recurringPayments';
+import { readCalendarDate } from '@/core/util/calendarDate';
+
+// Deposits that the service collects by itself, those of pies among them
+
+export const useGetRecurringPayment = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getRecurringPayment',
+      method: 'GET',
+      path: '/rest/recurring-payments/v3/payments/:id',
+      payload: { path: { id: z.number() } },
+      response: RecurringPaymentSchema,
+    },
+  },
+});
+
+export const useGetRecurringPayments = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getRecurringPayments',
+      method: 'GET',
+      path: '/rest/recurring-payments/v3/payments',
+      payload: {},
+      response: z.array(RecurringPaymentSchema),
+    },
+  },
+  writeTo: (payments) => payments.forEach((payment) => useGetRecurringPayment.setData({ path: { id: payment.id } }, payment)),
+});
+
+/** The day on which a payment of that interval would first be collected. */
+export const useGetRecurringPaymentNextExecution = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getRecurringPaymentNextExecution',
+      method: 'POST',
+      path: '/rest/recurring-payments/schedules/next-execution',
+      payload: { body: RecurringIntervalBaseSchema },
+      response: z.object({ nextExecutionDate: z.string().transform(readCalendarDate) }),
+    },
+  },
+});
+
+export const RecurringPaymentNotFound = createEndpointErrorDescriptor({
+  schema: z.object({ code: z.literal('RecurringPaymentNotFound') }),
+});
+
+export const RecurringPaymentUpdateSchema = z.object({
+  amount: z.number(),
+  currency: z.string(),
+  periodicity: RecurringIntervalPeriodSchema,
+  executionDayOfMonth: z.number().optional(),
+  executionDayOfWeek: RecurringIntervalWeekDaySchema.optional(),
+  paymentMethodId: z.string(),
+  paymentProviderId: z.number(),
+});
+export type RecurringPaymentUpdate = z.infer<typeof RecurringPaymentUpdateSchema>;
+
+export const useUpdateRecurringPayment = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'updateRecurringPayment',
+      method: 'PUT',
+      path: '/rest/recurring-payments/v3/payments/:id',
+      payload: { path: { id: z.number() }, body: RecurringPaymentUpdateSchema },
+      response: RecurringPaymentSchema,
+      errors: { RecurringPaymentNotFound },
+    },
+  },
+});

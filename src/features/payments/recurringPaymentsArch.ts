@@ -1,0 +1,9 @@
+import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { createArch } from '@/core/util/arch';
+
+export const recurringPaymentsArch = createArch<{
+  /** A card may pay from now on. `origin` is whatever its asker gave. */
+  paymentMethodAuthorised: { paymentMethod: SavedDepositMethod; origin: string };
+  /** It collects nothing any more: a pie's plan rests, or its payment method is gone. */
+  recurringPaymentDeactivated: { recurringPaymentId: number };
+}>();
