@@ -1,9 +1,13 @@
 import { DepositMethodTypeSchema } from '@/core/schemas/depositMethods';
 import { challengeAnswers, testCards } from './cardCheckoutStandIn';
 import { refusalReasons } from './refusals';
+import { PaymentMethodVerificationStatusSchema } from './withdrawalMethods';
 
 const bankCodes = ['SWIFT', 'SORT', 'BSB'];
 const types = DepositMethodTypeSchema.options;
+const verificationStates = ['CARD', 'BANK'].flatMap((type) =>
+  PaymentMethodVerificationStatusSchema.options.map((status) => [type, status]),
+);
 
 export const computedTexts = {
   'payments.method.{}.name': types,
@@ -18,6 +22,8 @@ export const computedTexts = {
   'payments.bank-account.{}': ['IBAN', 'BBAN', ...bankCodes],
   'payments.bank-account.{}.invalid': bankCodes,
   'payments.bank-account.format.{}': ['IBAN', 'IBANSWIFT', 'BBAN', 'BBANSORT', 'BBANBSB', 'BBANSWIFT'],
+  'payments.verification.{}.{}.title': verificationStates,
+  'payments.verification.{}.{}.description': verificationStates,
   // The service has these, and names the warning.
   'deposit-warning.{}.title': [],
   'deposit-warning.{}.body': [],

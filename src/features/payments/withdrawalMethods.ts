@@ -3,6 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { StoredPaymentMethodTypeSchema } from '@/core/schemas/paymentMethods';
 
 export const PaymentMethodVerificationStatusSchema = z.enum(['UNVERIFIED', 'VERIFYING', 'VERIFIED']);
+export type PaymentMethodVerificationStatus = z.infer<typeof PaymentMethodVerificationStatusSchema>;
 
 /** Where money can be paid out to. */
 export const WithdrawalMethodSchema = z.object({
