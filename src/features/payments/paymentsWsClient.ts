@@ -1,5 +1,7 @@
 import { z } from 'zod';
 import { createDirectClient } from '@/core/socket/createDirectClient';
+import { DepositDeclarationStatusSchema } from './depositDeclaration';
+import { TrueLayerMandateInfoSchema } from './trueLayerEndpoints';
 
 /** What the service tells of the customer's money unasked. */
 export const paymentsWsClient = createDirectClient({
@@ -7,6 +9,10 @@ export const paymentsWsClient = createDirectClient({
     incoming: {
       /** Of many kinds: who follows one reads the rest of it. */
       'account-events': { schema: z.looseObject({ type: z.string() }) },
+      /** Whether a bank lets a recurring payment be collected. */
+      'truelayer-mandate-updates': { schema: z.object({ mandate: TrueLayerMandateInfoSchema }) },
+      /** Somebody paid in much, and says where it comes from. */
+      'deposit-declaration-updates': { schema: z.object({ status: DepositDeclarationStatusSchema }) },
     },
   },
 });

@@ -1,26 +1,61 @@
-import type { ReactNode } from 'react';
+import { formatWeekDay } from '@/core/l10n/dateFormatters';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import type { Translate } from '@/core/l10n/translate';
-import type { FlyoutOpener } from '@/core/layout/flyouts/registerFlyout';
-import type { RecurringInterval } from '@/core/schemas/recurringPayments';
-import { notBuilt } from '@/core/util/notBuilt';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import {
+  type RecurringInterval,
+  type RecurringIntervalPeriod,
+  type RecurringIntervalWeekDay,
+  RecurringIntervalWeekDaySchema,
+} from '@/core/schemas/recurringPayments';
 
-/** Whether a deposit may repeat. */
-export const useAreRecurringDepositsOffered = (): boolean => notBuilt('recurring deposits', false);
+type WeekDayStyle = 'long' | 'short';
 
-export const getLocalizedRecurringInterval = (_interval: RecurringInterval, _translate: Translate): string =>
-  notBuilt('recurring intervals in words', '');
-
-/** When the first one falls. */
-export const RecurringFirstPayment = (_props: { recurringInterval: RecurringInterval }): ReactNode =>
-  notBuilt('the day of a first recurring payment', null);
-
-type Props = {
-  recurringInterval?: RecurringInterval;
-  withFirstPayment: boolean;
-  canClear: boolean;
-  onChange: (interval?: RecurringInterval) => void;
+const periods: Record<RecurringIntervalPeriod, readonly [key: string, count?: string]> = {
+  DAY: ['RecurringInterval.daily'],
+  WEEK: ['RecurringInterval.weekly'],
+  TWO_WEEKS: ['RecurringInterval.everyWeek', '2'],
+  MONTH: ['RecurringInterval.monthly'],
+  TWO_MONTHS: ['RecurringInterval.everyMonth', '2'],
+  SIX_MONTHS: ['RecurringInterval.everyMonth', '6'],
 };
-const closed: FlyoutOpener = { isLoading: false, toggle: async () => {}, useIsOpen: () => false, getIsOpen: () => false };
-export const selectRecurringIntervalFlyout = {
-  useOpen: (_getProps: () => Props): FlyoutOpener => notBuilt('choosing a recurring interval', closed),
-};
+
+/** Nothing for a period that only newer versions know. */
+export function getLocalizedRecurringIntervalPeriod(periodicity: string, translate: Translate): string | undefined {
+  if (!Object.hasOwn(periods, periodicity)) return undefined;
+  const [key, count] = periods[periodicity as RecurringIntervalPeriod];
+  return translate(key, { count });
+}
+
+export const getLocalizedRecurringIntervalWeekDay = (
+  weekDay: RecurringIntervalWeekDay,
+  languageCode: string,
+  style?: WeekDayStyle,
+): string => formatWeekDay(languageCode, RecurringIntervalWeekDaySchema.options.indexOf(weekDay), style);
+
+/** "Monthly, on the 15th" */
+export function getLocalizedRecurringInterval(
+  interval: RecurringInterval,
+  languageCode: string,
+  translate: Translate,
+  weekDayStyle?: WeekDayStyle,
+): string {
+  const type = getLocalizedRecurringIntervalPeriod(interval.paymentPeriodicity, translate) ?? '';
+  if ('executionDayOfWeek' in interval) {
+    const day = getLocalizedRecurringIntervalWeekDay(interval.executionDayOfWeek, languageCode, weekDayStyle);
+    return translate('RecurringInterval.format', { type, day });
+  }
+  if ('executionDayOfMonth' in interval) {
+    const day = NumberFormatters.localised.number.ordinal(languageCode)(interval.executionDayOfMonth);
+    return translate('RecurringInterval.format', { type, day });
+  }
+  return type;
+}
+
+/** For components. */
+export function useRecurringIntervalFormatter(weekDayStyle?: WeekDayStyle): (interval: RecurringInterval) => string {
+  const languageCode = useTranslationLanguageCode();
+  const translate = useTranslate();
+  return (interval) => getLocalizedRecurringInterval(interval, languageCode, translate, weekDayStyle);
+}

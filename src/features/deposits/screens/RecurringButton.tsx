@@ -5,11 +5,9 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
 import { PaymentMethodDetails } from '@/features/payments/PaymentMethodDetails';
-import {
-  RecurringFirstPayment,
-  getLocalizedRecurringInterval,
-  selectRecurringIntervalFlyout,
-} from '@/features/payments/recurringIntervals';
+import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
+import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
 import { getDepositMethod, setDepositRecurringInterval, useDepositRecurringInterval } from '../depositFlowStore';
 
 type Props = {
@@ -24,6 +22,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
   const { text1, text2, brand } = useColors();
   const translate = useTranslate();
   const recurringInterval = useDepositRecurringInterval();
+  const formatInterval = useRecurringIntervalFormatter();
   const choose = selectRecurringIntervalFlyout.useOpen(() => ({
     recurringInterval,
     canClear: canClearInterval,
@@ -51,7 +50,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
   const interval = isUnsupportedByBank
     ? translate('label.not-supported')
     : recurringInterval
-      ? getLocalizedRecurringInterval(recurringInterval, translate)
+      ? formatInterval(recurringInterval)
       : translate('UIControls.off');
   return (
     <CoreView alignItems="center" gap={5}>

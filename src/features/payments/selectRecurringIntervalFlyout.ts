@@ -1,0 +1,22 @@
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+
+export type SelectRecurringIntervalProps = {
+  recurringInterval?: RecurringInterval;
+  /** Says when the first payment would fall. */
+  withFirstPayment: boolean;
+  /** Lets the customer choose not to repeat. */
+  canClear: boolean;
+  onChange: (interval?: RecurringInterval) => void;
+};
+
+/** How often money is paid in, and on which day. */
+export const selectRecurringIntervalFlyout = registerFlyout<SelectRecurringIntervalProps>({
+  id: 'selectRecurringInterval',
+  header: { getTitle: (translate) => translate('recurring.title') },
+  content: lazy(() =>
+    import('./flyouts/SelectRecurringIntervalFlyoutContent').then((module) => module.SelectRecurringIntervalFlyoutContent),
+  ),
+  shouldAvoidKeyboard: false,
+});
