@@ -1,5 +1,6 @@
 import { DepositMethodTypeSchema } from '@/core/schemas/depositMethods';
 import { challengeAnswers, testCards } from './cardCheckoutStandIn';
+import { recurringPaymentErrors } from './recurringPaymentErrors';
 import { refusalReasons } from './refusals';
 import { PaymentMethodVerificationStatusSchema } from './withdrawalMethods';
 
@@ -13,6 +14,7 @@ export const computedTexts = {
   'payments.method.{}.name': types,
   'payments.method.{}.subtitle': types,
   'payments.refused.{}': refusalReasons,
+  'RecurringPayment.error.{}': recurringPaymentErrors,
   'Deposit.methods.{}': ['your-methods', 'recommended', 'other'],
   'Deposit.refused.{}.title': ['DepositsRestricted', 'DepositBreak'],
   'Deposit.refused.{}.message': ['DepositsRestricted', 'DepositBreak'],

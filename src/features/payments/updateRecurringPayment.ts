@@ -1,0 +1,100 @@
+import { useRef } from 'react';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
+import type { RecurringPayment } from '@/core/schemas/recurringPayments';
+import { useArchListener } from '@/core/util/arch';
+import { useEventCallback, useRefState } from '@/core/util/hooks';
+import { notBuilt } from '@/core/util/notBuilt';
+import { type Result, err, ok } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { payWithStoredCard } from './cardPayments';
+import { useGetSavedDepositMethod } from './depositEndpoints';
+import { maybeShowPaymentResponseRefusalReasonAlert } from './paymentWorkers';
+import {
+  type RecurringPaymentUpdate,
+  useGetRecurringPayment,
+  useGetRecurringPayments,
+  useUpdateRecurringPayment,
+} from './recurringPaymentEndpoints';
+import { recurringPaymentsArch } from './recurringPaymentsArch';
+
+/** Stands among the ids of payment methods for the money that is in the account. */
+export const AccountCashPaymentMethodId = 'ACCOUNT_CASH';
+
+/** What a recurring payment is besides its method. */
+export type RecurringPaymentTerms = Omit<RecurringPaymentUpdate, 'paymentMethodId' | 'paymentProviderId'>;
+type Payload = { update: RecurringPaymentTerms; paymentMethod: SavedDepositMethod & { isNewlyAuthorised: boolean } };
+type Failure = { type: PropertyKey; statusCode: number | null; info: unknown; handle: () => void };
+/** Nothing when nothing was changed and the customer knows it. */
+type Outcome = Result<RecurringPayment, Failure> | undefined;
+
+/** Changes a recurring payment in the way that its method asks for. */
+export async function executeRecurringUpdate(
+  { recurringPaymentId: id, payload }: { recurringPaymentId: number; payload: Payload },
+  { setIsLoading }: { setIsLoading: (isLoading: boolean) => void },
+): Promise<Outcome> {
+  const stamp = getSessionStamp();
+  setIsLoading(true);
+  try {
+    const outcome = await update(id, payload);
+    if (outcome?.ok && isCurrentSession(stamp)) {
+      useGetRecurringPayments.updateData({}, (payments) => payments.map((payment) => (payment.id === id ? outcome.data : payment)));
+      useGetRecurringPayment.setData({ path: { id } }, outcome.data);
+    }
+    return outcome;
+  } finally {
+    setIsLoading(false);
+  }
+}
+
+async function update(id: number, { update: terms, paymentMethod }: Payload): Promise<Outcome> {
+  const { type, id: paymentMethodId, providerId: paymentProviderId, isNewlyAuthorised } = paymentMethod;
+  const body = { ...terms, paymentMethodId, paymentProviderId };
+  if (type === 'INSTANT_BANKING') return notBuilt('a mandate for a recurring payment that changes', undefined);
+  if (isCardPaymentMethodType(type) && !isNewlyAuthorised) {
+    const agreement = await payWithStoredCard({ type: 'recurring-update', paymentMethodId, recurringPaymentId: id, update: body });
+    if (agreement.state === 'unknown') return findOut(id, paymentMethodId, { handle: agreement.tell });
+    if (!('response' in agreement) || maybeShowPaymentResponseRefusalReasonAlert(agreement.response)) return undefined;
+    return useGetRecurringPayment.execute({ path: { id } }, { staleAfterMs: 0 });
+  }
+  const result = await useUpdateRecurringPayment.execute({ path: { id }, body });
+  return result.ok || !isOutcomeUnknown(result.error) ? result : findOut(id, paymentMethodId, result.error);
+}
+
+/** No answer came: the payment itself tells whether it was changed. */
+async function findOut(id: number, paymentMethodId: string, error: Partial<Failure> & Pick<Failure, 'handle'>): Promise<Outcome> {
+  const payment = await useGetRecurringPayment.execute({ path: { id } }, { staleAfterMs: 0 });
+  if (payment.ok && payment.data.paymentMethodId === paymentMethodId) return ok(payment.data);
+  return err({ type: 'unknown', statusCode: null, info: {}, ...error });
+}
+
+const BUSY_AFTER_SUCCESS_MS = 200;
+
+type Change = { paymentMethod: SavedDepositMethod; update: RecurringPaymentTerms };
+
+/** Has another method pay it. One change at a time: whoever presses meanwhile gets nothing. */
+export function usePerformRecurringPaymentUpdate({ id }: { id: number }) {
+  const [isUpdating, setIsUpdating] = useRefState(false);
+  const authorisedIds = useRef<string[]>([]);
+  useArchListener(recurringPaymentsArch, 'paymentMethodAuthorised', ({ paymentMethod }) => authorisedIds.current.push(paymentMethod.id));
+  const isRequestUnderWay = useUpdateRecurringPayment.useIsLoading();
+
+  const execute = useEventCallback(async ({ paymentMethod, update: terms }: Change): Promise<Outcome> => {
+    if (isUpdating.current) return undefined;
+    const isNewlyAuthorised = authorisedIds.current.includes(paymentMethod.id);
+    let outcome: Outcome;
+    try {
+      outcome = await executeRecurringUpdate(
+        { recurringPaymentId: id, payload: { update: terms, paymentMethod: { ...paymentMethod, isNewlyAuthorised } } },
+        { setIsLoading: (isLoading) => isLoading && setIsUpdating(true) },
+      );
+    } finally {
+      setTimeout(() => setIsUpdating(false), outcome?.ok ? BUSY_AFTER_SUCCESS_MS : 0);
+    }
+    if (outcome?.ok) {
+      useGetSavedDepositMethod.setData({ path: { providerId: paymentMethod.providerId, id: paymentMethod.id } }, paymentMethod);
+    }
+    return outcome;
+  });
+  return { execute, isLoading: isUpdating.current || isRequestUnderWay };
+}
