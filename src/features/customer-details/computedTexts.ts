@@ -1,0 +1,39 @@
+/** The answers to questions of the service that the app has words for, by question. */
+export const answerKeys = {
+  'funds-source': ['salary', 'savings', 'pension', 'sale', 'inheritance', 'other'],
+  'deposits-flow': ['country-of-residence', 'another-country'],
+  'employment-status': ['employed-full-time', 'employed-part-time', 'self-employed', 'unemployed', 'retired', 'student'],
+  'employment-status-owner': ['yes', 'no'],
+  'industry-business': [
+    'construction',
+    'education',
+    'finance',
+    'gambling',
+    'health',
+    'industry',
+    'public-service',
+    'technology',
+    'trade',
+    'other',
+  ],
+  'losing-money-impact': ['none', 'some', 'severe'],
+  'purpose-of-account-invest': ['growth', 'retirement', 'income', 'short-term'],
+  'purpose-of-account-cfd': ['speculation', 'hedging', 'saving'],
+  'purpose-of-account-sipp': ['retirement', 'short-term'],
+  'risk-tolerance-invest': ['low', 'medium', 'high'],
+  'risk-tolerance-cfd': ['low', 'medium', 'high'],
+  'risk-tolerance-sipp': ['low', 'medium', 'high'],
+} as const;
+
+export const rangeQuestionKeys = ['income', 'savings', 'yearly-turnover'] as const;
+
+const taxIdNames = ['tax-id', 'nino', 'steuer-id', 'codice-fiscale', 'pps', 'tfn', 'passport', 'national-id'] as const;
+
+export const computedTexts = {
+  'Questions.{}.title': [...Object.keys(answerKeys), ...rangeQuestionKeys, 'deposits-flow-country'],
+  'Questions.{}.subtitle': [],
+  'Answers.{}.{}': Object.entries(answerKeys).flatMap(([question, answers]) => answers.map((answer) => [question, answer])),
+  'Taxes.id.name.{}': taxIdNames,
+  'Taxes.id.inputPlaceholder.{}': [],
+  '{}.{}': [],
+};
