@@ -1,6 +1,7 @@
 import { getCustomerCountryOfResidence, getResetAccountCurrencies, resetAccount } from '@/core/api/sessionCalls';
 import type { AccountProgress } from '@/core/schemas/accountProgress';
 import { round } from '@/core/util/rounding';
+import { useGetCustomerCloseOnlyReason } from '@/features/customer-details/closeOnlyReason';
 import { useGetCustomerAccountsEndpoint, useGetCustomerAddress, useGetCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/onboarding/accountProgress';
@@ -69,6 +70,7 @@ export function answerAccounts(service: Service): void {
   service.answer(useDocumentsReviewApproximation, () => {
     throw new Refusal(403, { code: 'AccountNotForManualReviewException' });
   });
+  service.answer(useGetCustomerCloseOnlyReason, () => null);
   service.answer(useGetCloseOnlyRestrictions, () => ({ activeCloseOnly: false as const, activeVerificationRecheck: false }));
 
   // Somebody who still holds something has to sell it first.
