@@ -4,7 +4,7 @@ import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { openCreatePieFlowFromLink } from '@/features/pie-creation/openCreatePieFlowFromLink';
-import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieGroup';
+import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { openPieFromLink } from '@/features/pies/openPieFromLink';
 import { fetchAndConsumeSharedPie, getIsSharedPieInFront, sharedPieScreen } from '@/features/social/sharedPie';
 import { getAccountTradingType, getCustomerDealer } from '@/store/customer/customer';

@@ -1,13 +1,38 @@
-import type { TradingType } from '@/core/schemas/accountKinds';
+import type { Dealer, TradingType } from '@/core/schemas/accountKinds';
 import type { Instrument } from '@/features/instruments/instrument';
 import { isInstrumentFractional } from '@/features/instruments/instrumentFacts';
-import { useAccountTradingType } from '@/store/customer/customer';
+import { getCanDeposit, useGetCanDeposit } from '@/features/payments/canDeposit';
+import {
+  getAccountTradingType,
+  getAccountType,
+  getCustomerDealer,
+  useAccountTradingType,
+  useCustomerDealer,
+} from '@/store/customer/customer';
 
 const tradingTypes: readonly (TradingType | undefined)[] = ['EQUITY', 'ISA', 'SIPP'];
 
 /** Whether accounts of the current one's kind may hold pies. */
+export const getIsAccountTradingTypeEligibleForPies = (): boolean => tradingTypes.includes(getAccountTradingType());
 export const useIsAccountTradingTypeEligibleForPies = (): boolean => tradingTypes.includes(useAccountTradingType());
-export const useIsAccountEligibleForPies = useIsAccountTradingTypeEligibleForPies;
+
+/** Whether the account may have pies now: money can be put into them. */
+export const getIsAccountEligibleForPies = async (): Promise<boolean> =>
+  getIsAccountTradingTypeEligibleForPies() && (await getCanDeposit());
+
+export function useIsAccountEligibleForPies(): boolean {
+  const isKindEligible = useIsAccountTradingTypeEligibleForPies();
+  const canDeposit = useGetCanDeposit();
+  return isKindEligible && canDeposit;
+}
+
+export const getIsAccountEligibleForSuggestedPies = (): boolean => getIsAccountTradingTypeEligibleForPies() && getAccountType() === 'LIVE';
+
+const dealers: readonly (Dealer | undefined)[] = ['KORA', 'KORAUK', 'ZELVCY', 'ZELVDE'];
+
+/** Ready-made pies are offered by the customer's dealer. */
+export const getAreInstitutionalPiesEnabled = (): boolean => dealers.includes(getCustomerDealer());
+export const useAreInstitutionalPiesEnabled = (): boolean => dealers.includes(useCustomerDealer());
 
 export const getIsInstrumentEligibleForPies = (instrument: Instrument): boolean =>
   !!instrument.tradable && isInstrumentFractional(instrument) && instrument.category === 'EQUITY';

@@ -1,50 +1,181 @@
-import type { PieId, PieResult, PieUpdate } from '@/core/schemas/pies';
-import type { RecurringInterval } from '@/core/schemas/recurringPayments';
-import { EmptyArray } from '@/core/util/empty';
-import { notBuilt } from '@/core/util/notBuilt';
+import { weakMapMemoize } from '@reduxjs/toolkit';
+import { replaceEqualDeep } from '@tanstack/react-query';
+import { produce } from 'immer';
+import type { Pie, PieId, PieSlice, PieUpdate } from '@/core/schemas/pies';
+import { type RecurringInterval, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { createListeners } from '@/core/util/createListeners';
+import { useValueDidUpdate } from '@/core/util/hooks';
+import { createAccountStore, createReader, useDerived } from '@/core/util/stores';
+import { getAccountId, useAccountType } from '@/store/customer/customer';
+import { rememberWhetherAccountHasPies } from './hasPiesCache';
+import {
+  calculatePieNetDeposit,
+  calculatePieTotalValue,
+  checkPieForInstrumentIssues,
+  extractIsInstitutionalPie,
+  extractIsPieActionInProgress,
+  extractIsPieAutoInvestActive,
+  extractPieActionId,
+  extractPieDividendCashAction,
+  extractPieIcon,
+  extractPieIconType,
+  extractPieInstitutionalPieId,
+  extractPieName,
+  extractPieRecurringPayment,
+  extractPieSlices,
+  isSliceNotRemovedFromPie,
+} from './pieFacts';
 
-/** The pie's money figures as they are now. */
-export const usePieResult = (_pieId: PieId | undefined): PieResult | undefined => notBuilt("a pie's result, for its chart", undefined);
+type State = {
+  /** Of the current account. */
+  piesById: ReadonlyMap<PieId, Pie>;
+  /** A pie that isn't among them doesn't exist. */
+  hasFetchedAllPies: boolean;
+};
+type Id = PieId | null | undefined;
+export type PieSliceWithPercents = Pick<PieSlice, 'ticker' | 'expectedShare' | 'currentShare'>;
 
-/** Enough to know what is in it. */
-export const usePieSlicesWithPercentsOnly = (_pieId: PieId | undefined): readonly { ticker: string }[] =>
-  notBuilt('what a pie is made of', EmptyArray);
+export const usePiesStore = createAccountStore<State>(() => ({ piesById: new Map(), hasFetchedAllPies: false }));
+const { getState, setState } = usePiesStore;
 
-export type Pie = PieUpdate & {
-  settings: { name: string; icon?: string; iconType?: 'ICON' | 'TICKER'; creationDate: string };
+const allPiesListeners = createListeners<(pies: readonly Pie[]) => void>('All pies');
+/** After every answer with all of them. Gives what ends it. */
+export const onAllPiesFetched = allPiesListeners.add;
+
+let changes = 0;
+/** Rises with each change that the customer or the service has made to a pie: an answer that was asked for before doesn't know it. */
+export const getPieChanges = (): number => changes;
+
+/** What didn't change keeps its identity, so that only what did draws again. */
+function change(edit: (pies: Map<PieId, Pie>) => void): void {
+  const piesById = new Map(getState().piesById);
+  edit(piesById);
+  setState({ piesById });
+}
+
+export const PiesActions = {
+  setAllPies(pies: readonly Pie[]): void {
+    const { piesById } = getState();
+    setState({ piesById: new Map(pies.map((pie) => [pie.id, replaceEqualDeep(piesById.get(pie.id), pie)])), hasFetchedAllPies: true });
+    rememberWhetherAccountHasPies(pies.length > 0);
+    allPiesListeners.run(pies);
+  },
+  /** A new one, or the whole record as the service has it now. */
+  setPie(pie: Pie): void {
+    changes += 1;
+    change((pies) => pies.set(pie.id, replaceEqualDeep(pies.get(pie.id), pie)));
+  },
+  /** Takes the fields to replace, or a function that edits the pie in place. A pie that isn't there stays away. */
+  updatePie(pieId: PieId, edit: Partial<Pie> | ((pie: Pie) => void)): void {
+    const pie = getState().piesById.get(pieId);
+    if (!pie) return;
+    changes += 1;
+    const next = typeof edit === 'function' ? produce(pie, (draft) => void edit(draft as Pie)) : replaceEqualDeep(pie, { ...pie, ...edit });
+    if (next !== pie) change((pies) => pies.set(pieId, next));
+  },
+  /** News of the portfolio room. Pies that aren't there may be the previous account's. */
+  updatePies(updates: readonly PieUpdate[]): void {
+    const { piesById } = getState();
+    const changed = updates.flatMap(({ instruments, ...update }) => {
+      const pie = piesById.get(update.id);
+      const next = pie && replaceEqualDeep(pie, { ...pie, ...update, ...(instruments && { instruments }) });
+      return next && next !== pie ? [next] : [];
+    });
+    if (changed.length > 0) change((pies) => changed.forEach((pie) => pies.set(pie.id, pie)));
+  },
+  removePie(pieId: PieId): void {
+    changes += 1;
+    change((pies) => pies.delete(pieId));
+  },
 };
 
-/** Of the current account. */
-export const useAllPies = (): readonly Pie[] => notBuilt("the account's pies", EmptyArray);
-export const usePiesCount = (): number => useAllPies().length;
-export const useHasFetchedAllPies = (): boolean => notBuilt("the account's pies", false);
-export const getHasFetchedAllPies = (): boolean => notBuilt("the account's pies", false);
-/** After every answer with all of them. Gives what ends it. */
-export const onAllPiesFetched = (_listener: () => void): (() => void) => notBuilt("news of the account's pies", () => {});
-export const usePie = (_pieId: PieId | undefined): Pie | undefined => notBuilt('a pie', undefined);
+export const resetPiesStore = (): void => setState(usePiesStore.getInitialState(), true);
 
-/** With the cash that waits in it. */
-export const extractPieTotalValue = ({ result }: Pie): number => result.cash + result.priceAvgValue;
-export const extractPriceAvgResultForPie = ({ result }: Pie): number => result.priceAvgResult;
+const read = createReader(usePiesStore);
 
-/** Follows the request for all pies. `isLoadingWithNoData` is false for an account that has none. */
-export const useFetchAllPies = () =>
-  notBuilt("fetching the account's pies", { isLoading: false, isLoadingWithNoData: false, error: null as unknown, refresh: () => {} });
+export const [getHasFetchedAllPies, useHasFetchedAllPies] = read(({ hasFetchedAllPies }) => hasFetchedAllPies);
+export const [getPiesCount, usePiesCount] = read(({ piesById }) => piesById.size);
+export const [getHasPies, useHasPies] = read(({ piesById }) => piesById.size > 0);
 
-/** Whether the account had pies when the device last knew. */
-export const useShouldHavePortfolioPies = (): boolean => notBuilt('whether the account had pies', false);
-export const useUpdateShouldHavePies = (): void => notBuilt('remembering whether the account has pies');
+const listPies = weakMapMemoize((piesById: State['piesById']): readonly Pie[] => [...piesById.values()]);
+const toSortKey = ({ settings }: Pie): string => settings.name.toLowerCase();
+const sortPies = weakMapMemoize((piesById: State['piesById']) =>
+  listPies(piesById).toSorted((a, b) => (toSortKey(a) < toSortKey(b) ? -1 : toSortKey(a) > toSortKey(b) ? 1 : 0)),
+);
+export const [getAllPies, useAllPies] = read(({ piesById }) => listPies(piesById));
+/** By name. */
+export const [getAllPiesSorted, useAllPiesSorted] = read(({ piesById }) => sortPies(piesById));
 
-/** A pie is about to be opened through the portfolio's tab. */
-export const useHasPendingPieNavigation = (): boolean => notBuilt('a way to a pie', false);
+const find = ({ piesById }: State, pieId: Id): Pie | undefined => (pieId == null ? undefined : piesById.get(pieId));
 
-// What its row in the portfolio says of it
+/** A getter and a hook of what a function reads from a pie, or makes of its absence. */
+const readPie = <Value>(extract: (pie: Pie | undefined) => Value) => read((state, pieId: Id) => extract(find(state, pieId)));
+const ofPie =
+  <Value>(extract: (pie: Pie) => Value) =>
+  (pie: Pie | undefined): Value | undefined =>
+    pie && extract(pie);
 
-export const usePieHasMissingPaymentMethod = (_pieId: PieId): boolean => notBuilt("how a pie's plan is paid", false);
-export const useHasPieInstrumentsIssues = (_pieId: PieId): boolean => notBuilt("problems of a pie's instruments", false);
-export const usePieBalanceStateTagStatus = (_pieId: PieId): 'SLIGHTLY_UNBALANCED' | 'VERY_UNBALANCED' | undefined =>
-  notBuilt("a pie's balance", undefined);
-export const usePieRecurringInterval = (_pieId: PieId): RecurringInterval | undefined =>
-  notBuilt("how often a pie's plan pays in", undefined);
-export const usePieAutoInvestAmount = (_pieId: PieId): number | undefined => notBuilt("what a pie's plan pays in", undefined);
-export const useIsPieAutoInvestActive = (_pieId: PieId): boolean => notBuilt("whether a pie's plan runs", false);
+export const [getPie, usePie] = readPie((pie) => pie);
+export const [getHasPie, useHasPie] = readPie((pie) => pie !== undefined);
+export const [getPieName, usePieName] = readPie(extractPieName);
+export const [getPieIcon, usePieIcon] = readPie(extractPieIcon);
+export const [getPieIconType, usePieIconType] = readPie(extractPieIconType);
+export const [getPieHoldings, usePieHoldings] = readPie(extractPieSlices);
+export const [getPieInstitutionalPieId, usePieInstitutionalPieId] = readPie(extractPieInstitutionalPieId);
+export const [getIsInstitutionalPie, useIsInstitutionalPie] = readPie(extractIsInstitutionalPie);
+export const [getPieRecurringPayment, usePieRecurringPayment] = readPie(extractPieRecurringPayment);
+export const [getIsPieAutoInvestActive, useIsPieAutoInvestActive] = readPie(extractIsPieAutoInvestActive);
+export const [, usePieRecurringPaymentLastPaymentId] = readPie((pie) => extractPieRecurringPayment(pie)?.lastPaymentId ?? undefined);
+/** What its plan pays in each time. */
+export const [, usePieAutoInvestAmount] = readPie((pie) => extractPieRecurringPayment(pie)?.amount);
+export const [, useHasPieInstrumentsIssues] = readPie(checkPieForInstrumentIssues);
+export const [getIsPieActionInProgress, useIsPieActionInProgress] = readPie(extractIsPieActionInProgress);
+export const [getPieActionId, usePieActionId] = readPie(extractPieActionId);
+export const [getPieActionType, usePieActionType] = readPie((pie) => pie?.action?.type);
+export const [, usePieDividendCashAction] = readPie(extractPieDividendCashAction);
+
+/** The pie's money figures as they are now. */
+export const [getPieResult, usePieResult] = readPie((pie) => pie?.result);
+export const [, usePiePriceAvgResult] = readPie((pie) => pie?.result.priceAvgResult);
+/** A fraction. */
+export const [, usePieResultCoef] = readPie((pie) => pie?.result.priceAvgResultCoef);
+export const [getPieTotalValue, usePieTotalValue] = readPie(ofPie(calculatePieTotalValue));
+export const [, usePieNetDeposit] = readPie(ofPie(calculatePieNetDeposit));
+export const usePieAppreciationResult = usePiePriceAvgResult;
+/** Shares that can be sold. */
+export const [getHasPieValue, useHasPieValue] = readPie((pie) => (pie?.result.priceAvgValue ?? 0) > 0);
+
+export const getPieHoldingsWithoutRemoved = (pieId: Id) => getPieHoldings(pieId)?.filter(isSliceNotRemovedFromPie);
+
+/** Enough to draw the pie: a price that moves draws it again only when a share does. */
+export const usePieSlicesWithPercentsOnly = (pieId: Id): readonly PieSliceWithPercents[] =>
+  useDerived(usePiesStore, (state) =>
+    (find(state, pieId)?.instruments ?? []).map(({ ticker, expectedShare, currentShare }) => ({ ticker, expectedShare, currentShare })),
+  );
+
+/** Nothing for a pie that is near enough to its targets. */
+export const [, usePieBalanceStateTagStatus] = readPie((pie) => {
+  const status = pie?.balanceState.status;
+  return status === 'SLIGHTLY_UNBALANCED' || status === 'VERY_UNBALANCED' ? status : undefined;
+});
+
+/** How often its plan pays in. */
+export const usePieRecurringInterval = (pieId: Id): RecurringInterval | undefined =>
+  useDerived(usePiesStore, (state) => {
+    const payment = extractPieRecurringPayment(find(state, pieId));
+    return payment && RecurringIntervalBaseSchema.parse(payment);
+  });
+
+/** A practice account's plan needs none. */
+export function usePieHasMissingPaymentMethod(pieId: Id): boolean {
+  const accountType = useAccountType();
+  const payment = usePieRecurringPayment(pieId);
+  return !!payment && !payment.paymentMethodId && accountType !== 'DEMO';
+}
+
+/** Remembers for the next start whether there is a list of pies to make room for. */
+export function useUpdateShouldHavePies(): void {
+  useValueDidUpdate(useHasPies(), (hasPies) => {
+    if (getAccountId() !== undefined) rememberWhetherAccountHasPies(hasPies);
+  });
+}

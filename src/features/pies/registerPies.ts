@@ -1,3 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { piesSlice } from './piesSlice';
 
-export const pies: Feature = {};
+export const pies: Feature = {
+  accountSlices: [piesSlice],
+};

@@ -1,5 +1,5 @@
+import type { Pie } from '@/core/schemas/pies';
 import type { PortfolioInvestmentsSorting, PortfolioSection } from '@/core/schemas/portfolioSettings';
-import type { Pie } from '@/features/pies/pieStore';
 
 // The rows of the portfolios' lists. Each shows the record that it names, and follows it by itself.
 

@@ -1,14 +1,16 @@
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDetached } from '@/core/layout/layoutContexts';
+import type { Pie } from '@/core/schemas/pies';
 import { ResultText } from '@/core/ui/components/ResultText';
 import { CoreText } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
+import { extractPieTotalValue, extractPriceAvgResultForPie } from '@/features/pies/pieFacts';
 import { PieIcon } from '@/features/pies/PieIcon';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
-import { type Pie, extractPieTotalValue, extractPriceAvgResultForPie, usePie } from '@/features/pies/pieStore';
+import { usePie } from '@/features/pies/pieStore';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { useDetachedRelatedOpenScreenBehaviour } from '../equityPortfolioTab';
 import { HoldingRow } from '../HoldingRow';

@@ -7,7 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
-import { useFetchAllPies } from '@/features/pies/pieStore';
+import { useFetchAllPies } from '@/features/pies/fetchPies';
 import { IsaAllowanceWidget, IsaReplaceableFundsTile, SippContributionsWidget } from '@/features/tax/wrapperSections';
 import { CfdOpenPositionItem } from '@/features/trading/CfdOpenPositionItem';
 import { useOpenCryptoTradeWithSearch } from '@/features/trading/openTradeWithSearch';

@@ -1,6 +1,8 @@
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
 import { useCardsFeatureFlags } from '@/features/cards/cardsFeatureFlags';
-import { useFetchAllPies, useHasFetchedAllPies, usePiesCount, useShouldHavePortfolioPies } from '@/features/pies/pieStore';
+import { useFetchAllPies } from '@/features/pies/fetchPies';
+import { useShouldHavePortfolioPies } from '@/features/pies/hasPiesCache';
+import { useHasFetchedAllPies, usePiesCount } from '@/features/pies/pieStore';
 import { useIsaAllowanceVisible, useIsaReplaceableFundsVisible, useSippContributionsVisible } from '@/features/tax/wrapperSections';
 import { useHasManualPositions, useManualPositionsCount } from '@/store/account/positions';
 import { usePortfolioAnalysisSectionVisible } from '../portfolioAnalysisSection';

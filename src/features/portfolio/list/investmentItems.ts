@@ -1,12 +1,14 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import type { OpenPosition } from '@/core/schemas/openPosition';
+import type { Pie } from '@/core/schemas/pies';
 import type { PortfolioInvestmentsSorting } from '@/core/schemas/portfolioSettings';
 import { readMoment } from '@/core/util/calendarDate';
 import { EmptyArray } from '@/core/util/empty';
 import { type ExchangesRoot, getExchangeForInstrument } from '@/features/instruments/exchangesSlice';
 import { getInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getInstrumentMatchesQuery } from '@/features/instruments/instrumentTexts';
-import { type Pie, extractPieTotalValue, extractPriceAvgResultForPie, useAllPies } from '@/features/pies/pieStore';
+import { extractPieTotalValue, extractPriceAvgResultForPie } from '@/features/pies/pieFacts';
+import { useAllPies } from '@/features/pies/pieStore';
 import { getManualPositions, usePositionsStore } from '@/store/account/positions';
 import { useEquityPortfolioFilters, useEquityPortfolioHasCustomerSetFilter, useEquityPortfolioTabStore } from '../equityPortfolioTabStore';
 import { getManualFigures } from '../manualFigures';

@@ -1,4 +1,5 @@
-import { useFetchAllPies, usePiesCount } from '@/features/pies/pieStore';
+import { useFetchAllPies } from '@/features/pies/fetchPies';
+import { usePiesCount } from '@/features/pies/pieStore';
 import { useAccountTradingDataFailedWithNoData, useAccountTradingDataHasData } from '@/store/account/accountTradingData';
 import { useHasManualPendingOrders, useHasPendingOrders } from '@/store/account/pendingOrders';
 import { useHasManualPositions, useHasPositions } from '@/store/account/positions';

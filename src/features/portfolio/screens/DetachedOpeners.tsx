@@ -2,7 +2,8 @@ import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { pieScreen } from '@/features/pies/pieScreen';
-import { useHasPendingPieNavigation, usePiesCount } from '@/features/pies/pieStore';
+import { useHasPendingPieNavigation } from '@/features/pies/piesSlice';
+import { usePiesCount } from '@/features/pies/pieStore';
 import { useCfdPortfolioOpenPositionGroups, usePortfolioTabPendingOrderGroups } from '../list/groups';
 import { useCryptoPortfolioInvestmentItems, useEquityPortfolioInvestmentItems } from '../list/investmentItems';
 import {

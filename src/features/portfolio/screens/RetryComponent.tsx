@@ -1,5 +1,6 @@
 import { Retry } from '@/core/ui/Retry';
-import { useFetchAllPies, useHasFetchedAllPies } from '@/features/pies/pieStore';
+import { useFetchAllPies } from '@/features/pies/fetchPies';
+import { useHasFetchedAllPies } from '@/features/pies/pieStore';
 import { fetchAccountTradingData, getHasAccountTradingData, useAccountTradingDataIsLoading } from '@/store/account/accountTradingData';
 
 /** Stands for a portfolio of which nothing could be loaded, and fetches what is missing. */

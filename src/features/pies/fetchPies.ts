@@ -1,0 +1,36 @@
+import type { Transaction } from '@/core/analytics/crashReporter';
+import type { PieId } from '@/core/schemas/pies';
+import { ok } from '@/core/util/result';
+import { useShouldHavePortfolioPies } from './hasPiesCache';
+import { useGetAllPies, useGetPieEndpoint } from './pieEndpoints';
+import { getHasFetchedAllPies, getPie, useHasFetchedAllPies, useHasPie, usePiesStore } from './pieStore';
+
+/** Follows the request for all pies, whose answers are in the store. A failed first load is none for an account that has no pies. */
+export function useFetchAllPies(tracingTransaction?: Transaction) {
+  const hasFetchedAllPies = useHasFetchedAllPies();
+  const shouldHavePies = useShouldHavePortfolioPies();
+  const piesById = usePiesStore((state) => state.piesById);
+  const { data, error, ...query } = useGetAllPies({}, { refreshOnFocus: hasFetchedAllPies, tracingTransaction });
+  return { ...query, data: piesById, error: data === null && shouldHavePies ? error : null };
+}
+
+/** With `force` whatever is known already. */
+export function fetchAllPies(force: boolean) {
+  if (force) useGetAllPies.invalidate({});
+  return useGetAllPies.execute({});
+}
+
+/** Puts the pie into the store, unless it is there or known not to exist. */
+export async function fetchPie(pieId: PieId, force = false) {
+  if (!force && (getPie(pieId) || getHasFetchedAllPies())) return ok();
+  const result = await useGetPieEndpoint.execute({ path: { pieId } });
+  return result.ok ? ok() : result;
+}
+
+/** For a pie's own screen: links and messages open pies that the store doesn't have yet. */
+export function useFetchPie(pieId: PieId | undefined, force = false) {
+  const hasPie = useHasPie(pieId);
+  const hasFetchedAllPies = useHasFetchedAllPies();
+  const isNeeded = pieId !== undefined && (force || !(hasPie || hasFetchedAllPies));
+  return useGetPieEndpoint(isNeeded ? { path: { pieId } } : null);
+}

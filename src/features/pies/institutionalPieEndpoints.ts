@@ -1,0 +1,49 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import type { Interceptor } from '@/core/api/endpointTypes';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { getAreInstitutionalPiesEnabled, getIsAccountEligibleForPies } from './pieEligibility';
+import { InstitutionalPieGroupSchema, InstitutionalPieSchema } from './pieSchemas';
+
+/** The current account's where nobody names one, so that both requests share an answer. */
+export const InstitutionalPieSafeCurrencyPayloadSchema = {
+  currencyCode: z
+    .string()
+    .optional()
+    .transform((currencyCode) => currencyCode ?? getAccountCurrencyCode() ?? ''),
+};
+
+/** One ready-made pie. */
+export const useGetInstitutionalPie = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getInstitutionalPie',
+      method: 'GET',
+      path: '/rest/pies/templates/v1/institutional/:pieId',
+      payload: { path: { pieId: z.int() }, query: InstitutionalPieSafeCurrencyPayloadSchema },
+      response: InstitutionalPieSchema,
+    },
+  },
+});
+
+const refuseWhoMayNotHaveThem: Interceptor = async (_request, context) =>
+  (await getIsAccountEligibleForPies()) && getAreInstitutionalPiesEnabled()
+    ? context.continue()
+    : context.err({ type: 'unknown', statusCode: 403, info: { code: 'NotEligibleForInstitutionalPies' } });
+
+/** The variants of a ready-made pie. */
+export const useGetInstitutionalPieGroup = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getInstitutionalPieGroup',
+      method: 'GET',
+      path: '/rest/pies/templates/v1/institutional/groups/:groupId',
+      payload: { path: { groupId: z.int() }, query: InstitutionalPieSafeCurrencyPayloadSchema },
+      response: InstitutionalPieGroupSchema,
+    },
+    interceptors: [refuseWhoMayNotHaveThem],
+  },
+  writeTo({ pieVariants }, { query }) {
+    for (const variant of pieVariants) useGetInstitutionalPie.setData({ path: { pieId: variant.id }, query }, variant);
+  },
+});

@@ -1,0 +1,70 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { PieActionSchema, PieBalanceStateSchema, PieIdSchema } from '@/core/schemas/pies';
+import { createDirectClient } from '@/core/socket/createDirectClient';
+import { createRoomClient } from '@/core/socket/createRoomClient';
+import { emitOnePerKey } from '@/core/socket/joinProtocols';
+import { type PieActionOrder, PieActionOrderSchema, PieActionUpdateSchema } from './pieSchemas';
+import { PiesActions } from './pieStore';
+
+const action = { pieId: PieIdSchema, actionId: z.int() };
+
+/** The room keeps them current. */
+export const useGetPieActionOrders = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getPieActionOrders',
+      method: 'GET',
+      path: '/rest/autoinvest/v1/pies/:pieId/actions/:actionId/orders',
+      payload: { path: action },
+      response: z.array(PieActionOrderSchema).transform((orders): { ordersById: Record<number, PieActionOrder> } => ({
+        ordersById: Object.fromEntries(orders.map((order) => [order.id, order])),
+      })),
+    },
+  },
+});
+
+export const cancelPieAction = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'cancelPieAction',
+      method: 'DELETE',
+      path: '/rest/autoinvest/v1/pies/:pieId/actions/:actionId',
+      payload: { path: action },
+      response: z.object({ bucketActionStats: PieActionSchema.nullable(), balanceState: PieBalanceStateSchema }),
+    },
+  },
+  onDidExecute: ({ bucketActionStats, balanceState }, { path }) =>
+    PiesActions.updatePie(path.pieId, { action: bucketActionStats, balanceState }),
+});
+
+export const useCancelPieActionOrder = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'cancelPieActionOrder',
+      method: 'DELETE',
+      path: '/rest/autoinvest/v1/pies/:pieId/actions/:actionId/orders/:orderId',
+      payload: { path: { ...action, orderId: z.int() } },
+      response: z.object({ action: PieActionSchema, order: PieActionOrderSchema }),
+      errors: {
+        OrderAlreadyFinished: {
+          schema: z.object({
+            code: z.literal('BusinessException'),
+            context: z.object({ type: z.literal('OrderAlreadyFinished'), order: PieActionOrderSchema }),
+          }),
+        },
+      },
+    },
+  },
+  onDidExecute: (answer, { path }) => PiesActions.updatePie(path.pieId, { action: answer.action }),
+});
+
+/** What became of any pie's action. */
+export const bucketActionsWsClient = createDirectClient({ events: { incoming: { 'bucket-actions': { schema: PieActionUpdateSchema } } } });
+
+/** The orders of an action, by its id. */
+export const pieActionOrdersWsClient = createRoomClient({
+  events: { incoming: { 'pies-action-orders': { schema: z.array(PieActionOrderSchema) } } },
+  room: { prefix: '/PIES-ACTION-ORDERS', emitJoinOrLeave: emitOnePerKey },
+});

@@ -1,0 +1,202 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes';
+import { translate } from '@/core/l10n/translate';
+import { PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
+import { showAlert } from '@/core/ui/components/alerts';
+import { spawnSafe } from '@/core/util/spawnSafe';
+import { delay } from '@/core/util/time';
+import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
+import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
+import { extractCanFetchPies } from './extractCanFetchPies';
+import { PieCreationLimitsSchema, PieImportExportPayloadSchema } from './pieSchemas';
+import { PiesActions, getPie, getPieChanges } from './pieStore';
+
+const pieId = { pieId: PieIdSchema };
+
+// Reading pies
+
+let changesWhenAsked = 0;
+
+/** An account on its way to its first deposit has no pies, and isn't asked for any. */
+export const WrongCanFetchPiesInterceptor: Interceptor = async (_request, context) => {
+  const step = getIsAccountProgressRelevantForCurrentAccount() ? await accountProgress.getCurrentStep() : undefined;
+  changesWhenAsked = getPieChanges();
+  return extractCanFetchPies(step?.ok ? step.data?.name : undefined, step?.ok === false) ? context.continue() : context.ok([]);
+};
+
+export const useGetAllPies = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getAllPies',
+      method: 'GET',
+      path: '/rest/autoinvest/bucket-results/with-settings',
+      payload: {},
+      response: z.array(PieSchema),
+    },
+    interceptors: [WrongCanFetchPiesInterceptor],
+  },
+  writeTo(pies) {
+    if (changesWhenAsked === getPieChanges()) return PiesActions.setAllPies(pies);
+    // It may lack a pie that was made meanwhile, or know an action that has ended.
+    spawnSafe('Asking again for all pies', async () => {
+      await delay(0);
+      useGetAllPies.invalidate({});
+      await useGetAllPies.execute({});
+    });
+  },
+  options: { garbageCollectAfterMs: 'never' },
+});
+
+/** Its home is the store. */
+export const useGetPieEndpoint = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getPie',
+      method: 'GET',
+      path: '/rest/autoinvest/v1/bucket-results/:pieId/with-settings',
+      payload: { path: pieId },
+      response: PieSchema,
+      errors: {
+        PieNotFound: {
+          schema: z.object({ code: z.literal('PieNotFound') }),
+          handle: () => showAlert(translate('social.error.PieNotFound')),
+        },
+      },
+    },
+  },
+  writeTo: PiesActions.setPie,
+  options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
+});
+
+/** Names and icons also of pies that are gone. */
+export const useGetPiesInfoByIds = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getPiesInfo',
+      method: 'POST',
+      path: '/rest/autoinvest/v1/pies/by-ids',
+      payload: { body: z.array(PieIdSchema) },
+      response: z.array(
+        PieSettingsSchema.pick({ name: true, icon: true, iconType: true }).extend({
+          id: PieIdSchema,
+          status: z.enum(['ACTIVE', 'DELETED']),
+        }),
+      ),
+    },
+  },
+});
+
+export const useGetPieCreationLimits = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getPieCreationLimits',
+      method: 'GET',
+      path: '/rest/autoinvest/buckets/limits',
+      payload: {},
+      response: PieCreationLimitsSchema,
+    },
+  },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});
+
+// Changing one: the answer is the pie as it is afterwards
+
+const putIntoStore = (pie: z.infer<typeof PieSchema>): void => PiesActions.updatePie(pie.id, pie);
+
+/** All edits of a pie have one path, and send only what they change. */
+const createPieEdit = <Body extends z.ZodType>(name: string, body: Body, interceptors?: EndpointDescription['interceptors']) =>
+  createUseMutationEndpoint({
+    endpoint: {
+      route: { name, method: 'POST', path: '/rest/autoinvest/buckets/:pieId', payload: { path: pieId, body }, response: PieSchema },
+      interceptors,
+    },
+    onDidExecute: putIntoStore,
+  });
+
+/** Shares by ticker. */
+export const useUpdatePieSlices = createPieEdit('updatePieSlices', z.object({ instrumentShares: z.record(z.string(), z.number()) }));
+
+/** 0 deletes it. */
+export const useUpdatePieGoal = createPieEdit('updatePieGoal', z.object({ goal: z.number() }));
+
+const settings = { name: z.string().optional(), icon: z.string().optional(), iconType: PieIconTypeSchema.optional() };
+const PersonaliseBodySchema = z.object(settings);
+
+/** Sends just what differs, or nothing. */
+const keepOnlyChangedSettings: Interceptor = async (request, context) => {
+  const pie = getPie(Number(request.path?.pieId));
+  const { name, icon, iconType } = request.body as z.infer<typeof PersonaliseBodySchema>;
+  const wanted = { name: name?.trim(), icon, iconType };
+  const changed = Object.entries(wanted).filter(
+    ([key, value]) => value !== undefined && value !== pie?.settings[key as keyof typeof wanted],
+  );
+  if (changed.length > 0) {
+    request.body = Object.fromEntries(changed);
+    return context.continue();
+  }
+  return pie ? context.ok(pie) : context.err({ type: 'unknown', statusCode: 409, info: {} });
+};
+
+export const usePersonalisePie = createPieEdit('personalisePie', PersonaliseBodySchema, [keepOnlyChangedSettings]);
+
+export const useUpdatePieDividendCashAction = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'updatePieDividendCashAction',
+      method: 'POST',
+      path: '/rest/autoinvest/buckets/:pieId',
+      payload: { path: pieId, body: z.object({ dividendCashAction: PieDividendCashActionSchema }) },
+      response: PieSchema,
+    },
+  },
+  onWillExecute({ path, body }) {
+    const before = getPie(path.pieId)?.settings.dividendCashAction;
+    const set = (value: typeof before) => PiesActions.updatePie(path.pieId, (pie) => void (pie.settings.dividendCashAction = value));
+    set(body.dividendCashAction);
+    return { undo: () => set(before), refetch: () => useGetPieEndpoint.execute({ path }) };
+  },
+  onDidExecute: putIntoStore,
+});
+
+const createMoveOfHoldings = (name: string, direction: 'import' | 'export') =>
+  createUseMutationEndpoint({
+    endpoint: {
+      route: {
+        name,
+        method: 'POST',
+        path: `/rest/autoinvest/buckets/:pieId/${direction}`,
+        payload: { path: pieId, body: PieImportExportPayloadSchema },
+        response: PieSchema,
+      },
+    },
+    onDidExecute: putIntoStore,
+  });
+export const useImportToPie = createMoveOfHoldings('importToPie', 'import');
+export const useExportFromPie = createMoveOfHoldings('exportFromPie', 'export');
+
+/** The answer is the new pie. */
+export const useDuplicatePie = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'duplicatePie',
+      method: 'POST',
+      path: '/rest/autoinvest/buckets/:pieId/duplicate',
+      payload: { path: pieId, body: z.object({ name: z.string().trim(), icon: z.string().optional(), iconType: z.string().optional() }) },
+      response: PieSchema,
+    },
+  },
+  onDidExecute: PiesActions.setPie,
+});
+
+/** The service refuses it while the pie holds shares or cash. */
+export const useDeletePie = createUseMutationEndpoint({
+  endpoint: {
+    route: { name: 'deletePie', method: 'DELETE', path: '/rest/autoinvest/buckets/:pieId', payload: { path: pieId } },
+  },
+  onDidExecute(_answer, { path }) {
+    PiesActions.removePie(path.pieId);
+    useGetRecurringPayments.invalidate({});
+  },
+});

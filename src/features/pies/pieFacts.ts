@@ -1,0 +1,42 @@
+import type { Pie, PieAction, PieResult, PieSlice } from '@/core/schemas/pies';
+
+// What a pie's record says. Nothing comes out where there is no pie.
+
+type Maybe<Value> = Value | null | undefined;
+
+export const extractPieName = (pie: Maybe<Pie>) => pie?.settings.name;
+export const extractPieIcon = (pie: Maybe<Pie>) => pie?.settings.icon;
+export const extractPieIconType = (pie: Maybe<Pie>) => pie?.settings.iconType;
+export const extractPieSlices = (pie: Maybe<Pie>) => pie?.instruments;
+export const extractPieSlicesTickers = (pie: Maybe<Pie>): string[] => pie?.instruments.map(({ ticker }) => ticker) ?? [];
+/** Enough to ask what may be invested at least. */
+export const extractPieSlicesWithoutTradingInfo = (pie: Maybe<Pie>) =>
+  pie?.instruments.map(({ ticker, expectedShare, issues }) => ({ ticker, expectedShare, issues }));
+export const extractPieGoal = (pie: Maybe<Pie>) => pie?.settings.goal || undefined;
+export const extractPieDividendCashAction = (pie: Maybe<Pie>) => pie?.settings.dividendCashAction;
+export const extractPieRecurringPayment = (pie: Maybe<Pie>) => pie?.settings.recurringPayment;
+export const extractIsPieAutoInvestActive = (pie: Maybe<Pie>): boolean => pie?.settings.recurringPayment?.active ?? false;
+export const extractPieAction = (pie: Maybe<Pie>) => pie?.action ?? undefined;
+export const extractPieActionId = (pie: Maybe<Pie>) => pie?.action?.id;
+export const extractPieBalanceState = (pie: Maybe<Pie>) => pie?.balanceState;
+export const extractPieInstitutionalPieId = (pie: Maybe<Pie>) => pie?.institutionalPieId;
+export const extractIsInstitutionalPie = (pie: Maybe<Pie>): boolean => extractPieInstitutionalPieId(pie) !== undefined;
+
+/** Whatever way it ended: cancelled and failed actions come to 1 as well. */
+export const isPieActionCompleted = (action: Maybe<PieAction>): boolean => !action || action.progress >= 1;
+export const extractIsPieActionInProgress = (pie: Maybe<Pie>): boolean => !isPieActionCompleted(pie?.action);
+
+/** With the cash that waits in it. */
+export const calculatePieTotalValue = ({ result }: { result: PieResult }): number => result.cash + result.priceAvgValue;
+export const extractPieTotalValue = calculatePieTotalValue;
+export const extractPriceAvgResultForPie = ({ result }: { result: PieResult }): number => result.priceAvgResult;
+/** Its total value less this is its result. */
+export const calculatePieNetDeposit = ({ result }: { result: PieResult }): number => result.cash + result.priceAvgInvestedValue;
+
+/** Its shares are still held. */
+export const isSliceRemovedFromPie = ({ expectedShare }: Pick<PieSlice, 'expectedShare'>): boolean => expectedShare === 0;
+export const isSliceNotRemovedFromPie = (slice: Pick<PieSlice, 'expectedShare'>): boolean => !isSliceRemovedFromPie(slice);
+
+export const checkPieForInstrumentIssues = (pie: Maybe<Pie>): boolean => pie?.instruments.some(({ issues }) => issues.length > 0) ?? false;
+
+export const extractShouldDisplayPieRebalanceOption = (pie: Maybe<Pie>): boolean => pie?.balanceState.status !== 'NO_INVESTMENT';

@@ -1,0 +1,144 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import type { Interceptor } from '@/core/api/endpointTypes';
+import { PieIdSchema, PieSchema } from '@/core/schemas/pies';
+import { RecurringIntervalBaseSchema, RecurringPaymentSchema } from '@/core/schemas/recurringPayments';
+import { Time, delay } from '@/core/util/time';
+import { PaymentResponseSchema } from '@/features/payments/paymentResponses';
+import { useGetRecurringPayment, useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
+import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
+import { getAccountType } from '@/store/customer/customer';
+import { useGetPieEndpoint } from './pieEndpoints';
+import { extractPieRecurringPayment } from './pieFacts';
+import { SetUpPieAutoInvestPayloadSchema, UpdatePieAutoInvestPayloadSchema } from './piePlanSchemas';
+import { PiesActions, getPie, getPieRecurringPayment } from './pieStore';
+
+const pieId = { pieId: PieIdSchema };
+
+/** Whoever saves a plan as it is hears this instead of a success. */
+export const NotModifiedPieAutoInvestErrorCode = 'NotModifiedPieAutoInvest';
+
+type PlanBody = { recurringPayment?: z.infer<typeof UpdatePieAutoInvestPayloadSchema>['recurringPayment'] };
+
+/** Practice money pays the plans of a practice account, and never others. */
+export const PieAutoInvestRecurringPaymentProviderInterceptor: Interceptor = async (request, context) => {
+  const body = request.body as PlanBody | undefined;
+  if (body?.recurringPayment) {
+    const { paymentProvider: _, ...payment } = body.recurringPayment;
+    body.recurringPayment = getAccountType() === 'DEMO' ? { ...payment, paymentProvider: 'DEMO' } : payment;
+  }
+  return context.continue();
+};
+
+const toIntervalText = (interval: unknown): string => JSON.stringify(RecurringIntervalBaseSchema.parse(interval));
+
+const refuseUnchangedPlan: Interceptor = async (request, context) => {
+  const settings = getPie(Number(request.path?.pieId))?.settings;
+  const payment = settings?.recurringPayment;
+  const body = request.body as z.infer<typeof UpdatePieAutoInvestPayloadSchema>;
+  const isUnchanged =
+    payment &&
+    settings.endDate === body.endDate &&
+    payment.amount === body.recurringPayment.amount &&
+    toIntervalText(payment) === toIntervalText(body.recurringPayment) &&
+    settings.autoInvestDistributionType === body.autoInvestDistributionType;
+  return isUnchanged
+    ? context.err({ type: 'unknown', statusCode: 304, info: { code: NotModifiedPieAutoInvestErrorCode } })
+    : context.continue();
+};
+
+function applyPlan(pie: z.infer<typeof PieSchema>): void {
+  PiesActions.updatePie(pie.id, pie);
+  const payment = RecurringPaymentSchema.safeParse(pie.settings.recurringPayment);
+  if (payment.success) useGetRecurringPayment.setData({ path: { id: payment.data.id } }, payment.data);
+}
+
+export const useUpdatePieAutoInvest = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'updatePieAutoInvest',
+      method: 'POST',
+      path: '/rest/autoinvest/buckets/:pieId',
+      payload: { path: pieId, body: UpdatePieAutoInvestPayloadSchema },
+      response: PieSchema,
+    },
+    interceptors: [refuseUnchangedPlan, PieAutoInvestRecurringPaymentProviderInterceptor],
+  },
+  onDidExecute: applyPlan,
+});
+
+/** For a pie that has no plan yet. */
+export const useSetUpPieAutoInvest = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'setUpPieAutoInvest',
+      method: 'POST',
+      path: '/rest/autoinvest/buckets/:pieId/recurring',
+      payload: { path: pieId, body: SetUpPieAutoInvestPayloadSchema },
+      response: PieSchema,
+    },
+    interceptors: [PieAutoInvestRecurringPaymentProviderInterceptor],
+  },
+  onDidExecute: applyPlan,
+});
+
+const setActive = (id: number, isActive: boolean): void =>
+  PiesActions.updatePie(id, ({ settings }) => {
+    if (settings.recurringPayment) settings.recurringPayment.active = isActive;
+  });
+
+export const usePausePieAutoInvest = createUseMutationEndpoint({
+  endpoint: {
+    route: { name: 'pausePieAutoInvest', method: 'POST', path: '/rest/autoinvest/buckets/:pieId/pause', payload: { path: pieId } },
+  },
+  onWillExecute({ path }) {
+    if (!getPieRecurringPayment(path.pieId)) return undefined;
+    setActive(path.pieId, false);
+    return { undo: () => setActive(path.pieId, true), refetch: () => useGetPieEndpoint.execute({ path }) };
+  },
+  async onDidExecute(_answer, { path }) {
+    const payment = extractPieRecurringPayment(getPie(path.pieId));
+    if (!payment) return useGetRecurringPayments.reset({});
+    await delay(Time.SECOND / 10);
+    useGetRecurringPayments.updateData({}, (payments) => payments.filter(({ id }) => id !== payment.id));
+    recurringPaymentsArch.emit('recurringPaymentDeactivated', { recurringPaymentId: payment.id });
+  },
+});
+
+export const useResumePieAutoInvest = createUseMutationEndpoint({
+  endpoint: {
+    route: { name: 'resumePieAutoInvest', method: 'POST', path: '/rest/autoinvest/buckets/:pieId/unpause', payload: { path: pieId } },
+  },
+  onDidExecute(_answer, { path }) {
+    useGetRecurringPayments.invalidate({});
+    setActive(path.pieId, true);
+  },
+});
+
+/** What a plan may pay in, by the smallest share of the pie. */
+export const useGetPieAutoInvestLimitsFromSlices = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getPieAutoInvestLimitsFromSlices',
+      method: 'POST',
+      path: '/rest/autoinvest/v1/actions/recurring/limits/review',
+      payload: { body: z.object({ percent: z.number() }) },
+      response: z.object({ initialMin: z.number(), initialMax: z.number(), recurringMin: z.number(), minInvestment: z.number() }),
+    },
+  },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});
+
+/** Pays a plan's first deposit from the account's own cash. */
+export const usePieInitialDepositUsingAccountCash = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'executePieInitialDepositUsingAccountCash',
+      method: 'POST',
+      path: '/rest/autoinvest/v1/buckets/:pieId/initial-deposit/account-cash',
+      payload: { path: pieId },
+      response: PaymentResponseSchema,
+    },
+  },
+});
