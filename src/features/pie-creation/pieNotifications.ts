@@ -1,7 +1,60 @@
+import { useLayoutEffect } from 'react';
+import { z } from 'zod';
 import type { PieId } from '@/core/schemas/pies';
-import { notBuilt } from '@/core/util/notBuilt';
+import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import {
+  dismissNotificationBanner,
+  getIsNotificationBannerDismissedInLocalStorage,
+  recoverNotificationBanner,
+  useIsNotificationBannerDismissedInLocalStorage,
+} from '@/features/notifications/NotificationBanner';
+import { usePieRecurringPayment } from '@/features/pies/pieStore';
 
-export const useShouldDisplayPieRecurringPaymentError = (_pieId: PieId): boolean => notBuilt("failed deposits of a pie's plan", false);
+/** "last-deposit-error" goes with the payment that failed, "instruments-issues" with the pie. */
+type NotificationType = 'last-deposit-error' | 'instruments-issues';
 
-export const useIsPieInlineNotificationDismissed = (_pieId: PieId, _type: 'instruments-issues'): boolean =>
-  notBuilt("notices on a pie's page", false);
+/** Also the id of its banner on the pie's page. */
+export const getPieInlineNotificationId = (id: number, type: NotificationType): string => `${type}-${id}`;
+
+export const dismissPieInlineNotification = (id: number, type: NotificationType) =>
+  dismissNotificationBanner(getPieInlineNotificationId(id, type));
+export const recoverPieInlineNotification = (id: number, type: NotificationType) =>
+  recoverNotificationBanner(getPieInlineNotificationId(id, type));
+export const getIsPieInlineNotificationDismissed = (id: number, type: NotificationType): boolean =>
+  getIsNotificationBannerDismissedInLocalStorage(getPieInlineNotificationId(id, type));
+export const useIsPieInlineNotificationDismissed = (id: number, type: NotificationType): boolean =>
+  useIsNotificationBannerDismissedInLocalStorage(getPieInlineNotificationId(id, type));
+
+/** Where earlier versions kept which failed payment of a pie was hidden. */
+const earlierStorage = new LocalStorageClient({
+  pieAutoInvestHiddenDepositErrorsByPieId: createLocalStorageEntry({
+    location: 'document-dir',
+    schema: z.record(z.string(), z.number().optional()),
+    defaultValue: {},
+  }),
+});
+
+function useMigrateHiddenDepositErrorsLSToNotificationBannerLS(pieId: PieId, lastPaymentId: number | null | undefined): void {
+  // Before anything is painted: what was hidden doesn't flash up.
+  useLayoutEffect(() => {
+    if (lastPaymentId == null) return;
+    const hiddenId = earlierStorage.get('pieAutoInvestHiddenDepositErrorsByPieId')[pieId];
+    if (hiddenId === lastPaymentId && !getIsPieInlineNotificationDismissed(lastPaymentId, 'last-deposit-error')) {
+      dismissPieInlineNotification(lastPaymentId, 'last-deposit-error');
+    }
+  }, [pieId, lastPaymentId]);
+}
+
+/** Whether the last payment of the pie's plan wasn't collected. */
+export function useHasPieRecurringPaymentError(pieId: PieId): boolean {
+  const { lastPaymentId, lastPaymentError } = usePieRecurringPayment(pieId) ?? {};
+  useMigrateHiddenDepositErrorsLSToNotificationBannerLS(pieId, lastPaymentId);
+  return lastPaymentId != null && !!lastPaymentError;
+}
+
+/** Until the customer has put it away. */
+export function useShouldDisplayPieRecurringPaymentError(pieId: PieId): boolean {
+  const hasError = useHasPieRecurringPaymentError(pieId);
+  const isDismissed = useIsPieInlineNotificationDismissed(usePieRecurringPayment(pieId)?.lastPaymentId ?? -1, 'last-deposit-error');
+  return hasError && !isDismissed;
+}
