@@ -82,6 +82,7 @@ const namespaces: Record<string, () => Texts> = {
   home: () => require('~/assets/texts/en/home.json'),
   'identity-check': () => require('~/assets/texts/en/identity-check.json'),
   'identity-verification': () => require('~/assets/texts/en/identity-verification.json'),
+  instantbanking: () => require('~/assets/texts/en/instantbanking.json'),
   instrument: () => require('~/assets/texts/en/instrument.json'),
   'instrument-field': () => require('~/assets/texts/en/instrument-field.json'),
   instrumentfundamentals: () => require('~/assets/texts/en/instrumentfundamentals.json'),

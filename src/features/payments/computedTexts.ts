@@ -1,5 +1,6 @@
 import { DepositMethodTypeSchema } from '@/core/schemas/depositMethods';
 import { challengeAnswers, testCards } from './cardCheckoutStandIn';
+import { connectionRefusals } from './connectBank';
 import { recurringPaymentErrors } from './recurringPaymentErrors';
 import { refusalReasons } from './refusals';
 import { PaymentMethodVerificationStatusSchema } from './withdrawalMethods';
@@ -14,6 +15,7 @@ export const computedTexts = {
   'payments.method.{}.name': types,
   'payments.method.{}.subtitle': types,
   'payments.refused.{}': refusalReasons,
+  'payments.withdraw.instant-banking.error.{}': connectionRefusals,
   'RecurringPayment.error.{}': recurringPaymentErrors,
   'Deposit.methods.{}': ['your-methods', 'recommended', 'other'],
   'Deposit.refused.{}.title': ['DepositsRestricted', 'DepositBreak'],

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 
 const AddOptionSchema = z.enum(['TRUE_LAYER', 'MANUAL_BANK_ACCOUNT']);
 export type AddBankAccountOption = z.infer<typeof AddOptionSchema>;
@@ -18,4 +19,16 @@ export const useGetAddWithdrawalBankAccountOptions = createUseEndpoint({
     },
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});
+
+/** From then on money can be paid out to it. */
+export const useConnectTrueLayerBankAccountForWithdrawal = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'connectTrueLayerBankAccountForWithdrawal',
+      method: 'POST',
+      path: '/rest/payment-methods/v1/bank-accounts/true-layer/:bankAccountId',
+      payload: { path: { bankAccountId: z.string() } },
+    },
+  },
 });

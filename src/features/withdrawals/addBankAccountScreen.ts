@@ -1,11 +1,8 @@
 import { lazy } from '@/core/layout/lazy';
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
 import { registerScreen } from '@/core/layout/registerScreen';
+import { withdrawalConnectBankAccountAuthScreen } from './connectBankAccountScreens';
 
 type Params = { currency: string };
-
-/** Connects an account through the customer's bank. */
-export const withdrawalConnectBankAccountAuthScreen = notBuiltScreen<Params>('withdrawalConnectBankAccountAuth');
 
 export const withdrawalAddBankAccountManualScreen = registerScreen<Params>({
   id: 'withdrawalAddBankAccountManual',

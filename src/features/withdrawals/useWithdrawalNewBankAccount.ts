@@ -1,20 +1,22 @@
 import { useState } from 'react';
 import { useScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback } from '@/core/util/hooks';
+import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
 import { useAddBankAccount } from '@/features/payments/addBankAccountEndpoint';
 import { useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
+import { useConnectTrueLayerBankAccountForWithdrawal } from './addBankAccountOptions';
 
 /** Adds a payout account, and leads back to the withdrawal, where it can be chosen. */
 export function useWithdrawalNewBankAccount(currency: string) {
   const { navigation } = useScreenProps();
   const [isLoading, setIsLoading] = useState(false);
-  const addBankAccount = useEventCallback(async (iban: string, swiftCode?: string) => {
+  const add = async <Data, Failure extends { handle: () => void }>(send: () => Promise<Result<Data, Failure>>) => {
     const session = getSessionStamp();
     setIsLoading(true);
     try {
-      const result = await withTwoFactorAuthenticationHandling(() => useAddBankAccount.execute({ body: { iban, swiftCode } }));
+      const result = await send();
       if (!isCurrentSession(session)) return result;
       // Without an answer it may be there all the same.
       useGetWithdrawalMethods.invalidate(() => true);
@@ -28,6 +30,15 @@ export function useWithdrawalNewBankAccount(currency: string) {
     } finally {
       setIsLoading(false);
     }
-  });
-  return { addBankAccount, isLoading };
+  };
+  return {
+    addBankAccount: useEventCallback((iban: string, swiftCode?: string) =>
+      add(() => withTwoFactorAuthenticationHandling(() => useAddBankAccount.execute({ body: { iban, swiftCode } }))),
+    ),
+    /** One that the customer's bank has let be seen. */
+    connectBankAccount: useEventCallback((bankAccountId: string) =>
+      add(() => useConnectTrueLayerBankAccountForWithdrawal.execute({ path: { bankAccountId } })),
+    ),
+    isLoading,
+  };
 }

@@ -1,0 +1,24 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
+
+/** The body of a screen that says why a bank wasn't connected. */
+export function BankNotConnected({ reason, onBack }: { reason: string; onBack: () => void }) {
+  const translate = useTranslate();
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{ primaryButton: { text: translate('UIControls.back'), onPress: onBack, testID: 'back-button' } }}
+    >
+      <PresentationView
+        ImageComponent={WarningColorYellowImage}
+        title={translate('UIControls.unableToConnect')}
+        subtitle={translate([
+          `payments.withdraw.instant-banking.error.${reason}`,
+          'payments.withdraw.instant-banking.error.INTERNAL_ERROR',
+        ])}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,81 @@
+import { useCallback, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { Avatar } from '@/core/ui/Avatar';
+import { QuestionHeader } from '@/core/ui/components/QuestionHeader';
+import { SearchBar } from '@/core/ui/components/SearchBar';
+import { SearchNoResults } from '@/core/ui/components/SearchNoResults';
+import { useSearchableList } from '@/core/ui/components/useSearchableList';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { ListItem } from '@/core/ui/ListItem';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { getTrueLayerProviderAssetUrl } from './getTrueLayerProviderAssetUrl';
+import { type TrueLayerProvider, useGetTrueLayerProviders } from './trueLayerEndpoints';
+
+const toItem = ({ id, displayName }: TrueLayerProvider) => ({ id, title: displayName });
+/** The heading and the search field. */
+const STICKY = [2];
+
+/** Picks the customer's bank. */
+export function PaymentsTrueLayerProviderSelection({
+  isLoading,
+  onConnect,
+}: {
+  isLoading: boolean;
+  onConnect: (provider: TrueLayerProvider) => void;
+}) {
+  const translate = useTranslate();
+  const { mainBackground } = useColors();
+  const { data, error, isLoading: isFetching, refresh } = useGetTrueLayerProviders({}, { select: toItems });
+  const { searchResult, searchQuery, onSearchQueryChange } = useSearchableList(data ?? []);
+  const [chosenId, setChosenId] = useState<string>();
+  if (error && !data) return <Retry onRetry={refresh} isLoading={isFetching} />;
+  return (
+    <CoreScrollView stickyHeaderIndices={STICKY} keyboardShouldPersistTaps="handled">
+      <QuestionHeader headerText={translate('InstantBanking.choose-bank')} />
+      <CoreView backgroundColor={mainBackground} paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10}>
+        <SearchBar query={searchQuery} onQueryChanged={onSearchQueryChange} testID="bank-search" />
+      </CoreView>
+      {data && searchResult.length === 0 && <SearchNoResults flex="unset" />}
+      {searchResult.map(({ id, title }, index) => (
+        <ProviderRow
+          key={id}
+          id={id}
+          title={title}
+          hasSeparator={index < searchResult.length - 1}
+          isLoading={isLoading && id === chosenId}
+          isFaded={isLoading && id !== chosenId}
+          onPress={() => {
+            if (isLoading) return;
+            setChosenId(id);
+            onConnect({ id, displayName: title });
+          }}
+        />
+      ))}
+    </CoreScrollView>
+  );
+}
+
+const toItems = (providers: readonly TrueLayerProvider[]) => providers.map(toItem);
+
+type RowProps = { id: string; title: string; hasSeparator: boolean; isLoading: boolean; isFaded: boolean; onPress: () => void };
+
+function ProviderRow({ id, title, hasSeparator, isLoading, isFaded, onPress }: RowProps) {
+  const Picture = useCallback(
+    () => <Avatar source={getTrueLayerProviderAssetUrl({ providerId: id, asset: { type: 'icon' } })} fallbackString={title} size={40} />,
+    [id, title],
+  );
+  return (
+    <ListItem.RightArrow
+      title={title}
+      LeftColumnContentComponent={Picture}
+      bottomSeparator={hasSeparator}
+      loading={isLoading}
+      faded={isFaded}
+      onPress={onPress}
+      testID={`bank-${id}`}
+    />
+  );
+}

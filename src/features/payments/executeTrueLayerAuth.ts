@@ -1,0 +1,43 @@
+import { type Result, err, ok } from '@/core/util/result';
+import { trueLayerAuthExternalRedirectFlyout } from './externalRedirectFlyouts';
+import { handlePaymentsRedirectAction } from './handlePaymentsRedirectAction';
+import { withSecondFactor } from './secondFactor';
+import {
+  useGetTrueLayerVerifyBankAccountAuthoriseUrl,
+  useGetTrueLayerWithdrawalAuthoriseUrl,
+  useTrueLayerAuthoriseDeposit,
+} from './trueLayerEndpoints';
+import { isTrueLayerAuthCallbackUrl } from './trueLayerReturn';
+
+export type TrueLayerAuth = { providerId: string } & (
+  | { type: 'add-bank-account-for-deposit' | 'add-bank-account-for-withdrawal' }
+  | { type: 'verify-bank-account'; bankAccountId: string }
+);
+
+function getPage(auth: TrueLayerAuth) {
+  const body = { providerId: auth.providerId };
+  if (auth.type === 'verify-bank-account')
+    return useGetTrueLayerVerifyBankAccountAuthoriseUrl.execute({ path: { bankAccountId: auth.bankAccountId }, body });
+  return auth.type === 'add-bank-account-for-deposit'
+    ? useTrueLayerAuthoriseDeposit.execute({ body })
+    : useGetTrueLayerWithdrawalAuthoriseUrl.execute({ body });
+}
+
+type Failure = Extract<Awaited<ReturnType<typeof getPage>>, { ok: false }>['error'];
+
+/** Has the customer's bank let an account be seen. "cancel" when they left: that needs no words. */
+export async function executeTrueLayerAuth(
+  auth: TrueLayerAuth,
+): Promise<Result<{ authorised: boolean; refusalReason?: string }, 'cancel' | Failure>> {
+  const page = await withSecondFactor(() => getPage(auth));
+  if (!page.ok) return page;
+  const outcome = await handlePaymentsRedirectAction(
+    { url: page.data.redirectUrl },
+    { isCallbackUrl: isTrueLayerAuthCallbackUrl },
+    trueLayerAuthExternalRedirectFlyout,
+  );
+  if (!outcome.ok) return err(outcome.error);
+  const { authorised, refusalReason } = outcome.data.queryParams;
+  // A return that says nothing refuses nothing: what the service then knows of the account decides.
+  return ok({ authorised: authorised !== 'false', refusalReason });
+}

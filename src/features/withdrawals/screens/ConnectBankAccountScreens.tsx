@@ -1,0 +1,24 @@
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { BankNotConnected } from '@/features/payments/BankNotConnected';
+import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
+import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
+import { useWithdrawalNewBankAccount } from '../useWithdrawalNewBankAccount';
+import { useWithdrawalTrueLayerAuth } from '../useWithdrawalTrueLayerAuth';
+
+export function ConnectBankAccountAuthScreen({ currency }: ScreenProps<{ currency: string }>) {
+  const { execute, isLoading } = useWithdrawalTrueLayerAuth(currency);
+  return <PaymentsTrueLayerProviderSelection isLoading={isLoading} onConnect={({ id }) => execute(id)} />;
+}
+
+export function ConnectBankAccountSelectScreen({
+  currency,
+  bankAccounts,
+}: ScreenProps<{ currency: string; bankAccounts: readonly SavedDepositMethod[] }>) {
+  const { connectBankAccount, isLoading } = useWithdrawalNewBankAccount(currency);
+  return <SelectBankAccount accounts={bankAccounts} isLoading={isLoading} onSelect={({ id }) => connectBankAccount(id)} />;
+}
+
+export const ConnectBankAccountFailedScreen = ({ error, navigation }: ScreenProps<{ error: string }>) => (
+  <BankNotConnected reason={error} onBack={() => navigation?.goBack('max')} />
+);
