@@ -106,3 +106,28 @@ export const CustomerActivationStateSchema = z.object({
     .optional(),
 });
 export type CustomerActivationState = z.infer<typeof CustomerActivationStateSchema>;
+
+type CustomerDocument = { status: string; feedback?: string | null; expiresSoon: boolean; expiryDate?: string | null } | null | undefined;
+type IdState = Pick<CustomerActivationState, 'idProvider' | 'documents'> | null | undefined;
+
+export const getIsDocumentRequired = (document: CustomerDocument): boolean =>
+  document?.status === 'REQUIRED' || document?.status === 'SOW_ADDITIONAL_DOCUMENTS_REQUIRED';
+/** Whoever checked it says what is wrong with it. */
+export const getIsDocumentWithFeedback = (document: CustomerDocument): boolean => typeof document?.feedback === 'string';
+export const getIsDocumentRequiredOrWithFeedback = (document: CustomerDocument): boolean =>
+  getIsDocumentRequired(document) || getIsDocumentWithFeedback(document);
+
+/** By the service's clock. One that is being checked, or has to be sent anyway, doesn't count. */
+export const getIsDocumentExpiringSoonOrExpired = (document: CustomerDocument): boolean =>
+  Boolean(document?.expiresSoon && document.expiryDate != null) &&
+  document?.status !== 'NOT_INTERESTED' &&
+  document?.status !== 'PROVIDED' &&
+  !getIsDocumentWithFeedback(document);
+
+const ofFourthline =
+  (holds: (document: CustomerDocument) => boolean) =>
+  (state: IdState): boolean =>
+    state?.idProvider === 'FOURTHLINE' && holds(state.documents.id);
+export const getIsFourthlineIdDocumentExpiringSoonOrExpired = ofFourthline(getIsDocumentExpiringSoonOrExpired);
+export const getIsFourthlineIdRequiredOrWithFeedback = ofFourthline(getIsDocumentRequiredOrWithFeedback);
+export const getIsFourthlineIdVerified = ofFourthline((document) => document?.status === 'VERIFIED');

@@ -1,7 +1,11 @@
 import { Amplitude } from '@/core/analytics/amplitude';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { LiveOnlyInterceptor } from '@/core/api/interceptors';
-import { type CustomerActivationState, CustomerActivationStateSchema } from '@/core/schemas/activationState';
+import {
+  type CustomerActivationState,
+  CustomerActivationStateSchema,
+  getIsDocumentRequiredOrWithFeedback,
+} from '@/core/schemas/activationState';
 import type { OpenIdentityVerificationReason } from '@/core/schemas/openReasons';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { debounce } from '@/core/util/debounce';
@@ -49,10 +53,6 @@ export function startFollowingActivationState(): void {
   });
 }
 
-type DocumentState = NonNullable<CustomerActivationState['documents']['poa' | 'sow']> | null | undefined;
-const isRequiredOrWithFeedback = (document: DocumentState) =>
-  document?.status === 'REQUIRED' || document?.status === 'SOW_ADDITIONAL_DOCUMENTS_REQUIRED' || typeof document?.feedback === 'string';
-
 /** At log-in, what the checklist or a recheck leads to anyway isn't opened as well. */
 async function getCanOpenIdentityVerificationFlowOrOpenAccountProgress(
   trigger: ActivationTrigger,
@@ -64,7 +64,7 @@ async function getCanOpenIdentityVerificationFlowOrOpenAccountProgress(
     const step = await accountProgress.getCurrentStep();
     if (step.ok && step.data?.name === 'VERIFY_IDENTITY') return false;
   }
-  if (![id, sow, poa].some(isRequiredOrWithFeedback)) return true;
+  if (![id, sow, poa].some(getIsDocumentRequiredOrWithFeedback)) return true;
   const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} });
   return !restrictions.ok || !restrictions.data.activeVerificationRecheck;
 }
