@@ -44,22 +44,25 @@ const card = (name: string, type: CardPaymentMethodType, rest: Partial<SavedMeth
   ...rest,
 });
 
+const savedAtStart: Partial<Record<number, SavedMethod[]>> = {
+  1: [card('4242', 'VISA'), card('3220', 'MC'), card('1881', 'VISA', { expired: true })],
+  8: [card('1881', 'VISA', { expired: true })],
+};
+const saved = new WeakMap<Customer, SavedMethod[]>();
+/** What a customer has paid in with. */
+export const getSaved = (customer: Customer): SavedMethod[] => saved.get(customer) ?? savedAtStart[customer.id] ?? [];
+
 /** Only an invest account holds cash in several currencies. */
 export const getDepositCurrencies = ({ tradingType, currencyCode }: Account): string[] =>
   tradingType === 'EQUITY' ? ['GBP', 'EUR', 'USD', 'PLN'] : [currencyCode];
 
 /** Cards, new and saved. What becomes of a payment goes by the card's last digits, which the README lists. */
 export function answerPayments(service: Service): void {
-  const saved = new Map<number, SavedMethod[]>([
-    [1, [card('4242', 'VISA'), card('3220', 'MC'), card('1881', 'VISA', { expired: true })]],
-    [8, [card('1881', 'VISA', { expired: true })]],
-  ]);
   const lastUsed = new Map<number, z.input<typeof LastUsedDepositMethodSchema>>([
     [1, { type: 'VISA', providerId: CARD_PROVIDER, id: 'card-4242' }],
     [8, { type: 'VISA', providerId: CARD_PROVIDER, id: 'card-1881' }],
   ]);
   const challenged = new Map<string, Payment>();
-  const getSaved = ({ id }: Customer) => saved.get(id) ?? [];
 
   service.answer(useGetAvailableDepositMethods, ({ account, customer }) => {
     const cards = (['VISA', 'MC'] as const).map((name, index) => ({
@@ -110,7 +113,7 @@ export function answerPayments(service: Service): void {
   function remember({ customer, card: name }: Payment): { storedPaymentMethodId: string; providerId: number } {
     const known = getSaved(customer).find((method) => method.name === name);
     const method = known ?? card(name, 'VISA');
-    if (!known) saved.set(customer.id, [...getSaved(customer), method]);
+    if (!known) saved.set(customer, [...getSaved(customer), method]);
     lastUsed.set(customer.id, { type: method.type, providerId: CARD_PROVIDER, id: method.id });
     return { storedPaymentMethodId: method.id, providerId: CARD_PROVIDER };
   }

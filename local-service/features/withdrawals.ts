@@ -1,9 +1,22 @@
 import { randomUUID } from 'node:crypto';
 import type { z } from 'zod';
+import type { PaymentMethodType } from '@/core/schemas/depositMethods';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import { useAddBankAccount } from '@/features/payments/addBankAccountEndpoint';
+import {
+  type PaymentMethodDetailsSchema,
+  useGetPaymentMethodDetails,
+  useGetPaymentMethods,
+} from '@/features/payments/customerPaymentMethods';
+import {
+  type PaymentMethodVerificationDocumentSummarySchema,
+  useGetAdyenVerificationDocumentSummary,
+  useGetBankAccountVerificationDocumentSummary,
+} from '@/features/payments/paymentMethodVerification';
+import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { type WithdrawalMethodSchema, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
+import { type WithdrawalStatus, useGetActiveWithdrawals } from '@/features/withdrawals/activeWithdrawals';
 import { useGetAddWithdrawalBankAccountOptions } from '@/features/withdrawals/addBankAccountOptions';
 import { useCancelWithdrawalRequest } from '@/features/withdrawals/cancelWithdrawalRequest';
 import {
@@ -21,6 +34,7 @@ import { convert } from '../currencies';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service } from '../service';
 import { checkAuthorisation } from './passcode';
+import { getSaved } from './payments';
 import { checkSecondFactor } from './twoFactor';
 
 const MINIMUM = 1;
@@ -44,15 +58,35 @@ const bank = {
   withdrawalLimit: null,
 } satisfies Method;
 type Method = z.input<typeof WithdrawalMethodSchema>;
+type MadeRequest = WithdrawalRequest & { method: Method };
 const known: readonly Method[] = [
   bank,
   { ...bank, id: 'bank-2207', name: 'GB••••••2207', verificationStatus: 'VERIFYING', withdrawalLimit: 2000 },
+  { ...bank, id: 'bank-9034', name: 'GB••••••9034', verificationStatus: 'UNVERIFIED', withdrawalLimit: 1000 },
   { ...bank, id: 'card-4242', providerId: 1, type: 'VISA', name: '4242', isVerifiable: false, withdrawalLimit: 500 },
 ];
 
+type Summary = z.input<typeof PaymentMethodVerificationDocumentSummarySchema>;
+const refundable = [
+  { currency: 'GBP', amount: 250 },
+  { currency: 'EUR', amount: 120.5 },
+  { currency: 'USD', amount: 80 },
+  { currency: 'PLN', amount: 400 },
+  { currency: 'CHF', amount: 35.25 },
+];
+
+/** How a request under way is called in the short list. */
+const active: Partial<Record<WithdrawalRequest['status'], WithdrawalStatus>> = {
+  UNDER_REVIEW: 'UNDER_REVIEW',
+  IN_EXECUTION: 'PROCESSING',
+  ACTION_REQUIRED: 'ACTION_REQUIRED',
+};
+/** Until the bank has it. */
+const EXECUTION = Time.MINUTE;
+
 /** Cash that goes home. */
 export function answerWithdrawals(service: Service): void {
-  const requestsOf = new WeakMap<Account, WithdrawalRequest[]>();
+  const requestsOf = new WeakMap<Account, MadeRequest[]>();
   const addedBy = new WeakMap<Customer, Method[]>();
   /** Hana has only ever paid by card. */
   const getKnown = ({ email }: Customer) => known.filter(({ type }) => type === 'VISA' || email !== 'hana@example.com');
@@ -100,6 +134,38 @@ export function answerWithdrawals(service: Service): void {
     return getRequests(account).slice(offset, offset + Number(query.get('limit')));
   });
 
+  service.answer(useGetActiveWithdrawals, ({ account }) =>
+    getRequests(account).flatMap(({ id, currency, quantity, status, method }) => {
+      const activeStatus = active[status];
+      const { type, name: methodName } = method;
+      return activeStatus && type !== 'UNKNOWN'
+        ? [{ withdrawalRequestId: id, methodType: type as PaymentMethodType, methodName, currency, amount: quantity, status: activeStatus }]
+        : [];
+    }),
+  );
+
+  /** Those that were paid in with, too. */
+  const getPaymentMethods = (customer: Customer): Method[] => {
+    const methods = getMethods(customer);
+    const paidInWith = getSaved(customer).filter(({ id }) => !methods.some((method) => method.id === id));
+    return [...methods, ...paidInWith.map((card) => ({ ...bank, ...card, type: card.type as Method['type'], isVerifiable: false }))];
+  };
+  service.answer(useGetPaymentMethods, ({ customer }) => getPaymentMethods(customer));
+  service.answer(useGetPaymentMethodDetails, ({ customer, path }): z.input<typeof PaymentMethodDetailsSchema> => {
+    const method = getPaymentMethods(customer).find(({ id, providerId }) => id === path.id && providerId === Number(path.providerId));
+    if (!method) throw new Refusal(404, { code: 'PaymentMethodNotFound' });
+    if (method.type !== 'MC') return { supportsPayouts: true, withdrawalLimit: method.withdrawalLimit };
+    return { supportsPayouts: false, withdrawalLimit: 250, balances: refundable };
+  });
+  const summarise = ({ customer, path }: { customer: Customer; path: { id: string } }): Summary => {
+    const method = getMethods(customer).find(({ id }) => id === path.id);
+    // Of the others no document was ever sent.
+    if (method?.id !== 'bank-9034') throw new Refusal(404, { code: 'DocumentNotFound' });
+    return { verificationStatus: method.verificationStatus, documentType: 'BANK_STATEMENT', feedback: 'NAME_MISMATCH' };
+  };
+  service.answer(useGetBankAccountVerificationDocumentSummary, summarise);
+  service.answer(useGetAdyenVerificationDocumentSummary, summarise);
+
   service.answer(useCancelWithdrawalRequest, ({ account, path }) => {
     const request = getRequests(account).find(({ id }) => id === path.requestId);
     if (request?.status !== 'UNDER_REVIEW') throw new Refusal(409, { code: 'WithdrawalNotCancellable' });
@@ -136,7 +202,8 @@ export function answerWithdrawals(service: Service): void {
     if (amount === AMOUNT_THAT_IS_LOST) throw new Refusal(504, undefined);
     const at = service.now();
     const { id } = service.ledger.write({ accountId: account.id, at, kind: 'withdrawal', currency, cents: -round(amount * 100) });
-    const made: WithdrawalRequest = {
+    const made: MadeRequest = {
+      method,
       id: String(id),
       currency,
       quantity: amount,
@@ -144,6 +211,13 @@ export function answerWithdrawals(service: Service): void {
       time: new Date(at).toISOString(),
     };
     requestsOf.set(account, [made, ...getRequests(account)]);
+    if (made.status === 'IN_EXECUTION') {
+      setTimeout(() => {
+        made.status = 'EXECUTED';
+        const event = { type: 'WithdrawRequestStatusChanged', requestId: made.id, status: made.status };
+        service.socket.emitToCustomer(customer.id, paymentsWsClient, 'account-events', event);
+      }, EXECUTION);
+    }
     if (amount === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
   });
 }

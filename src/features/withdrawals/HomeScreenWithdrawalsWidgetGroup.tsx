@@ -1,5 +1,19 @@
-import type { ReactNode } from 'react';
-import { notBuilt } from '@/core/util/notBuilt';
+import { WidgetContainer } from '@/core/ui/Widget';
+import { useHomeScreenWidgetsContext } from '@/features/home/homeScreenWidgetsContext';
+import { useGetActiveWithdrawals } from './activeWithdrawals';
+import { withdrawalRequestsScreen } from './withdrawalRequestsScreen';
+import { MultipleWithdrawalsWidgetContent, SingleWithdrawalWidgetContent } from './withdrawalWidgetContents';
 
 /** On home, while money is on its way to the customer. */
-export const HomeScreenWithdrawalsWidgetGroup = (): ReactNode => notBuilt('withdrawals under way', null);
+export function HomeScreenWithdrawalsWidgetGroup() {
+  const { isBaseWidgetsInfoLoaded, contentMarginHorizontal, contentMarginTop } = useHomeScreenWidgetsContext();
+  const { data: withdrawals } = useGetActiveWithdrawals({});
+  const open = withdrawalRequestsScreen.useOpen({});
+  const [first, second] = withdrawals ?? [];
+  if (!isBaseWidgetsInfoLoaded || !withdrawals || !first) return null;
+  return (
+    <WidgetContainer marginHorizontal={contentMarginHorizontal} marginTop={contentMarginTop} onPress={open} testID="withdrawals-widget">
+      {second ? <MultipleWithdrawalsWidgetContent withdrawals={withdrawals} /> : <SingleWithdrawalWidgetContent withdrawal={first} />}
+    </WidgetContainer>
+  );
+}

@@ -3,6 +3,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { useGetActiveWithdrawals } from './activeWithdrawals';
 import { useGetWithdrawalTotalCash } from './withdrawalEndpoints';
 import { useGetWithdrawalRequests } from './withdrawalRequests';
 
@@ -17,6 +18,7 @@ export const useCancelWithdrawalRequest = createUseMutationEndpoint({
   },
   onDidExecute(_answer, { path: { requestId } }) {
     useGetWithdrawalRequests.updateEntity(requestId, (request) => void (request.status = 'CANCELLED'));
+    useGetActiveWithdrawals.invalidate({});
     useGetWithdrawalTotalCash.invalidate(() => true);
     void fetchAccountTradingData();
   },
@@ -27,7 +29,10 @@ export async function cancelWithdrawalRequest(requestId: string): Promise<boolea
   const session = getSessionStamp();
   const result = await useCancelWithdrawalRequest.execute({ path: { requestId } });
   if (result.ok || !isCurrentSession(session)) return result.ok;
-  if (isOutcomeUnknown(result.error)) useGetWithdrawalRequests.reset();
+  if (isOutcomeUnknown(result.error)) {
+    useGetWithdrawalRequests.reset();
+    useGetActiveWithdrawals.invalidate({});
+  }
   result.error.handle();
   return false;
 }

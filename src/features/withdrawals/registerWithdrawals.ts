@@ -1,4 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
+import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './addBankAccountScreen';
 import './sippFundsAccessRestrictedScreen';
@@ -14,6 +16,12 @@ export const withdrawals: Feature = {
       if (isFollowing) return;
       isFollowing = true;
       (await import('./followMovedCash')).followMovedCash();
+    });
+    for (const tab of ['home', 'cashIsaHome'] as const) {
+      prefetchWithTab(tab, async () => (await import('./activeWithdrawals')).prefetchActiveWithdrawals());
+    }
+    paymentsWsClient.subscribe('account-events', async ({ payload }) => {
+      if (payload.type === 'WithdrawRequestStatusChanged') (await import('./withdrawalRequests')).updateWithdrawalRequestStatus(payload);
     });
   },
 };

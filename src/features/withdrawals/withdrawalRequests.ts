@@ -40,3 +40,10 @@ export const useGetWithdrawalRequests = createUsePaginatedEndpoint({
   },
   entities: { extractEntitiesFromResponse: (requests) => requests, extractEntityId: ({ id }) => id },
 });
+
+const StatusChangeSchema = z.object({ requestId: z.string(), status: WithdrawalRequestStatusSchema });
+
+export function updateWithdrawalRequestStatus(event: unknown): void {
+  const change = StatusChangeSchema.safeParse(event);
+  if (change.success) useGetWithdrawalRequests.updateEntity(change.data.requestId, (request) => void (request.status = change.data.status));
+}

@@ -2,10 +2,13 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
+import { HomeScreenWidgetsContext } from '@/features/home/homeScreenWidgetsContext';
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { WithdrawalSchema } from './activeWithdrawals';
 import { canWithdrawAmountUsingPaymentMethod } from './canWithdrawAmount';
+import { HomeScreenWithdrawalsWidgetGroup } from './HomeScreenWithdrawalsWidgetGroup';
 import { withdrawals } from './registerWithdrawals';
 import { followTotal, getWithdrawalBounds } from './withdrawalAmount';
 import { withdrawalAmountScreen } from './withdrawalAmountScreen';
@@ -149,6 +152,35 @@ test('a withdrawal that is still checked can be cancelled, and its cash is back'
   fireEvent.click(await screen.findByText('Cancel withdrawal'));
   expect(await screen.findByText('Cancelled')).toBeTruthy();
   expect(await readTotal()).toBeCloseTo(before + 5000);
+});
+
+describe('on home', () => {
+  const drawHome = () =>
+    renderInApp(
+      <HomeScreenWidgetsContext.Provider
+        value={{
+          contentMarginHorizontal: 15,
+          contentMarginTop: 10,
+          isInInteractiveList: false,
+          isBaseWidgetsInfoLoaded: true,
+          isValueNamed: true,
+        }}
+      >
+        <HomeScreenWithdrawalsWidgetGroup />
+      </HomeScreenWidgetsContext.Provider>,
+    );
+
+  test('what is on its way is one row, which leads to the requests', async () => {
+    drawHome();
+    fireEvent.click(await screen.findByText('2 withdrawals on their way'));
+    expect(await screen.findByTestId('withdrawal-requests-list')).toBeTruthy();
+  });
+
+  test('a status that is new reads as on its way, and an amount that is missing as none', () => {
+    const withdrawal = { withdrawalRequestId: '1', methodType: 'VISA', methodName: '4242', currency: 'GBP' };
+    expect(WithdrawalSchema.parse({ ...withdrawal, amount: '12.5', status: 'NEW' })).toMatchObject({ amount: 12.5, status: 'PROCESSING' });
+    expect(WithdrawalSchema.safeParse({ ...withdrawal, amount: '' }).success).toBe(false);
+  });
 });
 
 test('what orders hold is part of the sum, and leads to the orders', async () => {
