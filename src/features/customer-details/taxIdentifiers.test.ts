@@ -3,6 +3,7 @@ import type { CountriesTaxesConfigurations } from './taxConfigurations';
 import {
   type TaxAnswers,
   type TaxIdQuestion,
+  buildNationalityTaxIdAnswer,
   getNationalityIds,
   getTaxCountryIds,
   getTaxIdFormType,
@@ -149,6 +150,17 @@ test.each<[string, TaxAnswers, string[] | undefined, string[] | undefined]>([
 ])('files after %s', (_, answers, nationalityIds, taxCountryIds) =>
   expect([write(getNationalityIds(answers)), write(getTaxCountryIds(answers))]).toEqual([nationalityIds, taxCountryIds]),
 );
+
+test.each([
+  ['AB12 ', true, false, 'AB12'],
+  ['', true, true, undefined],
+  ['AB12', true, true, 'AB12'],
+  ['A1', false, false, undefined],
+  ['AB12', false, true, 'none'],
+])('the number "%s" (required: %s), with "none" ticked: %s, answers %s', (id, isRequired, isNotAValidDocumentHolder, expected) => {
+  const answer = buildNationalityTaxIdAnswer({ nationality: 'GB', id, type: 'NINO', isRequired, isNotAValidDocumentHolder });
+  expect(answer?.isNotAValidDocumentHolder ? (answer.taxId ?? 'none') : answer?.taxId).toBe(expected);
+});
 
 test('who may leave a tax id out', () => {
   const configuration = { ...always, types: [], skippableOnDifferentCountries: true };

@@ -1,5 +1,6 @@
 import type { Dealer } from '@/core/schemas/accountKinds';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
+import { Predicates } from '@/core/util/predicates';
 import {
   type CountriesTaxesConfigurations,
   type NationalityConfiguration,
@@ -157,4 +158,33 @@ export function sortTaxCountries<Item extends { id: string }>(
   const first = [taxCountryCode, nationalityCountryCode];
   const getPlace = ({ id }: Item) => (first.includes(id) ? first.indexOf(id) : first.length);
   return items.toSorted((a, b) => getPlace(a) - getPlace(b));
+}
+
+export const LONGEST_TAX_ID = 30;
+export const SHORTEST_NATIONALITY_ID = 3;
+
+export const getIsTaxIdValid = (text: string): boolean => text.trim() !== '' && Predicates.hasNoEmojis(text);
+
+export const getIsNationalityIdValid = (text: string): boolean =>
+  text.trim().length >= SHORTEST_NATIONALITY_ID && Predicates.hasNoEmojis(text);
+
+/**
+ * What the customer has answered: a number or, where it isn't required, that they have none. Nothing while they can't go on.
+ * The text itself counts, as it is then.
+ */
+export function buildNationalityTaxIdAnswer({
+  nationality: countryCode,
+  id,
+  type,
+  isRequired,
+  isNotAValidDocumentHolder,
+}: {
+  nationality: string;
+  id: string;
+  type: string;
+  isRequired: boolean;
+  isNotAValidDocumentHolder: boolean;
+}): NationalityTaxIdAnswer | undefined {
+  if (isNotAValidDocumentHolder && !isRequired) return { countryCode, type, isNotAValidDocumentHolder: true };
+  return getIsNationalityIdValid(id) ? { countryCode, type, taxId: id.trim(), isNotAValidDocumentHolder: false } : undefined;
 }

@@ -1,0 +1,72 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { LogobadgeTypeWarningImage } from '@/core/ui/images/badgeImages';
+import { Loader } from '@/core/ui/Loader';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+import type { PersonalDetailsItemStatus } from './settingsDetails';
+
+export type AccountInformationItemProps = {
+  keyText: string;
+  valueText: string;
+  /** "warning": the customer has to add or change it. */
+  status: PersonalDetailsItemStatus;
+  onPress?: () => unknown;
+  isLoading?: boolean;
+  bottomSeparator?: boolean;
+  copyOnLongPress?: boolean;
+  testID?: string;
+};
+
+/** One detail of the customer, and whether they can change it. */
+export function AccountInformationItem({
+  keyText,
+  valueText,
+  status,
+  onPress,
+  isLoading = false,
+  bottomSeparator,
+  copyOnLongPress,
+  testID,
+}: AccountInformationItemProps) {
+  const colors = useColors();
+  const translate = useTranslate();
+  const isMissing = status === 'warning';
+  const action = status === 'non-editable' ? undefined : onPress;
+  return (
+    <CoreView
+      testID={testID}
+      minHeight={70}
+      paddingLeft={DefaultScrollViewPadding}
+      backgroundColor={isMissing ? colors.highlightWarning : undefined}
+      hoverPressBaseColor={colors.hover}
+      onPress={action}
+      onLongPress={copyOnLongPress ? () => copyToClipboard(valueText) : undefined}
+      disabled={isLoading}
+      aria-busy={isLoading}
+    >
+      <CoreView flex={1} flexDirection="row" alignItems="center" gap={10} paddingRight={DefaultScrollViewPadding} paddingVertical={12}>
+        <CoreView flex={1} gap={2}>
+          <CoreText.DescriptionLight lineHeight="compact" color={isMissing ? colors.text1 : colors.text2}>
+            {keyText}
+          </CoreText.DescriptionLight>
+          <CoreText.ContentLight plain lineHeight="compact" color={isMissing ? colors.warning : colors.text1}>
+            {valueText}
+          </CoreText.ContentLight>
+          {status === 'pending' && <CoreText.Caption color={colors.text2}>{translate('personal-details.item.pending')}</CoreText.Caption>}
+        </CoreView>
+        {isMissing && <LogobadgeTypeWarningImage />}
+        {isLoading ? (
+          <Loader flex="unset" indicatorSize="small" indicatorColor={colors.text2} />
+        ) : (
+          action && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
+        )}
+      </CoreView>
+      {bottomSeparator && !isMissing && <HorizontalSeparator />}
+    </CoreView>
+  );
+}

@@ -1,0 +1,57 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { Predicates } from '@/core/util/predicates';
+import type { NationalityConfiguration, TaxType } from './taxConfigurations';
+import { SHORTEST_NATIONALITY_ID, buildNationalityTaxIdAnswer } from './taxIdentifiers';
+import { TaxIdPage } from './TaxIdPage';
+
+export type NationalityTaxIdState = { id: string; type: TaxType; isNotAValidDocumentHolder: boolean };
+
+type Props = {
+  titleText: string;
+  buttonText: string;
+  nationality: string;
+  configuration: NationalityConfiguration;
+  /** Then nobody can say that they have none. */
+  isRequired: boolean;
+  value: NationalityTaxIdState;
+  onChange: (change: Partial<NationalityTaxIdState>) => void;
+  onNext: () => void;
+  isLoading?: boolean;
+};
+
+const NOT_A_HOLDER = 'not-a-valid-document-holder';
+
+/** A page that asks for the identifier of the customer's nationality. */
+export function NationalityTaxIdForm({
+  titleText,
+  buttonText,
+  nationality,
+  configuration: { types },
+  isRequired,
+  value: { id, type, isNotAValidDocumentHolder },
+  onChange,
+  onNext,
+  isLoading,
+}: Props) {
+  const translate = useTranslate();
+  const answer = buildNationalityTaxIdAnswer({ nationality, id, type: type.type, isRequired, isNotAValidDocumentHolder });
+  return (
+    <TaxIdPage
+      title={titleText}
+      description={translate([`Taxes.nationality.instructions.${type.descriptionKey}`, 'Taxes.nationality.instructions'])}
+      types={types}
+      type={type}
+      onTypeChange={(next) => onChange({ type: next })}
+      inputTestID="input-nationality-tax-id"
+      text={id}
+      onTextChange={(text) => onChange({ id: text })}
+      minLength={SHORTEST_NATIONALITY_ID}
+      validations={[{ isValid: Predicates.hasNoEmojis, error: translate('Error.invalid') }]}
+      alternatives={isRequired ? [] : [{ id: NOT_A_HOLDER, title: translate('Taxes.nationality.not-a-holder') }]}
+      chosenAlternative={!isRequired && isNotAValidDocumentHolder ? NOT_A_HOLDER : undefined}
+      onAlternativeChange={(chosen) => onChange({ isNotAValidDocumentHolder: chosen !== undefined })}
+      missing={answer ? undefined : translate('Taxes.id.missing')}
+      button={{ text: buttonText, onPress: onNext, loading: isLoading }}
+    />
+  );
+}

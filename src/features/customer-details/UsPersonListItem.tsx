@@ -1,0 +1,21 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ListItem } from '@/core/ui/ListItem';
+import { appArch } from '@/core/util/appArch';
+
+function openDescription(): true {
+  appArch.emit('openFlyout', { name: 'USPersonDescription', params: { shouldAvoidKeyboard: false } });
+  return true;
+}
+
+type Props = { isUSPerson: boolean; onUSPersonChange: (isUSPerson: boolean) => void };
+
+export const UsPersonListItem = ({ isUSPerson, onUSPersonChange }: Props) => (
+  <ListItem.Master
+    testID="us-person-toggle"
+    title={useTranslate()('TaxCountry.USPerson')}
+    onTitleLinkPress={openDescription}
+    switch
+    selected={isUSPerson}
+    onPress={() => onUSPersonChange(!isUSPerson)}
+  />
+);
