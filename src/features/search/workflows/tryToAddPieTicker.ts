@@ -4,7 +4,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { getInstrumentIsTradable, isInstrumentFractional } from '@/features/instruments/instrumentFacts';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getIsInstrumentViewOnly } from '@/features/instruments/viewOnly';
-import { getMaxInstrumentsPerPie } from '@/features/pies/getMaxInstrumentsPerPie';
+import { getMaxInstrumentsPerPie } from '@/features/pies/pieCreationLimits';
 import { getPieTickers, searchSlice } from '../searchSlice';
 
 const { tryToAddPieTicker, addPieTicker } = searchSlice.actions.global;
