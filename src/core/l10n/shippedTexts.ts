@@ -45,6 +45,7 @@ const namespaces: Record<string, () => Texts> = {
   cost: () => require('~/assets/texts/en/cost.json'),
   country: () => require('~/assets/texts/en/country.json'),
   'create-customer': () => require('~/assets/texts/en/create-customer.json'),
+  'create-pie': () => require('~/assets/texts/en/create-pie.json'),
   'create-pie-cta': () => require('~/assets/texts/en/create-pie-cta.json'),
   createdemoviewcontroller: () => require('~/assets/texts/en/createdemoviewcontroller.json'),
   crypto: () => require('~/assets/texts/en/crypto.json'),
