@@ -5,8 +5,8 @@ import type { PieId } from '@/core/schemas/pies';
 import { CircularRedWarningIcon, CircularYellowWarningIcon } from '@/core/ui/components/CircularYellowWarningIcon';
 import { Icon } from '@/core/ui/Icon';
 import { filterFalsy } from '@/core/util/collections';
-import { usePieGoalStatus } from '@/features/pie-creation/pieGoalStatus';
 import { useIsPieInlineNotificationDismissed, useShouldDisplayPieRecurringPaymentError } from '@/features/pie-creation/pieNotifications';
+import { usePieGoalStatus } from '@/features/pies/pieGoalStatus';
 import { PieGoalStatusIcon } from '@/features/pies/PieGoalStatusIcon';
 import {
   useHasPieInstrumentsIssues,
