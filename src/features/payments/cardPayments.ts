@@ -19,7 +19,7 @@ import {
 } from './adyenEndpoints';
 import type { DepositDeclaration } from './depositDeclaration';
 import { type AdyenPaymentResponse, mapAdyenRecurringResponseToPaymentsResponse } from './paymentResponses';
-import { type PaymentOutcome, type PaymentSteps, runPayment } from './runPayment';
+import { type PaymentOutcome, type SheetSteps, runPayment } from './runPayment';
 import { withSecondFactor } from './secondFactor';
 
 type AccountFunds = {
@@ -54,7 +54,7 @@ type PaidWith = {
   walletToken?: string;
   selectedRecurringDetailReference?: string;
 };
-type Submission = ReturnType<PaymentSteps['submit']>;
+type Submission = ReturnType<SheetSteps['submit']>;
 
 const mapRecurring = async (answer: ReturnType<typeof useAdyenSubmitRecurring.execute>): Submission => {
   const result = await answer;
@@ -68,7 +68,7 @@ function submit(request: CardPaymentRequest, paidWith: PaidWith): Submission {
   return useAdyenSubmit.execute({ body: { currency, amount, declaration, recurring, ...paidWith } });
 }
 
-const getDetailsStep = (request: { type: string; pieId?: number }): PaymentSteps['submitDetails'] => {
+const getDetailsStep = (request: { type: string; pieId?: number }): SheetSteps['submitDetails'] => {
   const { type, pieId } = request;
   if (type === 'pie-initial' && pieId !== undefined) return (body) => useAdyenPieSubmitAdditionalDetails.execute({ path: { pieId }, body });
   if (type === 'recurring-update')

@@ -1,8 +1,8 @@
 import { isCardPaymentMethodType } from '@/core/schemas/depositMethods';
 import { getAllowedCardTypes } from '@/core/schemas/paymentMethods';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
-import { notBuilt } from '@/core/util/notBuilt';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { payFromBank } from './bankPayments';
 import { payWithAlternative, payWithNewCard, payWithPhoneWallet, payWithStoredCard } from './cardPayments';
 import type { DepositDeclaration } from './depositDeclaration';
 import { useGetAvailableDepositMethods, useGetDepositFees } from './depositEndpoints';
@@ -24,6 +24,7 @@ export async function payIn({ depositMethod, ...deposit }: Deposit): Promise<Pay
   const type = getDepositMethodType(depositMethod);
   if (depositMethod.type === 'saved' && isCardPaymentMethodType(type))
     return payWithStoredCard({ ...request, paymentMethodId: depositMethod.method.id });
+  if (depositMethod.type === 'saved' && type === 'INSTANT_BANKING') return payFromBank(depositMethod.method, deposit);
 
   const stamp = getSessionStamp();
   const methods = await useGetAvailableDepositMethods.execute({ path: { category: 'deposit' } });
@@ -47,8 +48,6 @@ export async function payIn({ depositMethod, ...deposit }: Deposit): Promise<Pay
     case 'IDEAL':
     case 'ONLINE_BANKING_PL':
       return payWithAlternative(deposit, { paymentMethod: type });
-    case 'INSTANT_BANKING':
-      return notBuilt('paying in from a connected bank', { state: 'left' });
     default:
       throw new Error(`${type} isn't paid from here`);
   }

@@ -8,8 +8,15 @@ export const refusalReasons = [
   'AUTHENTICATION_FAILED',
   'LIMIT_EXCEEDED',
   'CARD_NOT_SUPPORTED',
+  'truelayer-payment.cancelled',
+  'truelayer-payment.failed',
 ] as const;
 
 /** That nothing was paid, why, and what helps. */
 export const getRefusalText = (reason: string | null | undefined, translate: Translate): string =>
-  translate([...(reason ? [`payments.refused.${reason}`] : []), 'payments.refused.unknown']) ?? '';
+  translate([
+    ...(reason ? [`payments.refused.${reason}`] : []),
+    // The bank's own reason may follow that it failed.
+    ...(reason?.startsWith('truelayer-payment.') ? ['payments.refused.truelayer-payment.failed'] : []),
+    'payments.refused.unknown',
+  ]) ?? '';

@@ -1,7 +1,7 @@
 import { err, ok } from '@/core/util/result';
 import { changeSession } from '@/core/util/session';
 import { type CardCheckout, connectCardCheckout } from '@/platform/cardCheckout';
-import { type PaymentSteps, getIsPaymentUnderWay, runPayment } from './runPayment';
+import { type SheetSteps, getIsPaymentUnderWay, runPayment } from './runPayment';
 
 const kit = { checkout: jest.fn(), resolve3DSChallenge: jest.fn(), close: jest.fn() };
 const steps = {
@@ -10,7 +10,7 @@ const steps = {
   prepare: jest.fn(),
   submit: jest.fn(),
   submitDetails: jest.fn(),
-} satisfies PaymentSteps;
+} satisfies SheetSteps;
 
 const handle = jest.fn();
 const refusal = err({ type: 'unknown', statusCode: 400, info: {}, handle });

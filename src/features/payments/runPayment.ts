@@ -6,6 +6,7 @@ import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetwor
 import { type Result, ok } from '@/core/util/result';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAppStore, createReader } from '@/core/util/stores';
+import { delay } from '@/core/util/time';
 import { type CheckoutOptions, checkoutUsingAdyen, closeAdyenUI, resolve3DSChallengeUsingAdyen } from '@/platform/cardCheckout';
 import {
   type AdyenPaymentResponse,
@@ -20,8 +21,8 @@ import {
 /** Nobody says of a payment that it failed while it may have been made. */
 export type PaymentOutcome =
   | { state: PaymentState; response: PaymentResponse }
-  /** It was sent, and no answer came. `tell` says so to whoever has no page for it. */
-  | { state: 'unknown'; tell: () => void }
+  /** It was sent, and no answer came. `tell` says so to whoever has no page for it; a late word on it names `id`. */
+  | { state: 'unknown'; tell: () => void; id?: string | null }
   /** The customer left, and has paid nothing. */
   | { state: 'left' }
   /** Nothing was paid, and the customer has been told why. */
@@ -34,7 +35,8 @@ type PaymentRecord = Record<string, unknown>;
 /** What the acquirer's sheet starts from. */
 type Preparation = Omit<CheckoutOptions, 'locale' | 'paymentMethods'> & Partial<Pick<CheckoutOptions, 'paymentMethods'>>;
 
-export type PaymentSteps = {
+/** With a card or a phone wallet. */
+export type SheetSteps = {
   /** For reports. */
   kind: string;
   /** What can be paid without the customer. An answer that asks for them is dropped, and they choose anew. */
@@ -47,24 +49,60 @@ export type PaymentSteps = {
   submitDetails: (answer: { paymentRequestId: string; details: PaymentRecord; paymentData?: string | null }) => Answer;
 };
 
+/** From the customer's own bank, which asks them on a page of its own. */
+export type BankSteps = {
+  kind: string;
+  /** The answer's `url` is that page. */
+  order: () => Answer<PaymentResponse>;
+  /** "left" when they never went there, "lost" when they went and nothing came back. */
+  visitBank: (url: string, payment: PaymentResponse) => Promise<'returned' | 'left' | 'lost'>;
+  /** What the service knows: who comes back proves nothing. */
+  readOutcome: (payment: PaymentResponse) => Promise<PaymentResponse>;
+};
+
+export type PaymentSteps = SheetSteps | BankSteps;
+
 const usePaymentUnderWay = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
 const read = createReader(usePaymentUnderWay);
 /** Any other that is started meanwhile does nothing. */
 export const [getIsPaymentUnderWay, useIsPaymentUnderWay] = read(({ isUnderWay }) => isUnderWay);
 
-/** The one way in which cards and phone wallets pay. Nothing is ever sent a second time, and the sheet has gone when it answers. */
+/** The one way in which cards, phone wallets and banks pay. Nothing is ever sent a second time, and the sheet has gone when it answers. */
 export async function runPayment(steps: PaymentSteps): Promise<PaymentOutcome> {
   if (getIsPaymentUnderWay()) return { state: 'left' };
   if (!ensureHasNetworkConnection()) return { state: 'failed' };
   usePaymentUnderWay.setState({ isUnderWay: true });
   try {
-    return await payAtOnceOrAsk(steps);
+    return await ('order' in steps ? payAtBank(steps) : payAtOnceOrAsk(steps));
   } finally {
     usePaymentUnderWay.setState({ isUnderWay: false });
   }
 }
 
-async function payAtOnceOrAsk(steps: PaymentSteps): Promise<PaymentOutcome> {
+/** A bank that has agreed takes a moment to say so. */
+const OUTCOME_READS = 6;
+const OUTCOME_READ_EVERY_MS = 700;
+
+async function payAtBank({ order, visitBank, readOutcome }: BankSteps): Promise<PaymentOutcome> {
+  const stamp = getSessionStamp();
+  const ordered = await order();
+  if (!ordered.ok) return explain(ordered.error);
+  let response = ordered.data;
+  const url = 'url' in response ? response.url : undefined;
+  if (getPaymentState(response) !== 'pending' || !url) return conclude(response);
+  // Without their consent the bank pays nothing.
+  if (!isCurrentSession(stamp)) return { state: 'left' };
+  const visit = await visitBank(url, response);
+  if (visit === 'left') return { state: 'left' };
+  for (let read = 0; read < OUTCOME_READS && getPaymentState(response) === 'pending' && isCurrentSession(stamp); read++) {
+    if (read > 0) await delay(OUTCOME_READ_EVERY_MS);
+    response = await readOutcome(response);
+  }
+  const isOpen = getPaymentState(response) === 'pending';
+  return visit === 'lost' && isOpen ? { state: 'unknown', tell: tellUnknown, id: response.id } : conclude(response);
+}
+
+async function payAtOnceOrAsk(steps: SheetSteps): Promise<PaymentOutcome> {
   const stamp = getSessionStamp();
   const first = await steps.payAtOnce?.();
   if (first && !first.ok) return explain(first.error);
@@ -80,7 +118,7 @@ async function payAtOnceOrAsk(steps: PaymentSteps): Promise<PaymentOutcome> {
   }
 }
 
-async function payWithSheet(steps: PaymentSteps, { paymentMethods, ...start }: Preparation, stamp: SessionStamp): Promise<PaymentOutcome> {
+async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Preparation, stamp: SessionStamp): Promise<PaymentOutcome> {
   const locale = getCurrentTranslationLanguageCode();
   const { clientKey } = start;
   let isSent = false;

@@ -1,12 +1,14 @@
 import { useRef } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
 import { type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
-import type { RecurringPayment } from '@/core/schemas/recurringPayments';
+import { type RecurringPayment, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { showAlert } from '@/core/ui/components/alerts';
 import { useArchListener } from '@/core/util/arch';
 import { useEventCallback, useRefState } from '@/core/util/hooks';
-import { notBuilt } from '@/core/util/notBuilt';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { changeRecurringPaymentAtBank } from './bankPayments';
 import { payWithStoredCard } from './cardPayments';
 import { useGetSavedDepositMethod } from './depositEndpoints';
 import { maybeShowPaymentResponseRefusalReasonAlert } from './paymentWorkers';
@@ -50,21 +52,30 @@ export async function executeRecurringUpdate(
 async function update(id: number, { update: terms, paymentMethod }: Payload): Promise<Outcome> {
   const { type, id: paymentMethodId, providerId: paymentProviderId, isNewlyAuthorised } = paymentMethod;
   const body = { ...terms, paymentMethodId, paymentProviderId };
-  if (type === 'INSTANT_BANKING') return notBuilt('a mandate for a recurring payment that changes', undefined);
-  if (isCardPaymentMethodType(type) && !isNewlyAuthorised) {
-    const agreement = await payWithStoredCard({ type: 'recurring-update', paymentMethodId, recurringPaymentId: id, update: body });
-    if (agreement.state === 'unknown') return findOut(id, paymentMethodId, { handle: agreement.tell });
+  const isBank = type === 'INSTANT_BANKING';
+  if (isBank || (isCardPaymentMethodType(type) && !isNewlyAuthorised)) {
+    const agreement = await (isBank
+      ? changeRecurringPaymentAtBank(id, paymentMethod, { ...terms, recurringInterval: RecurringIntervalBaseSchema.parse(terms) })
+      : payWithStoredCard({ type: 'recurring-update', paymentMethodId, recurringPaymentId: id, update: body }));
+    if (agreement.state === 'unknown') return findOut(id, body, { handle: agreement.tell });
     if (!('response' in agreement) || maybeShowPaymentResponseRefusalReasonAlert(agreement.response)) return undefined;
-    return useGetRecurringPayment.execute({ path: { id } }, { staleAfterMs: 0 });
+    return findOut(id, body, { handle: tellPending });
   }
   const result = await useUpdateRecurringPayment.execute({ path: { id }, body });
-  return result.ok || !isOutcomeUnknown(result.error) ? result : findOut(id, paymentMethodId, result.error);
+  return result.ok || !isOutcomeUnknown(result.error) ? result : findOut(id, body, result.error);
 }
 
-/** No answer came: the payment itself tells whether it was changed. */
-async function findOut(id: number, paymentMethodId: string, error: Partial<Failure> & Pick<Failure, 'handle'>): Promise<Outcome> {
+const tellPending = () =>
+  showAlert({ title: translate('RecurringPayment.change-pending'), message: translate('RecurringPayment.change-pending.message') });
+
+/** The payment itself tells whether it was changed. */
+async function findOut(id: number, wanted: RecurringPaymentUpdate, error: Partial<Failure> & Pick<Failure, 'handle'>): Promise<Outcome> {
   const payment = await useGetRecurringPayment.execute({ path: { id } }, { staleAfterMs: 0 });
-  if (payment.ok && payment.data.paymentMethodId === paymentMethodId) return ok(payment.data);
+  if (payment.ok) {
+    const { paymentPeriodicity: periodicity, ...rest } = payment.data;
+    const found: Record<string, unknown> = { ...rest, periodicity };
+    if (Object.entries(wanted).every(([name, value]) => found[name] === value)) return ok(payment.data);
+  }
   return err({ type: 'unknown', statusCode: null, info: {}, ...error });
 }
 

@@ -1,0 +1,99 @@
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { ok } from '@/core/util/result';
+import { forgetBankVisit, rememberBankVisit } from './bankVisit';
+import { handlePaymentsRedirectAction } from './handlePaymentsRedirectAction';
+import { readLastWord } from './lastWord';
+import type { PaymentResponse } from './paymentResponses';
+import { type BankSteps, type PaymentOutcome, runPayment } from './runPayment';
+import {
+  type TrueLayerMandateStatus,
+  useGetTrueLayerInitInfo,
+  useGetTrueLayerMandateInfo,
+  useTrueLayerSubmit,
+  useTrueLayerSubmitRecurring,
+  useUpdateRecurringPaymentWithTrueLayer,
+} from './trueLayerEndpoints';
+import { isTrueLayerPaymentCallbackUrl } from './trueLayerReturn';
+
+type Bank = { id: string; providerLogoUrl?: string | null };
+type Terms = { amount: number; currency: string; recurringInterval?: RecurringInterval };
+
+const results: Record<TrueLayerMandateStatus, PaymentResponse['resultCode']> = {
+  INITIATED: 'Pending',
+  AUTHORIZED: 'Authorised',
+  FAILED: 'Refused',
+  REVOKED: 'Refused',
+  REMITTER_CHANGED: 'Refused',
+};
+
+/** Whether the bank lets be collected what was asked of it. Without an answer all is as it was. */
+async function readMandate(payment: PaymentResponse): Promise<PaymentResponse> {
+  const mandate = await useGetTrueLayerMandateInfo.execute({ path: { mandateId: payment.id ?? '' } }, { staleAfterMs: 0 });
+  return mandate.ok ? ({ ...payment, resultCode: results[mandate.data.status] } as PaymentResponse) : payment;
+}
+
+/** What the service knows of a payment that the customer's bank was asked for. */
+export const readBankPayment = (payment: PaymentResponse, { recurringInterval }: Pick<Terms, 'recurringInterval'>) =>
+  recurringInterval ? readMandate(payment) : readLastWord(payment);
+
+/** Pays from an account that the customer has connected; with an interval, lets it be collected from there from then on. */
+export function payFromBank({ id: bankAccountId, providerLogoUrl }: Bank, terms: Terms): Promise<PaymentOutcome> {
+  const { amount, currency, recurringInterval } = terms;
+  const body = { amount, currency, bankAccountId };
+  return payAtBank({ id: bankAccountId, providerLogoUrl }, terms, () =>
+    recurringInterval
+      ? mapMandate(useTrueLayerSubmitRecurring.execute({ body: { ...body, ...recurringInterval } }))
+      : useTrueLayerSubmit.execute({ body }),
+  );
+}
+
+/** The bank agreed to other terms: it is asked again before anything changes. */
+export const changeRecurringPaymentAtBank = (
+  recurringPaymentId: number,
+  bank: Bank,
+  { amount, currency, recurringInterval }: Required<Terms>,
+): Promise<PaymentOutcome> =>
+  payAtBank(bank, { amount, currency, recurringInterval }, () =>
+    mapMandate(
+      useUpdateRecurringPaymentWithTrueLayer.execute({
+        path: { id: recurringPaymentId },
+        body: { amount, currency, bankAccountId: bank.id, ...recurringInterval },
+      }),
+    ),
+  );
+
+type MandateAnswer = ReturnType<typeof useTrueLayerSubmitRecurring.execute | typeof useUpdateRecurringPaymentWithTrueLayer.execute>;
+
+async function mapMandate(answer: MandateAnswer): ReturnType<BankSteps['order']> {
+  const result = await answer;
+  return result.ok ? ok({ id: result.data.mandateId, url: result.data.authRedirectUrl, resultCode: 'Pending' as const }) : result;
+}
+
+function payAtBank({ id: methodId, providerLogoUrl }: Bank, terms: Terms, order: BankSteps['order']): Promise<PaymentOutcome> {
+  const bank = useGetTrueLayerInitInfo.execute({ path: { paymentMethodId: methodId } });
+  return runPayment({
+    kind: terms.recurringInterval ? 'recurring bank' : 'bank',
+    order,
+    async visitBank(url, { id }) {
+      const info = await bank;
+      let hasLeft = false;
+      const outcome = await handlePaymentsRedirectAction(
+        { url },
+        {
+          paymentProviderName: info.ok ? info.data.providerDisplayName : undefined,
+          paymentProviderLogoUrl: providerLogoUrl ?? undefined,
+          isCallbackUrl: isTrueLayerPaymentCallbackUrl,
+          onDidLeave() {
+            hasLeft = true;
+            if (id) rememberBankVisit({ id, methodId, ...terms });
+          },
+        },
+      );
+      // Who closed the question may still come back from there.
+      if (!outcome.ok) return hasLeft ? 'lost' : 'left';
+      forgetBankVisit();
+      return 'returned';
+    },
+    readOutcome: (payment) => readBankPayment(payment, terms),
+  });
+}

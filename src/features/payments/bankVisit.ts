@@ -1,0 +1,37 @@
+import { z } from 'zod';
+import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { ServerTime } from '@/core/util/serverTime';
+import { getSessionStamp } from '@/core/util/session';
+import { Time } from '@/core/util/time';
+
+const BankVisitSchema = z.object({
+  customerId: z.number().nullable(),
+  accountId: z.number().nullable(),
+  leftAt: z.number(),
+  /** Of the payment, or of what the bank lets be collected where there is an interval. */
+  id: z.string(),
+  /** The saved method that pays. */
+  methodId: z.string(),
+  amount: z.number(),
+  currency: z.string(),
+  recurringInterval: RecurringIntervalBaseSchema.optional(),
+});
+export type BankVisit = z.infer<typeof BankVisitSchema>;
+
+const storage = new LocalStorageClient({
+  bankVisit: createLocalStorageEntry({ location: 'document-dir', schema: BankVisitSchema.nullable(), defaultValue: null }),
+});
+
+/** Kept on the device: the app may be gone by the time that the customer comes back from their bank. */
+export const rememberBankVisit = (visit: Omit<BankVisit, 'customerId' | 'accountId' | 'leftAt'>): void =>
+  void storage.set('bankVisit', { ...getSessionStamp(), leftAt: ServerTime.now(), ...visit });
+
+export const forgetBankVisit = (): void => void storage.resetToDefault('bankVisit');
+
+/** This customer's, of today. */
+export function getBankVisit(): BankVisit | undefined {
+  const visit = storage.get('bankVisit');
+  const isTheirs = visit?.customerId === getSessionStamp().customerId;
+  return visit && isTheirs && ServerTime.now() - visit.leftAt < Time.DAY ? visit : undefined;
+}
