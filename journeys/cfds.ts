@@ -96,14 +96,14 @@ export async function cfdsOnTheChart({ page, logIn }: Journey): Promise<void> {
   await turn(page, true);
   const plot = page.getByTestId('screen-homeAdvancedModeCharts').frameLocator('iframe').locator('.plot');
   await plot.locator('canvas').first().waitFor();
-  /** The middle of the lowest red label: the stop lies below the position. */
+  /** The middle of the lowest red label: the stop lies below the position. Candles are narrower than it. */
   const findStop = () =>
     plot.evaluate((element) => {
       const rows = [...element.querySelectorAll('canvas')].flatMap((canvas) => {
         const scale = canvas.width / canvas.clientWidth;
-        const pixels = canvas.getContext('2d')?.getImageData(14 * scale, 0, 1, canvas.height).data ?? [];
+        const columns = [14, 34, 54, 74].map((x) => canvas.getContext('2d')?.getImageData(x * scale, 0, 1, canvas.height).data ?? []);
         return Array.from({ length: canvas.height }, (_, y) => y)
-          .filter((y) => pixels[4 * y]! > 150 && pixels[4 * y + 1]! < 90 && pixels[4 * y + 3]! > 200)
+          .filter((y) => columns.every((pixels) => pixels[4 * y]! > 150 && pixels[4 * y + 1]! < 90 && pixels[4 * y + 3]! > 200))
           .map((y) => y / scale);
       });
       return Math.max(...rows) - 9;

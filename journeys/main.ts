@@ -1,7 +1,7 @@
 import { accounts } from './accounts';
 import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
-import { cfds, cfdsNotYet } from './cfds';
+import { cfds, cfdsNotYet, cfdsOnTheChart } from './cfds';
 import { charts } from './charts';
 import { crypto } from './crypto';
 import { deposit } from './deposit';
@@ -40,6 +40,7 @@ const journeys = {
   crypto,
   cfds,
   cfdsNotYet,
+  cfdsOnTheChart,
   instrument,
   charts,
   portfolio,
