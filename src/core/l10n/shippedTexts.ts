@@ -20,6 +20,7 @@ const namespaces: Record<string, () => Texts> = {
   applicationmanager: () => require('~/assets/texts/en/applicationmanager.json'),
   appnotice: () => require('~/assets/texts/en/appnotice.json'),
   authentication: () => require('~/assets/texts/en/authentication.json'),
+  'auto-invest': () => require('~/assets/texts/en/auto-invest.json'),
   autoinvest: () => require('~/assets/texts/en/autoinvest.json'),
   businessexception: () => require('~/assets/texts/en/businessexception.json'),
   buysellview: () => require('~/assets/texts/en/buysellview.json'),

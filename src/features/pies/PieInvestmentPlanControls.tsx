@@ -56,6 +56,36 @@ const usePieInvestmentPlanSliderAmountInputProps = (label: string): Slider['amou
     'aria-label': label,
   });
 
+/** Steps of an amount, whole and within what is allowed. */
+const useAmountSteps = (least: number, most: number): SliderStep[] =>
+  useMemo(() => {
+    const min = ceil(least);
+    return getSliderStepsFromRanges({ min, max: most, ranges: getPaymentStepRanges(min, most) });
+  }, [least, most]);
+
+type InitialDepositProps = Scroll & {
+  limits: PieInvestmentPlanDepositLimits;
+  initialAmount: number | undefined;
+  onInitialAmountChange: (amount: number) => void;
+};
+
+/** What is paid into the pie first. */
+export function PieInvestmentPlanInitialDepositInput({ limits, initialAmount, onInitialAmountChange, ...scroll }: InitialDepositProps) {
+  const label = useTranslate()('AutoInvest.details.initialDeposit');
+  return (
+    <SliderWithInput
+      {...PieInvestmentPlanSliderCommonProps}
+      {...scroll}
+      steps={useAmountSteps(limits.initialMin, limits.initialMax)}
+      value={initialAmount}
+      onChange={(amount) => amount && onInitialAmountChange(amount)}
+      amountInputProps={usePieInvestmentPlanSliderAmountInputProps(label)}
+      renderVerticalLayoutLeftContent={() => <CoreText.ContentLight>{label}</CoreText.ContentLight>}
+      testID="initial-deposit-input"
+    />
+  );
+}
+
 type DepositProps = Scroll & {
   limits: PieInvestmentPlanDepositLimits;
   recurringAmount: number | undefined;
@@ -77,23 +107,18 @@ export function PieInvestmentPlanRecurringDepositInput({
   ...scroll
 }: DepositProps) {
   const translate = useTranslate();
-  const { recurringMin, initialMax, minInvestment } = limits;
-  const steps = useMemo(() => {
-    const min = ceil(recurringMin);
-    return getSliderStepsFromRanges({ min, max: initialMax, ranges: getPaymentStepRanges(min, initialMax) });
-  }, [recurringMin, initialMax]);
   return (
     <SliderWithInput
       {...PieInvestmentPlanSliderCommonProps}
       {...scroll}
-      steps={steps}
+      steps={useAmountSteps(limits.recurringMin, limits.initialMax)}
       value={recurringAmount}
       onChange={(amount) => amount && onRecurringAmountChange(amount)}
       amountInputProps={usePieInvestmentPlanSliderAmountInputProps(translate('label.amount'))}
       renderVerticalLayoutLeftContent={() => <IntervalButton interval={recurringInterval} onChange={onRecurringIntervalChange} />}
       testID="monthly-deposit-input"
     >
-      <MinimumNotice isShown={(recurringAmount ?? 0) < minInvestment} minInvestment={minInvestment} isLastItem={isLastItem} />
+      <MinimumNotice isShown={(recurringAmount ?? 0) < limits.minInvestment} minInvestment={limits.minInvestment} isLastItem={isLastItem} />
     </SliderWithInput>
   );
 }

@@ -1,0 +1,101 @@
+import { useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import type { AutoInvestDistributionType } from '@/core/schemas/pies';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import type { BottomActionsProps } from '@/core/ui/BottomActions';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import type { CalendarDate } from '@/core/util/calendarDate';
+import type { PieInvestmentPlanDepositLimits } from './pieInvestmentLimits';
+import {
+  PieInvestmentPlanAutoInvestDistributionTypePicker,
+  PieInvestmentPlanDatePicker,
+  PieInvestmentPlanInitialDepositInput,
+  PieInvestmentPlanRecurringDepositInput,
+  PieInvestmentPlanYearsInput,
+} from './PieInvestmentPlanControls';
+import { PieInvestmentPlanProjection } from './PieInvestmentPlanProjection';
+
+/** Amounts in the account's currency. */
+export type EditedPiePlan = {
+  startDate: CalendarDate;
+  endDate: CalendarDate;
+  /** The first deposit, or what a pie with a plan is worth. */
+  initialInvestmentAmount: number;
+  additionalInvestment?: number;
+  recurringDepositAmount: number;
+  recurringInterval: RecurringInterval;
+  autoInvestDistributionType: AutoInvestDistributionType;
+};
+
+type Props = {
+  /** Absent while it is being made. */
+  pieId?: number;
+  plan: EditedPiePlan;
+  onChange: (changes: Partial<EditedPiePlan>) => void;
+  limits: PieInvestmentPlanDepositLimits;
+  /** In percent; absent while the returns of its instruments are unknown. */
+  averageAnnualReturn: number | undefined;
+  /** Its plan runs already: there is no first deposit to choose. */
+  isForFilledPie?: boolean;
+  bottomActionsProps: BottomActionsProps;
+};
+
+/** A pie's plan with what it may come to, on one page. */
+export function PieInvestmentPlanEditor({
+  pieId,
+  plan,
+  onChange,
+  limits,
+  averageAnnualReturn,
+  isForFilledPie = false,
+  bottomActionsProps,
+}: Props) {
+  const scrollView = useRef<ScrollViewInstance>(null);
+  // The page stays where it is while a thumb moves.
+  const [isSliding, setIsSliding] = useState(false);
+  const scroll = {
+    parentScrollViewRef: scrollView,
+    onSlidingStart: () => setIsSliding(true),
+    onSlidingComplete: () => setIsSliding(false),
+  };
+  const { startDate, endDate, recurringDepositAmount, recurringInterval, autoInvestDistributionType } = plan;
+  const end = { startDate, endDate, onEndDateChange: (date: CalendarDate) => onChange({ endDate: date }) };
+  return (
+    <CoreScrollView
+      ref={scrollView}
+      scrollEnabled={!isSliding}
+      contentContainerStyle={{ paddingTop: 10, gap: 10 }}
+      bottomActionsProps={bottomActionsProps}
+    >
+      <PieInvestmentPlanProjection {...plan} averageAnnualReturn={averageAnnualReturn} isForFilledPie={isForFilledPie} />
+      {!isForFilledPie && (
+        <PieInvestmentPlanInitialDepositInput
+          {...scroll}
+          limits={limits}
+          initialAmount={plan.initialInvestmentAmount}
+          onInitialAmountChange={(amount) => onChange({ initialInvestmentAmount: amount })}
+        />
+      )}
+      <PieInvestmentPlanRecurringDepositInput
+        {...scroll}
+        limits={limits}
+        recurringAmount={recurringDepositAmount}
+        onRecurringAmountChange={(amount) => onChange({ recurringDepositAmount: amount })}
+        recurringInterval={recurringInterval}
+        onRecurringIntervalChange={(interval) => onChange({ recurringInterval: interval })}
+      />
+      <PieInvestmentPlanYearsInput {...scroll} {...end} />
+      <CoreView>
+        <PieInvestmentPlanDatePicker {...end} />
+        <HorizontalSeparator marginHorizontal={20} />
+        <PieInvestmentPlanAutoInvestDistributionTypePicker
+          pieId={pieId}
+          distributionType={autoInvestDistributionType}
+          onDistributionTypeChange={(type) => onChange({ autoInvestDistributionType: type })}
+        />
+      </CoreView>
+    </CoreScrollView>
+  );
+}
