@@ -9,6 +9,10 @@ type State = {
   mainScreen?: string;
   currentScreen?: string;
   createdPieId?: PieId;
+  /** The pies from before a request to make one that was never answered. */
+  pieIdsBeforeUnansweredCreate?: readonly PieId[];
+  /** The first deposit of the pie that was made may have been invested. */
+  isFirstInvestmentUnanswered: boolean;
   sourceUI: string;
   hasInitialLoggingCompleted: boolean;
   disableDepositingThroughTheFlow: boolean;
@@ -24,6 +28,7 @@ const useCreatePieState = createAccountStore<State>(() => ({
   disableDepositingThroughTheFlow: false,
   shouldResetInstitutionalEndpointsData: false,
   disabledAmplitudeEvents: false,
+  isFirstInvestmentUnanswered: false,
 }));
 
 export const getCreatePieStateManagerValue = <Key extends keyof State>(key: Key): State[Key] => useCreatePieState.getState()[key];
@@ -39,6 +44,8 @@ export const CreatePieStateManagerActions = {
   setMainScreen: createSetter('mainScreen'),
   setCurrentScreen: createSetter('currentScreen'),
   setCreatedPieId: createSetter('createdPieId'),
+  setPieIdsBeforeUnansweredCreate: createSetter('pieIdsBeforeUnansweredCreate'),
+  setIsFirstInvestmentUnanswered: createSetter('isFirstInvestmentUnanswered'),
   setSourceUI: createSetter('sourceUI'),
   completeInitialLogging: (): void => useCreatePieState.setState({ hasInitialLoggingCompleted: true }),
   setDisableDepositingThroughTheFlow: createSetter('disableDepositingThroughTheFlow'),

@@ -1,23 +1,12 @@
 import type { PieSlice } from '@/core/schemas/pies';
-import type { RecurringInterval } from '@/core/schemas/recurringPayments';
-import type { CalendarDate } from '@/core/util/calendarDate';
 import { createAccountStore } from '@/core/util/stores';
+import type { EditedPiePlan } from '@/features/pies/PieInvestmentPlanEditor';
 
 /** A slice whose target somebody sets. `expectedShare` is a fraction in whole ten-thousandths. */
 export type EditedSlice = Pick<PieSlice, 'ticker' | 'expectedShare' | 'issues'> & { currentShare?: number };
 
-/** Amounts in the account's currency. */
-export type NewPiePlan = {
-  startDate: CalendarDate;
-  endDate: CalendarDate;
-  initialInvestmentAmount: number;
-  additionalInvestment: number;
-  recurringDepositAmount: number;
-  recurringInterval: RecurringInterval;
-  /** In percent: 7.5 is 7.5 %. */
-  averageAnnualReturn: number;
-  autoInvestDistributionType: 'SELF_BALANCING' | 'BY_TARGETS';
-};
+/** With the return that its projection assumes, in percent. */
+export type NewPiePlan = EditedPiePlan & { averageAnnualReturn: number };
 
 export type InvestingPlanType = 'AUTOINVEST' | 'MANUAL';
 

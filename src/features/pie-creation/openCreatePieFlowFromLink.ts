@@ -1,9 +1,4 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { type CreatePieFlowOptions, openCreateAndNavigateToPie } from './useOpenCreatePie';
 
-type Options = {
-  mode: 'copy-institutional-pie';
-  institutionalPieGroup: { id: number; selectedPieId: number };
-  sourceUI: string;
-};
-
-export const openCreatePieFlowFromLink = (_options: Options): Promise<void> => notBuilt('making a pie', Promise.resolve());
+export const openCreatePieFlowFromLink = async (options: CreatePieFlowOptions): Promise<void> =>
+  void (await openCreateAndNavigateToPie(options));

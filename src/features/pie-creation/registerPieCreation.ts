@@ -1,3 +1,7 @@
 import type { Feature } from '@/core/centralStore/feature';
+import './choosePieTypeToCreateScreen';
+import './createCustomPieScreen';
+import './createPieScreens';
+import './startInvestingWithPiesScreen';
 
 export const pieCreation: Feature = {};

@@ -2,10 +2,9 @@ import type { ReactNode, Ref } from 'react';
 import type { CoreScrollViewProps } from '@/core/ui/CoreScrollView';
 import { EmptyArray } from '@/core/util/empty';
 import { notBuilt } from '@/core/util/notBuilt';
+import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 
 // Ready-made pies for somebody who has nothing yet
-
-export type InstitutionalPieGroup = { id: number; groupName: string; defaultPieId: number };
 
 /** Whether the customer's dealer offers any. */
 export const useAreInstitutionalPiesEnabled = (): boolean => notBuilt('ready-made pies', false);
@@ -38,5 +37,8 @@ type CarouselProps = {
   webScrollArrowsGradient?: boolean;
 };
 export const SuggestedPiesCarousel = (_props: CarouselProps) => notBuilt('ready-made pies', null);
+
+/** With a pie of one's own at its end; for the making of a pie. */
+export const SuggestedPiesHorizontalList = () => notBuilt('ready-made pies', null);
 
 export const StartWithPiesIcon = () => notBuilt('the sign of ready-made pies', null);

@@ -1,5 +1,6 @@
 import type { PieId } from '@/core/schemas/pies';
-import { notBuilt } from '@/core/util/notBuilt';
+import { useEventCallback } from '@/core/util/hooks';
+import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 
 export type CreatePieMode =
   | 'start-investing-with-pies'
@@ -16,16 +17,35 @@ export type CreatePieFlowOptions = {
   initialTab?: 'institutional' | 'custom';
   initialTickers?: readonly string[];
   institutionalPieGroup?: { id: number; selectedPieId: number };
+  /** Stands in for the service's version. */
+  overrideInstitutionalPie?: InstitutionalPie;
+  socialPieId?: string;
+  /** What the caller knows of it. */
+  socialPieData?: {
+    name?: string;
+    slices?: readonly { ticker: string; expectedShare: number }[];
+    lastUpdated?: number;
+    averageAnnualReturn?: number;
+  };
   disableDepositingThroughTheFlow?: boolean;
 };
 
 /** "portfolio", unless told otherwise, shows the new pie there. */
 export type CreatePieNavigationOptions = { pieNavigation?: 'portfolio' | 'none' };
 
+/** For whoever isn't a component. Answers whether the flow has started. */
+export const openCreateAndNavigateToPie = async (
+  options: CreatePieFlowOptions,
+  navigation?: CreatePieNavigationOptions,
+): Promise<boolean> => (await import('./openCreatePie')).openCreateAndNavigateToPie(options, navigation);
+
 /** `open` answers whether the flow has started. */
-export const useOpenCreatePie = (_options?: CreatePieFlowOptions, _navigation?: CreatePieNavigationOptions) => ({
-  open: async (_more?: CreatePieFlowOptions, _moreNavigation?: CreatePieNavigationOptions): Promise<boolean> =>
-    notBuilt('making a pie', false),
-  /** The new pie's id, once the flow has ended; nothing when it ended without one. */
-  waitForCompletion: async (): Promise<PieId | undefined> => notBuilt('making a pie', undefined),
+export const useOpenCreatePie = (options?: CreatePieFlowOptions, navigation?: CreatePieNavigationOptions) => ({
+  open: useEventCallback((more?: CreatePieFlowOptions, moreNavigation?: CreatePieNavigationOptions) =>
+    openCreateAndNavigateToPie({ ...options, ...more }, { ...navigation, ...moreNavigation }),
+  ),
+  /** The new pie's id, once the flow has ended; nothing when it ended without one, or none is open. */
+  waitForCompletion,
 });
+
+const waitForCompletion = async (): Promise<PieId | undefined> => (await import('./createPieFlow')).waitForCreatedPie();

@@ -1,0 +1,76 @@
+import { type ComponentType, useRef } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { Retry } from '@/core/ui/Retry';
+import { WebScrollBar } from '@/core/ui/WebScrollBar';
+import { range } from '@/core/util/collections';
+import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { useGetInstitutionalPieGroups } from './institutionalPieGroups';
+import {
+  type InstitutionalPieButtonMode,
+  InstitutionalPieGroupsTileSkeleton,
+  InstitutionalPieGroupsTileSkeletonHighlightHeight,
+  InstitutionalPieGroupTile,
+  getInstitutionalPieGroupsTileSkeletonHeight,
+} from './InstitutionalPieGroupTile';
+import { useHandleScrollToTop } from './useHandleScrollToTop';
+
+type Props = { labelId: number; HeaderComponent?: ComponentType; onPieGroupPress: (group: InstitutionalPieGroup) => void };
+
+/** The ready-made pies of one label. */
+export function InstitutionalPieGroupsList({ labelId, HeaderComponent, onPieGroupPress }: Props) {
+  const { data, error, isLoading, isLoadingWithNoData, refresh } = useGetInstitutionalPieGroups({ query: { labelId } });
+  const scrollView = useRef<ScrollViewInstance>(null);
+  useHandleScrollToTop('choose-pie-type-list-institutional', scrollView);
+  const insets = useContainerSafeAreaInsets();
+  if (error) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  if (isLoadingWithNoData || !data)
+    return <InstitutionalPieGroupsListSkeleton marginHorizontal={20} marginTop={15} itemsButtonMode="forward-arrow" />;
+  const { pieGroups } = data;
+  return (
+    <CoreScrollView ref={scrollView} contentContainerStyle={{ flexGrow: 1, paddingTop: 15, paddingBottom: getFooterBottomOffset(insets) }}>
+      {HeaderComponent && (
+        <CoreView marginBottom={15}>
+          <HeaderComponent />
+        </CoreView>
+      )}
+      {pieGroups.map((group, index) => (
+        <InstitutionalPieGroupTile
+          key={group.groupName}
+          group={group}
+          marginHorizontal={20}
+          marginBottom={index < pieGroups.length - 1 ? 20 : 0}
+          buttonMode="forward-arrow"
+          onPress={onPieGroupPress}
+        />
+      ))}
+      <WebScrollBar />
+    </CoreScrollView>
+  );
+}
+
+type SkeletonProps = { marginHorizontal: number; marginTop: number; itemsButtonMode: InstitutionalPieButtonMode };
+
+/** As many as fill the container. */
+export function InstitutionalPieGroupsListSkeleton({ itemsButtonMode, ...margins }: SkeletonProps) {
+  const { height } = useContainerDimensions();
+  // There a pie is suggested to those who don't want to choose.
+  const hasDefault = useAccountTradingType() === 'SIPP';
+  const room = height - (hasDefault ? InstitutionalPieGroupsTileSkeletonHighlightHeight : 0);
+  return (
+    <CoreView {...margins} flex={1} overflow="hidden">
+      {range(0, Math.ceil(room / getInstitutionalPieGroupsTileSkeletonHeight(itemsButtonMode))).map((index) => (
+        <InstitutionalPieGroupsTileSkeleton
+          key={index}
+          buttonMode={itemsButtonMode}
+          isHighlighted={hasDefault && index === 0}
+          marginBottom={20}
+        />
+      ))}
+    </CoreView>
+  );
+}

@@ -1,0 +1,52 @@
+import { memo } from 'react';
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { useColors } from '@/core/ui/theme';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
+import { PieSize } from '@/features/pies/pieSizes';
+import type { EditedSlice } from '../createPieStore';
+import { toRingSlices } from '../ringSlices';
+
+type Props = {
+  slices: readonly EditedSlice[];
+  /** Stands out, and fills the middle. */
+  openSlice?: EditedSlice;
+  /** A fraction, shown while no slice is open. */
+  averageAnnualReturn?: number;
+};
+
+export const AllocationRing = memo(function AllocationRing({ slices, openSlice, averageAnnualReturn }: Props) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const formatShare = usePercentFormatter('range-precision', 0, 2);
+  const formatReturn = usePercentFormatter('const-precision', 2);
+  const instrument = useInstrument(openSlice?.ticker ?? '');
+  const [figure, words] = openSlice
+    ? [formatShare(openSlice.expectedShare), instrument?.shortName ?? openSlice.ticker]
+    : [
+        averageAnnualReturn === undefined ? translate('ChartDeltasCell.notAvailable') : formatReturn(averageAnnualReturn),
+        translate('create-pie.slices.average-return'),
+      ];
+  return (
+    <PieCompositionOverview
+      slices={toRingSlices(slices)}
+      size={PieSize.Large}
+      renderAllSlicesAsBalanced
+      raisedTicker={openSlice?.ticker}
+      total={1}
+      alignSelf="center"
+      marginTop={10}
+      marginBottom={10}
+      aria-label={`${figure} ${words}`}
+    >
+      <CoreText.Heading plain monospacedDigits lineHeight="compact">
+        {figure}
+      </CoreText.Heading>
+      <CoreText.DescriptionLight plain color={text2} lineHeight="compact" textAlign="center" numberOfLines={2} marginHorizontal={15}>
+        {words}
+      </CoreText.DescriptionLight>
+    </PieCompositionOverview>
+  );
+});

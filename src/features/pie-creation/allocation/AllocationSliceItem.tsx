@@ -1,0 +1,162 @@
+import { type RefObject, memo } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { PieInstrumentIssue } from '@/core/schemas/pies';
+import { InstrumentIssueTile } from '@/core/ui/components/InstrumentIssueTile';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { SliderWithInput } from '@/core/ui/slider/SliderWithInput';
+import { useColors } from '@/core/ui/theme';
+import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import {
+  PieInstrumentHoldingItemContent,
+  PieSliceItemMarginAfterLastIssue,
+  PieSliceItemMarginBetweenIssues,
+} from '@/features/pies/PieInstrumentHoldingItem';
+import type { EditedSlice } from '../createPieStore';
+import { WholePie, toParts } from '../targetShares';
+
+/** In percent: small slices are set more finely than large ones. */
+const STEPS = getSliderStepsFromRanges({
+  min: 0.5,
+  max: 100,
+  ranges: [
+    { to: 5, step: 0.5 },
+    { to: 40, step: 1 },
+    { to: 100, step: 5 },
+  ],
+});
+
+const BOX_WIDTH = 76;
+const BOX_HEIGHT = 40;
+
+export type AllocationSliceItemProps = {
+  slice: EditedSlice;
+  /** Its place in the pie, which gives it its colour. */
+  index: number;
+  isOpen: boolean;
+  canRemove: boolean;
+  onOpen: (ticker: string | undefined) => void;
+  onTargetChange: (ticker: string, expectedShare: number) => void;
+  onRemove: (ticker: string) => void;
+  onIssuePress: (issue: PieInstrumentIssue, ticker: string) => void;
+  onSlide: (isSliding: boolean) => void;
+  scrollView: RefObject<ScrollViewInstance | null>;
+};
+
+/** One of fifty: only the one whose target is set has a field and a slider. */
+export const AllocationSliceItem = memo(function AllocationSliceItem(props: AllocationSliceItemProps) {
+  const { slice, isOpen, onOpen, onIssuePress } = props;
+  const { ticker, issues } = slice;
+  const colors = useColors();
+  return (
+    <CoreView backgroundColor={isOpen ? colors.altBackground : undefined} testID={`slice-${ticker}`}>
+      {isOpen ? <OpenRow {...props} /> : <ClosedRow {...props} onPress={() => onOpen(ticker)} />}
+      {issues.map((issue, place) => (
+        <InstrumentIssueTile
+          key={issue.name}
+          issue={issue}
+          ticker={ticker}
+          onPress={(pressed) => onIssuePress(pressed, ticker)}
+          marginHorizontal={20}
+          marginBottom={place === issues.length - 1 ? PieSliceItemMarginAfterLastIssue : PieSliceItemMarginBetweenIssues}
+        />
+      ))}
+    </CoreView>
+  );
+});
+
+const ROW = { paddingLeft: 14, paddingRight: 20 } as const;
+/** In place of figures of the row's own. */
+const nothing = <></>;
+
+function ClosedRow({ slice, index, onPress }: Pick<AllocationSliceItemProps, 'slice' | 'index'> & { onPress: () => void }) {
+  const colors = useColors();
+  const formatTarget = usePercentFormatter('range-precision', 0, 2);
+  return (
+    <CoreView {...ROW} onPress={onPress}>
+      <PieInstrumentHoldingItemContent
+        slice={slice}
+        index={index}
+        mode="target"
+        right={
+          <CoreView
+            width={BOX_WIDTH}
+            height={BOX_HEIGHT}
+            borderRadius={10}
+            alignItems="center"
+            justifyContent="center"
+            backgroundColor={colors.widgetBackground}
+          >
+            <CoreText.ContentStrong plain monospacedDigits numberOfLines={1} adjustsFontSizeToFit>
+              {formatTarget(slice.expectedShare)}
+            </CoreText.ContentStrong>
+          </CoreView>
+        }
+      />
+    </CoreView>
+  );
+}
+
+function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, onSlide, scrollView }: AllocationSliceItemProps) {
+  const { ticker } = slice;
+  const translate = useTranslate();
+  const colors = useColors();
+  const instrument = useInstrument(ticker);
+  const remove = canRemove && (
+    <CoreText.DescriptionLight
+      color={colors.text2}
+      lineHeight="compact"
+      textDecorationLine="underline"
+      onPress={() => onRemove(ticker)}
+      role="button"
+      testID={`remove-${ticker}`}
+    >
+      {translate('create-pie.slices.remove')}
+    </CoreText.DescriptionLight>
+  );
+  return (
+    <SliderWithInput
+      steps={STEPS}
+      value={toParts(slice) / 100}
+      onChange={(percent) => {
+        // An empty field is on its way to another target; a target of 0 would be a removal.
+        if (percent === undefined) return;
+        onTargetChange(ticker, Math.min(WholePie, Math.max(1, Math.round(percent * 100))) / WholePie);
+      }}
+      layout="vertical"
+      amountInputProps={{
+        percent: true,
+        maximumIntegerDigits: 3,
+        maximumFractionDigits: 2,
+        fontSize: 17,
+        fontWeight: 450,
+        color: 'brand',
+        height: BOX_HEIGHT - 2,
+        scalingThresholds: [[6, 0.85]],
+        'aria-label': translate('create-pie.slices.target', { instrument: instrument?.shortName ?? ticker }),
+        style: {
+          width: BOX_WIDTH,
+          borderWidth: 1,
+          borderRadius: 10,
+          borderColor: colors.brand,
+          backgroundColor: colors.mainBackground,
+        },
+      }}
+      renderVerticalLayoutLeftContent={() => (
+        <CoreView flex={1} marginRight={10} onPress={() => onOpen(undefined)}>
+          <PieInstrumentHoldingItemContent slice={slice} index={index} mode="target" right={nothing} below={remove || undefined} />
+        </CoreView>
+      )}
+      sliderContainerHeight={40}
+      sliderPaddingBottom={12}
+      onSlidingStart={() => onSlide(true)}
+      onSlidingComplete={() => onSlide(false)}
+      parentScrollViewRef={scrollView}
+      style={ROW}
+      testID={`target-${ticker}`}
+    />
+  );
+}

@@ -1,0 +1,214 @@
+import { type ReactNode, type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { PieId, PieInstrumentIssue } from '@/core/schemas/pies';
+import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
+import { infoFlyout } from '@/core/ui/components/infoFlyout';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { useColors } from '@/core/ui/theme';
+import { useEventCallback } from '@/core/util/hooks';
+import { instrumentIssueFlyout } from '@/features/instruments/instrumentIssues';
+import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
+import { PieSize } from '@/features/pies/pieSizes';
+import { getPieSlicesForType } from '@/features/pies/pieSlices';
+import { selectPieInstrumentsFromSearch } from '@/features/search/selectPieInstrumentsFromSearch';
+import type { EditedSlice } from '../createPieStore';
+import { WholePie, areSharedEqually, pickTickers, setTarget, shareEqually, shareOut, sumParts } from '../targetShares';
+import { AllocationHeader } from './AllocationHeader';
+import { AllocationRing } from './AllocationRing';
+import { AllocationSliceItem, type AllocationSliceItemProps } from './AllocationSliceItem';
+import { getSearchScreenSourceUI } from './getSearchScreenSourceUI';
+import { usePieAverageAnnualReturnFromSlices } from './usePieAverageAnnualReturnFromSlices';
+
+export type AllocationEditorProps = {
+  /** Where it scrolls. */
+  ref?: Ref<ScrollViewInstance>;
+  slices: readonly EditedSlice[];
+  setSlices: (slices: readonly EditedSlice[]) => void;
+  canAddOrRemoveSlices: boolean;
+  /** Only ever with targets that add up to the whole pie. */
+  onSubmit: (slices: readonly EditedSlice[]) => void;
+  isSubmitInProgress: boolean;
+  submitButtonText: string;
+  sourceUI: string;
+  descriptionText?: string;
+  pieId?: PieId;
+  /** The pie follows a ready-made one. */
+  isPieInstitutional?: boolean;
+};
+
+const STICKY = [1];
+
+/** Where a customer says what a pie is made of, and how much of each. */
+export function PiesAdjustAllocationScreenContent({
+  ref,
+  slices,
+  setSlices,
+  canAddOrRemoveSlices,
+  onSubmit,
+  isSubmitInProgress,
+  submitButtonText,
+  sourceUI,
+  descriptionText,
+  pieId,
+  isPieInstitutional = false,
+}: AllocationEditorProps) {
+  const translate = useTranslate();
+  const scrollView = useRef<ScrollViewInstance>(null);
+  useImperativeHandle(ref, () => scrollView.current as ScrollViewInstance);
+  const sum = useRef<ShakeableHandle>(null);
+  const [openTicker, setOpenTicker] = useState<string>();
+  const [isSliding, setIsSliding] = useState(false);
+  const ringEnd = useRef(0);
+  const [isRingPassed, setIsRingPassed] = useState(false);
+  const { data: returnInPercent } = usePieAverageAnnualReturnFromSlices(slices);
+  const averageAnnualReturn = returnInPercent === undefined ? undefined : returnInPercent / 100;
+  const isComplete = sumParts(slices) === WholePie;
+
+  const pick = useEventCallback(async () => {
+    const tickers = slices.filter(({ expectedShare }) => expectedShare > 0).map(({ ticker }) => ticker);
+    const picked = await selectPieInstrumentsFromSearch(getSearchScreenSourceUI(sourceUI), tickers);
+    if (picked.join() !== tickers.join()) setSlices(pickTickers(slices, picked));
+  });
+  const item: Omit<AllocationSliceItemProps, 'slice' | 'index' | 'isOpen'> = {
+    canRemove: canAddOrRemoveSlices,
+    onOpen: setOpenTicker,
+    onTargetChange: useEventCallback((ticker, expectedShare) => setSlices(setTarget(slices, ticker, expectedShare))),
+    onRemove: useEventCallback((ticker) => {
+      setOpenTicker(undefined);
+      setSlices(
+        pickTickers(
+          slices,
+          slices.filter((slice) => slice.expectedShare > 0 && slice.ticker !== ticker).map((slice) => slice.ticker),
+        ),
+      );
+    }),
+    onIssuePress: useCallback(
+      (issue: PieInstrumentIssue, ticker: string) => void instrumentIssueFlyout.open({ ticker, issue, pieId, onActionPress() {} }),
+      [pieId],
+    ),
+    onSlide: setIsSliding,
+    scrollView,
+  };
+  const renderSlices = (type: 'with-issues' | 'tradable' | 'removed') =>
+    getPieSlicesForType(slices, type).map(({ originalIndex }) => {
+      const slice = slices[originalIndex]!;
+      return <AllocationSliceItem {...item} key={slice.ticker} slice={slice} index={originalIndex} isOpen={slice.ticker === openTicker} />;
+    });
+
+  if (slices.length === 0) return <PiesAdjustAllocationEmptyState onAddMorePress={pick} />;
+  const withIssues = renderSlices('with-issues');
+  const tradable = renderSlices('tradable');
+  const removed = renderSlices('removed');
+  return (
+    <CoreScrollView
+      ref={scrollView}
+      stickyHeaderIndices={STICKY}
+      scrollEnabled={!isSliding}
+      automaticallyAdjustKeyboardInsets
+      onScroll={({ nativeEvent }) => setIsRingPassed(ringEnd.current > 0 && nativeEvent.contentOffset.y > ringEnd.current)}
+      bottomActionsProps={{
+        primaryButton: {
+          text: submitButtonText,
+          faded: !isComplete,
+          loading: isSubmitInProgress,
+          onPress: () => (isComplete ? onSubmit(slices) : sum.current?.shake()),
+          testID: 'submit-allocation',
+        },
+      }}
+    >
+      <CoreView onLayout={({ nativeEvent }) => (ringEnd.current = nativeEvent.layout.height)}>
+        {descriptionText && <PiesAdjustAllocationDescription descriptionText={descriptionText} />}
+        <AllocationRing
+          slices={slices}
+          openSlice={slices.find(({ ticker }) => ticker === openTicker)}
+          averageAnnualReturn={averageAnnualReturn}
+        />
+      </CoreView>
+      <AllocationHeader
+        ref={sum}
+        slices={slices}
+        averageAnnualReturn={isRingPassed ? averageAnnualReturn : undefined}
+        onShareOut={() => setSlices(shareOut(slices))}
+      />
+      <ListHeader
+        title={translate('pies.holdings')}
+        info={translate(isPieInstitutional ? 'institutional-pie.holdings.description' : 'pies.create.holdings.description')}
+      >
+        {!areSharedEqually(slices) && (
+          <CoreButton.TextMedium
+            text={translate('create-pie.slices.equal')}
+            onPress={() => setSlices(shareEqually(slices))}
+            testID="share-equally"
+          />
+        )}
+        {canAddOrRemoveSlices && (
+          <CoreButton.TextMedium text={translate('create-pie.slices.add')} onPress={pick} testID="add-instruments" />
+        )}
+      </ListHeader>
+      {withIssues}
+      {tradable}
+      {removed.length > 0 && (
+        <ListHeader title={translate('create-pie.slices.removed')} info={translate('create-pie.slices.removed.description')} />
+      )}
+      {removed}
+    </CoreScrollView>
+  );
+}
+
+function ListHeader({ title, info, children }: { title: string; info?: string; children?: ReactNode }) {
+  return (
+    <CoreView flexDirection="row" alignItems="center" paddingRight={20} gap={15} minHeight={56}>
+      <GroupHeader
+        flex={1}
+        title={title}
+        titleIcon="info-small"
+        titleIconSize={16}
+        onTitlePress={infoFlyout.useOpen(() => ({ title, text: info ?? '' }))}
+      />
+      {children}
+    </CoreView>
+  );
+}
+
+function PiesAdjustAllocationDescription({ descriptionText }: { descriptionText: string }) {
+  const { text2 } = useColors();
+  return (
+    <CoreView height={80} paddingHorizontal={20} justifyContent="center">
+      <CoreText.ContentLight textAlign="center" color={text2} numberOfLines={2} adjustsFontSizeToFit>
+        {descriptionText}
+      </CoreText.ContentLight>
+    </CoreView>
+  );
+}
+
+function PiesAdjustAllocationEmptyState({ onAddMorePress }: { onAddMorePress: () => void }) {
+  const translate = useTranslate();
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ alignItems: 'center', paddingHorizontal: 20 }}
+      bottomActionsProps={{
+        primaryButton: { text: translate('AddInstrumentsViewController.title'), onPress: onAddMorePress, testID: 'next-button' },
+      }}
+    >
+      <PieCompositionOverview
+        slices={[]}
+        size={PieSize.ExtraLarge}
+        renderAllSlicesAsBalanced
+        alignSelf="center"
+        marginTop={25}
+        marginBottom={30}
+      />
+      <CoreText.Heading fontSize={25} lineHeight={40} weight={350} textAlign="center">
+        {translate('AutoInvest.create.search.title')}
+      </CoreText.Heading>
+      <CoreText.ContentLight textAlign="center" marginTop={10}>
+        {translate('AutoInvest.create.emptyPortfolioHint')}
+      </CoreText.ContentLight>
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,131 @@
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
+import type { InstitutionalPie } from '@/features/pies/pieSchemas';
+import { pieScreen } from '@/features/pies/pieScreen';
+import { ensureIsCustomerReadyToDeposit } from '@/store/onboarding/readyToTrade';
+import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
+import { copyInstitutionalPieOverviewScreen } from './copyInstitutionalPieOverviewScreen';
+import { createCustomPieScreen } from './createCustomPieScreen';
+import { runCreatePieFlow, waitForCreatedPie } from './createPieFlow';
+import {
+  ChoosePieTypeToCreateScreenId,
+  CopyInstitutionalPieScreenId,
+  CreateCustomPieScreenId,
+  StartInvestingWithPiesScreenId,
+} from './createPieScreenIds';
+import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
+import { CreatePieActions } from './createPieStore';
+import { ensureCustomerHasAcceptedInstitutionalPiesDisclaimer } from './institutionalPiesDisclaimer';
+import { startCopyingSocialPie } from './startCopyingSocialPie';
+import { startInvestingWithPiesScreen } from './startInvestingWithPiesScreen';
+import { pickTickers } from './targetShares';
+import type { CreatePieFlowOptions, CreatePieMode, CreatePieNavigationOptions } from './useOpenCreatePie';
+
+const { setMainScreen, setRootScreen, setSourceUI, setDisableDepositingThroughTheFlow, setShouldResetInstitutionalEndpointsData } =
+  CreatePieStateManagerActions;
+
+const refusals: Record<CreatePieMode, 'create' | 'copy' | 'view'> = {
+  'create-custom-pie': 'create',
+  'choose-pie-type': 'create',
+  'copy-institutional-pie': 'copy',
+  'copy-social-pie': 'copy',
+  'start-investing-with-pies': 'copy',
+  'overview-and-copy-social-pie': 'view',
+};
+
+export function ensureOnlyOneCreatePieFlowIsInProgress(mode: CreatePieMode): boolean {
+  if (getCreatePieStateManagerValue('mainScreen') === undefined) return true;
+  showAlert({ title: translate(`pies.cant-${refusals[mode]}-pie-modal.title`), buttons: [{ text: translate('social.label.ok') }] });
+  return false;
+}
+
+/** Every way to a new pie begins here. Answers whether the first screen was shown. */
+export async function openCreatePie(options: CreatePieFlowOptions): Promise<boolean> {
+  const { mode, sourceUI = 'unknown' } = options;
+  if (!mode || !ensureIsCustomerReadyToDeposit('pies') || !ensureOnlyOneCreatePieFlowIsInProgress(mode)) return false;
+  return runCreatePieFlow(() => {
+    setSourceUI(sourceUI);
+    return starts[mode](options);
+  });
+}
+
+export async function openCreateAndNavigateToPie(
+  options: CreatePieFlowOptions,
+  { pieNavigation = 'portfolio' }: CreatePieNavigationOptions = {},
+): Promise<boolean> {
+  const isStarted = await openCreatePie(options);
+  if (isStarted && pieNavigation === 'portfolio') void showPieOnceCreated();
+  return isStarted;
+}
+
+async function showPieOnceCreated(): Promise<void> {
+  const pieId = await waitForCreatedPie();
+  if (pieId !== undefined) await pieScreen.open({ pieId, sourceUI: 'create-pie' });
+}
+
+/** Shows that something is coming, should the first screen take a while. */
+async function open(openScreen: () => Promise<{ ok: boolean }>): Promise<boolean> {
+  const stopLoader = startGlobalLoaderDebounced('with-mask', 300);
+  try {
+    return (await openScreen()).ok;
+  } finally {
+    stopLoader();
+  }
+}
+
+const starts: Record<CreatePieMode, (options: CreatePieFlowOptions) => Promise<boolean>> = {
+  'start-investing-with-pies'({ disableDepositingThroughTheFlow = false }) {
+    setMainScreen(StartInvestingWithPiesScreenId);
+    setDisableDepositingThroughTheFlow(disableDepositingThroughTheFlow);
+    return open(() => startInvestingWithPiesScreen.open());
+  },
+
+  async 'choose-pie-type'({ initialTab }) {
+    if (!(await ensureCustomerHasAcceptedInstitutionalPiesDisclaimer())) return false;
+    setMainScreen(ChoosePieTypeToCreateScreenId);
+    setRootScreen(ChoosePieTypeToCreateScreenId);
+    return open(() => choosePieTypeToCreateScreen.open({ initialTab }, { strategy: 'modal' }));
+  },
+
+  async 'copy-institutional-pie'({ institutionalPieGroup, overrideInstitutionalPie: override }) {
+    if (!(await ensureCustomerHasAcceptedInstitutionalPiesDisclaimer())) return false;
+    return open(async () => {
+      CreatePieActions.setInstitutionalPieGroup(override ? await overrideInstitutionalPieData(override) : institutionalPieGroup);
+      setMainScreen(CopyInstitutionalPieScreenId.overview);
+      setShouldResetInstitutionalEndpointsData(override !== undefined);
+      return copyInstitutionalPieOverviewScreen.open();
+    });
+  },
+
+  'copy-social-pie': startCopyingSocialPie,
+  'overview-and-copy-social-pie': startCopyingSocialPie,
+
+  'create-custom-pie'({ initialTickers = [] }) {
+    CreatePieActions.setCustomPieSlices(pickTickers([], initialTickers));
+    setMainScreen(CreateCustomPieScreenId);
+    return open(() => createCustomPieScreen.open({}, { strategy: 'modal' }));
+  },
+};
+
+/** Lets the given version stand in for the service's, until the flow has ended. */
+async function overrideInstitutionalPieData(pie: InstitutionalPie): Promise<{ id: number; selectedPieId: number }> {
+  const { groupId: id, groupName, brandName, providerName } = pie;
+  const payload = { path: { groupId: id }, query: {} };
+  const result = await useGetInstitutionalPieGroup.execute(payload);
+  const group = result.ok && result.data ? result.data : { id, groupName, brandName, providerName, pieVariants: [] };
+  const { pieVariants } = group;
+  const isKnown = pieVariants.some((variant) => variant.id === pie.id);
+  useGetInstitutionalPieGroup.setData(payload, {
+    ...group,
+    defaultPieId: pie.id,
+    pieVariants: isKnown
+      ? pieVariants.map((variant) => (variant.id === pie.id ? pie : variant))
+      : pieVariants.length > 1
+        ? [...pieVariants, pie].toSorted((a, b) => a.id - b.id)
+        : [pie],
+  });
+  if (result.ok) useGetInstitutionalPie.setData({ path: { pieId: pie.id }, query: {} }, pie);
+  return { id, selectedPieId: pie.id };
+}

@@ -1,0 +1,45 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { range } from '@/core/util/collections';
+import { PieIcon } from '@/features/pies/PieIcon';
+import { type PieIconFlyoutParams, PieIcons } from '../pieIconFlyout';
+
+const SIZE = 50;
+/** As many as a row may lack. */
+const SPACERS = 15;
+
+export function PieIconsFlyoutContent({ currentIcon, onSelected, close }: FlyoutContentProps<PieIconFlyoutParams>) {
+  const translate = useTranslate();
+  return (
+    <CoreView
+      flexDirection="row"
+      flexWrap="wrap"
+      justifyContent="space-between"
+      gap={4}
+      paddingHorizontal={12}
+      paddingTop={10}
+      paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}
+    >
+      {[undefined, ...PieIcons].map((icon) => (
+        <PieIcon
+          key={icon ?? ''}
+          icon={icon}
+          size={SIZE}
+          marginVertical={3}
+          selected={icon === currentIcon}
+          aria-label={icon ?? translate('create-pie.icon.none')}
+          onPress={() => {
+            onSelected(icon);
+            close();
+          }}
+        />
+      ))}
+      {range(0, SPACERS).map((index) => (
+        <CoreView key={index} width={SIZE} />
+      ))}
+    </CoreView>
+  );
+}

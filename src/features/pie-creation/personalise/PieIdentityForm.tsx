@@ -1,0 +1,77 @@
+import { useRef } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { PieIconType } from '@/core/schemas/pies';
+import { type ShakeableHandle } from '@/core/ui/animations/Shakeable';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import type { CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { CoreInput } from '@/core/ui/inputs/CoreInput';
+import { useColors } from '@/core/ui/theme';
+import { type PieCompositionSlice, PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
+import { PieIcon } from '@/features/pies/PieIcon';
+import { PieSize } from '@/features/pies/pieSizes';
+import { pieIconFlyout } from '../pieIconFlyout';
+
+const MAX_LENGTH = 50;
+
+type Props = {
+  slices: readonly PieCompositionSlice[];
+  name: string;
+  onNameChange: (name: string) => void;
+  icon?: string;
+  iconType?: PieIconType;
+  /** Never called without an icon: none can be taken away again. */
+  onIconChange: (icon: string) => void;
+  button: CoreButtonProps;
+};
+
+/** What a pie is called, and the picture in its middle. */
+export function PieIdentityForm({ slices, name, onNameChange, icon, iconType, onIconChange, button }: Props) {
+  const translate = useTranslate();
+  const { brand } = useColors();
+  const field = useRef<ShakeableHandle>(null);
+  const choose = pieIconFlyout.useOpen(() => ({
+    currentIcon: iconType === 'TICKER' ? undefined : icon,
+    onSelected: (selected) => selected && onIconChange(selected),
+  }));
+  const isNamed = name.trim() !== '';
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ paddingHorizontal: 20, gap: 20 }}
+      bottomActionsProps={{
+        primaryButton: {
+          ...button,
+          faded: !isNamed,
+          onPress: isNamed ? button.onPress : () => field.current?.shake(),
+          testID: 'submit-identity',
+        },
+      }}
+    >
+      <CoreView
+        alignItems="center"
+        gap={10}
+        marginTop={10}
+        onPress={choose}
+        aria-label={translate('create-pie.icon')}
+        testID="choose-pie-icon"
+      >
+        <PieCompositionOverview slices={slices} size={PieSize.Medium} renderAllSlicesAsBalanced>
+          <PieIcon icon={icon} iconType={iconType} size={60} noBackground={icon !== undefined} />
+        </PieCompositionOverview>
+        <CoreText.DescriptionRegular color={brand}>{translate('create-pie.icon')}</CoreText.DescriptionRegular>
+      </CoreView>
+      <CoreAnimations.Shakeable ref={field}>
+        <CoreInput.Outlined
+          label={translate('create-pie.name')}
+          value={name}
+          onChange={onNameChange}
+          maxLength={MAX_LENGTH}
+          autoFocus={name === ''}
+          testID="pie-name"
+        />
+      </CoreAnimations.Shakeable>
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,55 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { PressableCard } from '@/core/ui/PressableCard';
+import { useColors } from '@/core/ui/theme';
+import { createPiePersonaliseScreen } from '../createPieScreens';
+import { CreatePieActions, type InvestingPlanType } from '../createPieStore';
+
+const options: readonly { type: InvestingPlanType; icon: string }[] = [
+  { type: 'AUTOINVEST', icon: 'pie-history-autoinvest' },
+  { type: 'MANUAL', icon: 'pie-history-deposit' },
+];
+
+/** Whether the pie fills itself. */
+export function ChoosePieInvestingPlanTypeScreenContent() {
+  const translate = useTranslate();
+  const colors = useColors();
+  const { open } = createPiePersonaliseScreen.useOpen();
+  return (
+    <CoreScrollView contentContainerStyle={{ paddingHorizontal: 20, paddingTop: 10, gap: 15 }}>
+      {options.map(({ type, icon }) => (
+        <PressableCard
+          key={type}
+          onPress={() => {
+            CreatePieActions.setInvestingPlanType(type);
+            return open();
+          }}
+          testID={`investing-plan-${type}`}
+        >
+          <CoreView flexDirection="row" alignItems="center" gap={15} padding={20}>
+            <CoreView
+              width={50}
+              height={50}
+              borderRadius={25}
+              alignItems="center"
+              justifyContent="center"
+              backgroundColor={colors.highlightBrand}
+            >
+              <Icon name={icon} size={24} color="brand" />
+            </CoreView>
+            <CoreView flex={1} gap={5}>
+              <CoreText.ContentTitle lineHeight="compact">{translate(`create-pie.plan.${type}`)}</CoreText.ContentTitle>
+              <CoreText.DescriptionLight color={colors.text2} lineHeight="compact">
+                {translate(`create-pie.plan.${type}.description`)}
+              </CoreText.DescriptionLight>
+            </CoreView>
+            <Icon name="direction-direction-forward-thickness-default" size={16} color="icon" />
+          </CoreView>
+        </PressableCard>
+      ))}
+    </CoreScrollView>
+  );
+}

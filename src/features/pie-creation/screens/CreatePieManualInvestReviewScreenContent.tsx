@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { ReviewOrderContainer, ReviewOrderFooterContainer, ReviewOrderSummaryList } from '@/core/ui/components/ReviewOrder';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { useOneAtATime } from '@/core/util/hooks';
+import { usePieReviewActions } from '@/features/pies/pieReview';
+import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
+import { createManualInvestPie } from '../createPie';
+import type { ManualInvestReviewParams } from '../createPieScreens';
+import { toRingSlices } from '../ringSlices';
+
+export function CreatePieManualInvestReviewScreenContent({
+  actionReviewRequestData,
+  totalAmount,
+  icon,
+  name,
+  slices,
+  navigation,
+}: ScreenProps<ManualInvestReviewParams>) {
+  const translate = useTranslate();
+  const items = usePieReviewActions({ actionReviewRequestData, totalAmount, actionType: 'invest' });
+  const [isCreating, setIsCreating] = useState(false);
+  const submit = useOneAtATime(async () => {
+    setIsCreating(true);
+    const buys = actionReviewRequestData.valueOrders.map(({ ticker, value }) => ({ ticker, change: value }));
+    if ((await createManualInvestPie(totalAmount, buys)) !== 'error') navigation?.close();
+    setIsCreating(false);
+  });
+  return (
+    <ReviewOrderContainer title={translate('AutoInvest.create.ready')}>
+      <ReviewPieHeader icon={icon} name={name} slices={toRingSlices(slices)} />
+      <ReviewOrderSummaryList items={items} />
+      <ReviewOrderFooterContainer>
+        <CoreButton.Primary text={translate('UIControls.confirm')} onPress={submit} loading={isCreating} testID="submit-button" />
+      </ReviewOrderFooterContainer>
+    </ReviewOrderContainer>
+  );
+}

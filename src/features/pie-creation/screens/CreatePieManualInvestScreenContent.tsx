@@ -1,0 +1,133 @@
+import { useRef, useState } from 'react';
+import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { type ShakeableHandle } from '@/core/ui/animations/Shakeable';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { AmountInput } from '@/core/ui/inputs/AmountInput';
+import { Retry } from '@/core/ui/Retry';
+import { useColors } from '@/core/ui/theme';
+import { EmptyArray } from '@/core/util/empty';
+import { useDebouncedValue, useOnce } from '@/core/util/hooks';
+import { ceil } from '@/core/util/rounding';
+import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
+import { usePieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
+import { openPieMinInvestFlyout } from '@/features/pies/pieMinInvestmentFlyout';
+import { useGetPieInvestOrdersFromSlices } from '@/features/pies/pieOrderEndpoints';
+import { PieOrderItem } from '@/features/pies/PieOrderItem';
+import { PieSize } from '@/features/pies/pieSizes';
+import { useEquityInvestPotFreeFunds } from '@/store/account/cash';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { createPieManualInvestReviewScreen } from '../createPieScreens';
+import { useCreatePieSelector } from '../createPieStore';
+import { toRingSlices } from '../ringSlices';
+
+/** What goes into the pie at once, and what each slice gets of it. */
+export function CreatePieManualInvestScreenContent() {
+  const translate = useTranslate();
+  const colors = useColors();
+  const formatMoney = useAccountCurrencyFormatter('precision-2');
+  const formatShare = usePercentFormatter('integer');
+  const slices = useCreatePieSelector('slices') ?? EmptyArray;
+  const name = useCreatePieSelector('name') ?? '';
+  const icon = useCreatePieSelector('icon');
+  const free = useEquityInvestPotFreeFunds() ?? 0;
+  const min = usePieMinInvestmentFromSlices(slices).data?.min ?? 0;
+  const [amount = 0, setAmount] = useState<number | undefined>(useOnce(ceil(min) || undefined));
+  const settledAmount = useDebouncedValue(amount, 300);
+  const isEnough = amount > 0 && amount >= min;
+  const { data, error, isLoading, refresh } = useGetPieInvestOrdersFromSlices(
+    settledAmount > 0 && settledAmount >= min
+      ? { body: { amount: settledAmount, instrumentShares: slices.map(({ ticker, expectedShare }) => ({ ticker, expectedShare })) } }
+      : null,
+    { keepPreviousPayloadData: true },
+  );
+  const buys = isEnough ? (data?.buys ?? EmptyArray) : EmptyArray;
+  const isReady = isEnough && amount <= free && amount === settledAmount && !isLoading && buys.length > 0;
+  const hint = useRef<ShakeableHandle>(null);
+  const review = createPieManualInvestReviewScreen.useOpen();
+
+  return (
+    <CoreScrollView
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('create-pie.review'),
+          faded: !isReady,
+          loading: review.isLoading,
+          onPress: () =>
+            isReady
+              ? review.open({
+                  actionReviewRequestData: {
+                    valueOrders: buys.map(({ ticker, change }) => ({ ticker, value: change })),
+                    quantityOrders: [],
+                  },
+                  totalAmount: amount,
+                  name,
+                  icon,
+                  slices,
+                })
+              : hint.current?.shake(),
+          testID: 'review-button',
+        },
+      }}
+    >
+      <PieCompositionOverview
+        slices={toRingSlices(slices)}
+        size={PieSize.Large}
+        renderAllSlicesAsBalanced
+        alignSelf="center"
+        marginTop={10}
+        marginBottom={10}
+      >
+        <AmountInput
+          value={amount || undefined}
+          onChange={setAmount}
+          currency={useAccountCurrencyCode()}
+          fontSize={36}
+          maximumFractionDigits={2}
+          maximumIntegerDigits={9}
+          placeholder="0"
+          scalingThresholds={[
+            [7, 0.8],
+            [9, 0.65],
+          ]}
+          aria-label={translate('label.amount')}
+          autoFocus
+          testID="initial-deposit"
+        />
+        <CoreText.DescriptionLight plain monospacedDigits color={colors.text2} lineHeight="compact">
+          {translate('create-pie.deposit.free', { amount: formatMoney(free) })}
+        </CoreText.DescriptionLight>
+      </PieCompositionOverview>
+      <CoreAnimations.Shakeable ref={hint}>
+        <CoreView
+          flexDirection="row"
+          alignSelf="center"
+          alignItems="center"
+          gap={5}
+          padding={10}
+          onPress={() => openPieMinInvestFlyout({ sourceUI: 'create-pie-manual-invest', pieSlices: slices })}
+        >
+          <CoreText.DescriptionRegular plain monospacedDigits color={isEnough && amount <= free ? colors.text2 : colors.warning}>
+            {amount > free ? translate('create-pie.deposit.too-much') : `${translate('AutoInvest.minInvestment')} ${formatMoney(min)}`}
+          </CoreText.DescriptionRegular>
+          <Icon name="info-small" size={16} color="icon" />
+        </CoreView>
+      </CoreAnimations.Shakeable>
+      {error && !isLoading ? (
+        <CoreView height={200}>
+          <Retry onRetry={refresh} isLoading={isLoading} />
+        </CoreView>
+      ) : (
+        buys
+          .toSorted((a, b) => b.change - a.change)
+          .map(({ ticker, change }) => (
+            <PieOrderItem key={ticker} instrumentTicker={ticker} rightText={`${formatMoney(change)} (${formatShare(change / amount)})`} />
+          ))
+      )}
+    </CoreScrollView>
+  );
+}

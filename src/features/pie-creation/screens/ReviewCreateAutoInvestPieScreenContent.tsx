@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { EmptyArray } from '@/core/util/empty';
+import { useOneAtATime } from '@/core/util/hooks';
+import { createPieSelectPaymentMethodScreen } from '@/features/pies/piePlanScreens';
+import { calculateProjectedValue } from '@/features/pies/pieProjection';
+import { getAccountType } from '@/store/customer/customer';
+import { createPie } from '../createPie';
+import { BaseCreatePieScreenId } from '../createPieScreenIds';
+import { CreatePieStateManagerActions } from '../createPieState';
+import { useCreatePieSelector } from '../createPieStore';
+import { toRingSlices } from '../ringSlices';
+import { ReviewPieAutoInvestScreenContent } from './ReviewPieAutoInvestScreenContent';
+
+export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenProps) {
+  const name = useCreatePieSelector('name');
+  const icon = useCreatePieSelector('icon');
+  const slices = useCreatePieSelector('slices') ?? EmptyArray;
+  const plan = useCreatePieSelector('autoInvestmentPlan');
+  const [isCreating, setIsCreating] = useState(false);
+  const submit = useOneAtATime(async () => {
+    setIsCreating(true);
+    const outcome = await createPie();
+    if (outcome === 'created' && getAccountType() !== 'DEMO') {
+      CreatePieStateManagerActions.setMainScreen(BaseCreatePieScreenId.selectPaymentMethod);
+      await createPieSelectPaymentMethodScreen.open({}, { behaviour: 'replace-all' });
+    } else if (outcome !== 'error') navigation?.close();
+    setIsCreating(false);
+  });
+  if (!plan || !name) return null;
+  return (
+    <ReviewPieAutoInvestScreenContent
+      icon={icon}
+      name={name}
+      slices={toRingSlices(slices)}
+      projectionInput={plan}
+      goal={calculateProjectedValue(plan)}
+      onSubmit={submit}
+      loading={isCreating}
+    />
+  );
+}

@@ -1,0 +1,46 @@
+import { useAccountCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ReviewOrderContainer, ReviewOrderFooterContainer, ReviewOrderSummaryList } from '@/core/ui/components/ReviewOrder';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import type { PieCompositionSlice } from '@/features/pies/PieCompositionOverview';
+import type { ProjectionInput } from '@/features/pies/pieProjection';
+import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
+
+type Props = {
+  icon?: string;
+  name: string;
+  slices: readonly PieCompositionSlice[];
+  projectionInput: ProjectionInput;
+  /** What the plan comes to by its end. */
+  goal: number;
+  onSubmit: () => void;
+  loading: boolean;
+};
+
+/** A pie and its plan, before both are made. */
+export function ReviewPieAutoInvestScreenContent({ icon, name, slices, projectionInput: plan, goal, onSubmit, loading }: Props) {
+  const translate = useTranslate();
+  const formatMoney = useAccountCurrencyFormatter('precision-2');
+  const formatGoal = useAccountCurrencyFormatter('integer');
+  const formatInterval = useRecurringIntervalFormatter();
+  const formatDate = useDateFormatter('1 Jan 1970');
+  const rows = [
+    ['AutoInvest.details.initialDeposit', formatMoney(plan.initialInvestmentAmount)],
+    ['create-pie.review.deposit', formatMoney(plan.recurringDepositAmount)],
+    ['create-pie.review.interval', formatInterval(plan.recurringInterval)],
+    ['UIControls.endDate', formatDate(plan.endDate)],
+    ['create-pie.review.goal', `~${formatGoal(goal)}`],
+  ] as const;
+  return (
+    <ReviewOrderContainer title={translate('AutoInvest.create.ready')}>
+      <ReviewPieHeader icon={icon} name={name} slices={slices} />
+      <ReviewOrderSummaryList
+        items={rows.map(([key, value]) => ({ type: 'key-value', label: translate(key) ?? '', value, testID: key }))}
+      />
+      <ReviewOrderFooterContainer>
+        <CoreButton.Primary text={translate('UIControls.confirm')} onPress={onSubmit} loading={loading} testID="submit-button" />
+      </ReviewOrderFooterContainer>
+    </ReviewOrderContainer>
+  );
+}

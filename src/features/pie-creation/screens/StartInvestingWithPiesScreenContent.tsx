@@ -1,0 +1,13 @@
+import { getAreInstitutionalPiesEnabled } from '@/features/pies/pieEligibility';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { SuggestedPiesHorizontalList } from '../suggestedPies';
+import { ChooseHowToInvestScreenContent } from './ChooseHowToInvestScreenContent';
+import { SuggestedPiesVerticalList } from './SuggestedPiesVerticalList';
+
+/** Pies to begin with, for somebody whose money has just come. */
+export function StartInvestingWithPiesScreenContent() {
+  const tradingType = useAccountTradingType();
+  if (!getAreInstitutionalPiesEnabled()) return <ChooseHowToInvestScreenContent />;
+  if (tradingType === 'EQUITY' || tradingType === 'ISA') return <SuggestedPiesVerticalList />;
+  return tradingType === 'SIPP' ? <SuggestedPiesHorizontalList /> : null;
+}
