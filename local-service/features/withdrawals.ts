@@ -18,7 +18,9 @@ import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { type WithdrawalMethodSchema, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { type WithdrawalStatus, useGetActiveWithdrawals } from '@/features/withdrawals/activeWithdrawals';
 import { useGetAddWithdrawalBankAccountOptions } from '@/features/withdrawals/addBankAccountOptions';
+import { useGetIsAutomaticBankAccountVerificationSupported } from '@/features/withdrawals/automaticBankAccountVerification';
 import { useCancelWithdrawalRequest } from '@/features/withdrawals/cancelWithdrawalRequest';
+import { useVerifyBankAccountWithTrueLayer } from '@/features/withdrawals/verifyBankAccountWithTrueLayer';
 import {
   type WithdrawalTotalCashSchema,
   useCheckWithdrawalDeclaration,
@@ -59,10 +61,12 @@ const bank = {
 } satisfies Method;
 type Method = z.input<typeof WithdrawalMethodSchema>;
 type MadeRequest = WithdrawalRequest & { method: Method };
+/** Neither the bank nor a document could show that it is the customer's. */
+const OF_SOMEBODY_ELSE = 'bank-9034';
 const known: readonly Method[] = [
   bank,
   { ...bank, id: 'bank-2207', name: 'GB••••••2207', verificationStatus: 'VERIFYING', withdrawalLimit: 2000 },
-  { ...bank, id: 'bank-9034', name: 'GB••••••9034', verificationStatus: 'UNVERIFIED', withdrawalLimit: 1000 },
+  { ...bank, id: OF_SOMEBODY_ELSE, name: 'GB••••••9034', verificationStatus: 'UNVERIFIED', withdrawalLimit: 1000 },
   { ...bank, id: 'card-4242', providerId: 1, type: 'VISA', name: '4242', isVerifiable: false, withdrawalLimit: 500 },
 ];
 
@@ -88,9 +92,13 @@ const EXECUTION = Time.MINUTE;
 export function answerWithdrawals(service: Service): void {
   const requestsOf = new WeakMap<Account, MadeRequest[]>();
   const addedBy = new WeakMap<Customer, Method[]>();
+  const verifiedBy = new WeakMap<Customer, Set<string>>();
   /** Hana has only ever paid by card. */
   const getKnown = ({ email }: Customer) => known.filter(({ type }) => type === 'VISA' || email !== 'hana@example.com');
-  const getMethods = (customer: Customer) => [...getKnown(customer), ...(addedBy.get(customer) ?? [])];
+  const getMethods = (customer: Customer): Method[] =>
+    [...getKnown(customer), ...(addedBy.get(customer) ?? [])].map((method) =>
+      verifiedBy.get(customer)?.has(method.id) ? { ...method, verificationStatus: 'VERIFIED', withdrawalLimit: null } : method,
+    );
   const getRequests = (account: Account) => requestsOf.get(account) ?? [];
 
   const getTotal = (account: Account, currency: string): z.input<typeof WithdrawalTotalCashSchema> => {
@@ -157,10 +165,16 @@ export function answerWithdrawals(service: Service): void {
     if (method.type !== 'MC') return { supportsPayouts: true, withdrawalLimit: method.withdrawalLimit };
     return { supportsPayouts: false, withdrawalLimit: 250, balances: refundable };
   });
+  service.answer(useGetIsAutomaticBankAccountVerificationSupported, () => true);
+  service.answer(useVerifyBankAccountWithTrueLayer, ({ customer, path: { bankAccountId } }) => {
+    if (bankAccountId === OF_SOMEBODY_ELSE) return { resultCode: 'REFUSED' as const };
+    verifiedBy.set(customer, new Set([...(verifiedBy.get(customer) ?? []), bankAccountId]));
+    return { resultCode: 'VERIFIED' as const };
+  });
   const summarise = ({ customer, path }: { customer: Customer; path: { id: string } }): Summary => {
     const method = getMethods(customer).find(({ id }) => id === path.id);
     // Of the others no document was ever sent.
-    if (method?.id !== 'bank-9034') throw new Refusal(404, { code: 'DocumentNotFound' });
+    if (method?.id !== OF_SOMEBODY_ELSE) throw new Refusal(404, { code: 'DocumentNotFound' });
     return { verificationStatus: method.verificationStatus, documentType: 'BANK_STATEMENT', feedback: 'NAME_MISMATCH' };
   };
   service.answer(useGetBankAccountVerificationDocumentSummary, summarise);

@@ -26,6 +26,8 @@ export const computedTexts = {
   'payments.bank-account.{}': ['IBAN', 'BBAN', ...bankCodes],
   'payments.bank-account.{}.invalid': bankCodes,
   'payments.bank-account.format.{}': ['IBAN', 'IBANSWIFT', 'BBAN', 'BBANSORT', 'BBANBSB', 'BBANSWIFT'],
+  'payments.withdraw.bank-account-verification.{}': ['automatic', 'manual'],
+  'payments.withdraw.bank-account-verification.{}.description': ['automatic', 'manual'],
   'payments.verification.{}.{}.title': verificationStates,
   'payments.verification.{}.{}.description': verificationStates,
   // The service has these, and names the warning.

@@ -1,1 +1,4 @@
-export const computedTexts = { 'identity-check.stand-in.{}': ['done', 'left', 'camera-refused', 'failed'] };
+export const computedTexts = {
+  'identity-check.stand-in.{}': ['done', 'left', 'camera-refused', 'failed'],
+  'payments.withdraw.instant-banking.error.{}': ['INTERNAL_ERROR', 'BANK_ACCOUNTS_MISMATCH'],
+};

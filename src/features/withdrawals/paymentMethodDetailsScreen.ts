@@ -1,12 +1,27 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { AnyPaymentMethodType } from '@/core/schemas/paymentMethods';
 
-type PaymentMethodDetailsParams = {
+export type PaymentMethodDetailsParams = {
+  /** A payout method has a limit of its own in each currency. */
   variant: 'withdrawal' | 'payment-methods';
   paymentMethodProviderId: number;
-  paymentMethodType: string;
+  paymentMethodType: AnyPaymentMethodType;
   paymentMethodId: string;
   currency?: string;
 };
 
 /** What is known of one payment method, and what can be done with it. */
-export const paymentMethodDetailsScreen = notBuiltScreen<PaymentMethodDetailsParams>('paymentMethodDetails');
+export const paymentMethodDetailsScreen = registerScreen<PaymentMethodDetailsParams>({
+  id: 'paymentMethodDetails',
+  header: { getLabel: (translate) => translate('withdrawal.method-details') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./screens/PaymentMethodDetailsScreen').then((module) => module.PaymentMethodDetailsScreen)),
+  async onWillOpen() {
+    const { checkTwoFactorAuthenticationStatus } = await import('@/features/authentication/twoFactorStatus');
+    const check = await checkTwoFactorAuthenticationStatus('payments-payment-method-details');
+    if (!check.ok) check.error.handle();
+    return { continue: check.ok };
+  },
+});

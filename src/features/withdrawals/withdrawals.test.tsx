@@ -3,12 +3,14 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { HomeScreenWidgetsContext } from '@/features/home/homeScreenWidgetsContext';
+import { handlePaymentMethodVerificationStatusChange } from '@/features/payments/paymentMethodVerification';
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { WithdrawalSchema } from './activeWithdrawals';
 import { canWithdrawAmountUsingPaymentMethod } from './canWithdrawAmount';
 import { HomeScreenWithdrawalsWidgetGroup } from './HomeScreenWithdrawalsWidgetGroup';
+import { paymentMethodDetailsScreen } from './paymentMethodDetailsScreen';
 import { withdrawals } from './registerWithdrawals';
 import { followTotal, getWithdrawalBounds } from './withdrawalAmount';
 import { withdrawalAmountScreen } from './withdrawalAmountScreen';
@@ -180,6 +182,33 @@ describe('on home', () => {
     const withdrawal = { withdrawalRequestId: '1', methodType: 'VISA', methodName: '4242', currency: 'GBP' };
     expect(WithdrawalSchema.parse({ ...withdrawal, amount: '12.5', status: 'NEW' })).toMatchObject({ amount: 12.5, status: 'PROCESSING' });
     expect(WithdrawalSchema.safeParse({ ...withdrawal, amount: '' }).success).toBe(false);
+  });
+});
+
+describe('a payment method', () => {
+  const openDetails = async (id: string, params: object) => {
+    renderInApp(<></>);
+    withdrawalRequestsScreen.closeAllModals();
+    paymentMethodDetailsScreen.closeAllModals();
+    const method = { paymentMethodProviderId: id.startsWith('card') ? 1 : 4, paymentMethodType: 'BANK', paymentMethodId: id } as const;
+    await paymentMethodDetailsScreen.open({ variant: 'withdrawal', ...method, ...params }, { strategy: 'modal' });
+  };
+
+  test('tells its limit in the currency that is withdrawn, and why a document was refused', async () => {
+    await openDetails('bank-9034', { currency: 'EUR' });
+    expect(await screen.findByText(/The name on it isn’t yours/)).toBeTruthy();
+    expect(screen.getByTestId('withdrawal-limit').textContent).toContain('€1,000.00');
+    fireEvent.click(screen.getByTestId('learn-more-button'));
+    expect((await screen.findByTestId('withdrawal-limit-info-flyout')).textContent).toContain('€1,000.00');
+  });
+
+  test('that is verified takes any amount at once, wherever it is on display', async () => {
+    await openDetails('bank-9034', { currency: 'GBP' });
+    await screen.findByTestId('verify-payment-method-button');
+    handlePaymentMethodVerificationStatusChange('VERIFIED', 'bank-9034', 'CARD');
+    expect(screen.getByTestId('withdrawal-limit')).toBeTruthy();
+    handlePaymentMethodVerificationStatusChange('VERIFIED', 'bank-9034', 'BANK');
+    await waitFor(() => expect(screen.queryByTestId('withdrawal-limit')).toBeNull());
   });
 });
 

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { z } from 'zod';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { executeTrueLayerAuth } from '@/features/payments/executeTrueLayerAuth';
+import { handlePaymentMethodVerificationStatusChange } from '@/features/payments/paymentMethodVerification';
+import {
+  verifyBankAccountOwnershipAutomaticFailScreen,
+  verifyBankAccountOwnershipAutomaticSuccessScreen,
+} from '@/features/verification/ownershipScreens';
+
+export const TrueLayerVerificationResponseSchema = z.discriminatedUnion('resultCode', [
+  z.object({ resultCode: z.literal('VERIFIED') }),
+  z.object({ resultCode: z.literal('REFUSED'), refusalReason: z.string().nullish() }),
+]);
+
+/** Compares what the bank lets be seen with what is known of the customer. */
+export const useVerifyBankAccountWithTrueLayer = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'verifyBankAccountWithTrueLayer',
+      method: 'POST',
+      path: '/rest/payment-methods/v1/bank-accounts/:bankAccountId/true-layer/automatic-verification',
+      payload: { path: { bankAccountId: z.string() } },
+      response: TrueLayerVerificationResponseSchema,
+    },
+    options: { isIdempotent: true },
+  },
+  onDidExecute({ resultCode }, { path: { bankAccountId } }) {
+    if (resultCode === 'VERIFIED') handlePaymentMethodVerificationStatusChange('VERIFIED', bankAccountId, 'BANK');
+  },
+});
+
+type Account = { bankAccountId: string; providerId: string };
+
+async function verify({ bankAccountId, providerId }: Account): Promise<void> {
+  const session = getSessionStamp();
+  const fail = (error: string) =>
+    verifyBankAccountOwnershipAutomaticFailScreen.open({ bankAccountId, error }, { strategy: 'drill-or-abort', behaviour: 'replace' });
+  const authorisation = await executeTrueLayerAuth({ type: 'verify-bank-account', bankAccountId, providerId });
+  if (!isCurrentSession(session)) return;
+  if (!authorisation.ok) {
+    if (authorisation.error !== 'cancel') authorisation.error.handle();
+    return;
+  }
+  const { authorised, refusalReason } = authorisation.data;
+  if (!authorised) return void (await fail(refusalReason ?? 'INTERNAL_ERROR'));
+  const answer = await useVerifyBankAccountWithTrueLayer.execute({ path: { bankAccountId } });
+  if (!isCurrentSession(session)) return;
+  if (!answer.ok) return answer.error.handle();
+  if (answer.data.resultCode === 'REFUSED') return void (await fail(answer.data.refusalReason ?? 'BANK_ACCOUNTS_MISMATCH'));
+  await verifyBankAccountOwnershipAutomaticSuccessScreen.open({}, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
+}
+
+/** Sends the customer to their bank and says what it confirmed. Another press meanwhile does nothing. */
+export function useVerifyBankAccountOwnershipWithTrueLayer() {
+  const [isLoading, setIsLoading] = useState(false);
+  const execute = useOneAtATime(async (account: Account) => {
+    setIsLoading(true);
+    try {
+      await verify(account);
+    } finally {
+      setIsLoading(false);
+    }
+  });
+  return { execute, isLoading };
+}
