@@ -3,6 +3,7 @@ import { useDepositWarningsCheck } from '@/features/deposits/depositWarnings';
 import { useGetDepositFees, useGetDepositLimits, useGetDepositSuggestedAmounts } from '@/features/payments/depositEndpoints';
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { useRenewIsaTaxYearDeclaration } from '@/features/tax/renewIsaTaxYearDeclaration';
 import { isTradingTypeIsa } from '@/store/customer/customer';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service } from '../service';
@@ -13,6 +14,8 @@ const ISA_LIMIT = 20000;
 const FREE = { GBP: 2000, EUR: 2000 };
 /** Refused on purpose: the README lists them. */
 const refusedAmounts: Partial<Record<number, string>> = { 401: 'DepositsRestricted', 402: 'DepositBreak' };
+/** An ISA takes it only from who has renewed their declaration. */
+const AMOUNT_TO_DECLARE = 403;
 
 /** Both kinds of ISA share it. */
 export function getIsaAllowance({ ledger }: Service, { accounts }: Customer) {
@@ -33,6 +36,7 @@ export function getIsaAllowance({ ledger }: Service, { accounts }: Customer) {
 export function answerDeposits(service: Service): void {
   const startedAt = service.now();
   service.customers.push(kira);
+  const declared = new WeakSet<Customer>();
 
   const getPaidIn = ({ id }: Account, currency: string) =>
     service.ledger
@@ -63,9 +67,11 @@ export function answerDeposits(service: Service): void {
     };
     if (refusedAmounts[amount]) refuse({ type: refusedAmounts[amount] });
     const { tradingType } = account;
+    if (isTradingTypeIsa(tradingType) && amount === AMOUNT_TO_DECLARE && !declared.has(customer)) refuse({ type: 'IsaInactive' });
     const { totalAccountRemaining: remaining, totalIsaRemaining } = getIsaAllowance(service, customer);
     if (isTradingTypeIsa(tradingType) && amount > totalIsaRemaining) refuse({ type: 'IsaLimitExceeded', remaining, tradingType });
   });
+  service.answer(useRenewIsaTaxYearDeclaration, ({ customer }) => void declared.add(customer));
   service.answer(useDepositWarningsCheck, () => {});
 }
 

@@ -1,5 +1,6 @@
 import type { DepositMethodType } from '@/core/schemas/depositMethods';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { useDebouncedValue } from '@/core/util/hooks';
 import { createAccountStore } from '@/core/util/stores';
 import type { PaymentResponse } from '@/features/payments/paymentResponses';
 
@@ -14,7 +15,7 @@ export type DepositRequest = {
 };
 
 /** An answer that never came isn't one of the service's. */
-export type DepositResponse = PaymentResponse | { resultCode: 'Unknown' };
+export type DepositResponse = PaymentResponse | { resultCode: 'Unknown'; id?: string | null };
 
 type State = {
   request?: DepositRequest;
@@ -28,3 +29,12 @@ export const useDepositResultStore = createAccountStore<State>((set) => ({
   updateResponse: (response) => set({ response }),
   reset: () => set({ request: undefined, response: undefined }),
 }));
+
+const RESULT_DEBOUNCE = 2200;
+
+/** For display: an outcome that gives way to another one within that time is never shown. */
+export const useDepositResult = (): DepositResponse | undefined =>
+  useDebouncedValue(
+    useDepositResultStore(({ response }) => response),
+    RESULT_DEBOUNCE,
+  );

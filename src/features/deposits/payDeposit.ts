@@ -6,21 +6,19 @@ import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
 import { type DepositDeclaration, startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
-import { useGetDepositFees, useGetLastUsedDepositMethod, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { useGetDepositFees } from '@/features/payments/depositEndpoints';
 import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
 import { formatDepositMethodNameLong, getDepositMethodType, getHasDepositFee } from '@/features/payments/depositMethodChoice';
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
-import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { payIn } from '@/features/payments/payIn';
 import { useIsPaymentUnderWay } from '@/features/payments/runPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
-import { refetchWallets } from '@/features/wallets/walletsEndpoint';
-import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountTradingType, isTradingTypeSipp } from '@/store/customer/customer';
 import { getDepositFlowState } from './depositFlowStore';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
 import { depositResultScreen } from './depositScreen';
 import { describeDepositResult } from './describeDepositResult';
+import { refreshDepositedMoney } from './refreshDepositedMoney';
 import { confirmSippDeposit } from './sippDepositWarning';
 
 const usePress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
@@ -64,10 +62,10 @@ async function pay(): Promise<void> {
   };
   const outcome = await payIn({ depositMethod, amount, currency, recurringInterval, declaration: allowed.data });
   if (outcome.state === 'failed') return;
-  if (isCurrentSession(stamp)) refreshMoney(currency);
+  if (isCurrentSession(stamp)) refreshDepositedMoney(currency);
   if (outcome.state === 'left') return;
 
-  const response: DepositResponse = outcome.state === 'unknown' ? { resultCode: 'Unknown' } : outcome.response;
+  const response: DepositResponse = outcome.state === 'unknown' ? { resultCode: 'Unknown', id: outcome.id } : outcome.response;
   if (!isCurrentSession(stamp)) {
     if (getSessionStamp().customerId === stamp.customerId) tellElsewhere(request, response);
     return;
@@ -89,17 +87,6 @@ async function checkRestrictions(amount: number, currency: string): Promise<Resu
     error.handle();
   }
   return err('stopped');
-}
-
-/** Also after a payment that was left: a bank may have had the last word. */
-function refreshMoney(currency: string): void {
-  refetchWallets(currency);
-  void fetchAccountTradingData();
-  const path = { category: 'deposit' } as const;
-  useGetSavedDepositMethods.invalidate({ path });
-  useGetLastUsedDepositMethod.invalidate({});
-  useGetDepositFees.invalidate({});
-  useGetIsaAllowance.invalidate({});
 }
 
 /** To who has gone to another account meanwhile. */

@@ -3,6 +3,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { cashIsaHomeTab } from '@/core/layout/mainTabs';
 import { notBuilt } from '@/core/util/notBuilt';
 import { onReturnToApp } from '@/store/session/sessionSteps';
+import './isaDeclarationRenewalScreen';
 import './sippIntroFlyout';
 
 export const tax: Feature = {

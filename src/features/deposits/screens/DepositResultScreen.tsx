@@ -15,7 +15,7 @@ import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints'
 import { formatDepositMethodNameLong } from '@/features/payments/depositMethodChoice';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useLogDepositStep } from '../depositLogging';
-import { type DepositRequest, type DepositResponse, useDepositResultStore } from '../depositResultStore';
+import { type DepositRequest, type DepositResponse, useDepositResult, useDepositResultStore } from '../depositResultStore';
 import { describeDepositResult } from '../describeDepositResult';
 import { useBackToDepositScreen } from '../useBackToDepositScreen';
 import { useCashInCurrency } from '../useCashInCurrency';
@@ -32,7 +32,8 @@ const pictures: Record<ReturnType<typeof describeDepositResult>['state'], Compon
 const STATEMENT_HEIGHT = 352;
 
 export function DepositResultScreen(props: ScreenProps) {
-  const { request, response } = useDepositResultStore();
+  const request = useDepositResultStore((state) => state.request);
+  const response = useDepositResult();
   useListenForNotificationsUpdates();
   useLogDepositStep('result');
   return request && response ? <Result {...props} request={request} response={response} /> : null;

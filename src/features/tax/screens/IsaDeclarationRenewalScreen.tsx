@@ -1,0 +1,26 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { FeatureList } from '@/core/ui/components/FeatureList';
+import { showToast } from '@/core/ui/components/showToast';
+import { FormPage } from '@/core/ui/pages/FormPage';
+import { useRenewIsaTaxYearDeclaration } from '../renewIsaTaxYearDeclaration';
+
+export function IsaDeclarationRenewalScreen({ navigation }: ScreenProps<{ sourceUI: string }>) {
+  const t = useTranslate();
+  const { execute, isLoading } = useRenewIsaTaxYearDeclaration();
+  const renew = async () => {
+    const result = await execute({});
+    if (!result.ok) return result.error.handle();
+    showToast(t('isa-declaration.renewed'));
+    return navigation?.close();
+  };
+  return (
+    <FormPage
+      title={t('isa-declaration.title')}
+      description={t('isa-declaration.description')}
+      button={{ text: t('UIControls.iConfirm'), loading: isLoading, onPress: renew, testID: 'isa-declaration-confirm' }}
+    >
+      <FeatureList id="isa-declaration" />
+    </FormPage>
+  );
+}
