@@ -1,5 +1,6 @@
 import { answerAccounts } from './features/accounts';
 import { answerAiAnalysis } from './features/aiAnalysis';
+import { answerBank } from './features/bank';
 import { answerCalendar } from './features/calendar';
 import { answerCaptcha } from './features/captcha';
 import { answerCfdTrading } from './features/cfdTrading';
@@ -16,13 +17,16 @@ import { answerInstrumentLists } from './features/instrumentLists';
 import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
 import { answerLinks } from './features/links';
+import { answerMessages } from './features/messages';
 import { answerMoveFunds } from './features/moveFunds';
 import { answerPasscode } from './features/passcode';
 import { answerPasswords } from './features/passwords';
 import { answerPayments } from './features/payments';
+import { answerPies } from './features/pies';
 import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerPriceAlerts } from './features/priceAlerts';
+import { answerRecurringPayments } from './features/recurringPayments';
 import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
 import { answerSignUp } from './features/signUp';
@@ -66,7 +70,11 @@ for (const answer of [
   answerCryptoOrders,
   answerCfdTrading,
   answerWallets,
+  answerMessages,
   answerPayments,
+  answerRecurringPayments,
+  answerBank,
+  answerPies,
   answerDeposits,
   answerExchange,
   answerMoveFunds,

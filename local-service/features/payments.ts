@@ -1,12 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { z } from 'zod';
-import {
-  type CardPaymentMethodType,
-  type LastUsedDepositMethodSchema,
-  type SavedDepositMethodSchema,
-  isCardPaymentMethodType,
-} from '@/core/schemas/depositMethods';
-import { round } from '@/core/util/rounding';
+import { type LastUsedDepositMethodSchema, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { Time, delay } from '@/core/util/time';
 import {
   useAdyenSubmit,
@@ -22,35 +17,26 @@ import {
   useGetSavedDepositMethods,
 } from '@/features/payments/depositEndpoints';
 import type { AdyenPaymentResponseSchema, PaymentResponseSchema } from '@/features/payments/paymentResponses';
-import { customerWsClient } from '@/store/customer/customerWsClient';
 import { type Account, type Customer } from '../customers';
+import { BANK_PROVIDER, CARD_PROVIDER, OWN_MONEY_PROVIDER, book, card, getSaved, save } from '../savedMethods';
 import { Refusal, type Service } from '../service';
+import { sendMessage } from './messages';
+import { startCollecting } from './recurringPayments';
 
-type SavedMethod = z.input<typeof SavedDepositMethodSchema>;
-type Payment = { customer: Customer; account: Account; amount: number; currency: string; card: TestCard };
+type Payment = {
+  customer: Customer;
+  account: Account;
+  amount: number;
+  currency: string;
+  card: TestCard;
+  /** What is collected from now on, in place of the amount. */
+  recurring?: RecurringInterval & { amount: number };
+};
 
-/** Of the acquirer of cards. */
-export const CARD_PROVIDER = 1;
-const OWN_MONEY_PROVIDER = 2;
+const bankCurrencies = ['GBP', 'EUR'];
 const LATER = 3 * Time.SECOND;
 
-const card = (name: string, type: CardPaymentMethodType, rest: Partial<SavedMethod> = {}): SavedMethod => ({
-  providerId: CARD_PROVIDER,
-  id: `card-${name}`,
-  type,
-  name,
-  expired: false,
-  hasDepositFee: true,
-  ...rest,
-});
-
-const savedAtStart: Partial<Record<number, SavedMethod[]>> = {
-  1: [card('4242', 'VISA'), card('3220', 'MC'), card('1881', 'VISA', { expired: true })],
-  8: [card('1881', 'VISA', { expired: true })],
-};
-const saved = new WeakMap<Customer, SavedMethod[]>();
-/** What a customer has paid in with. */
-export const getSaved = (customer: Customer): SavedMethod[] => saved.get(customer) ?? savedAtStart[customer.id] ?? [];
+export { getSaved };
 
 /** Only an invest account holds cash in several currencies. */
 export const getDepositCurrencies = ({ tradingType, currencyCode }: Account): string[] =>
@@ -81,7 +67,16 @@ export function answerPayments(service: Service): void {
       hasFee: false,
       supportsRecurring: false,
     };
-    return canMoveFunds ? [...cards, ownMoney] : cards;
+    const currencies = getDepositCurrencies(account).filter((currency) => bankCurrencies.includes(currency));
+    const bank = { providerId: BANK_PROVIDER, supportedCurrencies: currencies, hasFee: false };
+    const banks =
+      account.type === 'LIVE' && currencies.length > 0
+        ? [
+            { ...bank, name: 'INSTANT_BANKING' as const, supportsRecurring: true, priorityIndex: 5 },
+            { ...bank, name: 'BANK' as const, supportsRecurring: false, priorityIndex: 6 },
+          ]
+        : [];
+    return [...cards, ...banks, ...(canMoveFunds ? [ownMoney] : [])];
   });
   service.answer(useGetSavedDepositMethods, ({ customer }) => getSaved(customer));
   service.answer(useGetSavedDepositMethod, ({ customer, path }) => {
@@ -101,19 +96,10 @@ export function answerPayments(service: Service): void {
     return { clientKey: randomUUID(), data: { type: 'scheme', name: method.type, lastFour: method.name } };
   });
 
-  function book({ customer, account, amount, currency }: Payment): void {
-    service.ledger.write({ accountId: account.id, at: service.now(), kind: 'deposit', currency, cents: round(amount * 100) });
-    if (account.readyToTrade) return;
-    account.readyToTrade = true;
-    service.socket.emitToCustomer(customer.id, customerWsClient, 'account-ready-to-trade', {
-      account: { id: account.id, readyToTrade: true },
-    });
-  }
-
   function remember({ customer, card: name }: Payment): { storedPaymentMethodId: string; providerId: number } {
     const known = getSaved(customer).find((method) => method.name === name);
     const method = known ?? card(name, 'VISA');
-    if (!known) saved.set(customer, [...getSaved(customer), method]);
+    if (!known) save(customer, method);
     lastUsed.set(customer.id, { type: method.type, providerId: CARD_PROVIDER, id: method.id });
     return { storedPaymentMethodId: method.id, providerId: CARD_PROVIDER };
   }
@@ -123,11 +109,15 @@ export function answerPayments(service: Service): void {
     if (outcome === 'refused') return { id, resultCode: 'Refused', refusalReason: 'NOT_ENOUGH_BALANCE' } as const;
     if (outcome === 'lost') await delay(Time.DAY);
     const method = remember(payment);
+    if (payment.recurring) startCollecting(service, { ...payment, ...payment.recurring, methodId: method.storedPaymentMethodId });
     if (outcome === 'late') {
-      setTimeout(() => book(payment), LATER);
+      setTimeout(() => {
+        book(service, payment);
+        sendMessage(service, payment.customer, 'adyen-payment.authorised', { paymentId: id });
+      }, LATER);
       return { id, resultCode: 'Pending', ...method } as const;
     }
-    book(payment);
+    book(service, payment);
     if (outcome === 'silent') await delay(Time.DAY);
     return { id, resultCode: 'Authorised', ...method } as const;
   }
@@ -135,13 +125,20 @@ export function answerPayments(service: Service): void {
   const outcomes = { '4242': 'paid', '0002': 'refused', '3063': 'late', '0119': 'silent', '0127': 'lost' } as const;
 
   service.answer(useAdyenSubmit, async ({ customer, account, body }): Promise<z.input<typeof AdyenPaymentResponseSchema>> => {
-    const { amount, currency = account.currencyCode, paymentMethod, selectedRecurringDetailReference: reference } = body;
+    const { amount, currency = account.currencyCode, paymentMethod, recurring, selectedRecurringDetailReference: reference } = body;
     const known = getSaved(customer).find(({ id }) => id === reference);
     const name = (known?.name ?? paymentMethod?.testCard) as TestCard | undefined;
     if (account.type !== 'LIVE' || !name || known?.expired || (known && !isCardPaymentMethodType(known.type)) || !(amount >= 0)) {
       throw new Refusal(400, { code: 'PaymentNotPossible' });
     }
-    const payment = { customer, account, amount, currency, card: name };
+    const payment = {
+      customer,
+      account,
+      amount: recurring ? 0 : amount,
+      currency,
+      card: name,
+      recurring: recurring && { amount, ...recurring },
+    };
     if (name !== '3220') return settle(payment, outcomes[name]);
     const id = randomUUID();
     challenged.set(id, payment);

@@ -77,3 +77,15 @@ export const useUpdateRecurringPayment = createUseMutationEndpoint({
     },
   },
 });
+
+export const useDeleteRecurringPayment = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'deleteRecurringPayment',
+      method: 'DELETE',
+      path: '/rest/recurring-payments/v3/payments/:id',
+      payload: { path: { id: z.number() } },
+    },
+  },
+  onDidExecute: (_, { path }) => void useGetRecurringPayments.updateData({}, (payments) => payments.filter(({ id }) => id !== path.id)),
+});

@@ -1,0 +1,255 @@
+import { randomUUID } from 'node:crypto';
+import type { z } from 'zod';
+import {
+  type RecurringInterval,
+  RecurringIntervalBaseSchema,
+  type RecurringPaymentSchema,
+  RecurringIntervalWeekDaySchema,
+} from '@/core/schemas/recurringPayments';
+import {
+  type CalendarDate,
+  addDays,
+  addMonths,
+  getCalendarDateParts,
+  getDaysInMonth,
+  getWeekday,
+  toCalendarDate,
+} from '@/core/util/calendarDate';
+import { Time } from '@/core/util/time';
+import { useAdyenSubmitDetailsRecurring, useAdyenSubmitRecurring, useAdyenSubmitRecurringUpdate } from '@/features/payments/adyenEndpoints';
+import type { AdyenRecurringResponseSchema } from '@/features/payments/paymentResponses';
+import {
+  useDeleteRecurringPayment,
+  useGetRecurringPayment,
+  useGetRecurringPaymentNextExecution,
+  useGetRecurringPayments,
+  useUpdateRecurringPayment,
+} from '@/features/payments/recurringPaymentEndpoints';
+import type { Account, Customer } from '../customers';
+import { CARD_PROVIDER, book, getSaved } from '../savedMethods';
+import { Refusal, type Service } from '../service';
+
+type Terms = RecurringInterval & { amount: number; currency: string; methodId: string };
+type Collected = Terms & {
+  id: number;
+  account: Account;
+  customer: Customer;
+  next: CalendarDate;
+  error?: string;
+  /** For a pie's plan, which puts the money into the pie. */
+  onCollected?: (amount: number) => void;
+  isPaused?: boolean;
+};
+
+/** Pays a pie's plan from what the account has already, or a practice account's from nowhere. */
+export const OwnMoney = { accountCash: 'ACCOUNT_CASH', practice: 'DEMO' };
+const getIsWaiting = ({ isPaused, methodId }: Collected): boolean => !!isPaused || !methodId;
+
+const months = { MONTH: 1, TWO_MONTHS: 2, SIX_MONTHS: 6 };
+
+/** The first day of that interval, today included. */
+export function findFirstDay(interval: RecurringInterval, today: CalendarDate): CalendarDate {
+  if ('executionDayOfWeek' in interval) {
+    const wanted = RecurringIntervalWeekDaySchema.options.indexOf(interval.executionDayOfWeek);
+    return addDays(today, (wanted - getWeekday(today) + 7) % 7);
+  }
+  if (!('executionDayOfMonth' in interval)) return today;
+  const getDay = (month: CalendarDate) => addDays(month, Math.min(interval.executionDayOfMonth, getDaysInMonth(month)) - 1);
+  const month = addDays(today, 1 - getCalendarDateParts(today).day);
+  return getDay(month) < today ? getDay(addMonths(month, 1)) : getDay(month);
+}
+
+function findNextDay(interval: RecurringInterval, day: CalendarDate): CalendarDate {
+  if (interval.paymentPeriodicity === 'TWO_WEEKS') return addDays(day, 14);
+  const between = 'executionDayOfMonth' in interval ? months[interval.paymentPeriodicity] - 1 : 0;
+  return findFirstDay(interval, addDays(addMonths(day, between), 1));
+}
+
+const all = new WeakMap<Service['ledger'], Collected[]>();
+const getAll = ({ ledger }: Service) => all.get(ledger) ?? [];
+const getToday = (service: Service) => toCalendarDate(service.now());
+let lastId = 0;
+
+/** What the service collects by itself from then on; today already, if that is its day. */
+export function startCollecting(
+  service: Service,
+  terms: Terms & Pick<Collected, 'account' | 'customer' | 'error' | 'onCollected'>,
+): number {
+  const { account, customer, amount, currency, methodId, error, onCollected } = terms;
+  const interval = RecurringIntervalBaseSchema.parse(terms);
+  const id = ++lastId;
+  const made: Collected = {
+    id,
+    account,
+    customer,
+    amount,
+    currency,
+    methodId,
+    error,
+    onCollected,
+    next: findFirstDay(interval, getToday(service)),
+    ...interval,
+  };
+  all.set(service.ledger, [...getAll(service), made]);
+  if (!error) collectDue(service);
+  return id;
+}
+
+function collect(service: Service, payment: Collected): void {
+  const isOwnMoney = Object.values(OwnMoney).includes(payment.methodId);
+  const method = getSaved(payment.customer).find(({ id }) => id === payment.methodId);
+  const error = !method || method.expired ? 'EXPIRED_CARD' : method.name === '0002' ? 'NOT_ENOUGH_BALANCE' : undefined;
+  payment.error = isOwnMoney ? undefined : error;
+  if (payment.error) return;
+  if (payment.methodId !== OwnMoney.accountCash) book(service, payment);
+  payment.onCollected?.(payment.amount);
+}
+
+function collectDue(service: Service): void {
+  for (const payment of getAll(service)) {
+    if (getIsWaiting(payment) || payment.next > getToday(service)) continue;
+    payment.next = findNextDay(payment, payment.next);
+    collect(service, payment);
+  }
+}
+
+/** Other terms, or another method. What it missed is collected at once. */
+export function changeCollecting(service: Service, payment: Collected, terms: Partial<Terms>): void {
+  const hadFailed = payment.error !== undefined;
+  Object.assign(payment, terms);
+  payment.next = findFirstDay(payment, hadFailed ? addDays(getToday(service), 1) : getToday(service));
+  if (hadFailed) collect(service, payment);
+  else collectDue(service);
+}
+
+/** From tomorrow on. */
+export function resumeCollecting(service: Service, payment: Collected, methodId = payment.methodId): void {
+  Object.assign(payment, { methodId, isPaused: false, error: undefined, next: findFirstDay(payment, addDays(getToday(service), 1)) });
+}
+
+export const stopCollecting = (service: Service, payment: Collected): void =>
+  void all.set(
+    service.ledger,
+    getAll(service).filter((other) => other !== payment),
+  );
+
+export function findCollected(service: Service, account: Account, id: string): Collected {
+  const payment = getAll(service).find((candidate) => candidate.account === account && candidate.id === Number(id));
+  if (!payment) throw new Refusal(404, { code: 'RecurringPaymentNotFound' });
+  return payment;
+}
+
+export function showCollected(payment: Collected): z.input<typeof RecurringPaymentSchema> {
+  const { id, amount, currency, methodId, error, customer } = payment;
+  const paymentProviderId = getSaved(customer).find((method) => method.id === methodId)?.providerId ?? CARD_PROVIDER;
+  return {
+    id,
+    amount,
+    currency,
+    active: !payment.isPaused,
+    paymentMethodId: methodId,
+    paymentProviderId,
+    lastPaymentError: error,
+    ...RecurringIntervalBaseSchema.parse(payment),
+  };
+}
+
+/** Money that comes by itself. */
+export function answerRecurringPayments(service: Service): void {
+  service.customers.push(nora);
+  const account = nora.accounts[0]!;
+  const at = service.now() - 90 * Time.DAY;
+  service.ledger.write({ accountId: account.id, at, kind: 'deposit', currency: 'GBP', cents: 300_000 });
+  const monthly = { account, customer: nora, currency: 'GBP', paymentPeriodicity: 'MONTH' } as const;
+  startCollecting(service, { ...monthly, amount: 250, executionDayOfMonth: 1, methodId: 'card-1881', error: 'EXPIRED_CARD' });
+  startCollecting(service, { ...monthly, amount: 50, executionDayOfMonth: 28, methodId: 'card-4242' });
+  setInterval(() => collectDue(service), Time.MINUTE).unref();
+
+  service.answer(useGetRecurringPayments, (request) =>
+    getAll(service)
+      .filter((payment) => payment.account === request.account && !getIsWaiting(payment))
+      .map(showCollected),
+  );
+  service.answer(useGetRecurringPayment, ({ account: owner, path }) => showCollected(findCollected(service, owner, path.id)));
+  service.answer(useGetRecurringPaymentNextExecution, ({ body }) => ({ nextExecutionDate: findFirstDay(body, getToday(service)) }));
+  service.answer(useDeleteRecurringPayment, ({ account: owner, path }) => {
+    stopCollecting(service, findCollected(service, owner, path.id));
+  });
+
+  type Update = { paymentMethodId?: string; amount?: number; currency?: string; periodicity?: string };
+  const change = (payment: Collected, { paymentMethodId: methodId = payment.methodId, ...body }: Update) => {
+    const { amount = payment.amount, currency = payment.currency } = body;
+    if (!getSaved(payment.customer).some(({ id, expired }) => id === methodId && !expired))
+      throw new Refusal(400, { code: 'PaymentMethodNotFound' });
+    const interval = body.periodicity ? RecurringIntervalBaseSchema.parse(body) : {};
+    changeCollecting(service, payment, { amount, currency, methodId, ...interval });
+  };
+  service.answer(useUpdateRecurringPayment, ({ account: owner, path, body }) => {
+    const payment = findCollected(service, owner, path.id);
+    change(payment, body);
+    return showCollected(payment);
+  });
+
+  // Cards agree to it first; that of 3220 has its bank ask.
+  const agreements = new Map<string, { customer: Customer; agree: () => string }>();
+  type Answer = z.input<typeof AdyenRecurringResponseSchema>;
+  const ask = (customer: Customer, methodId: string, agree: () => string): Answer => {
+    const name = getSaved(customer).find(({ id }) => id === methodId)?.name;
+    if (name === '0002') return { status: 'FAILED', data: { resultCode: 'Refused', refusalReason: 'NOT_ENOUGH_BALANCE' } };
+    if (name !== '3220') return { status: 'SUCCESSFUL', data: { paymentProviderId: CARD_PROVIDER, paymentMethodId: agree() } };
+    const id = randomUUID();
+    agreements.set(id, { customer, agree });
+    return { status: 'AUTHORIZATION_REQUIRED', data: { id, action: { type: 'threeDS2' } } };
+  };
+  service.answer(useAdyenSubmitRecurring, ({ account: owner, customer, body }) => {
+    const { amount, currency = owner.currencyCode, periodicity, ...day } = body.paymentDetails;
+    const methodId = body.selectedRecurringDetailReference ?? '';
+    return ask(customer, methodId, () => {
+      const interval = RecurringIntervalBaseSchema.parse({ periodicity, ...day });
+      startCollecting(service, { account: owner, customer, amount, currency, methodId, ...interval });
+      return methodId;
+    });
+  });
+  service.answer(useAdyenSubmitRecurringUpdate, ({ account: owner, customer, path, body }) => {
+    const payment = findCollected(service, owner, path.recurringPaymentId);
+    const update = body as Update;
+    const methodId = update.paymentMethodId ?? payment.methodId;
+    return ask(customer, methodId, () => {
+      change(payment, update);
+      return methodId;
+    });
+  });
+  service.answer(useAdyenSubmitDetailsRecurring, ({ customer, body }): Answer => {
+    const agreement = agreements.get(body.authorizingPaymentRequestId);
+    agreements.delete(body.authorizingPaymentRequestId);
+    if (agreement?.customer !== customer) throw new Refusal(404, { code: 'PaymentNotFound' });
+    if (body.details.answer === 'refuse')
+      return { status: 'FAILED', data: { resultCode: 'Refused', refusalReason: 'AUTHENTICATION_FAILED' } };
+    return { status: 'SUCCESSFUL', data: { paymentProviderId: CARD_PROVIDER, paymentMethodId: agreement.agree() } };
+  });
+}
+
+/** Pays in every month, and her first card has expired. */
+const nora: Customer = {
+  id: 21,
+  uuid: '00000000-0000-4000-8000-000000000021',
+  email: 'nora@example.com',
+  password: 'Practice-1',
+  dealer: 'KORAUK',
+  firstName: 'Nora',
+  lastName: 'Whitlock',
+  phone: '+440000000000',
+  countryCode: 'GB',
+  accounts: [
+    {
+      id: 2101,
+      customerId: 21,
+      type: 'LIVE',
+      tradingType: 'EQUITY',
+      currencyCode: 'GBP',
+      readyToTrade: true,
+      createdDate: '2025-03-04T09:00:00.000Z',
+      start: { deposit: 0 },
+    },
+  ],
+};

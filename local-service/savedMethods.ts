@@ -1,0 +1,50 @@
+import type { z } from 'zod';
+import type { CardPaymentMethodType, SavedDepositMethodSchema } from '@/core/schemas/depositMethods';
+import { round } from '@/core/util/rounding';
+import { customerWsClient } from '@/store/customer/customerWsClient';
+import type { Account, Customer } from './customers';
+import type { Service } from './service';
+
+/** Of the acquirer of cards. */
+export const CARD_PROVIDER = 1;
+export const OWN_MONEY_PROVIDER = 2;
+/** Of the customers' own banks. */
+export const BANK_PROVIDER = 3;
+
+export type SavedMethod = z.input<typeof SavedDepositMethodSchema>;
+
+export const card = (name: string, type: CardPaymentMethodType, rest: Partial<SavedMethod> = {}): SavedMethod => ({
+  providerId: CARD_PROVIDER,
+  id: `card-${name}`,
+  type,
+  name,
+  expired: false,
+  hasDepositFee: true,
+  ...rest,
+});
+
+const savedAtStart: Partial<Record<number, SavedMethod[]>> = {
+  1: [card('4242', 'VISA'), card('3220', 'MC'), card('1881', 'VISA', { expired: true })],
+  8: [card('1881', 'VISA', { expired: true })],
+  21: [card('1881', 'VISA', { expired: true, associatedRecurringPayments: true }), card('4242', 'VISA')],
+};
+const saved = new WeakMap<Customer, SavedMethod[]>();
+/** What a customer has paid in with. */
+export const getSaved = (customer: Customer): SavedMethod[] => saved.get(customer) ?? savedAtStart[customer.id] ?? [];
+/** The customer may pay in with it from now on. */
+export const save = (customer: Customer, method: SavedMethod): void =>
+  void saved.set(customer, [...getSaved(customer).filter(({ id }) => id !== method.id), method]);
+
+/** Money that arrives from outside. The first of it makes an account ready. */
+export function book(
+  service: Service,
+  { customer, account, amount, currency }: { customer: Customer; account: Account; amount: number; currency: string },
+): void {
+  if (amount === 0) return;
+  service.ledger.write({ accountId: account.id, at: service.now(), kind: 'deposit', currency, cents: round(amount * 100) });
+  if (account.readyToTrade) return;
+  account.readyToTrade = true;
+  service.socket.emitToCustomer(customer.id, customerWsClient, 'account-ready-to-trade', {
+    account: { id: account.id, readyToTrade: true },
+  });
+}
