@@ -37,9 +37,12 @@ const walletsOf = ({ ledger }: Pick<Service, 'ledger'>, { id, currencyCode }: Ac
     return { currency, pots, converted: { investPot: toAccount(pots.investPot), spendingPot: toAccount(pots.spendingPot) } };
   });
 
-/** All that it holds, in its own currency. */
+/** All that it holds, that of its pies too, in its own currency. */
 export const getCash = (service: Pick<Service, 'ledger'>, account: Account): number =>
-  add(walletsOf(service, account).flatMap(({ converted }) => [converted.investPot, converted.spendingPot]));
+  add([
+    ...walletsOf(service, account).flatMap(({ converted }) => [converted.investPot, converted.spendingPot]),
+    service.ledger.pieCash(account.id),
+  ]);
 
 const getSpendingPot = (service: Pick<Service, 'ledger'>, account: Account): number =>
   add(walletsOf(service, account).map(({ converted }) => converted.spendingPot));
@@ -64,13 +67,15 @@ const getOrders = ({ pendingOrders }: Wanted, account: Account, tickers?: Ticker
 
 function getPositions(service: Wanted, account: Account): Position[] {
   const { ledger, market } = service;
-  return ledger.holdings(account.id).map(({ id, ticker, quantity, averagePrice, cost, openedAt }) => {
+  return ledger.holdings(account.id).map(({ id, ticker, quantity, averagePrice, cost, openedAt, parts }) => {
     const currency = getInstrumentCurrency(ticker);
     const toAccount = (amount: number) => convert(amount, currency, account.currencyCode);
     const price = market.getPrice(ticker);
-    const value = round(toAccount(quantity * ((quantity > 0 ? price?.bid : price?.ask) ?? 0)), 2);
+    const getValue = (held: number) => round(toAccount(held * ((held > 0 ? price?.bid : price?.ask) ?? 0)), 2);
+    // Rounded part by part: pies and what is held by hand add up to the whole.
+    const value = add(parts.map((part) => getValue(part.quantity)));
     const paid = toAccount(quantity * averagePrice);
-    const investment = round(account.tradingType === 'CFD' ? paid : cost, 2);
+    const investment = account.tradingType === 'CFD' ? round(paid, 2) : add(parts.map((part) => round(part.cost, 2)));
     const ppl = round(value - investment, 2);
     const created = toText(openedAt);
     const position = { code: ticker, created, positionId: id, humanId: id, ppl, quantity, value, averagePrice: round(averagePrice, 4) };
@@ -80,20 +85,23 @@ function getPositions(service: Wanted, account: Account): Position[] {
       const margin = round(Math.abs(value) * getMarginRate(ticker), 2);
       return { ...position, ...protections.get(id), margin, fxFee: 0, dividend: 0, interest };
     }
+    const manual = parts.find(({ pieId }) => pieId === undefined);
+    const [manualValue, manualInvestment] = [getValue(manual?.quantity ?? 0), round(manual?.cost ?? 0, 2)];
     const promised = getOrders(service, account, [ticker]).map((order) => Math.min(0, order.quantity ?? 0));
     return {
       ...position,
       investment,
       sellableQuantity: round(
-        promised.reduce((rest, amount) => rest + amount, quantity),
+        promised.reduce((rest, amount) => rest + amount, manual?.quantity ?? 0),
         8,
       ),
       averagePriceConverted: round(toAccount(averagePrice), 4),
       fxPpl: round(paid - cost, 2),
-      manualValue: value,
-      manualPpl: ppl,
-      manualInvestment: investment,
-      manualOpenTime: created,
+      manualValue,
+      manualPpl: round(manualValue - manualInvestment, 2),
+      manualInvestment,
+      manualOpenTime: manual && toText(manual.openedAt),
+      autoInvestQuantity: round(quantity - (manual?.quantity ?? 0), 8),
     };
   });
 }
@@ -118,6 +126,7 @@ export function getInvestSummary(service: Wanted, account: Account, tickers?: Ti
   const stockInvestment = add(positions.map(({ investment }) => investment));
   const ppl = add(positions.map((position) => position.ppl));
   const cash = getCash(service, account);
+  const pieCash = ledger.pieCash(account.id);
   const spendingPot = getSpendingPot(service, account);
   const netDeposit = ledger.netDeposit(account.id);
   const orders = getOrders(service, account, tickers).map(
@@ -138,9 +147,9 @@ export function getInvestSummary(service: Wanted, account: Account, tickers?: Ti
       result: add([cash, stockInvestment, -netDeposit]),
       total: add([cash, stockInvestment, ppl]),
       blockedForStocks,
-      pieCash: 0,
+      pieCash,
       stockInvestment,
-      investPot: add([cash, -spendingPot, -blockedForStocks]),
+      investPot: add([cash, -pieCash, -spendingPot, -blockedForStocks]),
       spendingPot,
       netDeposit,
     },

@@ -5,7 +5,7 @@ export type LedgerEntry = {
   id: number;
   accountId: number;
   at: number;
-  kind: 'deposit' | 'withdrawal' | 'buy' | 'sell' | 'dividend' | 'interest' | 'exchange' | 'transfer' | 'card';
+  kind: 'deposit' | 'withdrawal' | 'buy' | 'sell' | 'dividend' | 'interest' | 'exchange' | 'transfer' | 'card' | 'pie';
   currency: string;
   /** Whole hundredths, signed as the account's cash moves. */
   cents: number;
@@ -19,6 +19,8 @@ export type LedgerEntry = {
   cost?: number;
   /** A CFD trade opens a position of its own, and moves cash only when it closes. Otherwise an instrument is one holding. */
   positionId?: string;
+  /** It moves the cash and the shares of that pie, which lie apart from what is held by hand. Pies have the account's currency. */
+  pieId?: number;
 };
 
 export type Holding = {
@@ -30,7 +32,10 @@ export type Holding = {
   /** What the account paid for what it still holds, in its own currency. */
   cost: number;
   openedAt: number;
+  /** Of the whole, what each pie holds and what is held by hand. */
+  parts: readonly HoldingPart[];
 };
+export type HoldingPart = Omit<Holding, 'parts'> & { pieId?: number };
 
 export type Pots = { investPot: number; spendingPot: number };
 
@@ -57,7 +62,8 @@ export function createLedger() {
     /** What it holds in each currency, as the service sends amounts. */
     wallets(accountId: number): Record<string, Pots> {
       const cents: Record<string, Pots> = {};
-      for (const { currency, pot, cents: amount } of of(accountId)) {
+      for (const { currency, pot, cents: amount, pieId } of of(accountId)) {
+        if (pieId !== undefined) continue;
         const wallet = (cents[currency] ??= { investPot: 0, spendingPot: 0 });
         wallet[pot === 'spending' ? 'spendingPot' : 'investPot'] += amount;
       }
@@ -68,12 +74,18 @@ export function createLedger() {
       const transfers = of(accountId).filter(({ kind }) => kind === 'deposit' || kind === 'withdrawal' || kind === 'transfer');
       return transfers.reduce((sum, entry) => sum + entry.cents, 0) / 100;
     },
+    /** What waits in a pie to be invested, or in all of them. */
+    pieCash(accountId: number, pieId?: number): number {
+      const entries = of(accountId).filter((entry) => entry.pieId !== undefined && (pieId === undefined || entry.pieId === pieId));
+      return entries.reduce((sum, entry) => sum + entry.cents, 0) / 100;
+    },
     holdings(accountId: number): Holding[] {
-      const holdings = new Map<string, Holding>();
-      for (const { ticker, quantity = 0, price = 0, cents, cost = -cents / 100, at, positionId } of of(accountId)) {
+      const holdings = new Map<string, HoldingPart>();
+      for (const { ticker, quantity = 0, price = 0, cents, cost = -cents / 100, at, positionId, pieId } of of(accountId)) {
         if (!ticker || !quantity) continue;
         const id = positionId ?? `${accountId}-${ticker}`;
-        const holding = holdings.get(id) ?? { id, ticker, quantity: 0, averagePrice: 0, cost: 0, openedAt: at };
+        const key = pieId === undefined ? id : `${pieId}/${id}`;
+        const holding = holdings.get(key) ?? { id, ticker, quantity: 0, averagePrice: 0, cost: 0, openedAt: at, pieId };
         const total = round(holding.quantity + quantity, 8);
         // Only what adds to it moves the average.
         if (Math.abs(total) > Math.abs(holding.quantity)) {
@@ -82,11 +94,29 @@ export function createLedger() {
         } else {
           holding.cost *= total / holding.quantity;
         }
-        if (total === 0) holdings.delete(id);
-        else holdings.set(id, { ...holding, quantity: total });
+        if (total === 0) holdings.delete(key);
+        else holdings.set(key, { ...holding, quantity: total });
       }
-      return [...holdings.values()];
+      const partsById = new Map<string, HoldingPart[]>();
+      for (const part of holdings.values()) partsById.set(part.id, [...(partsById.get(part.id) ?? []), part]);
+      return [...partsById.values()].map(merge);
     },
+  };
+}
+
+function merge(parts: HoldingPart[]): Holding {
+  const [{ pieId: _, ...first }] = parts as [HoldingPart];
+  const quantity = round(
+    parts.reduce((sum, part) => sum + part.quantity, 0),
+    8,
+  );
+  return {
+    ...first,
+    quantity,
+    averagePrice: parts.reduce((sum, part) => sum + part.averagePrice * part.quantity, 0) / quantity,
+    cost: parts.reduce((sum, part) => sum + part.cost, 0),
+    openedAt: Math.min(...parts.map(({ openedAt }) => openedAt)),
+    parts,
   };
 }
 

@@ -199,6 +199,7 @@ export function fillOrder(service: Wanted, account: Account, order: PendingOrder
     ticker,
     quantity: signed,
     price,
+    pieId: order.pieId,
   });
   tellProgress(service, account, order, {
     orderStatus: isLast ? 'FILLED' : 'PARTIALLY_FILLED',

@@ -8,6 +8,7 @@ import { type Account, type Customer, createCustomers } from './customers';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
 import type { PendingOrder } from './pendingOrders';
+import type { StoredPie } from './pies';
 import { createSocketService } from './socket';
 
 export type Session = {
@@ -76,6 +77,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     market,
     ledger: createLedger(),
     pendingOrders: [] as PendingOrder[],
+    pies: [] as StoredPie[],
     customers: createCustomers(),
     sessions,
     /** By the beginning of their path, how many milliseconds answers take. */

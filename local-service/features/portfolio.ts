@@ -3,9 +3,11 @@ import {
   cfdPositionsWsClient,
   cryptoPortfolioWsClient,
   equityPortfolioWsClient,
+  getEquityPortfolioWsPieDetailsId,
   getEquityPortfolioWsTickerId,
   splitEquityPortfolioWebSocketRequestByType,
 } from '@/core/socket/portfolioRooms';
+import { uniq } from '@/core/util/collections';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import {
@@ -18,6 +20,7 @@ import { convert, getRate } from '../currencies';
 import type { Account } from '../customers';
 import { followPrices } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
+import { showPie } from '../pies';
 import { createRandom } from '../random';
 import type { Service, Session } from '../service';
 import type { Connection } from '../socket';
@@ -42,10 +45,21 @@ export function answerPortfolio(service: Service): void {
     return rates;
   });
 
-  /** One message about these of the tickers that the customer follows; without any it tells of the cash. */
-  function tell(connection: Connection<Session>, tickers: readonly string[], isAnswer: boolean): void {
+  /** Who follows a pie's details hears of its slices too. */
+  function getPieUpdates(account: Account, ids: readonly string[]) {
+    return uniq(splitEquityPortfolioWebSocketRequestByType(ids).pieIds).flatMap((id) => {
+      const pie = service.pies.find((candidate) => candidate.id === id && candidate.accountId === account.id);
+      if (!pie) return [];
+      const { balanceState, progress, result, dividendDetails, instruments } = showPie(service, account, pie);
+      const hasDetails = ids.includes(getEquityPortfolioWsPieDetailsId(id));
+      return [{ id, balanceState, progress, result, dividendDetails, instruments: hasDetails ? instruments : undefined }];
+    });
+  }
+
+  /** One message about these of the tickers and pies that the customer follows; without any it tells of the cash. */
+  function tell(connection: Connection<Session>, tickers: readonly string[], isAnswer: boolean, pieIds: readonly string[] = []): void {
     const { account } = connection.session;
-    const request = tickers.map(getEquityPortfolioWsTickerId);
+    const request = [...tickers.map(getEquityPortfolioWsTickerId), ...pieIds];
     if (account.tradingType === 'CFD') {
       connection.emit(cfdPositionsWsClient, isAnswer ? 'pos-sync' : 'pos', {
         request: [...tickers],
@@ -61,6 +75,7 @@ export function answerPortfolio(service: Service): void {
       connection.emit(equityPortfolioWsClient, isAnswer ? 'eqp-sync' : 'eqp', {
         request: hasWallets ? [...request, 'w'] : request,
         acc: { ...getInvestSummary(service, account, tickers), wallets: hasWallets ? getWallets(service, account) : undefined },
+        ...(pieIds.length > 0 && { pies: { items: getPieUpdates(account, pieIds) } }),
       });
     }
   }
@@ -68,11 +83,14 @@ export function answerPortfolio(service: Service): void {
   const rooms = [equityPortfolioWsClient, cryptoPortfolioWsClient, cfdPositionsWsClient];
   const getFollowed = (keys: Iterable<string>, { tradingType }: Account) =>
     tradingType === 'CFD' ? [...keys] : splitEquityPortfolioWebSocketRequestByType([...keys]).tickers;
+  const getFollowedPies = (keys: Iterable<string>) => [...keys].filter((key) => /^pd?-/.test(key));
   for (const room of rooms) {
-    service.socket.onJoin(room, (connection, keys) => tell(connection, getFollowed(keys, connection.session.account), true));
+    service.socket.onJoin(room, (connection, keys) =>
+      tell(connection, getFollowed(keys, connection.session.account), true, getFollowedPies(keys)),
+    );
   }
 
-  ledger.onWrite(({ accountId, ticker }) => {
+  ledger.onWrite(({ accountId, ticker, pieId }) => {
     for (const connection of service.socket.connections) {
       const { account } = connection.session;
       const joined = rooms.map((room) => connection.getJoined(room)).find(Boolean);
@@ -82,6 +100,7 @@ export function answerPortfolio(service: Service): void {
         connection,
         getFollowed(joined, account).filter((followed) => followed === ticker),
         false,
+        getFollowedPies(joined).filter((key) => pieId !== undefined && key.endsWith(`-${pieId}`)),
       );
     }
   });
@@ -94,7 +113,7 @@ export function answerPortfolio(service: Service): void {
       const joined = rooms.map((room) => connection.getJoined(room)).find(Boolean);
       if (!joined || !ledger.holdings(account.id).some(({ ticker }) => moved.has(ticker))) continue;
       // Prices are worked out from the time: the cash counts the newest of all holdings, so all that are followed go with it.
-      tell(connection, getFollowed(joined, account), false);
+      tell(connection, getFollowed(joined, account), false, getFollowedPies(joined));
     }
     moved.clear();
   };

@@ -20,6 +20,16 @@ const lengths: Record<PerformanceChartInterval, number> = {
   ALL: 5 * Time.YEAR,
 };
 
+/** What is younger than the period begins with what was paid in, and without a result. */
+export function getSnapshotTimes(period: PerformanceChartInterval, opened: number, now: number): number[] {
+  const step = PerformanceChartIntervalToPeriod[period];
+  const last = now - (now % step);
+  const start = Math.max(last - lengths[period], opened);
+  const times = start === opened && opened < last ? [opened] : [];
+  for (let time = last - Math.floor((last - start) / step) * step; time <= last; time += step) times.push(time);
+  return times;
+}
+
 /** What accounts were worth: the summary of each moment, from the ledger and the prices of then. */
 export function answerValueChart(service: Service): void {
   const { ledger, market, now } = service;
@@ -45,13 +55,8 @@ export function answerValueChart(service: Service): void {
   for (const endpoint of [useGetEquityPortfolioChartSnapshots, useGetCryptoPortfolioChartSnapshots]) {
     service.answer(endpoint, ({ account, query, body: { livePointData } }) => {
       const period = query.get('period') as PerformanceChartInterval;
-      const step = PerformanceChartIntervalToPeriod[period];
       const opened = Math.min(...ledger.entries(account.id).map(({ at }) => at));
-      const last = now() - (now() % step);
-      const start = Math.max(last - lengths[period], opened);
-      // An account that is younger than the period begins with what was paid in, and without a result.
-      const times = start === opened && opened < last ? [opened] : [];
-      for (let time = last - Math.floor((last - start) / step) * step; time <= last; time += step) times.push(time);
+      const times = getSnapshotTimes(period, opened, now());
       const snapshots: EquityPortfolioChartSnapshot[] = [];
       for (const time of times) {
         const cash = getCashAt(account, time);

@@ -1,0 +1,354 @@
+import type { z } from 'zod';
+import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
+import type { PieAction, PieDistributionType, PieSchema, PieSettings } from '@/core/schemas/pies';
+import { round } from '@/core/util/rounding';
+import type { PaymentResponseSchema } from '@/features/payments/paymentResponses';
+import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
+import { WholePie } from '@/features/pie-creation/targetShares';
+import { useGetAnnualAverageReturnRates } from '@/features/pies/annualReturnRates';
+import { cancelPieAction, useCancelPieActionOrder, useGetPieActionOrders } from '@/features/pies/pieActionEndpoints';
+import {
+  useDeletePie,
+  useDuplicatePie,
+  useExportFromPie,
+  useGetAllPies,
+  useGetPieCreationLimits,
+  useGetPieEndpoint,
+  useGetPiesInfoByIds,
+  useImportToPie,
+  useUpdatePieSlices,
+} from '@/features/pies/pieEndpoints';
+import {
+  useExecutePieInvest,
+  useExecutePieWithdraw,
+  useGetPieActionReview,
+  useGetPieInvestLimitsFromSlices,
+  useGetPieInvestOrders,
+  useGetPieInvestOrdersFromSlices,
+  useGetPieRebalanceSnapshot,
+  useGetPieWithdrawLimits,
+  useGetPieWithdrawOrders,
+  useRebalancePie,
+} from '@/features/pies/pieOrderEndpoints';
+import { useGetPiePerformanceChartSnapshots } from '@/features/pies/piePerformanceEndpoint';
+import {
+  useGetPieAutoInvestLimitsFromSlices,
+  usePausePieAutoInvest,
+  usePieInitialDepositUsingAccountCash,
+  useResumePieAutoInvest,
+  useSetUpPieAutoInvest,
+} from '@/features/pies/piePlanEndpoints';
+import type { SetUpPieAutoInvestPayload } from '@/features/pies/piePlanSchemas';
+import type { PieImportExportPayload, PieOrderRequest } from '@/features/pies/pieSchemas';
+import { getWallets } from '../accountSummaries';
+import type { Account } from '../customers';
+import { createLedger } from '../ledger';
+import { getListing } from '../listings';
+import { payFirstDeposit, startPlan } from '../piePlans';
+import {
+  MAX_INSTRUMENTS,
+  MIN_INSTRUMENT_BUY,
+  SELL_ALL_THRESHOLD,
+  type StoredPie,
+  cancelAction,
+  cancelActionOrder,
+  ensureIsFree,
+  findPie,
+  getMinInvestment,
+  movePieCash,
+  previewBuys,
+  previewInvest,
+  previewRebalance,
+  previewWithdraw,
+  price,
+  refuse,
+  showPie,
+  startAction,
+  sum,
+} from '../pies';
+import { OWN_MONEY_PROVIDER } from '../savedMethods';
+import { Refusal, type Service } from '../service';
+import { openPies } from '../startingPies';
+import { OwnMoney } from './recurringPayments';
+import { getSnapshotTimes } from './valueChart';
+
+type Shares = { [ticker: string]: number };
+
+/** They come in whole ten-thousandths, and make up the whole pie. */
+function toTargets(shares: Shares): StoredPie['targets'] {
+  const targets = Object.entries(shares).map(([ticker, share]) => [ticker, round(share * WholePie, 6)] as const);
+  const isWhole = targets.every(([, parts]) => Number.isInteger(parts) && parts >= 0);
+  if (!isWhole || targets.reduce((total, [, parts]) => total + parts, 0) !== WholePie) throw refuse('InvalidShares');
+  if (targets.length > MAX_INSTRUMENTS) throw refuse('TooManyInstruments', { maxInstruments: MAX_INSTRUMENTS });
+  return Object.fromEntries(targets.filter(([, parts]) => parts > 0));
+}
+
+/** What the customer sends to hear no answer. */
+const AMOUNT_WITHOUT_ANSWER = 13.13;
+
+/** The account's pies. Everything that they buy and sell goes through the ledger. */
+export function answerPies(service: Service): void {
+  const { ledger, market, now, pies } = service;
+  openPies(service);
+
+  const answerWith = (account: Account, pie: StoredPie): z.input<typeof PieSchema> => showPie(service, account, pie);
+  const getPiesOf = (account: Account) => pies.filter(({ accountId }) => accountId === account.id);
+  const getFree = (account: Account) => getWallets(service, account)[account.currencyCode]?.investPot ?? 0;
+
+  // The pies and their settings
+
+  service.answer(useGetAllPies, ({ account }) => getPiesOf(account).map((pie) => answerWith(account, pie)));
+  service.answer(useGetPieEndpoint, ({ account, path }) => answerWith(account, findPie(service, account, path.pieId)));
+  service.answer(useGetPieCreationLimits, () => ({ maxInstruments: MAX_INSTRUMENTS, minInstrumentBuy: MIN_INSTRUMENT_BUY }));
+  service.answer(useGetPiesInfoByIds, ({ account, body }) =>
+    body.flatMap((id) => {
+      const pie = [...pies, ...deleted].find((candidate) => candidate.id === id && candidate.accountId === account.id);
+      if (!pie) return [];
+      const { name, icon, iconType } = pie.settings;
+      return [{ id, name, icon, iconType, status: pies.includes(pie) ? ('ACTIVE' as const) : ('DELETED' as const) }];
+    }),
+  );
+
+  const deleted: StoredPie[] = [];
+  service.answer(useDeletePie, ({ account, path }) => {
+    const pie = findPie(service, account, path.pieId);
+    const { result, instruments } = answerWith(account, pie);
+    if (result.cash !== 0 || instruments.some(({ ownedQuantity }) => ownedQuantity > 0)) throw refuse('PieNotEmpty', {}, 409);
+    pies.splice(pies.indexOf(pie), 1);
+    deleted.push(pie);
+    pie.plan?.stop();
+  });
+
+  const create = (
+    account: Account,
+    { name, icon, iconType }: Pick<PieSettings, 'name' | 'icon' | 'iconType'>,
+    shares: Shares,
+  ): StoredPie => {
+    const pie: StoredPie = {
+      id: Math.max(account.id * 10, ...[...pies, ...deleted].filter(({ accountId }) => accountId === account.id).map(({ id }) => id)) + 1,
+      accountId: account.id,
+      settings: { name, icon, iconType, creationDate: new Date(now()).toISOString(), dividendCashAction: 'REINVEST' },
+      targets: toTargets(shares),
+    };
+    pies.push(pie);
+    return pie;
+  };
+  service.answer(useCreateCustomPie, ({ account, body: { name, icon, instrumentShares, ...plan } }) => {
+    const pie = create(account, { name, icon }, instrumentShares);
+    if (plan.recurringPayment) startPlan(service, account, pie, plan as SetUpPieAutoInvestPayload);
+    return answerWith(account, pie);
+  });
+  service.answer(useDuplicatePie, ({ account, path, body: { name, icon, iconType } }) => {
+    const { targets } = findPie(service, account, path.pieId);
+    const pie = create(account, { name, icon, iconType: iconType === 'TICKER' ? 'TICKER' : 'ICON' }, {});
+    pie.targets = { ...targets };
+    return answerWith(account, pie);
+  });
+
+  /** One path for all edits: each sends only what it changes. */
+  service.answer(useUpdatePieSlices, ({ account, path, body }) => {
+    const pie = findPie(service, account, path.pieId);
+    const { instrumentShares, goal, recurringPayment, endDate, ...settings } = body as Partial<SetUpPieAutoInvestPayload & PieSettings> & {
+      instrumentShares?: Shares;
+    };
+    if (instrumentShares) {
+      ensureIsFree(pie);
+      pie.targets = toTargets(instrumentShares);
+    }
+    Object.assign(pie.settings, settings, endDate && { endDate }, goal !== undefined && { goal: goal || null });
+    if (recurringPayment) pie.plan?.change(recurringPayment as SetUpPieAutoInvestPayload['recurringPayment']);
+    return answerWith(account, pie);
+  });
+
+  for (const [endpoint, sign] of [
+    [useImportToPie, 1],
+    [useExportFromPie, -1],
+  ] as const) {
+    service.answer(endpoint, ({ account, path, body }) => {
+      const pie = findPie(service, account, path.pieId);
+      ensureIsFree(pie);
+      moveHoldings(service, account, pie, body, sign);
+      return answerWith(account, pie);
+    });
+  }
+
+  // Investing, withdrawing, rebalancing
+
+  const readQuery = (query: URLSearchParams) => ({
+    amount: Number(query.get('amount')),
+    distribution: (query.get('distributionType') ?? 'BY_TARGETS') as PieDistributionType,
+  });
+  const asSales = (orders: readonly PieOrderRequest[]) => orders.map((order) => ({ ...order, isSale: true }));
+  const asBuys = (orders: readonly Pick<PieOrderRequest, 'ticker' | 'change'>[]) =>
+    orders.map((order) => ({ ...order, allShares: false, isSale: false }));
+  const answerAction = (amount: number | null, action: PieAction): PieAction => {
+    if (amount === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
+    return action;
+  };
+
+  service.answer(useGetPieInvestOrders, ({ account, path, query }) => {
+    const { amount, distribution } = readQuery(query);
+    return previewInvest(service, account, findPie(service, account, path.pieId), amount, distribution);
+  });
+  service.answer(useGetPieInvestOrdersFromSlices, ({ body }) => ({ buys: previewBuys(body.instrumentShares, body.amount) }));
+  service.answer(useGetPieInvestLimitsFromSlices, ({ body }) => ({
+    instrumentMin: MIN_INSTRUMENT_BUY,
+    min: getMinInvestment(body.percent),
+  }));
+
+  service.answer(useExecutePieInvest, ({ account, path, body: { amount, orders } }) => {
+    const pie = findPie(service, account, path.pieId);
+    ensureIsFree(pie);
+    const ordered = orders.reduce((sum, { change }) => sum + change, 0);
+    if (!(amount > 0) || round(ordered - amount, 2) > 0 || orders.some(({ change }) => change < MIN_INSTRUMENT_BUY))
+      throw refuse('InvalidAmount');
+    const fromAccount = round(Math.max(0, amount - ledger.pieCash(account.id, pie.id)), 2);
+    const missing = round(fromAccount - getFree(account), 2);
+    if (missing > 0) throw new Refusal(400, { code: 'InsufficientFreeForStocksBuy', context: { depositAmount: missing } });
+    movePieCash(service, account, pie.id, fromAccount);
+    return answerAction(amount, startAction(service, account, pie, { type: 'INVEST', orders: asBuys(orders) }));
+  });
+
+  service.answer(useGetPieWithdrawOrders, ({ account, path, query }) => {
+    const { amount, distribution } = readQuery(query);
+    return previewWithdraw(service, account, findPie(service, account, path.pieId), amount, distribution);
+  });
+  service.answer(useGetPieWithdrawLimits, () => ({ sellAllThresholdCoef: SELL_ALL_THRESHOLD, instrumentMin: MIN_INSTRUMENT_BUY, min: 1 }));
+
+  service.answer(useExecutePieWithdraw, ({ account, path, body: { all, amount, orders } }) => {
+    const pie = findPie(service, account, path.pieId);
+    ensureIsFree(pie);
+    if (all) {
+      const { instruments } = answerWith(account, pie);
+      const everything = instruments
+        .filter(({ ownedQuantity }) => ownedQuantity > 0)
+        .map(({ ticker, result }) => ({ ticker, change: result.priceAvgValue, allShares: true }));
+      return startAction(service, account, pie, { type: 'WITHDRAW', orders: asSales(everything), paysOut: 'everything' });
+    }
+    // Refuses what can't be taken out.
+    previewWithdraw(service, account, pie, amount ?? 0, 'BY_TARGETS');
+    movePieCash(service, account, pie.id, -Math.min(ledger.pieCash(account.id, pie.id), amount ?? 0));
+    return answerAction(amount, startAction(service, account, pie, { type: 'WITHDRAW', orders: asSales(orders), paysOut: 'proceeds' }));
+  });
+
+  const snapshots = new Map<number, { pie: StoredPie } & ReturnType<typeof previewRebalance>>();
+  service.answer(useGetPieRebalanceSnapshot, ({ account, path }) => {
+    const pie = findPie(service, account, path.pieId);
+    const orders = previewRebalance(service, account, pie);
+    const id = snapshots.size + 1;
+    snapshots.set(id, { pie, ...orders });
+    return { id, ...orders };
+  });
+  service.answer(useRebalancePie, ({ account, path }) => {
+    const pie = findPie(service, account, path.pieId);
+    const snapshot = snapshots.get(Number(path.snapshotId));
+    if (snapshot?.pie !== pie) throw new Refusal(404, { code: 'SnapshotNotFound' });
+    const orders = [...asSales(snapshot.sells), ...asBuys(snapshot.buys)];
+    return startAction(service, account, pie, { type: 'REBALANCE', orders });
+  });
+
+  service.answer(useGetPieActionReview, ({ account, body: { valueOrders, quantityOrders } }) => {
+    const charges = [...valueOrders, ...quantityOrders].map(({ ticker, ...amount }) => {
+      const sign = ('value' in amount ? amount.value : amount.quantity) < 0 ? -1 : 1;
+      return { sign, ...price(service, account, ticker, amount) };
+    });
+    const costs: { [name: string]: number } = {};
+    for (const charge of charges) {
+      for (const [name, cost] of Object.entries(charge.costs)) costs[name] = round((costs[name] ?? 0) + cost, 2);
+    }
+    return {
+      sharesValue: sum(charges.map(({ sharesValue }) => sharesValue)),
+      total: Math.abs(sum(charges.map(({ sign, total }) => sign * total))),
+      costs,
+    };
+  });
+
+  // What runs
+
+  service.answer(useGetPieActionOrders, ({ account, path }) => {
+    const { action } = findPie(service, account, path.pieId);
+    if (action?.record.id !== Number(path.actionId)) throw new Refusal(404, { code: 'ActionNotFound' });
+    return action.orders;
+  });
+  service.answer(cancelPieAction, ({ account, path }) => {
+    const pie = findPie(service, account, path.pieId);
+    if (pie.action?.record.id === Number(path.actionId)) cancelAction(service, account, pie);
+    const { action = null, balanceState } = answerWith(account, pie);
+    return { bucketActionStats: action, balanceState };
+  });
+  service.answer(useCancelPieActionOrder, ({ account, path }) =>
+    cancelActionOrder(service, account, findPie(service, account, path.pieId), Number(path.orderId)),
+  );
+
+  // Plans
+
+  service.answer(useGetPieAutoInvestLimitsFromSlices, ({ body }) => {
+    const min = getMinInvestment(body.percent);
+    return { initialMin: min, initialMax: 20_000, recurringMin: min, minInvestment: min };
+  });
+  service.answer(useSetUpPieAutoInvest, ({ account, path, body }) => {
+    const pie = findPie(service, account, path.pieId);
+    startPlan(service, account, pie, body);
+    return answerWith(account, pie);
+  });
+  service.answer(usePausePieAutoInvest, ({ account, path }) => findPie(service, account, path.pieId).plan?.pause());
+  service.answer(useResumePieAutoInvest, ({ account, path }) => findPie(service, account, path.pieId).plan?.resume());
+  service.answer(usePieInitialDepositUsingAccountCash, ({ account, path }): z.input<typeof PaymentResponseSchema> => {
+    const pie = findPie(service, account, path.pieId);
+    const { initialInvestment = 0 } = pie.settings;
+    if (initialInvestment > getFree(account)) return { resultCode: 'Refused', refusalReason: 'NOT_ENOUGH_BALANCE' };
+    payFirstDeposit(service, account, pie, OwnMoney.accountCash);
+    return { resultCode: 'Authorised', storedPaymentMethodId: OwnMoney.accountCash, providerId: OWN_MONEY_PROVIDER };
+  });
+
+  // Figures
+
+  service.answer(useGetAnnualAverageReturnRates, ({ body }) =>
+    body.tickers.flatMap((ticker) => {
+      const listing = getListing(ticker);
+      // What moves more has brought more: up to 14 % a year.
+      return listing ? [{ ticker, value: round(2 + Math.min(12, listing.volatility * 400), 2) }] : [];
+    }),
+  );
+
+  service.answer(useGetPiePerformanceChartSnapshots, ({ account, path, query, body }) => {
+    const pie = findPie(service, account, path.pieId);
+    const period = query.get('period') as PerformanceChartInterval;
+    const times = getSnapshotTimes(period, new Date(pie.settings.creationDate).getTime(), now());
+    const snapshots = times.map((time) => {
+      const past = createLedger();
+      for (const entry of ledger.entries(account.id)) if (entry.at <= time) past.write(entry);
+      const then = { ...market, getPrice: (ticker: string) => market.getPrice(ticker, { time }) };
+      const { result } = showPie({ ...service, ledger: past, market: then }, account, pie);
+      return {
+        time: new Date(time).toISOString(),
+        totalValue: round(result.cash + result.priceAvgValue, 2),
+        netDeposit: round(result.cash + result.priceAvgInvestedValue, 2),
+        result: result.priceAvgResult,
+        resultCoef: result.priceAvgResultCoef,
+      };
+    });
+    return { snapshots, liveResultCoef: body.priceAvgResultCoef };
+  });
+}
+
+/** Shares change hands at what they have cost, between what is held by hand and the pie. */
+function moveHoldings(service: Service, account: Account, pie: StoredPie, items: PieImportExportPayload, direction: 1 | -1): void {
+  const { ledger, now } = service;
+  const targets = toTargets(Object.fromEntries(items.map(({ ticker, share }) => [ticker, share])));
+  const [from, to] = direction === 1 ? [undefined, pie.id] : [pie.id, undefined];
+  const moves = items.flatMap(({ ticker, quantityChange, allShares }) => {
+    const parts = ledger.holdings(account.id).flatMap((holding) => holding.parts);
+    const held = parts.find((part) => part.ticker === ticker && part.pieId === from);
+    const quantity = allShares ? (held?.quantity ?? 0) : quantityChange * direction;
+    if (quantity === 0) return [];
+    if (!held || quantity < 0 || quantity > held.quantity) throw refuse('SellingEquityNotOwned');
+    return [{ ticker, quantity, price: held.averagePrice, cost: (held.cost * quantity) / held.quantity }];
+  });
+  for (const { quantity, cost, ...move } of moves) {
+    const entry = { ...move, accountId: account.id, at: now(), kind: 'pie', currency: account.currencyCode, cents: 0 } as const;
+    ledger.write({ ...entry, quantity: -quantity, cost: -cost, pieId: from });
+    ledger.write({ ...entry, quantity, cost, pieId: to });
+  }
+  pie.targets = targets;
+}

@@ -1,0 +1,72 @@
+import type { z } from 'zod';
+import { type PieAutoInvestRecurringPayment, PieAutoInvestRecurringPaymentSchema } from '@/core/schemas/pies';
+import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import type { SetUpPieAutoInvestPayloadSchema } from '@/features/pies/piePlanSchemas';
+import type { Account } from './customers';
+import {
+  OwnMoney,
+  changeCollecting,
+  findCollected,
+  resumeCollecting,
+  showCollected,
+  startCollecting,
+  stopCollecting,
+} from './features/recurringPayments';
+import { type StoredPie, isRunning, movePieCash, previewInvest, startAction } from './pies';
+import { book } from './savedMethods';
+import type { Service } from './service';
+
+type Terms = z.output<typeof SetUpPieAutoInvestPayloadSchema>;
+
+const findCustomer = ({ customers }: Service, { customerId }: Account) => customers.find(({ id }) => id === customerId)!;
+
+/** What has just come into the account goes on into the pie. While something else runs there, it waits for the next payment. */
+function invest(service: Service, account: Account, pie: StoredPie, amount: number): void {
+  movePieCash(service, account, pie.id, amount);
+  if (isRunning(pie)) return;
+  const cash = service.ledger.pieCash(account.id, pie.id);
+  const { buys } = previewInvest(service, account, pie, cash, pie.settings.autoInvestDistributionType ?? 'BY_TARGETS');
+  const orders = buys.map((order) => ({ ...order, allShares: false, isSale: false }));
+  if (orders.length > 0) startAction(service, account, pie, { type: 'AUTO_INVEST', orders });
+}
+
+/** Its payments are collected like any others, once there is a method to pay them. */
+export function startPlan(service: Service, account: Account, pie: StoredPie, terms: Terms, methodId = ''): void {
+  const { recurringPayment, ...settings } = terms;
+  const { amount, paymentProvider } = recurringPayment;
+  const customer = findCustomer(service, account);
+  const currency = account.currencyCode;
+  Object.assign(pie.settings, settings);
+  const id = startCollecting(service, {
+    account,
+    customer,
+    amount,
+    currency,
+    methodId,
+    onCollected: (collected) => invest(service, account, pie, collected),
+    ...RecurringIntervalBaseSchema.parse(recurringPayment),
+  });
+  const payment = findCollected(service, account, String(id));
+  pie.plan = {
+    show(): PieAutoInvestRecurringPayment {
+      const hasMethod = payment.methodId !== '';
+      return PieAutoInvestRecurringPaymentSchema.parse({
+        ...showCollected(payment),
+        ...(!hasMethod && { paymentMethodId: null, paymentProviderId: null }),
+      });
+    },
+    change: (next) => changeCollecting(service, payment, { amount: next.amount, ...RecurringIntervalBaseSchema.parse(next) }),
+    pause: () => void (payment.isPaused = true),
+    resume: (nextMethodId) => resumeCollecting(service, payment, nextMethodId),
+    stop: () => stopCollecting(service, payment),
+  };
+  if (!paymentProvider) return;
+  book(service, { account, customer, amount: terms.initialInvestment, currency });
+  payFirstDeposit(service, account, pie, OwnMoney.practice);
+}
+
+/** For whoever has been paid: the money is in the account, and the method pays the plan from now on. */
+export function payFirstDeposit(service: Service, account: Account, pie: StoredPie, methodId: string): void {
+  pie.plan?.resume(methodId);
+  invest(service, account, pie, pie.settings.initialInvestment ?? 0);
+}

@@ -1,0 +1,362 @@
+import type { z } from 'zod';
+import type { PieAction, PieAutoInvestRecurringPayment, PieDistributionType, PieSchema } from '@/core/schemas/pies';
+import type { RecurringInterval } from '@/core/schemas/recurringPayments';
+import { uniq } from '@/core/util/collections';
+import { ceil, round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import { divide } from '@/features/pie-creation/targetShares';
+import { bucketActionsWsClient, pieActionOrdersWsClient } from '@/features/pies/pieActionEndpoints';
+import type { PieActionOrder, PieOrderRequest } from '@/features/pies/pieSchemas';
+import { getInstrumentCurrency } from './accountSummaries';
+import { convert } from './currencies';
+import type { Account } from './customers';
+import { getListing } from './listings';
+import { priceOrder } from './orderCosts';
+import { fillOrder, getOrderOutcome } from './orders';
+import { Refusal, type Service } from './service';
+
+type PieRecord = z.input<typeof PieSchema>;
+
+export type StoredPie = {
+  id: number;
+  accountId: number;
+  settings: Omit<PieRecord['settings'], 'recurringPayment'>;
+  /** Targets in ten-thousandths, in the customer's order. Who isn't among them was removed, though its shares may still be held. */
+  targets: Record<string, number>;
+  plan?: PiePlan;
+  institutionalPieId?: number;
+  action?: RunningAction;
+};
+
+/** See piePlans.ts. */
+type PiePlan = {
+  show: () => PieAutoInvestRecurringPayment;
+  change: (terms: { amount: number } & RecurringInterval) => void;
+  pause: () => void;
+  resume: (methodId?: string) => void;
+  stop: () => void;
+};
+
+type RunningAction = {
+  record: PieAction;
+  orders: PieActionOrder[];
+  /** What sales bring leaves the pie, or all of its cash does. */
+  paysOut: 'nothing' | 'proceeds' | 'everything';
+  timer?: NodeJS.Timeout;
+};
+
+export const MIN_INSTRUMENT_BUY = 1;
+export const MAX_INSTRUMENTS = 50;
+/** Who takes out more than that share of what is held takes all of it. */
+export const SELL_ALL_THRESHOLD = 0.95;
+/** An action takes about so long, however many orders it has. */
+const ACTION_LENGTH = 3 * Time.SECOND;
+
+export const sum = (amounts: readonly number[]): number =>
+  round(
+    amounts.reduce((total, amount) => total + amount, 0),
+    2,
+  );
+
+export const refuse = (type: string, context: object = {}, status = 400) =>
+  new Refusal(status, { code: 'BusinessException', context: { ...context, type } });
+
+/** The account's currency is its pies'. */
+export function findPie({ pies }: Pick<Service, 'pies'>, account: Account, id: string | number): StoredPie {
+  const pie = pies.find((candidate) => candidate.id === Number(id) && candidate.accountId === account.id);
+  if (!pie) throw new Refusal(404, { code: 'PieNotFound' });
+  return pie;
+}
+
+type Slice = PieRecord['instruments'][number];
+
+function getSlices({ ledger, market }: Service, account: Account, { id, targets }: StoredPie): Slice[] {
+  const parts = ledger.holdings(account.id).flatMap((holding) => holding.parts.filter(({ pieId }) => pieId === id));
+  const held = new Map(parts.map((part) => [part.ticker, part]));
+  const slices = uniq([...Object.keys(targets), ...held.keys()]).map((ticker) => {
+    const { quantity = 0, cost = 0 } = held.get(ticker) ?? {};
+    const worth = convert(quantity * (market.getPrice(ticker)?.bid ?? 0), getInstrumentCurrency(ticker), account.currencyCode);
+    const [priceAvgValue, priceAvgInvestedValue] = [round(worth, 2), round(cost, 2)];
+    return { ticker, quantity, priceAvgValue, priceAvgInvestedValue, priceAvgResult: round(priceAvgValue - priceAvgInvestedValue, 2) };
+  });
+  const value = sum(slices.map(({ priceAvgValue }) => priceAvgValue));
+  return slices.map(({ ticker, quantity, ...result }) => ({
+    ticker,
+    expectedShare: (targets[ticker] ?? 0) / 10_000,
+    currentShare: value > 0 ? round(result.priceAvgValue / value, 4) : 0,
+    ownedQuantity: quantity,
+    result,
+    issues: getPieIssues(ticker),
+  }));
+}
+
+export function getPieIssues(ticker: string): Slice['issues'] {
+  const listing = getListing(ticker);
+  if (!listing || (!listing.tradable && !listing.ipoTime)) return [{ name: 'NOT_TRADABLE', severity: 'IRREVERSIBLE' }];
+  if (listing.suspension === 'suspended') return [{ name: 'SUSPENDED', severity: 'REVERSIBLE' }];
+  if (listing.suspension === 'closeOnly') return [{ name: 'VIEW_ONLY', severity: 'REVERSIBLE' }];
+  return [];
+}
+
+export const isRunning = ({ action }: StoredPie): boolean => !!action && action.record.progress < 1;
+
+function getBalanceState(pie: StoredPie, slices: readonly Slice[]): PieRecord['balanceState'] {
+  if (slices.every(({ ownedQuantity }) => ownedQuantity === 0)) return { status: 'NO_INVESTMENT', canRebalance: false };
+  if (isRunning(pie)) return { status: 'ONGOING_ACTION', canRebalance: false };
+  const drift = slices.reduce((total, { currentShare, expectedShare }) => total + Math.abs(currentShare - expectedShare), 0) / 2;
+  const status = drift < 0.005 ? 'PERFECTLY_BALANCED' : drift < 0.03 ? 'BALANCED' : drift < 0.1 ? 'SLIGHTLY_UNBALANCED' : 'VERY_UNBALANCED';
+  return { status, canRebalance: status !== 'PERFECTLY_BALANCED' };
+}
+
+/** Its figures are the sums of its slices'. */
+export function showPie(service: Service, account: Account, pie: StoredPie): PieRecord {
+  const { id, settings, institutionalPieId, action, plan } = pie;
+  const slices = getSlices(service, account, pie);
+  const total = (name: keyof Slice['result']) => sum(slices.map(({ result }) => result[name]));
+  const [priceAvgValue, priceAvgInvestedValue] = [total('priceAvgValue'), total('priceAvgInvestedValue')];
+  const priceAvgResult = round(priceAvgValue - priceAvgInvestedValue, 2);
+  const cash = service.ledger.pieCash(account.id, id);
+  const dividends = service.ledger.entries(account.id).filter((entry) => entry.kind === 'dividend' && entry.pieId === id);
+  const gained = sum(dividends.map(({ cents }) => Math.max(0, cents / 100)));
+  const inCash = sum(dividends.map(({ cents }) => Math.max(0, -cents / 100)));
+  return {
+    id,
+    institutionalPieId,
+    settings: { ...settings, recurringPayment: plan?.show() },
+    instruments: slices,
+    result: {
+      priceAvgInvestedValue,
+      priceAvgValue,
+      priceAvgResult,
+      priceAvgResultCoef: priceAvgInvestedValue > 0 ? round(priceAvgResult / priceAvgInvestedValue, 4) : 0,
+      cash,
+    },
+    progress: settings.goal ? round((cash + priceAvgValue) / settings.goal, 4) : null,
+    action: action?.record ?? null,
+    balanceState: getBalanceState(pie, slices),
+    dividendDetails: { gained, inCash, reinvested: round(gained - inCash, 2) },
+  };
+}
+
+// Previews
+
+type Weighed = { ticker: string; weight: number };
+
+/** To the penny, and to nobody less than an order is worth: what is too little goes to the others. */
+function spread(amount: number, weighed: readonly Weighed[]): { ticker: string; change: number }[] {
+  const slices = weighed.filter(({ weight }) => weight > 0);
+  if (slices.length === 0 || amount < MIN_INSTRUMENT_BUY) return [];
+  const cents = divide(
+    round(amount * 100),
+    slices.map(({ weight }) => weight),
+  );
+  const least = Math.min(...cents);
+  if (least < MIN_INSTRUMENT_BUY * 100) return spread(amount, slices.toSpliced(cents.indexOf(least), 1));
+  return slices.map(({ ticker }, index) => ({ ticker, change: cents[index]! / 100 }));
+}
+
+const isBuyable = (ticker: string): boolean => getPieIssues(ticker).length === 0;
+
+export function previewBuys(slices: readonly { ticker: string; expectedShare: number }[], amount: number) {
+  return spread(
+    amount,
+    slices.filter(({ ticker }) => isBuyable(ticker)).map(({ ticker, expectedShare }) => ({ ticker, weight: expectedShare })),
+  );
+}
+
+export function previewInvest(service: Service, account: Account, pie: StoredPie, amount: number, distribution: PieDistributionType) {
+  const slices = getSlices(service, account, pie);
+  const usedBucketCash = Math.min(service.ledger.pieCash(account.id, pie.id), amount);
+  if (distribution !== 'SELF_BALANCING') return { usedBucketCash, buys: previewBuys(slices, amount) };
+  const value = sum(slices.map(({ result }) => result.priceAvgValue)) + amount;
+  const lacking = slices.map(({ ticker, expectedShare, result }) => ({
+    ticker,
+    weight: isBuyable(ticker) ? Math.max(0, expectedShare * value - result.priceAvgValue) : 0,
+  }));
+  return { usedBucketCash, buys: spread(amount, lacking) };
+}
+
+export function previewWithdraw(service: Service, account: Account, pie: StoredPie, amount: number, distribution: PieDistributionType) {
+  const slices = getSlices(service, account, pie).filter(({ ownedQuantity }) => ownedQuantity > 0);
+  const value = sum(slices.map(({ result }) => result.priceAvgValue));
+  const cash = service.ledger.pieCash(account.id, pie.id);
+  if (amount < 1) throw refuse('MinDrawValueExceeded', { amount: 1 });
+  // Prices have moved since the amount was chosen.
+  if (amount > (value + cash) * 1.02 + 0.01) throw refuse('MaxDrawValueExceeded', { amount: round(value + cash, 2) });
+  const usedBucketCash = Math.min(cash, amount);
+  const needed = round(amount - usedBucketCash, 2);
+  if (needed > 0 && needed >= SELL_ALL_THRESHOLD * value) {
+    return { usedBucketCash, sells: slices.map(({ ticker, result }) => ({ ticker, change: result.priceAvgValue, allShares: true })) };
+  }
+  const left = value - needed;
+  const weigh = ({ expectedShare, result }: Slice) =>
+    distribution === 'SELF_BALANCING' ? Math.max(0, result.priceAvgValue - expectedShare * left) : result.priceAvgValue;
+  const sells = spread(
+    needed,
+    slices.map((slice) => ({ ticker: slice.ticker, weight: weigh(slice) })),
+  );
+  return { usedBucketCash, sells: sells.map((order) => ({ ...order, allShares: false })) };
+}
+
+/** Brings each slice back to its target; what the sales cost is bought the less for. */
+export function previewRebalance(service: Service, account: Account, pie: StoredPie) {
+  const slices = getSlices(service, account, pie);
+  const value = sum(slices.map(({ result }) => result.priceAvgValue));
+  const moves = slices.map(({ ticker, expectedShare, result }) => ({
+    ticker,
+    change: round(expectedShare * value - result.priceAvgValue, 2),
+    allShares: expectedShare === 0,
+  }));
+  const sells = moves
+    .filter(({ change, allShares }) => change <= -MIN_INSTRUMENT_BUY || (allShares && change < 0))
+    .map((order) => ({ ...order, change: -order.change }));
+  const proceeds = sum(sells.map(({ ticker, change }) => price(service, account, ticker, { value: -change }).total));
+  const lacking = moves.map(({ ticker, change }) => ({ ticker, weight: isBuyable(ticker) ? Math.max(0, change) : 0 }));
+  return { sells, buys: spread(proceeds, lacking).map((order) => ({ ...order, allShares: false })) };
+}
+
+/** What such an order costs or brings now: the formula by which it is booked. */
+export function price({ market }: Service, account: Account, ticker: string, amount: { value?: number; quantity?: number }) {
+  const isSale = (amount.value ?? amount.quantity ?? 0) < 0;
+  const quote = market.getPrice(ticker);
+  return priceOrder({ ticker, currency: account.currencyCode, price: quote?.[isSale ? 'bid' : 'ask'] ?? 0 }, amount);
+}
+
+// Actions
+
+/** Between the account's own cash and that of the pie. */
+export function movePieCash({ ledger, now }: Service, account: Account, pieId: number, amount: number): void {
+  const cents = round(amount * 100);
+  if (cents === 0) return;
+  const entry = { accountId: account.id, at: now(), kind: 'pie', currency: account.currencyCode } as const;
+  ledger.write({ ...entry, cents: -cents });
+  ledger.write({ ...entry, cents, pieId });
+}
+
+let lastId = 0;
+const createId = () => ++lastId;
+
+type Wanted = { type: PieAction['type']; orders: readonly (PieOrderRequest & { isSale: boolean })[]; paysOut?: RunningAction['paysOut'] };
+
+export function ensureIsFree(pie: StoredPie): void {
+  if (isRunning(pie)) throw refuse('PendingActionAlreadyPresent', {}, 409);
+}
+
+/** Sends the orders one after another, sales first. Its pie takes nothing else until they are done. */
+export function startAction(service: Service, account: Account, pie: StoredPie, { type, orders, paysOut = 'nothing' }: Wanted): PieAction {
+  ensureIsFree(pie);
+  const record: PieAction = { id: createId(), type, status: 'PENDING', progress: 0 };
+  const toOrder = ({ ticker, change, allShares, isSale }: Wanted['orders'][number]): PieActionOrder => ({
+    id: createId(),
+    ticker,
+    status: 'WAITING',
+    isCancellable: true,
+    isCancelling: false,
+    value: isSale ? -change : change,
+    allShares,
+  });
+  const sorted = orders.toSorted((a, b) => Number(b.isSale) - Number(a.isSale));
+  pie.action = { record, orders: sorted.map(toOrder), paysOut };
+  continueAction(service, account, pie, pie.action);
+  return pie.action.record;
+}
+
+function continueAction(service: Service, account: Account, pie: StoredPie, action: RunningAction): void {
+  const { orders } = action;
+  const isOver = orders.every(isFinished);
+  if (isOver) {
+    if (action.paysOut === 'everything') movePieCash(service, account, pie.id, -service.ledger.pieCash(account.id, pie.id));
+    action.record = { ...action.record, status: 'DONE', progress: 1 };
+  } else {
+    const done = orders.filter(isFinished).length;
+    action.record = { ...action.record, status: done > 0 ? 'EXECUTING' : 'PENDING', progress: round(done / orders.length, 4) };
+    const pace = Math.min(700, Math.max(50, ACTION_LENGTH / orders.length));
+    action.timer = setTimeout(() => {
+      const next = orders.find((order) => !isFinished(order));
+      if (next) execute(service, account, pie, action, next);
+      continueAction(service, account, pie, action);
+    }, pace);
+    action.timer.unref();
+  }
+  tellAction(service, account, pie);
+}
+
+export const isFinished = ({ status }: PieActionOrder): boolean =>
+  status !== 'WAITING' && status !== 'PENDING' && status !== 'PARTIALLY_FILLED';
+
+/** As orders by hand, by what becomes of them with each ticker: refused, in two parts, or at once. */
+function execute(service: Service, account: Account, pie: StoredPie, { paysOut }: RunningAction, order: PieActionOrder): void {
+  const { ticker, allShares, status } = order;
+  const outcome = getOrderOutcome(ticker);
+  const { ledger, pendingOrders, now } = service;
+  const before = ledger.pieCash(account.id, pie.id);
+  const held = ledger
+    .holdings(account.id)
+    .flatMap(({ parts }) => parts)
+    .find((part) => part.pieId === pie.id && part.ticker === ticker);
+  const isFirstPart = outcome.startsWith('in-part') && status !== 'PARTIALLY_FILLED' && !allShares;
+  const half = round(order.value / 2, 2);
+  const wanted = isFirstPart ? half : status === 'PARTIALLY_FILLED' ? round(order.value - half, 2) : order.value;
+  // A sale brings what prices allow by then.
+  const value = wanted > 0 ? Math.min(wanted, before) : wanted;
+  const isPossible = outcome !== 'refused' && (wanted > 0 ? value > 0 : !!held);
+  if (isPossible) {
+    const amount = allShares ? { quantity: -held!.quantity } : { value };
+    const pending = {
+      ...amount,
+      ticker,
+      type: 'MARKET',
+      id: `P${order.id}`,
+      accountId: account.id,
+      createdAt: now(),
+      pieId: pie.id,
+    } as const;
+    pendingOrders.push(pending);
+    fillOrder(service, account, pending);
+    if (paysOut === 'proceeds') movePieCash(service, account, pie.id, before - ledger.pieCash(account.id, pie.id));
+  }
+  order.status = !isPossible ? 'REJECTED' : isFirstPart ? 'PARTIALLY_FILLED' : 'FILLED';
+  order.isCancellable = false;
+  tellOrders(service, account, pie, [order]);
+}
+
+function tellOrders({ socket }: Service, account: Account, { action }: StoredPie, orders: PieActionOrder[]): void {
+  for (const connection of socket.connections) {
+    if (connection.session.account.id !== account.id || !connection.getJoined(pieActionOrdersWsClient)?.has(String(action?.record.id)))
+      continue;
+    connection.emit(pieActionOrdersWsClient, 'pies-action-orders', orders);
+  }
+}
+
+function tellAction(service: Service, account: Account, pie: StoredPie): void {
+  const { action = null, balanceState } = showPie(service, account, pie);
+  for (const connection of service.socket.connections) {
+    if (connection.session.account.id !== account.id) continue;
+    connection.emit(bucketActionsWsClient, 'bucket-actions', { pieId: pie.id, action, balanceState });
+  }
+}
+
+/** What has been bought or sold stays so; what was meant for the rest waits in the pie. */
+export function cancelAction(service: Service, account: Account, pie: StoredPie): void {
+  const { action } = pie;
+  if (!action) return;
+  clearTimeout(action.timer);
+  const waiting = action.orders.filter((order) => !isFinished(order));
+  for (const order of waiting) Object.assign(order, { status: 'CANCELLED', isCancellable: false });
+  tellOrders(service, account, pie, waiting);
+  pie.action = undefined;
+  tellAction(service, account, pie);
+}
+
+export function cancelActionOrder(service: Service, account: Account, pie: StoredPie, orderId: number) {
+  const { action } = pie;
+  const order = action?.orders.find(({ id }) => id === orderId);
+  if (!action || !order) throw new Refusal(404, { code: 'OrderNotFound' });
+  if (!order.isCancellable) throw refuse('OrderAlreadyFinished', { order }, 409);
+  Object.assign(order, { status: 'CANCELLED', isCancellable: false });
+  tellOrders(service, account, pie, [order]);
+  return { action: action.record, order };
+}
+
+/** The least that a pie takes, so that its smallest slice still gets an order. */
+export const getMinInvestment = (smallestShare: number): number => ceil(MIN_INSTRUMENT_BUY / smallestShare, 2);

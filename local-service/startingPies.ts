@@ -1,0 +1,90 @@
+import { round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import { divide } from '@/features/pie-creation/targetShares';
+import type { Account } from './customers';
+import { smallCompanies } from './listings';
+import { priceOrder } from './orderCosts';
+import type { StoredPie } from './pies';
+import type { Service } from './service';
+
+type Start = Pick<StoredPie, 'targets'> & {
+  accountId: number;
+  settings: Partial<StoredPie['settings']> & { name: string };
+  /** How many months ago money came, and how much. */
+  deposits: Record<number, number>;
+  /** How it was spent, where not by the targets of today. */
+  bought?: Record<string, number>;
+  /** Waits in the pie. */
+  cash?: number;
+};
+
+const equal = (tickers: readonly string[]) => {
+  const parts = divide(
+    10_000,
+    tickers.map(() => 1),
+  );
+  return Object.fromEntries(tickers.map((ticker, index) => [ticker, parts[index]!]));
+};
+
+const starts: Start[] = [
+  {
+    accountId: 101,
+    settings: { name: 'Steady growth', icon: 'Tree', iconType: 'ICON' },
+    targets: { WRLD_EQ: 4000, MAMSH_EQ: 2500, GILT_EQ: 2000, MEMSH_EQ: 1500 },
+    deposits: { 7: 1000, 5: 150, 4: 150, 3: 150, 2: 150, 1: 150 },
+  },
+  {
+    accountId: 101,
+    settings: { name: 'Home team', icon: 'BRKL_EQ', iconType: 'TICKER' },
+    targets: { BRKL_EQ: 4000, ABIN_EQ: 3500, NETL_EQ: 2500 },
+    deposits: { 4: 640 },
+    // One slice has left the pie, and the others have grown apart.
+    bought: { BRKL_EQ: 5200, ABIN_EQ: 1800, NETL_EQ: 1500, HLCN_EQ: 1500 },
+    cash: 42.5,
+  },
+  {
+    accountId: 101,
+    settings: { name: 'Someday', icon: 'Boat', iconType: 'ICON' },
+    targets: equal(['MWOPR_EQ', 'MWODI_EQ', 'MWOGO_EQ']),
+    deposits: {},
+  },
+  {
+    accountId: 501,
+    settings: { name: 'Fifty small companies', icon: 'Star', iconType: 'ICON' },
+    targets: equal(smallCompanies.slice(0, 50).map(({ ticker }) => ticker)),
+    deposits: { 6: 10_000 },
+  },
+];
+
+/** The pies that accounts start with, paid with money of their own: the rest of the account stays as it is without them. */
+export function openPies(service: Service): void {
+  const { customers, ledger, market, now, pies } = service;
+  for (const { accountId, settings, targets, deposits, bought = targets, cash = 0 } of starts) {
+    const account = customers.flatMap(({ accounts }) => accounts).find(({ id }) => id === accountId) as Account;
+    const id = accountId * 10 + 1 + pies.filter((pie) => pie.accountId === accountId).length;
+    const months = Object.keys(deposits)
+      .map(Number)
+      .toSorted((a, b) => b - a);
+    const opened = now() - ((months[0] ?? 0) * Time.MONTH + Time.DAY);
+    pies.push({
+      id,
+      accountId,
+      settings: { creationDate: new Date(opened).toISOString(), dividendCashAction: 'REINVEST', ...settings },
+      targets,
+    });
+    const entry = { accountId, currency: account.currencyCode };
+    for (const month of months) {
+      const at = now() - month * Time.MONTH;
+      const cents = round(deposits[month]! * 100);
+      ledger.write({ ...entry, at, kind: 'deposit', cents });
+      ledger.write({ ...entry, at, kind: 'pie', cents: -cents });
+      ledger.write({ ...entry, at, kind: 'pie', cents, pieId: id });
+      const amounts = divide(cents - round(cash * 100), Object.values(bought));
+      for (const [index, ticker] of Object.keys(bought).entries()) {
+        const price = market.getPrice(ticker, { time: at })?.ask ?? 0;
+        const { quantity, total } = priceOrder({ ticker, currency: account.currencyCode, price }, { value: amounts[index]! / 100 });
+        ledger.write({ ...entry, at, kind: 'buy', cents: -round(total * 100), ticker, quantity, price, pieId: id });
+      }
+    }
+  }
+}
