@@ -52,6 +52,7 @@ const namespaces: Record<string, () => Texts> = {
   createdemoviewcontroller: () => require('~/assets/texts/en/createdemoviewcontroller.json'),
   crypto: () => require('~/assets/texts/en/crypto.json'),
   'crypto-etn': () => require('~/assets/texts/en/crypto-etn.json'),
+  'currency-selection': () => require('~/assets/texts/en/currency-selection.json'),
   currency: () => require('~/assets/texts/en/currency.json'),
   date: () => require('~/assets/texts/en/date.json'),
   dateofbirth: () => require('~/assets/texts/en/dateofbirth.json'),

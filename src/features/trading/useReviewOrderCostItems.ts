@@ -10,14 +10,17 @@ type Options = {
   /** A quantity is worth what its price will be: its total is an estimate. */
   orderType: 'value' | 'quantity';
   hasAbsoluteTotal?: boolean;
+  /** That of the order or ticket on display, unless given. */
+  currency?: string;
 };
 
 /** What is charged for an order, and last of all what it comes to. No cost is hidden, also one that has no name here yet. */
-export function useReviewOrderCostItems({ orderCosts, orderType, hasAbsoluteTotal = false }: Options) {
+export function useReviewOrderCostItems({ orderCosts, orderType, hasAbsoluteTotal = false, currency }: Options) {
   const translate = useTranslate();
   // Behind the review the ticket may still get another currency.
   const ofTicket = useTradingCurrency();
-  const format = useCurrencyFormatter('precision-2', useReviewedOrder()?.currency ?? ofTicket);
+  const ofOrder = useReviewedOrder()?.currency;
+  const format = useCurrencyFormatter('precision-2', currency ?? ofOrder ?? ofTicket);
   if (!orderCosts) return [];
   const { costs, total } = orderCosts;
   return [

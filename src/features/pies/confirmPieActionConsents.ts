@@ -1,0 +1,48 @@
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { checkNonAppropriatenessTestAwareness } from '@/features/trading/nonAppropriatenessTestAwareness';
+import { acknowledgeCryptoFundRisk, instrumentRequiresCryptoFundRiskConfirmation } from '@/features/trading/riskConfirmations';
+
+type Params = {
+  tickers: readonly string[];
+  actionType: 'invest' | 'withdraw' | 'rebalance';
+  /** Runs while something is checked, and not while the customer is asked. */
+  loader?: { start: () => void; stop: () => void };
+};
+
+/** Whether a pie's orders may go on: asks what must be asked before these instruments are traded. */
+export async function confirmPieActionConsents({ tickers, actionType, loader }: Params): Promise<boolean> {
+  if (actionType !== 'withdraw') {
+    const risky = tickers.map(getInstrument).find(instrumentRequiresCryptoFundRiskConfirmation);
+    if (!(await acknowledgeCryptoFundRisk(risky))) return false;
+    if (!(await checkNonAppropriatenessTestAwareness(tickers, loader))) return false;
+  }
+  return confirmClosedMarkets(tickers);
+}
+
+function confirmClosedMarkets(tickers: readonly string[]): Promise<boolean> | boolean {
+  const waiting = getReduxState((state: ExchangesRoot) =>
+    tickers.filter((ticker) => getIsMarketClosedForInstrument(state, getInstrument(ticker))),
+  );
+  if (waiting.length === 0) return true;
+  const isAll = waiting.length === tickers.length;
+  return new Promise((resolve) => {
+    let isConfirmed = false;
+    showAlert({
+      title: translate('pies.closed-markets.title'),
+      message: translate(isAll ? 'pies.closed-markets.all' : 'pies.closed-markets.some', {
+        count: String(waiting.length),
+        total: String(tickers.length),
+      }),
+      buttons: [
+        { text: translate('UIControls.cancel'), style: 'cancel' },
+        { text: translate('label.continue'), onPress: () => (isConfirmed = true) },
+      ],
+      onWillClose: () => resolve(isConfirmed),
+    });
+  });
+}

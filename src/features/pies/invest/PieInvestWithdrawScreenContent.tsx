@@ -1,0 +1,361 @@
+import { useEffect, useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { getReduxState, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { pieInvestWithdrawSubmitLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { getMotionDuration } from '@/core/ui/animations/motion';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { showAlert } from '@/core/ui/components/alerts';
+import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { AmountInput } from '@/core/ui/inputs/AmountInput';
+import { Retry } from '@/core/ui/Retry';
+import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
+import { CoreSlider } from '@/core/ui/slider/CoreSlider';
+import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
+import { sortByDescending } from '@/core/util/collections';
+import { useOneAtATime, useValueDidUpdate } from '@/core/util/hooks';
+import { getSliderRawValue } from '@/core/util/sliderSteps';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getEquityTradingFreeFunds } from '@/features/trading/equityFreeFunds';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { useCash } from '@/store/account/cash';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { PieCompositionOverview } from '../PieCompositionOverview';
+import {
+  type OpenPieInvestWithdraw,
+  getOrdersKey,
+  getPieInvestWithdraw,
+  getPieInvestWithdrawActionReviewRequestBody,
+  getPieInvestWithdrawOrders,
+  getPieInvestWithdrawTotalAmount,
+  pieInvestWithdrawSlice,
+} from '../pieInvestWithdrawSlice';
+import { PieOrderItem } from '../PieOrderItem';
+import { PieSize } from '../pieSizes';
+import { PieSliceSumIndicator } from '../PieSliceSumIndicator';
+import { getPie, getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
+import { getPieWithdrawStepRanges } from '../pieWithdrawal';
+import { reviewPieActionScreen } from '../reviewPieActionScreen';
+import { type PieInvestWithdrawProblem, checkPieInvestWithdraw, getAmountFromFreeFunds } from './checkPieInvestWithdraw';
+import { getCustomDistribution } from './customDistribution';
+import { DistributionPicker } from './DistributionPicker';
+import { handlePieInvestInsufficientFundsError } from './handlePieInvestInsufficientFundsError';
+import { PieCashItem } from './PieCashItem';
+import { PieCustomOrderItem } from './PieCustomOrderItem';
+import { PieInvestWithdrawDepositButton } from './PieInvestWithdrawDepositButton';
+import { maybeSubmitPieInvestWithdraw } from './submitPieInvestWithdraw';
+import { usePieAfterOrders } from './usePieAfterOrders';
+
+const { fetchOrders, setAmount } = pieInvestWithdrawSlice.actions;
+
+/** Money into a pie, or out of it: how much, and what it buys or sells. */
+export function PieInvestWithdrawScreenContent() {
+  const state = useReduxState(getPieInvestWithdraw);
+  // It closes before the screen has gone.
+  const last = useRef<OpenPieInvestWithdraw>(undefined);
+  if (state.open) last.current = state;
+  return last.current ? <Content state={last.current} /> : null;
+}
+
+function Content({ state }: { state: OpenPieInvestWithdraw }) {
+  const { mode, amount, distributionType, withdrawAll, fetchFailed, tickers, dataByTicker } = state;
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const amountEntry = useShakeableRef();
+  const sumIndicator = useShakeableRef();
+  const [isSliding, setIsSliding] = useState(false);
+  const askForOrders = useReduxAction(fetchOrders);
+  const isSubmitting = useReduxState(selectIsLoading(pieInvestWithdrawSubmitLoader));
+  // Follows the account's cash.
+  useCash();
+  const freeFunds = getEquityTradingFreeFunds();
+
+  const isCustom = distributionType === 'CUSTOM' && !withdrawAll;
+  const distribution = getCustomDistribution(state);
+  const isDistributionComplete = distribution.given === distribution.total;
+  const usedPieCash = state.usedPieCash?.change ?? 0;
+  const problem = checkPieInvestWithdraw({ ...state, isCustom, isDistributionComplete, usedPieCash, freeFunds: freeFunds ?? 0 });
+  const isWaiting = !fetchFailed && state.ordersKey !== getOrdersKey(state) && amount > 0;
+  useDistributionLog(state);
+
+  const react = ({ type, ticker }: PieInvestWithdrawProblem) => {
+    const alertWith = (key: string, limit: number, title?: string) =>
+      showAlert({ title, message: translate(key, { currencyAmount: format(limit) }) });
+    switch (type) {
+      case 'distribution':
+        return sumIndicator.current?.shake();
+      case 'zero-amount':
+        return amountEntry.current?.shake();
+      case 'insufficient-funds':
+        return handlePieInvestInsufficientFundsError({
+          requiredAmount: getAmountFromFreeFunds({ amount, usedPieCash }),
+          sourceUI: 'pie-invest',
+        });
+      case 'min-amount':
+        return alertWith('AmountViewController.alertMin', state.minAmount);
+      case 'max-amount':
+        return alertWith('AmountViewController.alertMax', state.maxAmount ?? 0);
+      case 'instrument-min':
+        return alertWith('AmountViewController.alertMin', state.minInstrumentTradeValue, getInstrument(ticker)?.fullName ?? ticker);
+      default:
+        return undefined;
+    }
+  };
+  const review = useOneAtATime(async () => {
+    if (problem) return react(problem);
+    if (isWaiting || isSubmitting || !ensureHasNetworkConnection()) return;
+    dismissKeyboard();
+    await reviewOrSubmit(state);
+  });
+
+  const orders = sortByDescending(
+    tickers.filter((ticker) => dataByTicker[ticker]!.change > 0 || dataByTicker[ticker]!.allShares),
+    (ticker) => dataByTicker[ticker]!.change,
+  );
+  const skipped = tickers.length - orders.length;
+  return (
+    <CoreScrollView
+      ref={scrollView}
+      scrollEnabled={!isSliding}
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('pies.invest.review'),
+          onPress: review,
+          faded: problem !== undefined || isWaiting,
+          loading: isSubmitting,
+          testID: 'pie-invest-withdraw-review',
+        },
+      }}
+    >
+      <AmountInRing state={state} freeFunds={freeFunds} shakeableRef={amountEntry} isSubmitting={isSubmitting}>
+        {isCustom && amount > 0 && (
+          <CoreAnimations.Shakeable ref={sumIndicator} style={{ position: 'absolute', right: 20, bottom: 10 }}>
+            <PieSliceSumIndicator
+              size={50}
+              width={3}
+              overflowWidth={3}
+              progressValue={distribution.total > 0 ? (100 * distribution.given) / distribution.total : 100}
+              progressColor="brand"
+              overflowProgressColor="negative"
+              pulse={!isDistributionComplete}
+            />
+          </CoreAnimations.Shakeable>
+        )}
+      </AmountInRing>
+      {mode === 'withdraw' && <WithdrawSlider state={state} onSliding={setIsSliding} />}
+      <DistributionPicker
+        mode={mode}
+        currentDistributionType={distributionType}
+        canChangeFundDistributionType={tickers.length > 1}
+        isLoading={isWaiting || isSubmitting}
+      />
+      {fetchFailed ? (
+        <Retry
+          flex="unset"
+          height={200}
+          marginHorizontal={20}
+          message={translate('pies.invest.split-failed')}
+          isLoading={isWaiting}
+          onRetry={() => askForOrders()}
+        />
+      ) : (
+        <CoreView opacity={isWaiting && !isCustom ? 0.5 : 1} marginTop={5}>
+          <PieCashItem />
+          {isCustom
+            ? amount > usedPieCash || mode === 'invest'
+              ? tickers.map((ticker) => (
+                  <PieCustomOrderItem
+                    key={ticker}
+                    ticker={ticker}
+                    max={mode === 'invest' ? amount : Math.min(amount, getHeldValue(state, ticker))}
+                    parentScrollViewRef={scrollView}
+                    onSlidingStart={() => setIsSliding(true)}
+                    onSlidingComplete={() => setIsSliding(false)}
+                  />
+                ))
+              : null
+            : orders.map((ticker) => <Order key={ticker} data={dataByTicker[ticker]!} />)}
+          {!isCustom && amount > 0 && !isWaiting && skipped > 0 && orders.length > 0 && (
+            <CoreText.DescriptionLight color={text2} marginHorizontal={20} marginTop={10}>
+              {translate(`pies.invest.skipped.${mode}`)}
+            </CoreText.DescriptionLight>
+          )}
+        </CoreView>
+      )}
+    </CoreScrollView>
+  );
+}
+
+const getHeldValue = ({ pieId }: OpenPieInvestWithdraw, ticker: string): number =>
+  getPieHoldings(pieId)?.find((slice) => slice.ticker === ticker)?.result.priceAvgValue ?? 0;
+
+function Order({ data: { ticker, change, percent, allShares } }: { data: OpenPieInvestWithdraw['dataByTicker'][string] }) {
+  const format = useAccountCurrencyFormatter('precision-2');
+  const formatPercent = usePercentFormatter('integer');
+  return (
+    <PieOrderItem
+      instrumentTicker={ticker}
+      rightText={`${allShares ? '~' : ''}${format(change)}${percent === 0 ? '' : ` (${formatPercent(percent)})`}`}
+    />
+  );
+}
+
+/** Freezes what is on display: that is reviewed, and that is sent. */
+async function reviewOrSubmit(state: OpenPieInvestWithdraw): Promise<void> {
+  const { mode, pieId } = state;
+  const orders = getReduxState(getPieInvestWithdrawOrders);
+  const actionReviewRequestData = getReduxState(getPieInvestWithdrawActionReviewRequestBody);
+  const freePieCash = state.usedPieCash?.change ?? 0;
+  const submit = async () => {
+    if (ensureHasNetworkConnection()) await maybeSubmitPieInvestWithdraw({ ...state, orders, freePieCash });
+  };
+  if (actionReviewRequestData.valueOrders.length > 0 || actionReviewRequestData.quantityOrders.length > 0) {
+    const totalAmount = getReduxState(getPieInvestWithdrawTotalAmount);
+    await reviewPieActionScreen.open({ pieId, actionReviewRequestData, totalAmount, freePieCash, onSubmit: submit, actionType: mode });
+  } else if (mode === 'invest') askToKeepAsCash(submit);
+  else await submit();
+}
+
+/** Too little for any order: all of it would wait in the pie. */
+function askToKeepAsCash(submit: () => Promise<void>): void {
+  appArch.emit('openFlyout', {
+    name: 'information',
+    params: {
+      title: translate('label.keep-in-mind'),
+      message: translate('pie.invest.min-investment.info.description'),
+      button: translate('label.continue'),
+      onButtonPress: submit,
+      textAlign: 'left',
+      shouldAvoidKeyboard: false,
+      isButtonDocked: true,
+    },
+  });
+}
+
+function useDistributionLog({ mode, pieId, distributionType }: OpenPieInvestWithdraw): void {
+  useValueDidUpdate(distributionType, (distribution) =>
+    AmplitudeLogger.logEvent(`pie-${mode}-fund-distribution-changed`, {
+      pieId,
+      distribution,
+      institutionalPieId: getPieInstitutionalPieId(pieId),
+    }),
+  );
+}
+
+/** A longer amount has smaller letters: it never leaves the ring. */
+const thresholds: ScalingThresholds = [
+  [7, 0.85],
+  [8, 0.75],
+  [9, 0.66],
+  [10, 0.6],
+  [11, 0.54],
+  [12, 0.49],
+  [14, 0.42],
+];
+/** The ring of the pie's page is that much larger: it shrinks into place. */
+const shrink = { from: { transform: [{ scale: 1.45 }] }, to: { transform: [{ scale: 1 }] } };
+
+type RingProps = {
+  state: OpenPieInvestWithdraw;
+  freeFunds: number | undefined;
+  shakeableRef: ReturnType<typeof useShakeableRef>;
+  isSubmitting: boolean;
+  children?: React.ReactNode;
+};
+
+function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, children }: RingProps) {
+  const { mode, amount, maxAmount } = state;
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const currency = useAccountCurrencyCode();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const changeAmount = useReduxAction(setAmount);
+  const slices = usePieAfterOrders(state);
+  const available = mode === 'invest' ? freeFunds : maxAmount;
+  return (
+    <CoreView alignItems="center">
+      <Animated.View style={{ animationName: shrink, animationDuration: getMotionDuration(250) }}>
+        <PieCompositionOverview slices={slices} size={PieSize.Large} renderAllSlicesAsBalanced={false}>
+          <CoreAnimations.Shakeable ref={shakeableRef} style={{ alignItems: 'center', gap: 5 }}>
+            <AmountInput
+              value={amount}
+              onChange={(next = 0) => next !== amount && changeAmount(next)}
+              currency={currency}
+              fontSize={42}
+              height={50}
+              fontWeight={420}
+              scalingThresholds={thresholds}
+              minimumFractionDigits={0}
+              maximumFractionDigits={2}
+              maximumIntegerDigits={8}
+              color="text1"
+              placeholder="0"
+              placeholderTextColor="text2"
+              prefixGap={2}
+              valueWhenEmptyOnBlur="zero"
+              controlledWhileFocused
+              selectTextOnFocus
+              editable={!isSubmitting}
+              autoFocus={mode === 'invest'}
+              aria-label={translate('label.amount')}
+              testID="pie-amount"
+            />
+            {available !== undefined && (
+              <CoreText.Caption plain monospacedDigits color={text2} textAlign="center" testID="pie-amount-available">
+                {translate(`pies.invest.available.${mode}`, { amount: format(available) })}
+              </CoreText.Caption>
+            )}
+          </CoreAnimations.Shakeable>
+        </PieCompositionOverview>
+      </Animated.View>
+      <CoreView position="absolute" left={20} bottom={10}>
+        <PieInvestWithdrawDepositButton mode={mode} amount={amount} freeFunds={freeFunds} sourceUI={`pie-${mode}`} />
+      </CoreView>
+      {children}
+    </CoreView>
+  );
+}
+
+function WithdrawSlider({ state, onSliding }: { state: OpenPieInvestWithdraw; onSliding: (isSliding: boolean) => void }) {
+  const { pieId, amount, maxAmount = 0, minAmount, withdrawAllThresholdCoef = 1 } = state;
+  const translate = useTranslate();
+  const changeAmount = useReduxAction(setAmount);
+  // Those of the opening: a scale that moves can't be aimed at.
+  const [steps] = useState(() =>
+    getPieWithdrawStepRanges({
+      max: maxAmount,
+      minInvestment: minAmount,
+      pieCash: getPie(pieId)?.result.cash ?? 0,
+      withdrawAllThresholdCoef,
+    }),
+  );
+  useEffect(() => () => onSliding(false), [onSliding]);
+  return (
+    <CoreView paddingHorizontal={20}>
+      <CoreSlider
+        value={getSliderRawValue(steps, amount)}
+        maxValue={steps.length - 1}
+        onChange={(index) => {
+          dismissKeyboard();
+          changeAmount(steps[index]!.value);
+        }}
+        onSlidingStart={() => onSliding(true)}
+        onSlidingComplete={() => onSliding(false)}
+        aria-label={translate('label.amount')}
+        aria-valuetext={String(amount)}
+        testID="pie-withdraw-slider"
+      />
+    </CoreView>
+  );
+}

@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { ReviewOrderContainer, ReviewOrderFooterContainer, ReviewOrderSummaryList } from '@/core/ui/components/ReviewOrder';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { useOneAtATime } from '@/core/util/hooks';
+import { usePieReviewActions } from '../pieReview';
+import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
+import type { ReviewPieActionParams } from '../reviewPieActionScreen';
+import { ReviewPieHeader } from '../ReviewPieHeader';
+
+const titles = {
+  invest: 'pie.review-action.title.invest',
+  withdraw: 'pie.review-action.title.withdraw',
+  rebalance: 'pie.review-action.title.rebalance',
+} as const;
+
+export function ReviewPieActionScreenContent({ pieId, onSubmit, ...params }: ScreenProps<ReviewPieActionParams>) {
+  const translate = useTranslate();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const settings = usePie(pieId)?.settings;
+  const slices = usePieSlicesWithPercentsOnly(pieId);
+  const items = usePieReviewActions(params);
+  const [isSending, setIsSending] = useState(false);
+  const submit = useOneAtATime(async () => {
+    setIsSending(true);
+    try {
+      await onSubmit();
+    } finally {
+      setIsSending(false);
+    }
+  });
+  return (
+    <ReviewOrderContainer title={translate(titles[params.actionType], { amount: format(params.totalAmount) })}>
+      <ReviewPieHeader icon={settings?.icon} iconType={settings?.iconType ?? undefined} name={settings?.name ?? ''} slices={slices} />
+      <ReviewOrderSummaryList items={items} />
+      <ReviewOrderFooterContainer>
+        <CoreButton.Primary text={translate('label.confirm')} onPress={submit} loading={isSending} testID="review-pie-action-confirm" />
+      </ReviewOrderFooterContainer>
+    </ReviewOrderContainer>
+  );
+}

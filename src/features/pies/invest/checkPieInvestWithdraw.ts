@@ -1,0 +1,49 @@
+import { round } from '@/core/util/rounding';
+import type { PieOrderData, PieInvestWithdrawMode } from '../pieInvestWithdrawSlice';
+
+export type PieInvestWithdrawProblem =
+  | { type: 'distribution' | 'zero-amount' | 'fetch-failed' | 'insufficient-funds' | 'min-amount' | 'max-amount'; ticker?: undefined }
+  | { type: 'instrument-min'; ticker: string };
+
+type Input = {
+  mode: PieInvestWithdrawMode;
+  amount: number;
+  withdrawAll: boolean;
+  /** The customer says how much each slice gets. */
+  isCustom: boolean;
+  isDistributionComplete: boolean;
+  fetchFailed: boolean;
+  usedPieCash: number;
+  freeFunds: number;
+  minAmount: number;
+  /** What can be taken out. */
+  maxAmount?: number;
+  tickers: readonly string[];
+  dataByTicker: Readonly<Record<string, PieOrderData>>;
+  minInstrumentTradeValue: number;
+};
+
+/** What an investment costs the account: the pie's own cash pays first. */
+export const getAmountFromFreeFunds = ({ amount, usedPieCash }: Pick<Input, 'amount' | 'usedPieCash'>): number =>
+  Math.max(0, round(amount - usedPieCash, 2));
+
+/** What keeps the amount from being reviewed: the first thing to mend, or nothing. */
+export function checkPieInvestWithdraw(input: Input): PieInvestWithdrawProblem | undefined {
+  const { mode, amount, withdrawAll, isCustom, usedPieCash, minAmount, maxAmount = Infinity, tickers, dataByTicker } = input;
+  if (isCustom && !input.isDistributionComplete) return { type: 'distribution' };
+  if (amount === 0) return { type: 'zero-amount' };
+  if (input.fetchFailed) return { type: 'fetch-failed' };
+  if (mode === 'invest') {
+    const fromFreeFunds = getAmountFromFreeFunds(input);
+    if (fromFreeFunds === 0 && minAmount > usedPieCash) return { type: 'zero-amount' };
+    if (fromFreeFunds > input.freeFunds) return { type: 'insufficient-funds' };
+  } else if (!withdrawAll) {
+    if (!isCustom && amount < minAmount) return { type: 'min-amount' };
+    if (amount > maxAmount) return { type: 'max-amount' };
+  }
+  const ticker = tickers.find((code) => {
+    const { allShares, percent, change } = dataByTicker[code]!;
+    return !allShares && percent !== 0 && change < input.minInstrumentTradeValue;
+  });
+  return ticker === undefined ? undefined : { type: 'instrument-min', ticker };
+}

@@ -1,0 +1,28 @@
+import type { PieSlice } from '@/core/schemas/pies';
+import { round } from '@/core/util/rounding';
+import type { PieInvestWithdrawState } from '../pieInvestWithdrawSlice';
+import type { PieOrderRequest } from '../pieSchemas';
+
+type Slice = Pick<PieSlice, 'ticker' | 'expectedShare' | 'result'>;
+type Orders = { usedPieCash: number; orders: PieOrderRequest[] };
+
+/** The orders that the customer has put together. The pie's cash comes first, and may pay for all of a withdrawal. */
+export function generateOrdersForCustomDistribution(state: PieInvestWithdrawState, pieCash: number, slices: readonly Slice[]): Orders {
+  if (!state.open) return { usedPieCash: 0, orders: [] };
+  const { mode, amount, dataByTicker } = state;
+  if (mode === 'withdraw' && amount <= pieCash) return { usedPieCash: amount, orders: [] };
+  const traded = slices.filter(({ expectedShare, result }) => (mode === 'withdraw' ? result.priceAvgValue > 0 : expectedShare > 0));
+  return {
+    usedPieCash: pieCash,
+    orders: traded.map(({ ticker }) => ({ ticker, change: dataByTicker[ticker]?.change ?? 0, allShares: false })),
+  };
+}
+
+/** How much of the amount the customer has to give to the slices, and how much they have given. */
+export function getCustomDistribution(state: PieInvestWithdrawState): { total: number; given: number } {
+  if (!state.open) return { total: 0, given: 0 };
+  const { mode, amount, usedPieCash, tickers, dataByTicker } = state;
+  const fromCash = mode === 'withdraw' ? (usedPieCash?.change ?? 0) : 0;
+  const given = tickers.reduce((sum, ticker) => sum + dataByTicker[ticker]!.change, 0);
+  return { total: Math.max(0, round(amount - fromCash, 2)), given: round(given, 2) };
+}

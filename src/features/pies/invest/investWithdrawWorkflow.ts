@@ -1,0 +1,156 @@
+import type { PayloadAction } from '@reduxjs/toolkit';
+import type { Task } from 'redux-saga';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { all, call, cancel, fork, pause, put, race, select, take, underLoader } from '@/core/centralStore/effects';
+import { getOpenPieInvestWithdrawLoader, pieInvestWithdrawFetchOrdersLoader } from '@/core/centralStore/loaders';
+import type { PieId } from '@/core/schemas/pies';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { ensureIsCustomerReadyToTrade } from '@/store/onboarding/readyToTrade';
+import { fetchPie } from '../fetchPies';
+import { calculatePieTotalValue } from '../pieFacts';
+import { fetchPieMinInvestmentFromSlices } from '../pieInvestmentLimits';
+import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
+import {
+  type OpenPieInvestWithdraw,
+  type PieInvestWithdrawMode,
+  getOrdersKey,
+  getPieInvestWithdraw,
+  pieInvestWithdrawSlice,
+  roundPieInvestWithdrawAmount,
+} from '../pieInvestWithdrawSlice';
+import { useGetPieInvestOrders, useGetPieWithdrawLimits, useGetPieWithdrawOrders } from '../pieOrderEndpoints';
+import { piesSlice } from '../piesSlice';
+import { getPie, getPieInstitutionalPieId } from '../pieStore';
+import { getIsPieOrderWithdrawAll } from '../pieWithdrawal';
+import { generateOrdersForCustomDistribution } from './customDistribution';
+
+const { actions } = pieInvestWithdrawSlice;
+
+/** While somebody types or slides. */
+const FETCH_DELAY = 250;
+
+type Opening = PayloadAction<{ pieId: PieId; sourceUI: string }>;
+
+/** The whole life of the screen: whatever it starts ends with it. */
+export function* onOpenPieInvestWithdraw({ type, payload: { pieId, sourceUI } }: Opening) {
+  const mode = type === piesSlice.actions.openInvest.type ? 'invest' : 'withdraw';
+  if (mode === 'invest' && !ensureIsCustomerReadyToTrade('pies')) return;
+  const opening = yield* underLoader(getOpenPieInvestWithdrawLoader(pieId, mode), () => call(prepare, mode, pieId, sourceUI));
+  if (!opening) return;
+  yield* put(actions.open(opening));
+  try {
+    yield* race({
+      isClosed: call(() => pieInvestWithdrawScreen.openAndWait({ pieId }, { strategy: 'modal' })),
+      work: all([followInputs()]) as never,
+    });
+  } finally {
+    close();
+  }
+}
+
+function close(): void {
+  dispatch(piesSlice.actions.setIsBecomingReadyToTradeThroughPie(false));
+  const state = getReduxState(getPieInvestWithdraw);
+  if (!state.open) return;
+  const { mode, pieId } = state;
+  AmplitudeLogger.logEvent(`pie-${mode}-close`, { pieId, institutionalPieId: getPieInstitutionalPieId(pieId) });
+  dispatch(actions.closed());
+}
+
+/** With the limits of now; otherwise says why it can't be opened. */
+async function prepare(mode: PieInvestWithdrawMode, pieId: PieId, sourceUI: string) {
+  const fetched = await fetchPie(pieId);
+  const pie = getPie(pieId);
+  if (!fetched.ok) return void fetched.error.handle();
+  if (!pie) return undefined;
+  void fetchInstrumentsByTickers(pie.instruments.map(({ ticker }) => ticker));
+  const held = pie.instruments.filter(({ expectedShare, result }) => (mode === 'invest' ? expectedShare > 0 : result.priceAvgValue > 0));
+  const common = {
+    ...{ mode, pieId, sourceUI },
+    distributionType: pie.settings.autoInvestDistributionType ?? ('SELF_BALANCING' as const),
+    tickers: held.map(({ ticker }) => ticker),
+  };
+  if (mode === 'invest') {
+    const limits = await fetchPieMinInvestmentFromSlices(pie.instruments);
+    if (limits?.ok === false) return void limits.error.handle();
+    return { ...common, minInstrumentTradeValue: limits?.data.instrumentMin ?? 0, minAmount: limits?.data.min ?? 0 };
+  }
+  const limits = await useGetPieWithdrawLimits.execute({ path: { pieId } });
+  if (!limits.ok) return void limits.error.handle();
+  const { instrumentMin, min, withdrawAllThresholdCoef } = limits.data;
+  return {
+    ...common,
+    ...{ minInstrumentTradeValue: instrumentMin, minAmount: min, withdrawAllThresholdCoef },
+    maxAmount: roundPieInvestWithdrawAmount(calculatePieTotalValue(pie)),
+  };
+}
+
+/** Each change leads to the orders of what is asked for now, and to no others. */
+function* followInputs() {
+  let running: Task | undefined;
+  for (;;) {
+    const action = yield* take(
+      actions.setAmount,
+      actions.setWithdrawAll,
+      actions.setDistributionType,
+      actions.setOrderChange,
+      actions.fetchOrders,
+    );
+    if (running) yield* cancel(running);
+    running = yield* fork(makeOrders, action.type === actions.fetchOrders.type ? 0 : FETCH_DELAY);
+  }
+}
+
+function* makeOrders(delay: number) {
+  const state = yield* select(getPieInvestWithdraw);
+  if (!state.open) return;
+  if (state.distributionType === 'CUSTOM' && !state.withdrawAll) return yield* makeCustomOrders();
+  if (state.ordersKey === getOrdersKey(state) && !state.fetchFailed) return;
+  yield* pause(delay);
+  if (getSellsEverything(state)) return yield* put(actions.setWithdrawAll(getTotalValue(state)));
+  yield* underLoader(pieInvestWithdrawFetchOrdersLoader, function* () {
+    const result = yield* call(state.mode === 'invest' ? fetchInvestOrders : fetchWithdrawOrders, state);
+    if (result) yield* put(actions.setOrders(result));
+    if (state.fetchFailed !== !result) yield* put(actions.setFetchFailed(!result));
+  });
+}
+
+const getPieCash = ({ pieId }: OpenPieInvestWithdraw): number => getPie(pieId)?.result.cash ?? 0;
+
+function getTotalValue({ pieId, maxAmount = 0 }: OpenPieInvestWithdraw): number {
+  const pie = getPie(pieId);
+  return pie ? roundPieInvestWithdrawAmount(calculatePieTotalValue(pie)) : maxAmount;
+}
+
+/** So little would be left that the customer sees all of it go. */
+function getSellsEverything(state: OpenPieInvestWithdraw): boolean {
+  const { mode, amount, withdrawAll, withdrawAllThresholdCoef, maxAmount } = state;
+  if (mode === 'invest' || withdrawAll || withdrawAllThresholdCoef === undefined || maxAmount === undefined || amount > maxAmount)
+    return false;
+  return amount > 0 && getIsPieOrderWithdrawAll({ amount, pieCash: getPieCash(state), maxAmount, withdrawAllThresholdCoef });
+}
+
+async function fetchInvestOrders({ pieId, amount, distributionType }: OpenPieInvestWithdraw) {
+  if (amount === 0) return { orders: [], usedPieCash: 0 };
+  const query = { distributionType, amount: roundPieInvestWithdrawAmount(amount) };
+  const result = await useGetPieInvestOrders.execute({ path: { pieId }, query });
+  return result.ok ? { orders: result.data.buys, usedPieCash: result.data.usedBucketCash } : undefined;
+}
+
+async function fetchWithdrawOrders({ pieId, amount, distributionType }: OpenPieInvestWithdraw) {
+  if (amount === 0) return { orders: [], usedPieCash: 0 };
+  const result = await useGetPieWithdrawOrders.execute({ path: { pieId }, query: { distributionType, amount } });
+  if (!result.ok) return undefined;
+  return { orders: result.data.sells.filter(({ change }) => change !== 0), usedPieCash: result.data.usedBucketCash };
+}
+
+/** The customer says what each slice gets: nobody has to be asked. */
+function* makeCustomOrders() {
+  const state = yield* select(getPieInvestWithdraw);
+  if (!state.open) return;
+  if (getSellsEverything(state)) return yield* put(actions.setWithdrawAll(getTotalValue(state)));
+  const cash = Math.min(getPieCash(state), state.amount);
+  yield* put(actions.setOrders(generateOrdersForCustomDistribution(state, cash, getPie(state.pieId)?.instruments ?? [])));
+  if (state.fetchFailed) yield* put(actions.setFetchFailed(false));
+}
