@@ -69,6 +69,12 @@ export function toCalendarDate(moment: Moment): CalendarDate {
   return fromUtc(toUtc({ year: date.getFullYear(), month: date.getMonth() + 1, day: date.getDate() }));
 }
 
+/** For the system's own pickers, which take the device's days. At noon no clock change moves it. */
+export function toDeviceDate(date: CalendarDate): Date {
+  const { year, month, day } = getCalendarDateParts(date);
+  return new Date(year, month - 1, day, 12);
+}
+
 export const getToday = (): CalendarDate => toCalendarDate(ServerTime.now());
 
 const toDay = (date: CalendarDate | Moment): CalendarDate => (typeof date === 'string' ? date : toCalendarDate(date));

@@ -188,6 +188,13 @@ export const useUpdateFinancialDetailsMutation = createUseMutationEndpoint({
       },
     },
   },
+  // Any answer may change what else is asked.
+  onDidExecute() {
+    const all = () => true;
+    useGetFinancialDetailsQuestionConfigurationEndpoint.invalidate(all);
+    useGetFinancialDetailsQuestionsEndpoint.invalidate(all);
+    useGetRequiredFinancialDetailsRefresh.invalidate(all);
+  },
 });
 
 /** Records that the customer accepts to only close positions. */

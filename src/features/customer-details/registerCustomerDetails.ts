@@ -15,6 +15,11 @@ export const customerDetails: Feature = {
     setCustomerHooks({ markPersonalDetailsStale });
     onReturnToApp(markPersonalDetailsStale);
 
+    // Without an answer, only the service knows what holds now.
+    useSetPersonalDetails.onWillExecute(() => ({
+      undo() {},
+      refetch: () => useGetSettingsPersonalDetailsEndpoint.execute({}, { staleAfterMs: 0 }),
+    }));
     useSetPersonalDetails.onDidExecute((_data, { body: { phone, address } }) => {
       if (phone !== undefined) {
         useGetSettingsPersonalDetailsEndpoint.updateData({}, ({ properties }) => {

@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
-import { type CalendarDate, getCalendarDateParts, toCalendarDate } from '@/core/util/calendarDate';
+import { type CalendarDate, toCalendarDate, toDeviceDate } from '@/core/util/calendarDate';
 import { DateWheel } from '@/platform/DateWheel';
 import { BottomActions } from '../BottomActions';
 
@@ -13,12 +13,6 @@ type Props = {
   maximumDate?: CalendarDate;
   onDateSelected: (date: CalendarDate) => void;
 };
-
-/** The wheel takes the device's days; at noon no clock change moves them. */
-function toDeviceDate(date: CalendarDate): Date {
-  const { year, month, day } = getCalendarDateParts(date);
-  return new Date(year, month - 1, day, 12);
-}
 
 /** The system's date wheel. The other system has none, and nothing is drawn there. */
 export function IOSDatePickerFlyoutContent({

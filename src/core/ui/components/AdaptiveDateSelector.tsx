@@ -1,0 +1,103 @@
+import { type Ref, useEffect, useImperativeHandle, useMemo, useState } from 'react';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { type CalendarDate, getCalendarDateParts, toCalendarDate, toDeviceDate } from '@/core/util/calendarDate';
+import { closeDatePicker, openDatePicker } from '@/platform/dateDialog';
+import { Shakeable, useShakeableRef } from '../animations/Shakeable';
+import { CoreText } from '../CoreText';
+import { CoreView } from '../CoreView';
+import { type DateBounds, type DateChoice, changeDateChoice, getDateChoices, getLocalizedMonths, toDate } from '../datePicker/dateChoices';
+import { PickerField } from '../inputs/PickerField';
+import { selectableList } from './selectableListFlyout';
+
+type Props = DateBounds & {
+  ref?: Ref<{ shake: () => void }>;
+  label: string;
+  value: CalendarDate | undefined;
+  /** Nothing while a part is missing. */
+  onChange: (date: CalendarDate | undefined) => void;
+  testID?: string;
+};
+
+/** A date to choose: in the phone's own dialog or, where there is none, part by part. */
+export const AdaptiveDateSelector = (props: Props) => (openDatePicker ? <DialogDateField {...props} /> : <DatePartFields {...props} />);
+
+function DialogDateField({ ref, label, value, onChange, minimumDate, maximumDate, testID }: Props) {
+  const { format } = useDateFormatter('custom', { day: 'numeric', month: 'long', year: 'numeric' });
+  const shakeable = useShakeableRef();
+  useImperativeHandle(ref, () => ({ shake: () => shakeable.current?.shake() }));
+  useEffect(() => closeDatePicker, []);
+  const open = () =>
+    openDatePicker?.({
+      selectedDate: toDeviceDate(value ?? maximumDate),
+      minimumDate: toDeviceDate(minimumDate),
+      maximumDate: toDeviceDate(maximumDate),
+      onDateSelected: (date) => onChange(toCalendarDate(date)),
+    });
+  return (
+    <Shakeable ref={shakeable}>
+      <PickerField label={label} value={value ? format(value) : ''} onPress={open} testID={testID} />
+    </Shakeable>
+  );
+}
+
+const parts = ['day', 'month', 'year'] as const;
+type Part = (typeof parts)[number];
+
+function DatePartFields({ ref, label, value, onChange, testID, ...bounds }: Props) {
+  const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
+  const shakeable = useShakeableRef();
+  useImperativeHandle(ref, () => ({ shake: () => shakeable.current?.shake() }));
+  const [choice, setChoice] = useState<DateChoice>(() => (value ? getCalendarDateParts(value) : {}));
+  const monthNames = useMemo(() => getLocalizedMonths(languageCode), [languageCode]);
+  const { days, months, years } = getDateChoices(choice, bounds);
+  const numbers: Record<Part, number[]> = { day: days, month: months, year: years };
+  const labels: Record<Part, string> = { day: translate('Date.day'), month: translate('Date.month'), year: translate('Date.year') };
+  const write = (part: Part, number: number) => (part === 'month' ? monthNames[number - 1]! : String(number));
+  const change = (part: Part, number: number) => {
+    const next = changeDateChoice(choice, { [part]: number }, bounds);
+    setChoice(next);
+    onChange(toDate(next));
+  };
+  return (
+    <Shakeable ref={shakeable}>
+      <CoreView role="group" aria-label={label} gap={5}>
+        <CoreText.Caption>{label}</CoreText.Caption>
+        <CoreView flexDirection="row" gap={10}>
+          {parts.map((part) => (
+            <CoreView key={part} flex={part === 'month' ? 3 : 2}>
+              <DatePartField
+                label={labels[part]}
+                items={numbers[part].map((number) => ({ id: String(number), title: write(part, number) }))}
+                selectedId={choice[part]?.toString()}
+                onSelect={(id) => change(part, Number(id))}
+                testID={testID && `${testID}-${part}`}
+              />
+            </CoreView>
+          ))}
+        </CoreView>
+      </CoreView>
+    </Shakeable>
+  );
+}
+
+type PartProps = {
+  label: string;
+  items: readonly { id: string; title: string }[];
+  selectedId: string | undefined;
+  onSelect: (id: string) => void;
+  testID?: string;
+};
+
+function DatePartField({ label, items, selectedId, onSelect, testID }: PartProps) {
+  const list = selectableList.useOpen(() => ({
+    title: label,
+    items,
+    initialSelectedItemId: selectedId,
+    insertInitialSelectedItemAtTop: false,
+    onItemSelect: onSelect,
+  }));
+  return <PickerField label={label} value={items.find(({ id }) => id === selectedId)?.title ?? ''} onPress={list} testID={testID} />;
+}

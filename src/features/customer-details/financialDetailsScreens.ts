@@ -1,0 +1,46 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { FinancialDetailsQuestionConfiguration } from './financialDetails';
+
+/** The screens of one change, each of which may take another's place. */
+const linkedScreens = ['questionnaireAnswerSelection', 'originAndDestinationOfFundsCountries', 'updateAccountCoolOff'];
+
+export type QuestionnaireAnswerSelectionParams = {
+  screenTitle?: string;
+  question: string;
+  questionKey?: string;
+  subtitleText?: string;
+  answers: readonly { id: string; title: string }[];
+  buttonText: string;
+  initialAnswerId?: string;
+  onAnswerChange?: (id: string) => void;
+  /** The button is busy until it has ended. */
+  onNext: (id: string) => unknown;
+};
+
+export const questionnaireAnswerSelectionScreen = registerScreen<QuestionnaireAnswerSelectionParams>({
+  id: 'questionnaireAnswerSelection',
+  header: { getTitle: (_translate, { screenTitle }) => screenTitle },
+  layouts: LayoutPresets.SingleColumn(linkedScreens),
+  content: lazy(() =>
+    import('./screens/QuestionnaireAnswerSelectionScreenContent').then((module) => module.QuestionnaireAnswerSelectionScreenContent),
+  ),
+});
+
+export type FundsCountry = NonNullable<FinancialDetailsQuestionConfiguration['countrySelectionQuestion']>['countries'][number];
+
+export type OriginAndDestinationOfFundsCountriesParams = {
+  selectedCountryCode?: string;
+  countries: readonly FundsCountry[];
+  /** Under which the choice is kept in the store of answers. */
+  questionKey: string;
+  nextButtonConfig: { text: string; onPress: () => unknown };
+};
+
+export const originAndDestinationOfFundsCountriesScreen = registerScreen<OriginAndDestinationOfFundsCountriesParams>({
+  id: 'originAndDestinationOfFundsCountries',
+  header: { getTitle: (translate) => translate('ORMA.title.financialDetails') },
+  layouts: LayoutPresets.SingleColumn(linkedScreens),
+  content: lazy(() => import('./screens/FundsCountriesScreenContent').then((module) => module.FundsCountriesScreenContent)),
+});

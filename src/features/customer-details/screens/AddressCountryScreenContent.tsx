@@ -1,0 +1,48 @@
+import { useMemo, useState } from 'react';
+import { buildCountriesSelectableItems } from '@/core/l10n/countries';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
+import { useGetAddressLookupConfigEndpoint } from '../addressLookup';
+import { type AddressCountryParams, personalDetailsAddressFormScreen } from '../addressScreens';
+import { useBusy } from '../useBusy';
+
+export function AddressCountryScreenContent({
+  address,
+  initialCountryCode,
+  countries,
+  onAddressChange,
+}: ScreenProps<AddressCountryParams>) {
+  const translate = useTranslate();
+  const [countryCode, setCountryCode] = useState(initialCountryCode);
+  const items = useMemo(() => buildCountriesSelectableItems(countries, translate), [countries, translate]);
+  const [isBusy, next] = useBusy(async () => {
+    if (!countryCode) return;
+    const config = await useGetAddressLookupConfigEndpoint.execute({ query: { countryCode } });
+    if (!config.ok) return config.error.handle();
+    await personalDetailsAddressFormScreen.open({
+      // Another country's address is no beginning.
+      address: address?.countryCode === countryCode ? address : undefined,
+      countryCode,
+      addressLookupConfig: config.data,
+      onAddressChange,
+    });
+  });
+  return (
+    <SearchSelectableList
+      headerText={translate('Country.title')}
+      items={items}
+      selectedItemId={countryCode}
+      onSelect={setCountryCode}
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('UIControls.continue'),
+          faded: !countryCode,
+          disabled: !countryCode,
+          loading: isBusy,
+          onPress: next,
+        },
+      }}
+    />
+  );
+}

@@ -1,0 +1,24 @@
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { AddressForm } from '../AddressForm';
+import type { AddressFormParams } from '../addressScreens';
+
+export const AddressFormScreenContent = ({
+  address,
+  countryCode,
+  addressLookupConfig,
+  onAddressChange,
+  navigation,
+}: ScreenProps<AddressFormParams>) => (
+  <AddressForm
+    initialData={address}
+    countryCode={countryCode}
+    addressLookupConfig={addressLookupConfig}
+    skipInfoScreen
+    onSubmit={(next) => {
+      onAddressChange(next);
+      // With the choice of the country before it, which may have begun the modal.
+      if (navigation && navigation.indexInStack > 1) navigation.goBack(2);
+      else navigation?.close();
+    }}
+  />
+);

@@ -1,0 +1,38 @@
+import { useMemo, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { showAlert } from '@/core/ui/components/alerts';
+import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
+import type { OriginAndDestinationOfFundsCountriesParams } from '../financialDetailsScreens';
+import { useFinancialDetailsStore } from '../financialDetailsStore';
+import { buildMyAccountCountriesSelectableList } from '../fundsCountries';
+import { useTranslateQuestionTitle } from '../questionnaireTexts';
+import { useBusy } from '../useBusy';
+
+export function FundsCountriesScreenContent({
+  selectedCountryCode,
+  countries,
+  questionKey,
+  nextButtonConfig,
+}: ScreenProps<OriginAndDestinationOfFundsCountriesParams>) {
+  const translate = useTranslate();
+  const translateTitle = useTranslateQuestionTitle();
+  const [countryCode, setCountryCode] = useState(selectedCountryCode);
+  const items = useMemo(() => buildMyAccountCountriesSelectableList(countries, translate), [countries, translate]);
+  const [isBusy, next] = useBusy(() => {
+    const country = countries.find((each) => each.countryCode === countryCode);
+    if (!country) return showAlert(translate('Error.answerRequired'));
+    if (country.prohibited || !country.supported) return showAlert(translate('Error.unavailableCountry'));
+    useFinancialDetailsStore.getState().addAnswer(questionKey, { countryCode });
+    return nextButtonConfig.onPress();
+  });
+  return (
+    <SearchSelectableList
+      headerText={translateTitle(questionKey)}
+      items={items}
+      selectedItemId={countryCode}
+      onSelect={setCountryCode}
+      bottomActionsProps={{ primaryButton: { text: nextButtonConfig.text, faded: !countryCode, loading: isBusy, onPress: next } }}
+    />
+  );
+}

@@ -1,0 +1,44 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
+import { getCustomerDealer } from '@/store/customer/customer';
+import { checkTaxInfo } from '../checkTaxInfo';
+import { getTaxIdFormType } from '../taxIdentifiers';
+import { completeUpdateAddressTaxStep, submitAddressInformation } from '../updateAddress';
+import { useUpdateAddressStore } from '../updateAddressStore';
+import type { UpdateAddressTaxIdParams } from '../updateAddressTaxIdScreens';
+import { CountryTaxIdForm } from './CountryTaxIdForm';
+
+type Props = UpdateAddressTaxIdParams & {
+  known: AccountSetupTaxInfo | undefined;
+  keep: (info: AccountSetupTaxInfo) => void;
+  goOn: () => Promise<void>;
+};
+
+function UpdateAddressTaxIdForm({ taxCountry, configuration, known, keep, goOn }: Props) {
+  const formType = getTaxIdFormType({ dealer: getCustomerDealer(), taxCountry, configuration });
+  return (
+    <CountryTaxIdForm
+      {...{ taxCountry, configuration, formType, known }}
+      buttonText={useTranslate()('UIControls.next')}
+      onSubmit={async (answer) => {
+        const info = await checkTaxInfo(answer, { warnsOfSkip: formType === 'optional-tfn-form' });
+        if (!info) return;
+        keep(info);
+        await goOn();
+      }}
+    />
+  );
+}
+
+// Neither asks for its own country again: a reason in a number's place is an answer too.
+
+export function UpdateAddressTaxIdScreen({ taxCountry, configuration }: ScreenProps<UpdateAddressTaxIdParams>) {
+  const { taxConfiguration: known, setTaxConfiguration: keep } = useUpdateAddressStore();
+  return <UpdateAddressTaxIdForm {...{ taxCountry, configuration, known, keep }} goOn={() => completeUpdateAddressTaxStep('secondary')} />;
+}
+
+export function UpdateAddressSecondTaxIdScreen({ taxCountry, configuration }: ScreenProps<UpdateAddressTaxIdParams>) {
+  const { secondTaxConfiguration: known, setSecondTaxConfiguration: keep } = useUpdateAddressStore();
+  return <UpdateAddressTaxIdForm {...{ taxCountry, configuration, known, keep }} goOn={submitAddressInformation} />;
+}

@@ -1,0 +1,40 @@
+import { getCustomerDealer } from '@/store/customer/customer';
+import { useSetPersonalDetails } from './settingsDetails';
+import { getCountryTaxesConfiguration, useGetCountriesTaxesConfigurations } from './taxConfigurations';
+import { useUpdateAddressStore } from './updateAddressStore';
+import { updateAddressSecondTaxIdScreen, updateAddressTaxIdScreen } from './updateAddressTaxIdScreens';
+
+/** Sends the new address, with the tax countries that go with it. */
+export async function submitAddressInformation(): Promise<void> {
+  const { address, countryCode, taxCountryCode, secondTaxCountryCode, ...state } = useUpdateAddressStore.getState();
+  const taxCountries = [state.taxConfiguration, state.secondTaxConfiguration].filter((info) => info !== undefined);
+  const result = await useSetPersonalDetails.execute({
+    body: {
+      address: { ...address, countryCode },
+      ...(taxCountries.length > 0 && { taxCountries, isTaxConsentAccepted: true }),
+      ...(taxCountryCode && { taxesCountryCodes: { primary: taxCountryCode, secondary: secondTaxCountryCode } }),
+    },
+  });
+  if (!result.ok) return result.error.handle();
+  state.setAddressSubmitted(true);
+  state.onSubmitted?.();
+}
+
+type Slot = 'primary' | 'secondary';
+
+/** Asks for the identifiers that are missing, one country after the other, then sends the address. */
+export async function completeUpdateAddressTaxStep(from: Slot = 'primary'): Promise<void> {
+  const { taxCountryCode, secondTaxCountryCode, taxConfiguration, secondTaxConfiguration } = useUpdateAddressStore.getState();
+  const slots = [
+    { countryCode: from === 'primary' ? taxCountryCode : undefined, info: taxConfiguration, screen: updateAddressTaxIdScreen },
+    { countryCode: secondTaxCountryCode, info: secondTaxConfiguration, screen: updateAddressSecondTaxIdScreen },
+  ];
+  for (const { countryCode, info, screen } of slots) {
+    if (!countryCode || info?.taxId) continue;
+    const configurations = await useGetCountriesTaxesConfigurations.execute({ query: { dealer: getCustomerDealer() } });
+    if (!configurations.ok) return configurations.error.handle();
+    const { taxCountryConfiguration: configuration } = getCountryTaxesConfiguration(configurations.data, countryCode);
+    if (configuration.types.length > 0) return void (await screen.open({ taxCountry: countryCode, configuration }));
+  }
+  await submitAddressInformation();
+}

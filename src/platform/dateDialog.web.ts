@@ -1,0 +1,4 @@
+/** A browser has none. */
+export const openDatePicker = undefined;
+
+export const closeDatePicker = (): void => {};
