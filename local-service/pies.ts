@@ -276,7 +276,6 @@ function continueAction(service: Service, account: Account, pie: StoredPie, acti
       if (next) execute(service, account, pie, action, next);
       continueAction(service, account, pie, action);
     }, pace);
-    action.timer.unref();
   }
   tellAction(service, account, pie);
 }

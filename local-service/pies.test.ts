@@ -1,0 +1,148 @@
+import { Time } from '@/core/util/time';
+import { getInvestSummary } from './accountSummaries';
+import { type Account, createCustomers } from './customers';
+import { createLedger } from './ledger';
+import { createMarket } from './market';
+import { startPlan } from './piePlans';
+import {
+  type StoredPie,
+  cancelAction,
+  movePieCash,
+  previewInvest,
+  previewRebalance,
+  previewWithdraw,
+  showPie,
+  startAction,
+  sum,
+} from './pies';
+import type { Service } from './service';
+
+const account = { id: 101, customerId: 1, type: 'LIVE', tradingType: 'EQUITY', currencyCode: 'GBP', readyToTrade: true } as Account;
+const thirds = { WRLD_EQ: 3334, GILT_EQ: 3333, ALDR_EQ: 3333 };
+
+function start(targets: StoredPie['targets'] = thirds) {
+  const service = {
+    now: Date.now,
+    market: createMarket(1, Date.now),
+    ledger: createLedger(),
+    pendingOrders: [],
+    pies: [],
+    customers: createCustomers(),
+    socket: { connections: [], emitToCustomer: () => {} },
+  } as unknown as Service;
+  service.ledger.write({ accountId: account.id, at: 0, kind: 'deposit', currency: 'GBP', cents: 200_000 });
+  const pie: StoredPie = { id: 1, accountId: account.id, settings: { name: 'Test', creationDate: '2026-01-01T00:00:00Z' }, targets };
+  service.pies.push(pie);
+  const show = () => showPie(service, account, pie);
+  const finish = () => jest.advanceTimersByTime(Time.MINUTE);
+  const invest = (amount: number) => {
+    const { buys, usedBucketCash } = previewInvest(service, account, pie, amount, 'BY_TARGETS');
+    movePieCash(service, account, pie.id, amount - usedBucketCash);
+    startAction(service, account, pie, { type: 'INVEST', orders: buys.map((buy) => ({ ...buy, allShares: false, isSale: false })) });
+    return buys;
+  };
+  const getCash = () => getInvestSummary(service, account).cash;
+  return { service, pie, show, finish, invest, getCash };
+}
+
+beforeEach(() => jest.useFakeTimers({ now: new Date('2026-05-12T12:00:00Z') }));
+afterEach(() => jest.useRealTimers());
+
+test('an investment books what its preview said, while the account as a whole keeps adding up', () => {
+  const { service, show, finish, invest, getCash } = start();
+  const buys = invest(100);
+  expect(buys.map(({ change }) => change)).toEqual([33.34, 33.33, 33.33]);
+  expect(show()).toMatchObject({
+    action: { status: 'PENDING', progress: 0 },
+    result: { cash: 100 },
+    balanceState: { status: 'NO_INVESTMENT' },
+  });
+  finish();
+  const { instruments, result, action } = show();
+  expect(action).toMatchObject({ status: 'DONE', progress: 1 });
+  expect(instruments.map((slice) => slice.result.priceAvgInvestedValue)).toEqual([33.34, 33.33, 33.33]);
+  expect(result.cash).toBe(0);
+  expect(result.priceAvgValue).toBe(sum(instruments.map((slice) => slice.result.priceAvgValue)));
+  const { investPot, stockInvestment, ppl, pieCash, total } = getCash();
+  expect([investPot, stockInvestment, pieCash]).toEqual([1900, 100, 0]);
+  expect(total).toBe(sum([1900, 100, ppl]));
+  expect(service.ledger.netDeposit(account.id)).toBe(2000);
+});
+
+test('what is held by hand stays apart from the same shares in a pie', () => {
+  const { service, finish, invest } = start();
+  service.ledger.write({
+    accountId: account.id,
+    at: 0,
+    kind: 'buy',
+    currency: 'GBP',
+    cents: -10_000,
+    ticker: 'WRLD_EQ',
+    quantity: 1,
+    price: 100,
+  });
+  invest(100);
+  finish();
+  const [position] = getInvestSummary(service, account, ['WRLD_EQ']).open.items as unknown as Record<string, number>[];
+  expect(position).toMatchObject({ manualInvestment: 100, investment: 133.34, sellableQuantity: 1 });
+  expect(position!.quantity).toBeCloseTo(1 + position!.autoInvestQuantity!, 8);
+});
+
+test('a withdrawal pays out the cash first, then sells, and nearly all means all', () => {
+  const { service, pie, show, finish, invest } = start();
+  invest(1000);
+  finish();
+  movePieCash(service, account, pie.id, 50);
+  const { usedBucketCash, sells } = previewWithdraw(service, account, pie, 200, 'BY_TARGETS');
+  expect([usedBucketCash, sum(sells.map(({ change }) => change))]).toEqual([50, 150]);
+  const everything = previewWithdraw(service, account, pie, 50 + 0.96 * show().result.priceAvgValue, 'BY_TARGETS');
+  expect(everything.sells.every(({ allShares }) => allShares)).toBe(true);
+  expect(() => previewWithdraw(service, account, pie, 5000, 'BY_TARGETS')).toThrow();
+
+  const orders = everything.sells.map((order) => ({ ...order, isSale: true }));
+  startAction(service, account, pie, { type: 'WITHDRAW', orders, paysOut: 'everything' });
+  finish();
+  expect(show()).toMatchObject({ result: { cash: 0, priceAvgValue: 0 }, balanceState: { status: 'NO_INVESTMENT' } });
+});
+
+test('rebalancing brings slices back to their targets, and sells what was removed', () => {
+  const { service, pie, show, finish, invest } = start();
+  invest(1000);
+  finish();
+  pie.targets = { WRLD_EQ: 5000, GILT_EQ: 5000 };
+  expect(show().balanceState).toEqual({ status: 'VERY_UNBALANCED', canRebalance: true });
+  const { sells, buys } = previewRebalance(service, account, pie);
+  expect(sells).toMatchObject([{ ticker: 'ALDR_EQ', allShares: true }]);
+  const toOrders = (orders: typeof sells, isSale: boolean) => orders.map((order) => ({ ...order, isSale }));
+  startAction(service, account, pie, { type: 'REBALANCE', orders: [...toOrders(buys, false), ...toOrders(sells, true)] });
+  expect(() => startAction(service, account, pie, { type: 'INVEST', orders: [] })).toThrow();
+  finish();
+  expect(show()).toMatchObject({ balanceState: { status: 'PERFECTLY_BALANCED' }, instruments: { length: 2 } });
+});
+
+test('what was not bought before an action was cancelled waits in the pie', () => {
+  const { service, pie, show, invest } = start();
+  invest(300);
+  jest.advanceTimersByTime(800);
+  cancelAction(service, account, pie);
+  expect(show()).toMatchObject({ action: null, result: { cash: 199.98, priceAvgInvestedValue: 100.02 } });
+});
+
+test("a plan's payment comes on its day, and goes on into the pie", () => {
+  const { service, pie, show, finish } = start();
+  const recurringPayment = { amount: 60, paymentPeriodicity: 'MONTH', executionDayOfMonth: 13 } as const;
+  const plan = {
+    endDate: '2030-05-13',
+    goal: 5000,
+    initialInvestment: 0,
+    autoInvestDistributionType: 'BY_TARGETS',
+    recurringPayment,
+  } as const;
+  startPlan(service, account, pie, plan, 'card-4242');
+  expect(show().settings.recurringPayment).toMatchObject({ active: true, paymentMethodId: 'card-4242' });
+  jest.setSystemTime(new Date('2026-05-13T12:00:00Z'));
+  pie.plan?.change(recurringPayment);
+  finish();
+  expect(show().result.priceAvgInvestedValue).toBe(60);
+  expect(service.ledger.netDeposit(account.id)).toBe(2060);
+});
