@@ -52,6 +52,7 @@ export function startPlan(service: Service, account: Account, pie: StoredPie, te
       const hasMethod = payment.methodId !== '';
       return PieAutoInvestRecurringPaymentSchema.parse({
         ...showCollected(payment),
+        lastPaymentId: payment.lastPaymentId,
         ...(!hasMethod && { paymentMethodId: null, paymentProviderId: null }),
       });
     },

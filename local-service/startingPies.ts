@@ -1,9 +1,11 @@
+import { addYears, getCalendarDateParts, toCalendarDate } from '@/core/util/calendarDate';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import { divide } from '@/features/pie-creation/targetShares';
 import type { Account } from './customers';
 import { smallCompanies } from './listings';
 import { priceOrder } from './orderCosts';
+import { startPlan } from './piePlans';
 import type { StoredPie } from './pies';
 import type { Service } from './service';
 
@@ -16,6 +18,8 @@ type Start = Pick<StoredPie, 'targets'> & {
   bought?: Record<string, number>;
   /** Waits in the pie. */
   cash?: number;
+  /** Collects so much on this day of every month. */
+  plan?: { amount: number; goal: number; methodId: string };
 };
 
 const equal = (tickers: readonly string[]) => {
@@ -54,24 +58,33 @@ const starts: Start[] = [
     targets: equal(smallCompanies.slice(0, 50).map(({ ticker }) => ticker)),
     deposits: { 6: 10_000 },
   },
+  {
+    // The card that pays it has expired.
+    accountId: 2101,
+    settings: { name: 'House by the sea', icon: 'House', iconType: 'ICON' },
+    targets: { WRLD_EQ: 5000, GILT_EQ: 3000, MEMSH_EQ: 2000 },
+    deposits: { 3: 500, 2: 250, 1: 250 },
+    plan: { amount: 250, goal: 50_000, methodId: 'card-1881' },
+  },
 ];
 
 /** The pies that accounts start with, paid with money of their own: the rest of the account stays as it is without them. */
 export function openPies(service: Service): void {
   const { customers, ledger, market, now, pies } = service;
-  for (const { accountId, settings, targets, deposits, bought = targets, cash = 0 } of starts) {
+  for (const { accountId, settings, targets, deposits, bought = targets, cash = 0, plan } of starts) {
     const account = customers.flatMap(({ accounts }) => accounts).find(({ id }) => id === accountId) as Account;
     const id = accountId * 10 + 1 + pies.filter((pie) => pie.accountId === accountId).length;
     const months = Object.keys(deposits)
       .map(Number)
       .toSorted((a, b) => b - a);
     const opened = now() - ((months[0] ?? 0) * Time.MONTH + Time.DAY);
-    pies.push({
+    const pie: StoredPie = {
       id,
       accountId,
       settings: { creationDate: new Date(opened).toISOString(), dividendCashAction: 'REINVEST', ...settings },
       targets,
-    });
+    };
+    pies.push(pie);
     const entry = { accountId, currency: account.currencyCode };
     for (const month of months) {
       const at = now() - month * Time.MONTH;
@@ -86,5 +99,14 @@ export function openPies(service: Service): void {
         ledger.write({ ...entry, at, kind: 'buy', cents: -round(total * 100), ticker, quantity, price, pieId: id });
       }
     }
+    if (!plan) continue;
+    const today = toCalendarDate(now());
+    const recurringPayment = {
+      amount: plan.amount,
+      paymentPeriodicity: 'MONTH',
+      executionDayOfMonth: getCalendarDateParts(today).day,
+    } as const;
+    const terms = { recurringPayment, goal: plan.goal, initialInvestment: deposits[months[0]!]!, endDate: addYears(today, 12) };
+    startPlan(service, account, pie, { ...terms, autoInvestDistributionType: 'SELF_BALANCING' }, plan.methodId);
   }
 }

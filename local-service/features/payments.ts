@@ -4,6 +4,8 @@ import { type LastUsedDepositMethodSchema, isCardPaymentMethodType } from '@/cor
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { Time, delay } from '@/core/util/time';
 import {
+  useAdyenPieInitialDepositSubmit,
+  useAdyenPieSubmitAdditionalDetails,
   useAdyenSubmit,
   useAdyenSubmitAdditionalDetails,
   useGetAdyenInitInfo,
@@ -18,6 +20,8 @@ import {
 } from '@/features/payments/depositEndpoints';
 import type { AdyenPaymentResponseSchema, PaymentResponseSchema } from '@/features/payments/paymentResponses';
 import { type Account, type Customer } from '../customers';
+import { payFirstDeposit } from '../piePlans';
+import { type StoredPie, findPie } from '../pies';
 import { BANK_PROVIDER, CARD_PROVIDER, OWN_MONEY_PROVIDER, book, card, getSaved, save } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { sendMessage } from './messages';
@@ -31,12 +35,12 @@ type Payment = {
   card: TestCard;
   /** What is collected from now on, in place of the amount. */
   recurring?: RecurringInterval & { amount: number };
+  /** Whose first deposit it is. */
+  pie?: StoredPie;
 };
 
 const bankCurrencies = ['GBP', 'EUR'];
 const LATER = 3 * Time.SECOND;
-
-export { getSaved };
 
 /** Only an invest account holds cash in several currencies. */
 export const getDepositCurrencies = ({ tradingType, currencyCode }: Account): string[] =>
@@ -50,7 +54,7 @@ export function answerPayments(service: Service): void {
   ]);
   const challenged = new Map<string, Payment>();
 
-  service.answer(useGetAvailableDepositMethods, ({ account, customer }) => {
+  service.answer(useGetAvailableDepositMethods, ({ account, customer, path }) => {
     const cards = (['VISA', 'MC'] as const).map((name, index) => ({
       providerId: CARD_PROVIDER,
       name,
@@ -76,7 +80,8 @@ export function answerPayments(service: Service): void {
             { ...bank, name: 'BANK' as const, supportsRecurring: false, priorityIndex: 6 },
           ]
         : [];
-    return [...cards, ...banks, ...(canMoveFunds ? [ownMoney] : [])];
+    if (path.category !== 'autoinvest') return [...cards, ...banks, ...(canMoveFunds ? [ownMoney] : [])];
+    return [...cards, ...banks, { ...ownMoney, name: 'ACCOUNT_CASH' as const, supportsRecurring: true }];
   });
   service.answer(useGetSavedDepositMethods, ({ customer }) => getSaved(customer));
   service.answer(useGetSavedDepositMethod, ({ customer, path }) => {
@@ -104,6 +109,11 @@ export function answerPayments(service: Service): void {
     return { storedPaymentMethodId: method.id, providerId: CARD_PROVIDER };
   }
 
+  function arrive(payment: Payment, methodId: string): void {
+    book(service, payment);
+    if (payment.pie) payFirstDeposit(service, payment.account, payment.pie, methodId);
+  }
+
   async function settle(payment: Payment, outcome: 'paid' | 'refused' | 'late' | 'silent' | 'lost') {
     const id = randomUUID();
     if (outcome === 'refused') return { id, resultCode: 'Refused', refusalReason: 'NOT_ENOUGH_BALANCE' } as const;
@@ -112,45 +122,55 @@ export function answerPayments(service: Service): void {
     if (payment.recurring) startCollecting(service, { ...payment, ...payment.recurring, methodId: method.storedPaymentMethodId });
     if (outcome === 'late') {
       setTimeout(() => {
-        book(service, payment);
+        arrive(payment, method.storedPaymentMethodId);
         sendMessage(service, payment.customer, 'adyen-payment.authorised', { paymentId: id });
       }, LATER);
       return { id, resultCode: 'Pending', ...method } as const;
     }
-    book(service, payment);
+    arrive(payment, method.storedPaymentMethodId);
     if (outcome === 'silent') await delay(Time.DAY);
     return { id, resultCode: 'Authorised', ...method } as const;
   }
 
   const outcomes = { '4242': 'paid', '0002': 'refused', '3063': 'late', '0119': 'silent', '0127': 'lost' } as const;
 
-  service.answer(useAdyenSubmit, async ({ customer, account, body }): Promise<z.input<typeof AdyenPaymentResponseSchema>> => {
-    const { amount, currency = account.currencyCode, paymentMethod, recurring, selectedRecurringDetailReference: reference } = body;
-    const known = getSaved(customer).find(({ id }) => id === reference);
+  type PaidWith = { paymentMethod?: Record<string, unknown>; selectedRecurringDetailReference?: string };
+  async function submit(
+    payment: Omit<Payment, 'card'>,
+    { paymentMethod, selectedRecurringDetailReference: reference }: PaidWith,
+  ): Promise<z.input<typeof AdyenPaymentResponseSchema>> {
+    const known = getSaved(payment.customer).find(({ id }) => id === reference);
     const name = (known?.name ?? paymentMethod?.testCard) as TestCard | undefined;
-    if (account.type !== 'LIVE' || !name || known?.expired || (known && !isCardPaymentMethodType(known.type)) || !(amount >= 0)) {
+    const isExpired = known?.expired || (known && !isCardPaymentMethodType(known.type));
+    if (payment.account.type !== 'LIVE' || !name || isExpired || !(payment.amount >= 0))
       throw new Refusal(400, { code: 'PaymentNotPossible' });
-    }
-    const payment = {
-      customer,
-      account,
-      amount: recurring ? 0 : amount,
-      currency,
-      card: name,
-      recurring: recurring && { amount, ...recurring },
-    };
-    if (name !== '3220') return settle(payment, outcomes[name]);
+    if (name !== '3220') return settle({ ...payment, card: name }, outcomes[name]);
     const id = randomUUID();
-    challenged.set(id, payment);
+    challenged.set(id, { ...payment, card: name });
     return { id, action: { type: 'threeDS2' }, resultCode: 'ChallengeShopper' };
+  }
+
+  service.answer(useAdyenSubmit, ({ customer, account, body }) => {
+    const { amount, currency = account.currencyCode, recurring } = body;
+    const payment = { customer, account, amount: recurring ? 0 : amount, currency, recurring: recurring && { amount, ...recurring } };
+    return submit(payment, body);
+  });
+  service.answer(useAdyenPieInitialDepositSubmit, ({ customer, account, path, body }) => {
+    const pie = findPie(service, account, path.pieId);
+    // It is paid once.
+    if (!pie.plan || pie.plan.show().paymentMethodId) throw new Refusal(409, { code: 'PaymentNotPossible' });
+    return submit({ customer, account, pie, amount: pie.settings.initialInvestment ?? 0, currency: account.currencyCode }, body);
   });
 
-  service.answer(useAdyenSubmitAdditionalDetails, async ({ customer, body }): Promise<z.input<typeof PaymentResponseSchema>> => {
+  type Details = { customer: Customer; body: { paymentRequestId: string; details: Record<string, unknown> } };
+  const readDetails = async ({ customer, body }: Details): Promise<z.input<typeof PaymentResponseSchema>> => {
     const payment = challenged.get(body.paymentRequestId);
     challenged.delete(body.paymentRequestId);
     if (payment?.customer !== customer) throw new Refusal(404, { code: 'PaymentNotFound' });
     const { answer } = body.details;
     if (answer === 'refuse') return { resultCode: 'Refused', refusalReason: 'AUTHENTICATION_FAILED' };
     return settle(payment, answer === 'silent' ? 'silent' : 'paid');
-  });
+  };
+  service.answer(useAdyenSubmitAdditionalDetails, readDetails);
+  service.answer(useAdyenPieSubmitAdditionalDetails, readDetails);
 }

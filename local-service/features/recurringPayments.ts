@@ -36,6 +36,7 @@ type Collected = Terms & {
   customer: Customer;
   next: CalendarDate;
   error?: string;
+  lastPaymentId?: number;
   /** For a pie's plan, which puts the money into the pie. */
   onCollected?: (amount: number) => void;
   isPaused?: boolean;
@@ -96,6 +97,7 @@ export function startCollecting(
 }
 
 function collect(service: Service, payment: Collected): void {
+  payment.lastPaymentId = ++lastId;
   const isOwnMoney = Object.values(OwnMoney).includes(payment.methodId);
   const method = getSaved(payment.customer).find(({ id }) => id === payment.methodId);
   const error = !method || method.expired ? 'EXPIRED_CARD' : method.name === '0002' ? 'NOT_ENOUGH_BALANCE' : undefined;
@@ -179,7 +181,8 @@ export function answerRecurringPayments(service: Service): void {
   type Update = { paymentMethodId?: string; amount?: number; currency?: string; periodicity?: string };
   const change = (payment: Collected, { paymentMethodId: methodId = payment.methodId, ...body }: Update) => {
     const { amount = payment.amount, currency = payment.currency } = body;
-    if (!getSaved(payment.customer).some(({ id, expired }) => id === methodId && !expired))
+    const isOwnMoney = methodId === OwnMoney.accountCash;
+    if (!isOwnMoney && !getSaved(payment.customer).some(({ id, expired }) => id === methodId && !expired))
       throw new Refusal(400, { code: 'PaymentMethodNotFound' });
     const interval = body.periodicity ? RecurringIntervalBaseSchema.parse(body) : {};
     changeCollecting(service, payment, { amount, currency, methodId, ...interval });

@@ -65,6 +65,7 @@ const namespaces: Record<string, () => Texts> = {
   ecalendar: () => require('~/assets/texts/en/ecalendar.json'),
   ecalendarevent: () => require('~/assets/texts/en/ecalendarevent.json'),
   ecalendareventdetails: () => require('~/assets/texts/en/ecalendareventdetails.json'),
+  editrecurringpayment: () => require('~/assets/texts/en/editrecurringpayment.json'),
   equityorder: () => require('~/assets/texts/en/equityorder.json'),
   equityorderreview: () => require('~/assets/texts/en/equityorderreview.json'),
   equityordertype: () => require('~/assets/texts/en/equityordertype.json'),

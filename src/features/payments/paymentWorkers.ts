@@ -44,9 +44,10 @@ async function fetchPieMethods(): Promise<readonly DepositMethod[] | undefined> 
 }
 
 /** The first deposit into a pie, with a new card. */
-export async function pieInitialDepositUsingAdyen(pieId: number, amount: number): Promise<PaymentResponse | undefined> {
+export async function pieInitialDepositUsingAdyen(pieId: number, amount: number): Promise<PaymentOutcome> {
   const methods = await fetchPieMethods();
-  return methods && executeCardDeposit({ type: 'pie-initial', pieId, amount }, { allowedCardTypes: getAllowedCardTypes(methods, true) });
+  if (!methods) return { state: 'failed' };
+  return payWithNewCard({ type: 'pie-initial', pieId, amount }, { allowedCardTypes: getAllowedCardTypes(methods, true) });
 }
 
 export async function pieInitialDepositUsingWalletCard(
@@ -54,11 +55,12 @@ export async function pieInitialDepositUsingWalletCard(
   wallet: WalletPaymentMethodType,
   amount: number,
   depositFee: DepositFee,
-): Promise<PaymentResponse | undefined> {
+): Promise<PaymentOutcome> {
   const methods = await fetchPieMethods();
   const currency = getAccountCurrencyCode();
-  const fee = calculateDepositFee(amount, depositFee);
-  return methods && currency ? payWithWalletOf(wallet, { type: 'pie-initial', pieId, currency, amount, fee }, methods) : undefined;
+  if (!methods || !currency) return { state: 'failed' };
+  const request = { type: 'pie-initial', pieId, currency, amount, fee: calculateDepositFee(amount, depositFee) } as const;
+  return payWithPhoneWallet(wallet, request, { allowedCardTypes: getAllowedCardTypes(methods, true) });
 }
 
 export async function authoriseRecurringPaymentWithWalletCard(

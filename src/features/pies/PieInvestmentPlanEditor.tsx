@@ -7,6 +7,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import type { CalendarDate } from '@/core/util/calendarDate';
+import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import type { PieInvestmentPlanDepositLimits } from './pieInvestmentLimits';
 import {
   PieInvestmentPlanAutoInvestDistributionTypePicker,
@@ -21,8 +22,9 @@ import { PieInvestmentPlanProjection } from './PieInvestmentPlanProjection';
 export type EditedPiePlan = {
   startDate: CalendarDate;
   endDate: CalendarDate;
-  /** The first deposit, or what a pie with a plan is worth. */
+  /** The first deposit. */
   initialInvestmentAmount: number;
+  /** What the pie is worth already. */
   additionalInvestment?: number;
   recurringDepositAmount: number;
   recurringInterval: RecurringInterval;
@@ -37,8 +39,8 @@ type Props = {
   limits: PieInvestmentPlanDepositLimits;
   /** In percent; absent while the returns of its instruments are unknown. */
   averageAnnualReturn: number | undefined;
-  /** Its plan runs already: there is no first deposit to choose. */
-  isForFilledPie?: boolean;
+  /** The plan runs already. */
+  hasFirstDeposit?: boolean;
   bottomActionsProps: BottomActionsProps;
 };
 
@@ -49,7 +51,7 @@ export function PieInvestmentPlanEditor({
   onChange,
   limits,
   averageAnnualReturn,
-  isForFilledPie = false,
+  hasFirstDeposit = false,
   bottomActionsProps,
 }: Props) {
   const scrollView = useRef<ScrollViewInstance>(null);
@@ -69,8 +71,8 @@ export function PieInvestmentPlanEditor({
       contentContainerStyle={{ paddingTop: 10, gap: 10 }}
       bottomActionsProps={bottomActionsProps}
     >
-      <PieInvestmentPlanProjection {...plan} averageAnnualReturn={averageAnnualReturn} isForFilledPie={isForFilledPie} />
-      {!isForFilledPie && (
+      <PieInvestmentPlanProjection {...plan} averageAnnualReturn={averageAnnualReturn} />
+      {!hasFirstDeposit && (
         <PieInvestmentPlanInitialDepositInput
           {...scroll}
           limits={limits}
@@ -96,6 +98,7 @@ export function PieInvestmentPlanEditor({
           onDistributionTypeChange={(type) => onChange({ autoInvestDistributionType: type })}
         />
       </CoreView>
+      <RecurringFirstPayment recurringInterval={recurringInterval} />
     </CoreScrollView>
   );
 }

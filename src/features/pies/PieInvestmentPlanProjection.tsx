@@ -71,16 +71,14 @@ function getLabels(points: readonly { at: number; date: CalendarDate }[], years:
   return indices.map((index) => ({ at: points[index]!.at, text: points[index]!.date.slice(0, 4) }));
 }
 
-/** Where a plan leads: its value over time, and how much of that is paid in. Without a return there is nothing to go by. */
+/**
+ * Where a plan leads: its value over time, and how much of that is paid in. What the pie is worth already is its additional investment.
+ * Without a return there is nothing to go by.
+ */
 export function PieInvestmentPlanProjection({
   averageAnnualReturn,
-  isForFilledPie = false,
   ...plan
-}: Omit<ProjectionInput, 'averageAnnualReturn'> & {
-  averageAnnualReturn: number | undefined;
-  /** What is there at the start isn't paid in: it is what the pie is worth. */
-  isForFilledPie?: boolean;
-}) {
+}: Omit<ProjectionInput, 'averageAnnualReturn'> & { averageAnnualReturn: number | undefined }) {
   const colors = useColors();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('integer');
@@ -107,13 +105,13 @@ export function PieInvestmentPlanProjection({
   }, [key, formatDate]);
 
   const projectedAmount = points.at(-1)!.value;
-  const atStart = plan.initialInvestmentAmount + (plan.additionalInvestment ?? 0);
-  const deposits = calculateProjectedValue({ ...input, averageAnnualReturn: 0 }) - atStart;
-  // Rounded one by one, so that they add up to what they show.
-  const growth = Math.round(projectedAmount) - Math.round(atStart) - Math.round(deposits);
+  const { additionalInvestment: worthNow = 0 } = plan;
+  const paidIn = calculateProjectedValue({ ...input, averageAnnualReturn: 0 }) - worthNow;
+  // Of rounded amounts: they add up to what is shown.
+  const growth = Math.round(projectedAmount) - Math.round(worthNow) - Math.round(paidIn);
   const facts = [
-    ...(isForFilledPie ? [{ key: 'auto-invest.projection.worth-now', value: format(atStart) }] : []),
-    { key: 'auto-invest.projection.paid-in', value: format(Math.round(deposits) + (isForFilledPie ? 0 : Math.round(atStart))) },
+    ...(worthNow > 0 ? [{ key: 'auto-invest.projection.worth-now', value: format(worthNow) }] : []),
+    { key: 'auto-invest.projection.paid-in', value: format(paidIn) },
     ...(isKnown
       ? [
           {

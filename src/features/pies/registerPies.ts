@@ -1,9 +1,18 @@
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
+import './piePlanScreens';
 import { pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
-import { piesSlice } from './piesSlice';
+import { getIsBecomingReadyToTradeThroughPie, piesSlice } from './piesSlice';
 
-const { openInvest, openWithdraw } = piesSlice.actions;
+const { openInvest, openWithdraw, setIsBecomingReadyToTradeThroughPie } = piesSlice.actions;
+
+function takeIsReadyThroughPie(): boolean {
+  const isReady = getReduxState(getIsBecomingReadyToTradeThroughPie);
+  if (isReady) dispatch(setIsBecomingReadyToTradeThroughPie(false));
+  return isReady;
+}
 
 export const pies: Feature = {
   accountSlices: [piesSlice, pieInvestWithdrawSlice],
@@ -14,4 +23,7 @@ export const pies: Feature = {
       load: async () => (await import('./invest/investWithdrawWorkflow')).onOpenPieInvestWithdraw,
     }),
   ],
+  start() {
+    setCustomerHooks({ takeIsReadyThroughPie });
+  },
 };

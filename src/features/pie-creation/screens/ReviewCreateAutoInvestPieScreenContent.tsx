@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { EmptyArray } from '@/core/util/empty';
 import { useOneAtATime } from '@/core/util/hooks';
@@ -9,10 +10,11 @@ import { createPie } from '../createPie';
 import { BaseCreatePieScreenId } from '../createPieScreenIds';
 import { CreatePieStateManagerActions } from '../createPieState';
 import { useCreatePieSelector } from '../createPieStore';
+import { ReviewPieAutoInvestScreenContent } from '../ReviewPieAutoInvestScreenContent';
 import { toRingSlices } from '../ringSlices';
-import { ReviewPieAutoInvestScreenContent } from './ReviewPieAutoInvestScreenContent';
 
 export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenProps) {
+  const translate = useTranslate();
   const name = useCreatePieSelector('name');
   const icon = useCreatePieSelector('icon');
   const slices = useCreatePieSelector('slices') ?? EmptyArray;
@@ -30,6 +32,7 @@ export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenPro
   if (!plan || !name) return null;
   return (
     <ReviewPieAutoInvestScreenContent
+      title={translate('AutoInvest.create.ready') ?? ''}
       icon={icon}
       name={name}
       slices={toRingSlices(slices)}

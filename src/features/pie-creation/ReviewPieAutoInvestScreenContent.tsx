@@ -8,6 +8,7 @@ import type { ProjectionInput } from '@/features/pies/pieProjection';
 import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
 
 type Props = {
+  title: string;
   icon?: string;
   name: string;
   slices: readonly PieCompositionSlice[];
@@ -18,8 +19,8 @@ type Props = {
   loading: boolean;
 };
 
-/** A pie and its plan, before both are made. */
-export function ReviewPieAutoInvestScreenContent({ icon, name, slices, projectionInput: plan, goal, onSubmit, loading }: Props) {
+/** A pie's plan before it is made, with the pie or for one that is there. */
+export function ReviewPieAutoInvestScreenContent({ title, icon, name, slices, projectionInput: plan, goal, onSubmit, loading }: Props) {
   const translate = useTranslate();
   const formatMoney = useAccountCurrencyFormatter('precision-2');
   const formatGoal = useAccountCurrencyFormatter('integer');
@@ -33,7 +34,7 @@ export function ReviewPieAutoInvestScreenContent({ icon, name, slices, projectio
     ['create-pie.review.goal', `~${formatGoal(goal)}`],
   ] as const;
   return (
-    <ReviewOrderContainer title={translate('AutoInvest.create.ready')}>
+    <ReviewOrderContainer title={title}>
       <ReviewPieHeader icon={icon} name={name} slices={slices} />
       <ReviewOrderSummaryList
         items={rows.map(([key, value]) => ({ type: 'key-value', label: translate(key) ?? '', value, testID: key }))}

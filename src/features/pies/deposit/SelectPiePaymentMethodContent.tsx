@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { PieId } from '@/core/schemas/pies';
+import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { showToast } from '@/core/ui/components/showToast';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { ValueText } from '@/core/ui/ValueText';
+import { useOnce } from '@/core/util/hooks';
+import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import type { DepositMethodChoice } from '@/features/payments/depositMethodChoice';
+import { DepositMethods } from '@/features/payments/DepositMethods';
+import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { getPie } from '../pieStore';
+import { type InitialDepositOutcome, type PieDeposit, getPaysInitialDeposit } from './payInitialDeposit';
+import { useExecuteInitialPieDeposit } from './useExecuteInitialPieDeposit';
+
+const payload = { path: { category: 'autoinvest' } } as const;
+
+function readDeposit(pieId: PieId): PieDeposit | undefined {
+  const { initialInvestment, recurringPayment } = getPie(pieId)?.settings ?? {};
+  return recurringPayment ? { pieId, initialAmount: initialInvestment ?? 0, recurringPayment } : undefined;
+}
+
+/** Pays the first deposit of a pie's plan with whatever the customer presses. */
+export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: PieId; onSuccess: () => void }) {
+  const translate = useTranslate();
+  const colors = useColors();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const formatInterval = useRecurringIntervalFormatter();
+  const currency = useAccountCurrencyCode() ?? '';
+  const { data: available } = useGetAvailableDepositMethods(payload);
+  const { data: saved } = useGetSavedDepositMethods(payload);
+  const { data: fees } = useGetDepositFees({});
+  const deposit = useOnce(readDeposit(pieId));
+  const { execute, loadingMethodId } = useExecuteInitialPieDeposit();
+  const [lastOutcome, setLastOutcome] = useState<InitialDepositOutcome>();
+  if (!available || !saved || !deposit) return null;
+
+  const { initialAmount, recurringPayment } = deposit;
+  const amount = format(initialAmount);
+  const pay = async (method: DepositMethodChoice) => {
+    const { success, outcome } = await execute(deposit, method);
+    if (outcome) setLastOutcome(outcome);
+    if (!success) return;
+    showToast(translate(`pies.deposit.${outcome}`, { amount }) ?? '');
+    onSuccess();
+  };
+  const isUnsettled = lastOutcome === 'unpaid' || lastOutcome === 'unknown';
+  return (
+    <CoreScrollView contentContainerStyle={{ paddingTop: 10, gap: 10 }}>
+      <CoreView alignItems="center" paddingHorizontal={20} gap={5}>
+        <CoreText.DescriptionLight color={colors.text2}>{translate('AutoInvest.details.initialDeposit')}</CoreText.DescriptionLight>
+        <ValueText Text={CoreText.Heading} fontSize={42} lineHeight={50} monospacedDigits testID="pie-initial-deposit-amount">
+          {amount}
+        </ValueText>
+        <CoreText.DescriptionLight
+          color={isUnsettled ? colors.warning : colors.text2}
+          textAlign="center"
+          lineHeight="compact"
+          aria-live="polite"
+          testID="pie-initial-deposit-state"
+        >
+          {isUnsettled
+            ? translate(`pies.deposit.${lastOutcome}`, { amount })
+            : translate('pies.deposit.then', {
+                amount: format(recurringPayment.amount),
+                interval: formatInterval(RecurringIntervalBaseSchema.parse(recurringPayment)),
+              })}
+        </CoreText.DescriptionLight>
+      </CoreView>
+      <DepositMethods
+        title={translate('label.select-deposit-method')}
+        depositMethods={available.filter(({ name }) => getPaysInitialDeposit(name))}
+        savedMethods={saved}
+        depositFees={fees ?? {}}
+        depositCurrency={currency}
+        depositAmount={initialAmount}
+        loadingMethodId={loadingMethodId}
+        onDepositMethodPress={(method) => void pay(method)}
+      />
+    </CoreScrollView>
+  );
+}

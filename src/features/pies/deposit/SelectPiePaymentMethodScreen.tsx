@@ -1,0 +1,111 @@
+import { useState } from 'react';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { type SavedDepositMethod, isWalletPaymentMethodType } from '@/core/schemas/depositMethods';
+import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
+import { RecurringIntervalBaseSchema, toPeriodicity } from '@/core/schemas/recurringPayments';
+import { showToast } from '@/core/ui/components/showToast';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { ValueText } from '@/core/ui/ValueText';
+import { EmptyArray } from '@/core/util/empty';
+import { useOneAtATime } from '@/core/util/hooks';
+import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
+import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { type DepositMethodChoice, formatDepositMethodNameLong, getDepositMethodId } from '@/features/payments/depositMethodChoice';
+import { DepositMethods } from '@/features/payments/DepositMethods';
+import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
+import { AccountCashPaymentMethodId, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { fetchPie } from '../fetchPies';
+
+type Props = ScreenProps<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>;
+
+const payload = { path: { category: 'autoinvest' } } as const;
+const ORIGIN = 'pie-payment-method';
+
+/** Chooses what pays a plan from now on. Whatever is pressed is agreed to first where its bank wants that. */
+export function SelectPiePaymentMethodScreen({ pieId, recurringPayment, navigation }: Props) {
+  const colors = useColors();
+  const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const formatInterval = useRecurringIntervalFormatter();
+  const accountCurrency = useAccountCurrencyCode() ?? '';
+  const available = useGetAvailableDepositMethods(payload).data ?? EmptyArray;
+  const saved = useGetSavedDepositMethods(payload).data ?? EmptyArray;
+  const fees = useGetDepositFees({}).data ?? {};
+  const newCard = useAuthoriseAdyenCardForRecurringPayment(available, ORIGIN);
+  const walletCard = useAuthoriseWalletCardForRecurringPayment(available, ORIGIN);
+  const [choiceId, setChoiceId] = useState<string>();
+  const { execute } = usePerformRecurringPaymentUpdate(recurringPayment);
+  const { amount, currency = accountCurrency, paymentMethodId } = recurringPayment;
+  const interval = RecurringIntervalBaseSchema.parse(recurringPayment);
+
+  const authorise = async (choice: DepositMethodChoice): Promise<SavedDepositMethod | undefined> => {
+    if (choice.type === 'saved') return choice.method;
+    const { name, providerId } = choice.method;
+    if (name === 'NEW_CARD') return newCard.authorise();
+    if (isWalletPaymentMethodType(name)) return walletCard.authorise(name);
+    if (name !== 'ACCOUNT_CASH') return undefined;
+    return { id: AccountCashPaymentMethodId, type: name, name, providerId, providerLogoUrl: null, expired: false };
+  };
+  const choose = useOneAtATime(async (choice: DepositMethodChoice) => {
+    setChoiceId(getDepositMethodId(choice));
+    try {
+      const paymentMethod = await authorise(choice);
+      const outcome = paymentMethod && (await execute({ paymentMethod, update: { amount, currency, ...toPeriodicity(interval) } }));
+      if (!outcome) return;
+      // What was changed, and what may have been, is read from the pie.
+      void fetchPie(pieId, true);
+      if (!outcome.ok) return void outcome.error.handle();
+      showToast(translate('pies.payment-method.changed', { name: formatMethod(paymentMethod) }) ?? '');
+      navigation?.goBack();
+    } finally {
+      setChoiceId(undefined);
+    }
+  });
+
+  const formatMethod = (method: SavedDepositMethod) =>
+    formatDepositMethodNameLong({ type: 'saved', method, supportsRecurring: true }, translate);
+  const current = saved.find(({ id }) => id === paymentMethodId);
+  const currentName =
+    paymentMethodId === AccountCashPaymentMethodId ? translate('payments.method.ACCOUNT_CASH.name') : current && formatMethod(current);
+  const failure = recurringPayment.lastPaymentError
+    ? (getLocalizedRecurringPaymentError(recurringPayment, languageCode, translate) ??
+      translate('pies.notification.last-deposit-failed.description'))
+    : undefined;
+  return (
+    <CoreScrollView contentContainerStyle={{ paddingTop: 10, gap: 10 }}>
+      <CoreView alignItems="center" paddingHorizontal={20} gap={5}>
+        <CoreText.DescriptionLight color={colors.text2}>{formatInterval(interval)}</CoreText.DescriptionLight>
+        <ValueText Text={CoreText.Heading} fontSize={42} lineHeight={50} monospacedDigits>
+          {format(amount)}
+        </ValueText>
+        <CoreText.DescriptionLight
+          color={failure || !currentName ? colors.warning : colors.text2}
+          textAlign="center"
+          lineHeight="compact"
+          testID="pie-payment-method-state"
+        >
+          {failure ?? (currentName ? translate('pies.payment-method.now', { name: currentName }) : translate('pies.payment-method.none'))}
+        </CoreText.DescriptionLight>
+      </CoreView>
+      <DepositMethods
+        title={translate('pies.payment-method.title')}
+        depositMethods={available.filter(({ supportsRecurring }) => supportsRecurring)}
+        savedMethods={saved}
+        depositFees={fees}
+        depositCurrency={accountCurrency}
+        depositAmount={amount}
+        loadingMethodId={choiceId}
+        onDepositMethodPress={(choice) => void choose(choice)}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,82 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
+import { BaseCreatePieScreenId } from '@/features/pie-creation/createPieScreenIds';
+import type { EditedPiePlan } from './PieInvestmentPlanEditor';
+import { getPieInstitutionalPieId, getPieName } from './pieStore';
+import { ReviewHeaderBackground } from './ReviewHeaderBackground';
+
+// The plan of a pie, and how it is paid
+
+type Params = { pieId: PieId; sourceUI: string };
+
+const prepare = () => import('./plan/preparePlanScreens');
+
+/** Changes the plan that a pie has. */
+export const editPieInvestmentPlanScreen = registerScreen<Params>({
+  id: 'editPieInvestmentPlanScreen',
+  header: { getTitle: (translate) => translate('UIControls.investingPlan'), getDescription: (_, { pieId }) => getPieName(pieId) },
+  layouts: LayoutPresets.SingleColumn(),
+  onWillOpen: async ({ pieId }) => (await prepare()).preparePlan(pieId),
+  onDidOpen: ({ pieId, sourceUI }) =>
+    AmplitudeLogger.logEvent('pie-edit-investment-plan-open', { pieId, institutionalPieId: getPieInstitutionalPieId(pieId), sourceUI }),
+  content: lazy(() => import('./plan/EditPieInvestmentPlanScreenContent').then((module) => module.EditPieInvestmentPlanScreenContent)),
+});
+
+/** Gives a pie its first plan: the plan, its review, and the payment of its first deposit. */
+export const setUpPieInvestmentPlanScreen = registerScreen<Params>({
+  id: 'setUpPieInvestmentPlanScreen',
+  header: { getTitle: (translate) => translate('UIControls.investingPlan'), getDescription: (_, { pieId }) => getPieName(pieId) },
+  layouts: LayoutPresets.SingleColumn(['setUpPieInvestmentPlanReviewScreen', 'selectInitialPiePaymentMethodScreen']),
+  onWillOpen: async ({ pieId }) => (await prepare()).preparePlan(pieId),
+  onDidOpen: ({ pieId, sourceUI }) =>
+    AmplitudeLogger.logEvent('pie-set-up-autoinvest-open', { pieId, institutionalPieId: getPieInstitutionalPieId(pieId), sourceUI }),
+  content: lazy(() => import('./plan/SetUpPieInvestmentPlanScreenContent').then((module) => module.SetUpPieInvestmentPlanScreenContent)),
+});
+
+export const setUpPieInvestmentPlanReviewScreen = registerScreen<Params & { plan: EditedPiePlan; averageAnnualReturn?: number }>({
+  id: 'setUpPieInvestmentPlanReviewScreen',
+  header: {
+    getLabel: (translate) => translate('pies.plan.review.title'),
+    BackgroundComponent: ReviewHeaderBackground,
+    getNavigationButtonsColor: ({ white }) => white,
+  },
+  layouts: LayoutPresets.SingleColumn(),
+  getContentBackgroundColor: ({ brandBackground }) => brandBackground,
+  content: lazy(() =>
+    import('./plan/SetUpPieInvestmentPlanReviewScreenContent').then((module) => module.SetUpPieInvestmentPlanReviewScreenContent),
+  ),
+});
+
+/** Pays the first deposit of a plan that was just set up. */
+export const selectInitialPiePaymentMethodScreen = registerScreen<Params>({
+  id: 'selectInitialPiePaymentMethodScreen',
+  header: { getLabel: (translate) => translate('label.select-deposit-method') },
+  layouts: LayoutPresets.SingleColumn(),
+  onWillOpen: async () => (await prepare()).preparePaymentMethods(),
+  content: lazy(() =>
+    import('./deposit/SelectInitialPiePaymentMethodScreenContent').then((module) => module.SelectInitialPiePaymentMethodScreenContent),
+  ),
+});
+
+/** The same for the pie that has just been made: the end of its making. */
+export const createPieSelectPaymentMethodScreen = registerScreen({
+  id: BaseCreatePieScreenId.selectPaymentMethod,
+  header: { getLabel: (translate) => translate('label.select-deposit-method') },
+  layouts: LayoutPresets.SingleColumn(),
+  onWillOpen: async () => (await prepare()).preparePaymentMethods(),
+  content: lazy(() =>
+    import('./deposit/CreatePieSelectPaymentMethodScreenContent').then((module) => module.CreatePieSelectPaymentMethodScreenContent),
+  ),
+});
+
+/** With what the payments of a pie's plan are collected from now on. */
+export const selectPiePaymentMethodScreen = registerScreen<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>({
+  id: 'selectPiePaymentMethod',
+  header: { getTitle: (translate) => translate('EditRecurringPayment.title'), getDescription: (_, { pieId }) => getPieName(pieId) },
+  layouts: LayoutPresets.SingleColumn(),
+  onWillOpen: async () => (await prepare()).prepareMethodChange(),
+  content: lazy(() => import('./deposit/SelectPiePaymentMethodScreen').then((module) => module.SelectPiePaymentMethodScreen)),
+});

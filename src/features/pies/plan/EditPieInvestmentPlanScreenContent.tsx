@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { Pie, PieId } from '@/core/schemas/pies';
+import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { addYears, getToday } from '@/core/util/calendarDate';
+import { useOneAtATime } from '@/core/util/hooks';
+import { fetchPie } from '../fetchPies';
+import { calculatePieTotalValue } from '../pieFacts';
+import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
+import { type EditedPiePlan, PieInvestmentPlanEditor } from '../PieInvestmentPlanEditor';
+import { NotModifiedPieAutoInvestErrorCode, useUpdatePieAutoInvest } from '../piePlanEndpoints';
+import { usePie } from '../pieStore';
+import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
+import { usePieReturn } from './usePieReturn';
+
+export function EditPieInvestmentPlanScreenContent({ pieId, navigation }: ScreenProps<{ pieId: PieId; sourceUI: string }>) {
+  const pie = usePie(pieId);
+  const limits = usePieInvestmentPlanDepositLimits(pie?.instruments ?? []);
+  return pie?.settings.recurringPayment && limits ? <Plan pie={pie} limits={limits} onSaved={() => navigation?.goBack()} /> : null;
+}
+
+/** As of today: what it is worth now goes on growing. */
+function readPlan({ settings, ...pie }: Pie): EditedPiePlan {
+  const startDate = getToday();
+  const { recurringPayment, endDate, autoInvestDistributionType = 'SELF_BALANCING' } = settings;
+  return {
+    startDate,
+    endDate: endDate ?? addYears(startDate, 1),
+    initialInvestmentAmount: 0,
+    additionalInvestment: calculatePieTotalValue(pie),
+    recurringDepositAmount: recurringPayment!.amount,
+    recurringInterval: RecurringIntervalBaseSchema.parse(recurringPayment),
+    autoInvestDistributionType,
+  };
+}
+
+type Props = { pie: Pie; limits: PieInvestmentPlanDepositLimits; onSaved: () => void };
+
+function Plan({ pie, limits, onSaved }: Props) {
+  const translate = useTranslate();
+  const averageAnnualReturn = usePieReturn(pie.id);
+  const [plan, setPlan] = useState(() => readPlan(pie));
+  const { execute, isLoading } = useUpdatePieAutoInvest();
+
+  const save = useOneAtATime(async () => {
+    const { endDate, recurringDepositAmount: amount, recurringInterval, autoInvestDistributionType } = plan;
+    const body = { endDate, autoInvestDistributionType, recurringPayment: { ...recurringInterval, amount } };
+    const result = await execute({ path: { pieId: pie.id }, body });
+    const isAsWanted = result.ok || (result.error.info as { code?: string } | null)?.code === NotModifiedPieAutoInvestErrorCode;
+    if (isAsWanted) return onSaved();
+    // Whether or not it was changed: the next press compares with what is true.
+    if (isOutcomeUnknown(result.error)) await fetchPie(pie.id, true);
+    return result.error.handle();
+  });
+  const { onNavigate, isNavigationEnabled } = usePieInvestmentPlanNavigation({
+    recurringAmount: plan.recurringDepositAmount,
+    limits,
+    onNavigate: save,
+  });
+  return (
+    <PieInvestmentPlanEditor
+      pieId={pie.id}
+      plan={plan}
+      onChange={(changes) => setPlan((current) => ({ ...current, ...changes }))}
+      limits={limits}
+      averageAnnualReturn={averageAnnualReturn}
+      hasFirstDeposit
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('UIControls.save'),
+          onPress: onNavigate,
+          faded: !isNavigationEnabled,
+          loading: isLoading,
+          testID: 'plan-save',
+        },
+      }}
+    />
+  );
+}

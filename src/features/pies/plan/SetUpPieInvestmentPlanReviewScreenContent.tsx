@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { clearCurrentFocusedScreen, usePieSetUpAutoInvestSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { PieId } from '@/core/schemas/pies';
+import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { ReviewPieAutoInvestScreenContent } from '@/features/pie-creation/ReviewPieAutoInvestScreenContent';
+import { getAccountType } from '@/store/customer/customer';
+import type { EditedPiePlan } from '../PieInvestmentPlanEditor';
+import { selectInitialPiePaymentMethodScreen } from '../piePlanScreens';
+import { calculateProjectedValue } from '../pieProjection';
+import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
+import { setUpPlan } from './setUpPlan';
+
+type Props = ScreenProps<{ pieId: PieId; sourceUI: string; plan: EditedPiePlan; averageAnnualReturn?: number }>;
+
+export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, plan, averageAnnualReturn = 0, navigation }: Props) {
+  const translate = useTranslate();
+  const settings = usePie(pieId)?.settings;
+  const slices = usePieSlicesWithPercentsOnly(pieId);
+  const [isSending, setIsSending] = useState(false);
+  usePieSetUpAutoInvestSetFocusedScreen();
+  const projectionInput = { ...plan, averageAnnualReturn };
+  // A goal that the customer has set stays theirs.
+  const goal = settings?.goal || Math.round(calculateProjectedValue(projectionInput));
+
+  const submit = useOneAtATime(async () => {
+    setIsSending(true);
+    const stamp = getSessionStamp();
+    const { endDate, autoInvestDistributionType, initialInvestmentAmount: initialInvestment, recurringDepositAmount: amount } = plan;
+    const recurringPayment = { ...plan.recurringInterval, amount };
+    const isSetUp = await setUpPlan(pieId, { endDate, autoInvestDistributionType, initialInvestment, goal, recurringPayment });
+    if (isSetUp && isCurrentSession(stamp)) {
+      // Practice money pays by itself.
+      if (getAccountType() === 'DEMO') {
+        clearCurrentFocusedScreen('pieSetUpAutoInvest');
+        navigation?.close();
+      } else {
+        await selectInitialPiePaymentMethodScreen.open({ pieId, sourceUI }, { behaviour: 'replace-all' });
+      }
+    }
+    setIsSending(false);
+  });
+  return (
+    settings && (
+      <ReviewPieAutoInvestScreenContent
+        title={translate('pies.plan.review.title')}
+        icon={settings.icon ?? undefined}
+        name={settings.name}
+        slices={slices}
+        projectionInput={projectionInput}
+        goal={goal}
+        onSubmit={submit}
+        loading={isSending}
+      />
+    )
+  );
+}

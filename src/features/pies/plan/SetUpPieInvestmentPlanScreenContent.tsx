@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { usePieSetUpAutoInvestSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { Pie, PieId } from '@/core/schemas/pies';
+import { generateCreatePieInitialAutoInvestmentPlan } from '@/features/pie-creation/prepareCreatePieScreens';
+import { calculatePieTotalValue } from '../pieFacts';
+import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
+import { type EditedPiePlan, PieInvestmentPlanEditor } from '../PieInvestmentPlanEditor';
+import { setUpPieInvestmentPlanReviewScreen } from '../piePlanScreens';
+import { getPieRecurringPayment, usePie } from '../pieStore';
+import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
+import { usePieReturn } from './usePieReturn';
+import { useSetUpPieAutoInvestClosedLogging } from './useSetUpPieAutoInvestClosedLogging';
+
+type Props = ScreenProps<{ pieId: PieId; sourceUI: string }>;
+
+export function SetUpPieInvestmentPlanScreenContent({ pieId, sourceUI }: Props) {
+  const pie = usePie(pieId);
+  const limits = usePieInvestmentPlanDepositLimits(pie?.instruments ?? []);
+  usePieSetUpAutoInvestSetFocusedScreen();
+  // With its plan the pie goes on to the payment.
+  useSetUpPieAutoInvestClosedLogging(pieId, sourceUI, () => getPieRecurringPayment(pieId) !== undefined);
+  return pie && limits ? <NewPlan pie={pie} limits={limits} sourceUI={sourceUI} /> : null;
+}
+
+function NewPlan({ pie, limits, sourceUI }: { pie: Pie; limits: PieInvestmentPlanDepositLimits; sourceUI: string }) {
+  const translate = useTranslate();
+  const averageAnnualReturn = usePieReturn(pie.id);
+  const [plan, setPlan] = useState<EditedPiePlan>(() => ({
+    ...generateCreatePieInitialAutoInvestmentPlan(limits),
+    additionalInvestment: calculatePieTotalValue(pie),
+  }));
+  const { onNavigate, isNavigationEnabled } = usePieInvestmentPlanNavigation({
+    initialAmount: plan.initialInvestmentAmount,
+    recurringAmount: plan.recurringDepositAmount,
+    limits,
+    onNavigate: () => void setUpPieInvestmentPlanReviewScreen.open({ pieId: pie.id, sourceUI, plan, averageAnnualReturn }),
+  });
+  return (
+    <PieInvestmentPlanEditor
+      pieId={pie.id}
+      plan={plan}
+      onChange={(changes) => setPlan((current) => ({ ...current, ...changes }))}
+      limits={limits}
+      averageAnnualReturn={averageAnnualReturn}
+      bottomActionsProps={{
+        primaryButton: { text: translate('UIControls.next'), onPress: onNavigate, faded: !isNavigationEnabled, testID: 'plan-next' },
+      }}
+    />
+  );
+}

@@ -1,0 +1,53 @@
+import type { PieId } from '@/core/schemas/pies';
+import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { useGetAnnualAverageReturnRates } from '../annualReturnRates';
+import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
+import { extractPieSlicesTickers } from '../pieFacts';
+import { fetchPieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
+import { getPie } from '../pieStore';
+
+// What these screens need before they show anything. What is missing says so itself, and the screen stays away.
+
+type Answer = { continue: boolean };
+const path = { category: 'autoinvest' } as const;
+
+/** The limits must be there; without the returns there is merely no projection. */
+export async function preparePlan(pieId: PieId): Promise<Answer> {
+  if (!(await ensureAccountHasUnrestrictedTrading())) return { continue: false };
+  const [limits] = await Promise.all([
+    fetchPieInvestmentPlanDepositLimits({ type: 'id', pieId }),
+    useGetAnnualAverageReturnRates.execute({ body: { tickers: extractPieSlicesTickers(getPie(pieId)) } }),
+  ]);
+  if (limits?.ok === false) limits.error.handle();
+  return { continue: limits?.ok === true };
+}
+
+/** For a first deposit: as they are now. */
+export async function preparePaymentMethods(): Promise<Answer> {
+  const options = { staleAfterMs: 0 };
+  const answers = await Promise.all([
+    useGetAvailableDepositMethods.execute({ path }, options),
+    useGetSavedDepositMethods.execute({ path }, options),
+    useGetDepositFees.execute({}, options),
+  ]);
+  const failed = answers.find((answer) => !answer.ok);
+  if (failed?.ok === false) failed.error.handle();
+  return { continue: failed === undefined };
+}
+
+/** For the payments after it. */
+export async function prepareMethodChange(): Promise<Answer> {
+  if (!(await ensureAccountHasUnrestrictedTrading())) return { continue: false };
+  const requests = [
+    () => useGetAvailableDepositMethods.execute({ path }),
+    () => useGetSavedDepositMethods.execute({ path }, { staleAfterMs: 0 }),
+    () => useGetDepositFees.execute({}),
+  ];
+  for (const request of requests) {
+    const answer = await request();
+    if (answer.ok) continue;
+    answer.error.handle();
+    return { continue: false };
+  }
+  return { continue: true };
+}

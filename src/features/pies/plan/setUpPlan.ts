@@ -1,0 +1,33 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import type { PieId } from '@/core/schemas/pies';
+import { fetchPie } from '../fetchPies';
+import { useSetUpPieAutoInvest } from '../piePlanEndpoints';
+import type { SetUpPieAutoInvestPayload } from '../piePlanSchemas';
+import { getPieRecurringPayment } from '../pieStore';
+
+/** Of those nobody knows whether they have got a plan. */
+const inDoubt = new Set<PieId>();
+
+/**
+ * Gives a pie its plan, and only one, however often it is asked to: where no answer came, the pie itself says whether it has one.
+ * Says whether it has.
+ */
+export async function setUpPlan(pieId: PieId, body: SetUpPieAutoInvestPayload): Promise<boolean> {
+  if (inDoubt.has(pieId)) {
+    const pie = await fetchPie(pieId, true);
+    if (!pie.ok) return fail(pie.error);
+    inDoubt.delete(pieId);
+  }
+  if (getPieRecurringPayment(pieId)) return true;
+  const result = await useSetUpPieAutoInvest.execute({ path: { pieId }, body });
+  if (result.ok) return true;
+  if (!isOutcomeUnknown(result.error)) return fail(result.error);
+  inDoubt.add(pieId);
+  await fetchPie(pieId, true);
+  return getPieRecurringPayment(pieId) !== undefined || fail(result.error);
+}
+
+function fail(error: { handle: () => void }): false {
+  error.handle();
+  return false;
+}
