@@ -73,10 +73,13 @@ main{max-width:380px;margin:12vh auto 0;padding:28px;background:#fff;border-radi
 a{display:block;margin-top:12px;padding:13px;border-radius:24px;text-align:center;text-decoration:none;color:#1c2330;background:#eceef2}
 a:first-of-type{margin-top:24px;color:#fff;background:#14595a}</style><main><h1>${escape(title)}</h1>${content}</main></html>`;
 
+const shown = new WeakMap<Customer, SavedMethod[]>();
+/** What the customer's bank has let be seen. */
+export const getShownAccounts = (customer: Customer): SavedMethod[] => shown.get(customer) ?? [];
+
 /** Stands in for a customer's bank: its page asks for consent, and leads back to the app. */
 export function answerBank(service: Service): void {
   const consents = new Map<string, Consent>();
-  const shown = new WeakMap<Customer, SavedMethod[]>();
   const bankOf = new Map<string, string>();
   type Mandate = z.input<typeof TrueLayerMandateInfoSchema>;
   const mandates = new Map<string, { mandate: Mandate; customer: Customer }>();
@@ -146,9 +149,9 @@ export function answerBank(service: Service): void {
   service.answer(useGetTrueLayerVerifyBankAccountAuthoriseUrl, (request) =>
     showAccounts(request as unknown as SessionRequest, request.body),
   );
-  service.answer(useGetTrueLayerBankAccounts, ({ customer }) => shown.get(customer) ?? []);
+  service.answer(useGetTrueLayerBankAccounts, ({ customer }) => getShownAccounts(customer));
   service.answer(useConnectTrueLayerBankAccountForDeposit, ({ customer, path }) => {
-    const account = shown.get(customer)?.find(({ id }) => id === path.bankAccountId);
+    const account = getShownAccounts(customer).find(({ id }) => id === path.bankAccountId);
     if (!account) throw new Refusal(404, { code: 'PaymentMethodNotFound' });
     save(customer, account);
   });

@@ -17,7 +17,10 @@ import {
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { type WithdrawalMethodSchema, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { type WithdrawalStatus, useGetActiveWithdrawals } from '@/features/withdrawals/activeWithdrawals';
-import { useGetAddWithdrawalBankAccountOptions } from '@/features/withdrawals/addBankAccountOptions';
+import {
+  useConnectTrueLayerBankAccountForWithdrawal,
+  useGetAddWithdrawalBankAccountOptions,
+} from '@/features/withdrawals/addBankAccountOptions';
 import { useGetIsAutomaticBankAccountVerificationSupported } from '@/features/withdrawals/automaticBankAccountVerification';
 import { useCancelWithdrawalRequest } from '@/features/withdrawals/cancelWithdrawalRequest';
 import { useVerifyBankAccountWithTrueLayer } from '@/features/withdrawals/verifyBankAccountWithTrueLayer';
@@ -34,9 +37,10 @@ import { type WithdrawalRequest, useGetWithdrawalRequests } from '@/features/wit
 import { getCfdSummary, getWallets } from '../accountSummaries';
 import { convert } from '../currencies';
 import type { Account, Customer } from '../customers';
+import { getSaved } from '../savedMethods';
 import { Refusal, type Service } from '../service';
+import { getShownAccounts } from './bank';
 import { checkAuthorisation } from './passcode';
-import { getSaved } from './payments';
 import { checkSecondFactor } from './twoFactor';
 
 const MINIMUM = 1;
@@ -128,7 +132,14 @@ export function answerWithdrawals(service: Service): void {
   }));
   service.answer(useGetWithdrawalTotalCash, ({ account, query }) => getTotal(account, query.get('currency') ?? ''));
   service.answer(useGetWithdrawalMethods, ({ customer }) => getMethods(customer));
-  service.answer(useGetAddWithdrawalBankAccountOptions, () => ['MANUAL_BANK_ACCOUNT' as const]);
+  service.answer(useGetAddWithdrawalBankAccountOptions, () => ['MANUAL_BANK_ACCOUNT' as const, 'TRUE_LAYER' as const]);
+  service.answer(useConnectTrueLayerBankAccountForWithdrawal, ({ customer, path }) => {
+    const account = getShownAccounts(customer).find(({ id }) => id === path.bankAccountId);
+    if (!account) throw new Refusal(404, { code: 'PaymentMethodNotFound' });
+    const { id, providerId, type, name } = account;
+    const others = (addedBy.get(customer) ?? []).filter((method) => method.id !== id);
+    addedBy.set(customer, [...others, { ...bank, id, providerId, type: type as Method['type'], name }]);
+  });
   service.answer(useAddBankAccount, (request) => {
     const { customer, body } = request;
     checkSecondFactor(service, request);

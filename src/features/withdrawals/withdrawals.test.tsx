@@ -1,13 +1,16 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { openAppLink } from '@/core/util/appLinking';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { HomeScreenWidgetsContext } from '@/features/home/homeScreenWidgetsContext';
 import { handlePaymentMethodVerificationStatusChange } from '@/features/payments/paymentMethodVerification';
 import { payments } from '@/features/payments/registerPayments';
+import { answerAtBank } from '@/features/payments/testing';
 import { wallets } from '@/features/wallets/registerWallets';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { WithdrawalSchema } from './activeWithdrawals';
+import { withdrawalAddBankAccountScreen } from './addBankAccountScreen';
 import { canWithdrawAmountUsingPaymentMethod } from './canWithdrawAmount';
 import { HomeScreenWithdrawalsWidgetGroup } from './HomeScreenWithdrawalsWidgetGroup';
 import { paymentMethodDetailsScreen } from './paymentMethodDetailsScreen';
@@ -228,6 +231,7 @@ test('who has no account that takes the amount adds one, and it is chosen', asyn
   await open('card-4242');
   type('600');
   await press('add-bank-account-button');
+  await press('add-bank-account-MANUAL_BANK_ACCOUNT');
   const enter = (testId: string, value: string) => fireEvent.change(screen.getByTestId(testId), { target: { value } });
   await screen.findByTestId('bank-account-code');
   enter('bank-account-number', '1234 5678');
@@ -238,4 +242,31 @@ test('who has no account that takes the amount adds one, and it is chosen', asyn
   await press('next-button');
   expect(await screen.findByText('••••••5678')).toBeTruthy();
   expect(await screen.findByText(/^No fee/)).toBeTruthy();
+});
+
+test('an account that the customer’s bank shows takes the money, and no other journey’s return is believed', async () => {
+  await session.logIn('hana@example.com');
+  await open('card-4242');
+  const connect = async (bank: string) => {
+    await withdrawalAddBankAccountScreen.open({ currency: 'GBP' });
+    await press('add-bank-account-TRUE_LAYER');
+    await press(`bank-${bank}`);
+    await press('external-redirect');
+  };
+  const goToBank = answerAtBank('refuse');
+  await connect('harbour-row');
+  expect(await screen.findByText(/^Your bank says that you didn’t agree/)).toBeTruthy();
+  await press('back-button');
+
+  answerAtBank('approve');
+  await connect('nine-elms');
+  await press('bank-account-nine-elms-5555');
+  await press('next-button');
+  expect(await screen.findByTestId('withdrawal-method-nine-elms-5555')).toBeTruthy();
+
+  goToBank.mockImplementation(async () => openAppLink('zelvio://truelayer/auth?authorised=true&state=another'));
+  await connect('harbour-row');
+  await delay(500);
+  expect(screen.getByTestId('external-redirect')).toBeTruthy();
+  expect(screen.queryByTestId('withdrawal-method-harbour-row-6819')).toBeNull();
 });
