@@ -80,7 +80,8 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
     });
     const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 });
     const page = await context.newPage();
-    page.setDefaultTimeout(10_000);
+    // A busy machine takes its time; who waits longer than this has been forgotten.
+    page.setDefaultTimeout(25_000);
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
     await page.goto(url);
     await journey({

@@ -91,6 +91,8 @@ export async function portfolio({ page, logIn }: Journey) {
   await page.getByText('By name').click();
   await page.getByRole('radio', { name: '1 month' }).click();
   await waitForTopHolding(page, 'Alder & Finch');
+  // A browser that is closed at once forgets what it hasn't written yet.
+  await page.waitForTimeout(1500);
   await page.reload();
   await page.getByRole('tab', { name: 'Portfolio' }).waitFor();
   await openPortfolio(page);
