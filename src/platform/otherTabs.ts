@@ -5,3 +5,6 @@ export const hasOtherTabs: boolean = false;
 export const openTabChannel =
   <Message>(_onMessage: (message: Message) => void, _subject?: string): ((message: Message) => void) =>
   () => {};
+
+/** Only one that a page has opened can be closed. */
+export const closeThisTab = (): void => {};

@@ -7,3 +7,5 @@ export const openTabChannel: typeof phone.openTabChannel = <Message>(onMessage: 
   channel.onmessage = ({ data }: MessageEvent<Message>) => onMessage(data);
   return (message) => channel.postMessage(message);
 };
+
+export const closeThisTab: typeof phone.closeThisTab = () => window.close();

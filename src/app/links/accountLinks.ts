@@ -6,7 +6,9 @@ import { type TradingType, TradingTypeSchema } from '@/core/schemas/accountKinds
 import { appArch } from '@/core/util/appArch';
 import { type Result, err, ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
+import { resumeBankPayment } from '@/features/deposits/resumeBankPayment';
 import { forceCloseFlow, getIsFlowOpen } from '@/features/flows/openFlow';
+import { getBankVisit } from '@/features/payments/bankVisit';
 import { openSignupFlow } from '@/features/sign-up/openSignupFlow';
 import { getAccountType, getCustomerAccount, getCustomerIsLoggedIn } from '@/store/customer/customer';
 import type { SwitchAccountConfig } from '@/store/customer/customerActions';
@@ -76,8 +78,13 @@ export function getPaymentsSwitchAccountConfig(link: URL): SwitchAccountConfig |
   return { ...target, type: 'by-trading-type', tradingType };
 }
 
-/** Back from a bank when the app had been closed meanwhile: nobody waits for the link, but the money shows in its account. */
+/** Back from a bank when the app had been closed meanwhile: nobody waits for the link, but the payment shows in its account. */
 export function* handlePaymentReturn(link: URL) {
-  const config = getPaymentsSwitchAccountConfig(link);
+  const accountId = getBankVisit()?.accountId;
+  const isElsewhere = accountId && accountId !== getCustomerAccount()?.id;
+  const config = isElsewhere
+    ? ({ type: 'by-account-id', accountId, subSystem: 'LIVE', sourceUI: 'deep-link' } as const)
+    : getPaymentsSwitchAccountConfig(link);
   if (config) yield* call(switchAccount, config);
+  yield* call(resumeBankPayment);
 }

@@ -21,11 +21,16 @@ export const AppLinking = {
 /** A link that nobody waited for: the app's own workflow follows it. */
 export const appLinkingActions = { openLink: createAction<string>('OPEN_LINK') };
 
-/** Takes every link that reaches the app, from the phone, a push or a text. Who began to wait last is asked first. */
+/** Takes every link that reaches the app, from the phone, a push or a text. */
 export function openAppLink(link: string): void {
   const url = getUrlObject(link);
-  if (!url || getAppLinkPath(url) === undefined) return;
-  if (!waiting.some(({ handler }) => claims(handler, url))) dispatch(appLinkingActions.openLink(link));
+  if (url && getAppLinkPath(url) !== undefined && !claimAppLink(link)) dispatch(appLinkingActions.openLink(link));
+}
+
+/** Whether somebody was waiting for it. Who began to wait last is asked first. */
+export function claimAppLink(link: string): boolean {
+  const url = getUrlObject(link);
+  return !!url && waiting.some(({ handler }) => claims(handler, url));
 }
 
 function claims(handler: AppLinkHandler, url: URL): boolean {

@@ -37,14 +37,16 @@ export const readBankPayment = (payment: PaymentResponse, { recurringInterval }:
   recurringInterval ? readMandate(payment) : readLastWord(payment);
 
 /** Pays from an account that the customer has connected; with an interval, lets it be collected from there from then on. */
-export function payFromBank({ id: bankAccountId, providerLogoUrl }: Bank, terms: Terms): Promise<PaymentOutcome> {
+export function payFromBank(bank: Bank, terms: Terms): Promise<PaymentOutcome> {
   const { amount, currency, recurringInterval } = terms;
-  const body = { amount, currency, bankAccountId };
-  return payAtBank({ id: bankAccountId, providerLogoUrl }, terms, () =>
-    recurringInterval
-      ? mapMandate(useTrueLayerSubmitRecurring.execute({ body: { ...body, ...recurringInterval } }))
-      : useTrueLayerSubmit.execute({ body }),
-  );
+  const body = { amount, currency, bankAccountId: bank.id };
+  return payAtBank(bank, terms, {
+    order: () =>
+      recurringInterval
+        ? mapMandate(useTrueLayerSubmitRecurring.execute({ body: { ...body, ...recurringInterval } }))
+        : useTrueLayerSubmit.execute({ body }),
+    onDidLeave: (id) => rememberBankVisit({ id, methodId: bank.id, ...terms }),
+  });
 }
 
 /** The bank agreed to other terms: it is asked again before anything changes. */
@@ -53,13 +55,18 @@ export const changeRecurringPaymentAtBank = (
   bank: Bank,
   { amount, currency, recurringInterval }: Required<Terms>,
 ): Promise<PaymentOutcome> =>
-  payAtBank(bank, { amount, currency, recurringInterval }, () =>
-    mapMandate(
-      useUpdateRecurringPaymentWithTrueLayer.execute({
-        path: { id: recurringPaymentId },
-        body: { amount, currency, bankAccountId: bank.id, ...recurringInterval },
-      }),
-    ),
+  payAtBank(
+    bank,
+    { amount, currency, recurringInterval },
+    {
+      order: () =>
+        mapMandate(
+          useUpdateRecurringPaymentWithTrueLayer.execute({
+            path: { id: recurringPaymentId },
+            body: { amount, currency, bankAccountId: bank.id, ...recurringInterval },
+          }),
+        ),
+    },
   );
 
 type MandateAnswer = ReturnType<typeof useTrueLayerSubmitRecurring.execute | typeof useUpdateRecurringPaymentWithTrueLayer.execute>;
@@ -69,7 +76,11 @@ async function mapMandate(answer: MandateAnswer): ReturnType<BankSteps['order']>
   return result.ok ? ok({ id: result.data.mandateId, url: result.data.authRedirectUrl, resultCode: 'Pending' as const }) : result;
 }
 
-function payAtBank({ id: methodId, providerLogoUrl }: Bank, terms: Terms, order: BankSteps['order']): Promise<PaymentOutcome> {
+function payAtBank(
+  { id: methodId, providerLogoUrl }: Bank,
+  terms: Terms,
+  { order, onDidLeave }: { order: BankSteps['order']; onDidLeave?: (id: string) => void },
+): Promise<PaymentOutcome> {
   const bank = useGetTrueLayerInitInfo.execute({ path: { paymentMethodId: methodId } });
   return runPayment({
     kind: terms.recurringInterval ? 'recurring bank' : 'bank',
@@ -85,7 +96,7 @@ function payAtBank({ id: methodId, providerLogoUrl }: Bank, terms: Terms, order:
           isCallbackUrl: isTrueLayerPaymentCallbackUrl,
           onDidLeave() {
             hasLeft = true;
-            if (id) rememberBankVisit({ id, methodId, ...terms });
+            if (id) onDidLeave?.(id);
           },
         },
       );
