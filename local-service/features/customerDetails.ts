@@ -1,28 +1,294 @@
+import { useValidateTaxIdMutation } from '@/core/api/useValidateTaxIdMutation';
+import type { CustomerAddress } from '@/core/schemas/customer';
+import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
+import { Time } from '@/core/util/time';
 import {
+  type AddressHit,
+  useGetAddressByIdEndpoint,
+  useGetAddressLookupConfigEndpoint,
+  useLookupAddressEndpoint,
+} from '@/features/customer-details/addressLookup';
+import {
+  useGetFinancialDetailsQuestionConfigurationEndpoint,
+  useGetFinancialDetailsQuestionsEndpoint,
+  useGetRequiredFinancialDetailsRefresh,
+  useLogCloseOnlyWarningAccepted,
+  useUpdateFinancialDetailsMutation,
+} from '@/features/customer-details/financialDetails';
+import {
+  useGetSettingsAccountDetailsEndpoint,
   useGetSettingsPersonalDetailsEndpoint,
   useGetUpdateAddressConfiguration,
+  useSetLanguage,
   useSetPersonalDetails,
 } from '@/features/customer-details/settingsDetails';
-import type { Service } from '../service';
+import { useGetAvailableCurrenciesForAccount, useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
+import { type CountriesTaxesConfigurations, useGetCountriesTaxesConfigurations } from '@/features/customer-details/taxConfigurations';
+import { useMarkUserAsUSPerson, useValidateTaxCountry } from '@/features/customer-details/taxCountryEndpoints';
+import type { Customer } from '../customers';
+import { choices, findChoice, getRanges } from '../questionnaire';
+import { Refusal, type Service } from '../service';
 
-/** What the settings show of a customer, and let them change. */
+const never = { requiredOnSameCountries: false, requiredOnDifferentCountries: false };
+const abroad = { requiredOnSameCountries: false, requiredOnDifferentCountries: true };
+const always = { requiredOnSameCountries: true, requiredOnDifferentCountries: true };
+const kinds = (countryCode: string, ...names: [type: string, descriptionKey: string][]) =>
+  names.map(([type, descriptionKey]) => ({ countryCode, type, descriptionKey }));
+const noNationalityId = { ...never, types: [] };
+
+const taxRules: CountriesTaxesConfigurations = {
+  countryConfigurations: {
+    GB: {
+      nationalityConfiguration: { ...always, types: kinds('GB', ['NINO', 'nino']) },
+      taxCountryConfiguration: { ...abroad, types: kinds('GB', ['NINO', 'nino']) },
+    },
+    IT: {
+      nationalityConfiguration: { ...always, types: kinds('IT', ['CODICE_FISCALE', 'codice-fiscale']) },
+      taxCountryConfiguration: { ...abroad, types: kinds('IT', ['CODICE_FISCALE', 'codice-fiscale']) },
+    },
+    DE: { nationalityConfiguration: noNationalityId, taxCountryConfiguration: { ...always, types: kinds('DE', ['TAX_ID', 'steuer-id']) } },
+    IE: { nationalityConfiguration: noNationalityId, taxCountryConfiguration: { ...always, types: kinds('IE', ['PPS', 'pps']) } },
+    AU: {
+      nationalityConfiguration: noNationalityId,
+      taxCountryConfiguration: {
+        ...always,
+        skippableOnSameCountries: true,
+        skippableOnDifferentCountries: true,
+        types: kinds('AU', ['TFN', 'tfn']),
+      },
+    },
+    // Nobody has a number there.
+    AE: { nationalityConfiguration: noNationalityId, taxCountryConfiguration: { ...never, types: [] } },
+  },
+  defaultConfiguration: {
+    nationalityConfiguration: { ...never, types: kinds('REST_OF_THE_WORLD', ['PASSPORT', 'passport'], ['NATIONAL_ID', 'national-id']) },
+    taxCountryConfiguration: {
+      ...always,
+      skippableOnDifferentCountries: true,
+      types: kinds('REST_OF_THE_WORLD', ['TAX_ID', 'tax-id']),
+    },
+  },
+};
+
+const formats: Record<string, RegExp> = { NINO: /^[A-Z]{2}\d{6}[A-D]$/, TFN: /^\d{8,9}$/ };
+
+const hits = {
+  row: { id: 'row', type: 'address', value: '14 Harbour Row, Leeds, LS1 4XY' },
+  court: { id: 'court', type: 'address-group', groupSize: 12, value: '14 Harbourmaster’s Court, Leeds' },
+  lane: { id: 'lane', type: 'address', value: '14 Harbury Lane, Otley, LS21 3BN' },
+} as const satisfies Record<string, AddressHit>;
+const addresses: Record<string, { street: string; city: string; zipCode: string; addressLine2?: string }> = {
+  row: { street: '14 Harbour Row', city: 'Leeds', zipCode: 'LS1 4XY' },
+  lane: { street: '14 Harbury Lane', city: 'Otley', zipCode: 'LS21 3BN' },
+};
+
+/** What is known of a customer beside their name. */
+type Details = {
+  address: CustomerAddress;
+  taxCountries: (AccountSetupTaxInfo & { type: string })[];
+  answers: Map<string, { answerId?: number; countryCode?: string }>;
+};
+
+const createForeigner = (id: number, firstName: string, lastName: string, abroad: Pick<Customer, 'dealer' | 'countryCode'>): Customer => ({
+  id,
+  uuid: `00000000-0000-4000-8000-${String(id).padStart(12, '0')}`,
+  email: `${firstName.toLowerCase()}@example.com`,
+  password: 'Practice-1',
+  firstName,
+  lastName,
+  phone: '+440000000000',
+  ...abroad,
+  accounts: [
+    {
+      id: id * 100 + 1,
+      customerId: id,
+      createdDate: '2025-03-04T09:00:00.000Z',
+      type: 'LIVE',
+      tradingType: 'EQUITY',
+      currencyCode: abroad.dealer === 'ZELVAU' ? 'AUD' : 'EUR',
+      readyToTrade: true,
+      start: { deposit: 0 },
+    },
+  ],
+});
+
+/** What the settings and the account setup ask of a customer, show, and let them change. */
 export function answerCustomerDetails(service: Service): void {
-  service.answer(useGetSettingsPersonalDetailsEndpoint, ({ customer: { firstName, lastName, phone, countryCode } }) => ({
-    properties: [
-      { key: 'name', value: `${firstName} ${lastName}`, status: 'non-editable' as const },
-      { key: 'birthday', value: '1990-05-17', status: 'non-editable' as const },
-      { key: 'phone', value: phone, status: 'editable' as const },
-      { key: 'address', value: '12 Harbour Lane, Northwick', status: 'editable' as const },
-    ],
-    countryCode,
-    taxCountries: [{ countryCode, taxId: 'AB123456C', type: 'NINO', status: 'editable' as const }],
-  }));
-  service.answer(useSetPersonalDetails, ({ customer, body: { phone, address } }) => {
-    customer.phone = phone ?? customer.phone;
-    customer.countryCode = address?.countryCode ?? customer.countryCode;
+  service.customers.push(
+    createForeigner(31, 'Mara', 'Quist', { dealer: 'ZELVAU', countryCode: 'AU' }),
+    createForeigner(32, 'Otto', 'Reimann', { dealer: 'ZELVDE', countryCode: 'DE' }),
+  );
+  const known = new Map<Customer, Details>();
+  const getDetails = (customer: Customer): Details => {
+    const { countryCode } = customer;
+    const { types } = (taxRules.countryConfigurations[countryCode] ?? taxRules.defaultConfiguration).taxCountryConfiguration;
+    const taxId = countryCode === 'GB' ? 'AB123456C' : '123456782';
+    const details = known.get(customer) ?? {
+      address: { street: '12 Harbour Lane', city: 'Northwick', countryCode },
+      taxCountries: types.map(({ type }) => ({ countryCode, type, taxId })),
+      answers: new Map(Object.entries(choices).map(([key, [first]]) => [key, { answerId: first!.id }])),
+    };
+    known.set(customer, details);
+    return details;
+  };
+
+  service.answer(useGetSettingsPersonalDetailsEndpoint, ({ customer }) => {
+    const { firstName, lastName, phone, countryCode } = customer;
+    const { address, taxCountries } = getDetails(customer);
+    const line = [address.building, address.street, address.addressLine2, address.city, address.zipCode].filter(Boolean).join(', ');
+    return {
+      properties: [
+        { key: 'name', value: `${firstName} ${lastName}`, status: 'non-editable' as const },
+        { key: 'birthday', value: '1990-05-17', status: 'non-editable' as const },
+        { key: 'phone', value: phone, status: 'editable' as const },
+        { key: 'address', value: line, status: 'editable' as const },
+      ],
+      countryCode,
+      taxCountries: taxCountries.map((info) => ({ ...info, status: 'editable' as const })),
+    };
   });
+  service.answer(useGetSettingsAccountDetailsEndpoint, ({ customer, account }) => ({
+    properties: [
+      { key: 'email', value: customer.email, status: 'non-editable' as const },
+      { key: 'account-id', value: String(account.id), status: 'non-editable' as const },
+      { key: 'currency', value: account.currencyCode, status: 'non-editable' as const },
+    ],
+  }));
+  service.answer(useSetPersonalDetails, ({ customer, body: { phone, address, taxCountries } }) => {
+    const details = getDetails(customer);
+    customer.phone = phone ?? customer.phone;
+    if (address) details.address = address;
+    customer.countryCode = address?.countryCode ?? customer.countryCode;
+    for (const { type = 'TAX_ID', ...info } of taxCountries ?? []) {
+      details.taxCountries = [...details.taxCountries.filter((other) => other.countryCode !== info.countryCode), { ...info, type }];
+    }
+  });
+  service.answer(useSetLanguage, () => undefined);
   service.answer(useGetUpdateAddressConfiguration, ({ customer }) => ({
     currentResidencyCode: customer.countryCode,
     countriesInfo: ['GB', 'IE', 'DE', 'FR', 'SE'].map((countryCode, priority) => ({ countryCode, supported: true, priority })),
   }));
+
+  service.answer(useGetCountriesTaxesConfigurations, () => taxRules);
+  service.answer(useValidateTaxCountry, ({ body: { primaryTaxCountryCode, secondaryTaxCountryCode } }) => {
+    if (primaryTaxCountryCode === secondaryTaxCountryCode) throw new Refusal(400, { code: 'SameTaxCountries' });
+  });
+  service.answer(useMarkUserAsUSPerson, () => undefined);
+  service.answer(useValidateTaxIdMutation, ({ body: { taxId, type } }) => {
+    const isValid = (formats[type] ?? /./).test(taxId.replaceAll(' ', ''));
+    if (!isValid) throw new Refusal(400, { code: 'BusinessException', context: { type: 'InvalidTaxException', reason: 'format' } });
+  });
+
+  // Only British and German addresses can be looked up. Whoever looks for "offline" gets no answer.
+  service.answer(useGetAddressLookupConfigEndpoint, ({ query }) => {
+    const countryCode = query.get('countryCode') ?? '';
+    const states = countryCode === 'AU' ? ['ACT', 'NSW', 'NT', 'QLD', 'SA', 'TAS', 'VIC', 'WA'] : [];
+    return ['GB', 'DE'].includes(countryCode)
+      ? { states, enabled: true as const, debounceInterval: 300 }
+      : { states, enabled: false as const };
+  });
+  service.answer(useLookupAddressEndpoint, ({ query }) => {
+    const sought = query.get('searchQuery')!.trimStart();
+    if (sought === 'offline') throw new Refusal(503, { code: 'LookupUnavailable' });
+    if (query.get('addressGroupId') === hits.court.id) {
+      return Array.from({ length: hits.court.groupSize }, (_, index) => ({
+        id: `flat-${index + 1}`,
+        type: 'address' as const,
+        value: `Flat ${index + 1}, ${hits.court.value}`,
+      }));
+    }
+    return Object.values(hits)
+      .filter(({ value }) => value.toLowerCase().startsWith(sought.toLowerCase()))
+      .map((hit) => ({ ...hit, highlight: `0-${sought.length}` }));
+  });
+  service.answer(useGetAddressByIdEndpoint, ({ query }) => {
+    const id = query.get('id') ?? '';
+    const address = addresses[id];
+    const flat = /^flat-(\d+)$/.exec(id)?.[1];
+    if (flat)
+      return { street: '14 Harbourmaster’s Court', addressLine2: `Flat ${flat}`, city: 'Leeds', zipCode: 'LS1 4XZ', building: null };
+    if (!address) throw new Refusal(404, { code: 'AddressNotFound' });
+    return address;
+  });
+
+  service.answer(useGetAvailableCurrenciesForAccount, ({ customer }) =>
+    customer.dealer === 'KORAUK' ? ['GBP', 'EUR', 'USD'] : customer.dealer === 'ZELVAU' ? ['AUD', 'USD'] : ['EUR', 'USD', 'CHF'],
+  );
+  service.answer(useGetRegistrationDocumentsByType, ({ headers: { host } }) => ({
+    documents: ['client-agreement', 'order-execution', 'privacy'].map((id) => ({
+      id,
+      type: 'document-webview' as const,
+      name: { key: `signup.document.${id}` },
+      url: `http://${host}/live/documents/terms.pdf`,
+    })),
+  }));
+
+  service.answer(useGetFinancialDetailsQuestionsEndpoint, ({ customer, account }) => {
+    const { answers } = getDetails(customer);
+    const ranges = Object.entries(getRanges(account.currencyCode));
+    return {
+      rangeQuestions: ranges.map(([key, options]) => {
+        const answerId = answers.get(key)?.answerId;
+        const { currencyCode, from, to } = options.find(({ id }) => id === answerId) ?? {};
+        return { key, answerId, currencyCode, from, to, status: answerId ? ('editable' as const) : ('warning' as const) };
+      }),
+      qAndAQuestions: [...answers]
+        .filter(([key]) => choices[key] ?? key === 'deposits-flow-country')
+        .map(([key, { answerId, countryCode }]) => ({
+          key,
+          answerId,
+          value: countryCode ?? findChoice(key, answerId),
+          status: 'editable' as const,
+        })),
+    };
+  });
+  service.answer(useGetRequiredFinancialDetailsRefresh, () => ({ refreshRequired: false }));
+  service.answer(useGetFinancialDetailsQuestionConfigurationEndpoint, ({ customer, account, query }) => {
+    const { answers } = getDetails(customer);
+    const key = query.get('questionKey') ?? '';
+    const range = getRanges(account.currencyCode)[key];
+    const choice = choices[key];
+    const currentAnswerId = answers.get(key)?.answerId;
+    const isAbroad = findChoice(key, Number(query.get('currentAnswerId'))) === 'another-country';
+    return {
+      // Who pays from another country says from which.
+      nextQuestionKey: isAbroad ? 'deposits-flow-country' : undefined,
+      isConditionalQuestion: key === 'deposits-flow',
+      rangeQuestions: range ? [{ orderId: 0, key, currentAnswerId, answers: range }] : [],
+      qAndAQuestions: choice ? [{ orderId: 0, key, currentAnswerId, answers: choice }] : [],
+      countrySelectionQuestion:
+        key === 'deposits-flow-country'
+          ? {
+              key,
+              selectedCountryCode: answers.get(key)?.countryCode,
+              countries: ['GB', 'IE', 'DE', 'FR', 'US'].map((countryCode, priority) => ({
+                countryCode,
+                priority,
+                supported: true,
+                prohibited: countryCode === 'US',
+              })),
+            }
+          : undefined,
+    };
+  });
+  // A loss that would hurt has to be acknowledged; who wants no risk may only close positions for a while.
+  service.answer(useUpdateFinancialDetailsMutation, ({ customer, body: { answers, acknowledgedCloseOnlyReasons = [] } }) => {
+    const has = (question: string, key: string) =>
+      answers.some(({ questionKey, answerId }) => questionKey === question && findChoice(question, answerId) === key);
+    if (has('losing-money-impact', 'severe') && !acknowledgedCloseOnlyReasons.includes('VULNERABILITY')) {
+      throw new Refusal(400, {
+        code: 'BusinessException',
+        context: { type: 'ConsentRequiredException', closeOnlyReason: 'VULNERABILITY' },
+      });
+    }
+    for (const { questionKey, ...answer } of answers) getDetails(customer).answers.set(questionKey, answer);
+    return has('risk-tolerance-invest', 'low')
+      ? {
+          activeCloseOnly: true as const,
+          closeOnlyReason: 'RISK_TOLERANCE' as const,
+          coolingOffDeadline: new Date(service.now() + Time.DAY).toISOString(),
+        }
+      : { activeCloseOnly: false as const };
+  });
+  service.answer(useLogCloseOnlyWarningAccepted, () => undefined);
 }

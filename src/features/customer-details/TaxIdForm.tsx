@@ -47,8 +47,8 @@ export function TaxIdForm({
 }: Props) {
   const translate = useTranslate();
   const reasons: readonly NonNullable<SkipReason>[] = skipReasons[formType];
+  const isTfn = formType === 'optional-tfn-form';
   const chosen = reasons.find((reason) => reason === skipReason);
-  const prefix = formType === 'optional-tfn-form' ? 'Taxes.skip.tfn' : 'Taxes.skip';
   const missing = translate(reasons.length > 0 ? 'Taxes.id.missing-or-reason' : 'Taxes.id.missing');
   return (
     <TaxIdPage
@@ -61,7 +61,7 @@ export function TaxIdForm({
       text={taxId}
       onTextChange={onTaxIdChange}
       validations={[{ isValid: Predicates.hasNoEmojis, error: translate('Error.invalid') }]}
-      alternatives={reasons.map((id) => ({ id, title: translate(`${prefix}.${id}`) ?? '' }))}
+      alternatives={reasons.map((id) => ({ id, title: translate(isTfn ? `Taxes.skip.tfn.${id}` : `Taxes.skip.${id}`) ?? '' }))}
       chosenAlternative={chosen}
       onAlternativeChange={(id) => onSkipReasonChange(reasons.find((reason) => reason === id))}
       missing={chosen || getIsTaxIdValid(taxId) ? undefined : missing}

@@ -29,11 +29,25 @@ export const rangeQuestionKeys = ['income', 'savings', 'yearly-turnover'] as con
 
 const taxIdNames = ['tax-id', 'nino', 'steuer-id', 'codice-fiscale', 'pps', 'tfn', 'passport', 'national-id'] as const;
 
+const closeOnlyReasons = [
+  'VERIFICATION_RECHECK',
+  'UNEMPLOYED_ON_BENEFITS',
+  'VULNERABILITY',
+  'NEGATIVE_TARGET_MARKET',
+  'INVESTMENT_GOALS',
+  'RISK_TOLERANCE',
+  'UNKNOWN',
+];
+
 export const computedTexts = {
   'Questions.{}.title': [...Object.keys(answerKeys), ...rangeQuestionKeys, 'deposits-flow-country'],
   'Questions.{}.subtitle': [],
   'Answers.{}.{}': Object.entries(answerKeys).flatMap(([question, answers]) => answers.map((answer) => [question, answer])),
   'Taxes.id.name.{}': taxIdNames,
   'Taxes.id.inputPlaceholder.{}': [],
-  '{}.{}': [],
+  'Taxes.id.instructions.{}': [],
+  'Taxes.nationality.instructions.{}': [],
+  'Taxes.skip.{}': ['NOT_AVAILABLE'],
+  'Taxes.skip.tfn.{}': ['NOT_AVAILABLE', 'PENSION_EXEMPTION', 'OTHER_BENEFIT_EXEMPTION'],
+  'close-only.acknowledge.{}': closeOnlyReasons,
 };
