@@ -1,7 +1,6 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
-import type { Pie, PieId } from '@/core/schemas/pies';
+import type { PieId } from '@/core/schemas/pies';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { fetchAllPies } from '@/features/pies/fetchPies';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import { useGetPieEndpoint } from '@/features/pies/pieEndpoints';
 import { calculatePieTotalValue } from '@/features/pies/pieFacts';
@@ -13,9 +12,10 @@ import { getAccountCurrencyCode, getAccountType } from '@/store/customer/custome
 import { useCopyInstitutionalPie, useCreateCustomPie } from './createPieEndpoints';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
 import { getCreatePieValue } from './createPieStore';
+import { makePieOnce } from './makePieOnce';
 import { noteSocialPieCopy } from './startCopyingSocialPie';
 
-const { setCreatedPieId, setPieIdsBeforeUnansweredCreate, setIsFirstInvestmentUnanswered } = CreatePieStateManagerActions;
+const { setIsFirstInvestmentUnanswered } = CreatePieStateManagerActions;
 
 /** "error" leaves the customer where they are, with all choices kept; after "abort" there is nobody to go on for. */
 export type CreatePieOutcome = 'created' | 'error' | 'abort';
@@ -58,40 +58,20 @@ async function send() {
   });
 }
 
-const findNewPie = (pies: readonly Pie[], knownIds: readonly PieId[]): Pie | undefined =>
-  pies.find(({ id, settings }) => !knownIds.includes(id) && settings.name === getCreatePieValue('name')?.trim());
-
-function take(pieId: PieId): CreatePieOutcome {
-  setCreatedPieId(pieId);
+/** Makes the pie that the customer has put together. */
+export async function createPie(): Promise<CreatePieOutcome> {
+  if (getCreatePieStateManagerValue('createdPieId') !== undefined) return 'created';
+  const pieId = await makePieOnce({
+    name: getCreatePieValue('name') ?? '',
+    send,
+    idsBeforeUnanswered: getCreatePieStateManagerValue('pieIdsBeforeUnansweredCreate'),
+    setIdsBeforeUnanswered: CreatePieStateManagerActions.setPieIdsBeforeUnansweredCreate,
+  });
+  if (typeof pieId !== 'number') return pieId;
+  CreatePieStateManagerActions.setCreatedPieId(pieId);
   const original = getCreatePieValue('socialPie');
   if (original) noteSocialPieCopy(original.id, pieId);
   return 'created';
-}
-
-/**
- * Makes the pie that the customer has put together, and only one, however often it is asked to. Where no answer came, the list
- * of pies says whether it is there, before another one is made.
- */
-export async function createPie(): Promise<CreatePieOutcome> {
-  if (getCreatePieStateManagerValue('createdPieId') !== undefined) return 'created';
-  const session = getSessionStamp();
-  const idsBeforeUnanswered = getCreatePieStateManagerValue('pieIdsBeforeUnansweredCreate');
-  const before = await fetchAllPies(idsBeforeUnanswered !== undefined);
-  if (!isCurrentSession(session)) return 'abort';
-  if (!before.ok) return fail(before.error);
-  const late = idsBeforeUnanswered && findNewPie(before.data, idsBeforeUnanswered);
-  if (late) return take(late.id);
-
-  const result = await send();
-  if (!isCurrentSession(session)) return 'abort';
-  if (result.ok) return take(result.data.id);
-  if (!isOutcomeUnknown(result.error)) return fail(result.error);
-  const knownIds = before.data.map(({ id }) => id);
-  setPieIdsBeforeUnansweredCreate(knownIds);
-  const after = await fetchAllPies(true);
-  if (!isCurrentSession(session)) return 'abort';
-  const made = after.ok && findNewPie(after.data, knownIds);
-  return made ? take(made.id) : fail(result.error);
 }
 
 /** Whether the pie has got its first money after all; an error while nobody can say. */

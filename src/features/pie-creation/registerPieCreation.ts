@@ -2,6 +2,8 @@ import type { Feature } from '@/core/centralStore/feature';
 import './choosePieTypeToCreateScreen';
 import './createCustomPieScreen';
 import './createPieScreens';
+import './pieIdentityScreens';
 import './startInvestingWithPiesScreen';
+import './updatePieSlicesScreen';
 
 export const pieCreation: Feature = {};

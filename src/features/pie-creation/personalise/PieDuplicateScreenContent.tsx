@@ -1,0 +1,46 @@
+import { useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { PieIconType, PieId } from '@/core/schemas/pies';
+import { useOneAtATime, useOnce } from '@/core/util/hooks';
+import { useDuplicatePie } from '@/features/pies/pieEndpoints';
+import { pieScreen } from '@/features/pies/pieScreen';
+import { getPie, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
+import { makePieOnce } from '../makePieOnce';
+import type { PieIdentityParams } from '../pieIdentityScreens';
+import { PieIdentityForm } from './PieIdentityForm';
+
+export function PieDuplicateScreenContent({ pieId, navigation }: ScreenProps<PieIdentityParams>) {
+  const translate = useTranslate();
+  const original = useOnce(getPie(pieId)?.settings);
+  const [name, setName] = useState(translate('social.pie.copy-suggested-name', { pieName: original?.name ?? '' }) ?? '');
+  const [icon, setIcon] = useState<{ icon?: string; iconType?: PieIconType }>({
+    icon: original?.icon ?? undefined,
+    iconType: original?.iconType ?? undefined,
+  });
+  const [isSending, setIsSending] = useState(false);
+  const idsBeforeUnanswered = useRef<readonly PieId[]>(undefined);
+  const submit = useOneAtATime(async () => {
+    setIsSending(true);
+    const newId = await makePieOnce({
+      name,
+      send: () => useDuplicatePie.execute({ path: { pieId }, body: { name, ...icon } }),
+      idsBeforeUnanswered: idsBeforeUnanswered.current,
+      setIdsBeforeUnanswered: (ids) => (idsBeforeUnanswered.current = ids),
+    });
+    setIsSending(false);
+    if (typeof newId !== 'number') return;
+    navigation?.goBack();
+    void pieScreen.open({ pieId: newId, sourceUI: 'duplicate-pie' });
+  });
+  return (
+    <PieIdentityForm
+      slices={usePieSlicesWithPercentsOnly(pieId)}
+      name={name}
+      onNameChange={setName}
+      {...icon}
+      onIconChange={(next) => setIcon({ icon: next, iconType: 'ICON' })}
+      button={{ text: translate('UIControls.duplicate'), loading: isSending, onPress: submit }}
+    />
+  );
+}

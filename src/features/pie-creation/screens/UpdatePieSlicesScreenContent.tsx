@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useOneAtATime, useOnce } from '@/core/util/hooks';
+import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
+import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
+import { getPieHoldings, useIsInstitutionalPie } from '@/features/pies/pieStore';
+import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
+import type { EditedSlice } from '../createPieStore';
+import type { UpdatePieSlicesParams } from '../updatePieSlicesScreen';
+
+const toComparable = (slices: readonly EditedSlice[]) =>
+  slices.filter(({ expectedShare }) => expectedShare > 0).map(({ ticker, expectedShare }) => ({ ticker, percent: expectedShare }));
+
+/** What the original proposes, then what is held of anything else. */
+function mergeSuggestion(held: readonly EditedSlice[], suggested: readonly EditedSlice[]): readonly EditedSlice[] {
+  const find = (slices: readonly EditedSlice[], ticker: string) => slices.find((slice) => slice.ticker === ticker);
+  return [
+    ...suggested.map((slice) => ({ ...slice, currentShare: find(held, slice.ticker)?.currentShare })),
+    ...held.filter((slice) => slice.currentShare && !find(suggested, slice.ticker)).map((slice) => ({ ...slice, expectedShare: 0 })),
+  ];
+}
+
+export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI, navigation }: ScreenProps<UpdatePieSlicesParams>) {
+  const translate = useTranslate();
+  const before = useOnce(getPieHoldings(pieId) ?? []);
+  const [slices, setSlices] = useState<readonly EditedSlice[]>(() => (suggestedSlices ? mergeSuggestion(before, suggestedSlices) : before));
+  const { execute, isLoading } = useUpdatePieSlices();
+  const save = useOneAtATime(async () => {
+    const wanted = toComparable(slices);
+    if (getArePieSlicesDifferent(toComparable(before), wanted)) {
+      const instrumentShares = Object.fromEntries(wanted.map(({ ticker, percent }) => [ticker, percent]));
+      const result = await execute({ path: { pieId }, body: { instrumentShares } });
+      if (!result.ok) {
+        const now = isOutcomeUnknown(result.error) && (await useGetPieEndpoint.execute({ path: { pieId } }));
+        // It was saved after all.
+        if (!now || !now.ok || getArePieSlicesDifferent(toComparable(now.data.instruments), wanted)) return result.error.handle();
+      }
+    }
+    navigation?.goBack();
+  });
+  return (
+    <PiesAdjustAllocationScreenContent
+      slices={slices}
+      setSlices={setSlices}
+      canAddOrRemoveSlices
+      onSubmit={save}
+      isSubmitInProgress={isLoading}
+      submitButtonText={translate('UIControls.save') ?? ''}
+      sourceUI={sourceUI}
+      pieId={pieId}
+      isPieInstitutional={useIsInstitutionalPie(pieId)}
+    />
+  );
+}

@@ -1,0 +1,38 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { PieId } from '@/core/schemas/pies';
+import { ensurePieActionIsComplete } from '@/features/pies/pieActions';
+import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
+import { PieSuggestRebalanceScreens } from '@/features/pies/pieScreenIds';
+import { getPieHoldingsWithoutRemoved, getPieInstitutionalPieId, getPieName } from '@/features/pies/pieStore';
+import type { EditedSlice } from './createPieStore';
+
+export type UpdatePieSlicesParams = {
+  pieId: PieId;
+  sourceUI: string;
+} & (
+  | { updateMode: 'manual'; suggestedSlices?: undefined }
+  /** Shows what has changed in the pie that this one was copied from. */
+  | { updateMode: 'review-update'; suggestedSlices: readonly EditedSlice[] }
+);
+
+export const updatePieSlicesScreen = registerScreen<UpdatePieSlicesParams>({
+  id: 'updatePieSlicesScreen',
+  header: {
+    getTitle: (translate, { updateMode }) =>
+      translate(updateMode === 'review-update' ? 'social.pie.link-info.review-update' : 'UIControls.editInvestments'),
+    getDescription: (_translate, { pieId }) => getPieName(pieId),
+  },
+  layouts: LayoutPresets.SingleColumn(PieSuggestRebalanceScreens),
+  async onWillOpen({ pieId }) {
+    if (!ensurePieActionIsComplete(pieId)) return { continue: false };
+    // It is merely at hand then: the screen opens without it as well.
+    await fetchPieMinInvestmentFromSlices(getPieHoldingsWithoutRemoved(pieId) ?? []);
+    return { continue: true };
+  },
+  onDidOpen: ({ pieId, sourceUI }) =>
+    AmplitudeLogger.logEvent('pie-edit-slices-open', { pieId, institutionalPieId: getPieInstitutionalPieId(pieId), sourceUI }),
+  content: lazy(() => import('./screens/UpdatePieSlicesScreenContent').then((module) => module.UpdatePieSlicesScreenContent)),
+});
