@@ -1,4 +1,3 @@
-import type { TaxResidence } from '@/features/customer-details/taxIdentifiers';
 import { accountSetupSteps } from './accountSetupSteps';
 import type { QuestionAnswer, SetupAnswers, SetupFacts } from './setupAnswers';
 
@@ -11,11 +10,12 @@ const answer = (value: string, rest: Partial<QuestionAnswer> = {}): QuestionAnsw
 });
 
 const build = (facts: Partial<SetupFacts> = {}): SetupFacts => ({
+  taxIdQuestions: [],
   mode: 'setup',
   tradingType: 'EQUITY',
   isPensionDetailsOnly: false,
   dealer: 'KORAUK',
-  hasCountry: true,
+  countryCode: 'GB',
   countries: { US: { eeaMember: false }, DE: { eeaMember: true }, CH: { eeaMember: false } } as never,
   answers: {},
   hasRiskWarning: false,
@@ -24,20 +24,6 @@ const build = (facts: Partial<SetupFacts> = {}): SetupFacts => ({
   isRecheckCoolingOff: false,
   ...facts,
 });
-
-const taxes = (nationality: boolean, tax: boolean, second = false): TaxResidence => {
-  const rule = (isAsked: boolean) => ({
-    requiredOnSameCountries: true,
-    requiredOnDifferentCountries: true,
-    types: isAsked ? [{} as never] : [],
-  });
-  return {
-    countryCode: 'GB',
-    nationalityConfiguration: rule(nationality),
-    taxCountryConfiguration: rule(tax),
-    secondTaxCountryConfiguration: rule(second),
-  };
-};
 
 test('every step stands before those that it leads to, and only the last ones lead nowhere', () => {
   for (const [index, name] of names.entries()) {
@@ -57,7 +43,7 @@ test.each<[string, string, Partial<SetupFacts>, string]>([
   [
     'a Briton',
     personal,
-    { answers: { 'tax-country': taxes(true, false) } },
+    { taxIdQuestions: ['nationality-tax-id'] },
     'nationality name date-of-birth tax-country nationality-tax-id address phone-number tracking-transparency',
   ],
   [
@@ -66,19 +52,14 @@ test.each<[string, string, Partial<SetupFacts>, string]>([
     {
       answers: {
         nationality: { nationalityCountryCode: 'GB', hasSecondNationality: true },
-        'tax-country': taxes(true, true, true),
         address: { isEnteredManually: true },
       },
+      taxIdQuestions: ['nationality-tax-id', 'tax-id', 'second-tax-id'],
     },
     'nationality second-nationality name date-of-birth tax-country nationality-tax-id tax-id second-tax-id address address-manual phone-number tracking-transparency',
   ],
   ['a pension beside other accounts', personal, { tradingType: 'SIPP', isPensionDetailsOnly: true }, 'name'],
-  [
-    'a recheck',
-    personal,
-    { mode: 'cdd-recheck', answers: { 'tax-country': taxes(false, true) } },
-    'nationality tax-country tax-id address phone-number',
-  ],
+  ['a recheck', personal, { mode: 'cdd-recheck', taxIdQuestions: ['tax-id'] }, 'nationality tax-country tax-id address phone-number'],
 
   [
     'KORAUK, employed',

@@ -1,5 +1,5 @@
 import type { AccountSetupPhase, AccountSetupRejectReason } from '@/core/schemas/accountSetup';
-import { getTaxIdQuestions } from '@/features/customer-details/taxIdentifiers';
+import type { TaxIdQuestion } from '@/features/customer-details/taxIdentifiers';
 import { createStepTable } from '@/features/flows/stepTable';
 import { shouldOpenFundsCountryOfOriginStep } from './fundsCountryOfOrigin';
 import type { SetupFacts, SetupQuestion } from './setupAnswers';
@@ -66,12 +66,9 @@ const waitsFor =
     isSetup(facts) && facts.phase !== undefined && phases.includes(facts.phase);
 
 const asksFor =
-  (question: 'nationality-tax-id' | 'tax-id' | 'second-tax-id'): When =>
-  ({ answers }) =>
-    getTaxIdQuestions({
-      nationality: answers['second-nationality']?.primaryNationality ?? answers.nationality?.nationalityCountryCode,
-      residence: answers['tax-country'],
-    }).includes(question);
+  (question: TaxIdQuestion): When =>
+  ({ taxIdQuestions }) =>
+    taxIdQuestions.includes(question);
 
 const needsReasonForFundsCountry: When = ({ answers, countries, dealer }) => {
   const countryCode = answers['deposits-flow-country']?.countryCode;
@@ -102,7 +99,7 @@ export const accountSetupSteps = createStepTable<SetupFacts, Row, 'account-setup
 
   'personal-details-phase-start': {
     kind: 'start',
-    next: [['countries', ({ hasCountry }) => !hasCountry], ['name', isPensionDetailsOnly], ['nationality']],
+    next: [['countries', ({ countryCode }) => !countryCode], ['name', isPensionDetailsOnly], ['nationality']],
   },
   countries: { kind: 'form', next: [['name', isPensionDetailsOnly], ['nationality']] },
   nationality: {

@@ -1,9 +1,59 @@
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { notBuilt } from '@/core/util/notBuilt';
-import { onReturnToApp } from '@/store/session/sessionSteps';
+import { registerFlow } from '@/features/flows/flowDefinitions';
+import { flowsSlice } from '@/features/flows/flowsSlice';
+import { getAccountTradingType, getAccountType, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
+import { accountSetupSteps } from './accountSetupSteps';
+
+const {
+  accountSetupMarkEducationalVideoWatched,
+  accountSetupRetryCFDTest,
+  accountSetupRetryFinancialDetailsPhase,
+  accountSetupUpdateInformation,
+  openExtraInfoLink,
+} = flowsSlice.actions;
+
+const retry = () => import('./workflows/retry');
 
 export const accountSetup: Feature = {
+  workflows: [
+    createWorkflow({ on: accountSetupRetryCFDTest, policy: 'first-only', load: async () => (await retry()).onAccountSetupRetryCFDTest }),
+    createWorkflow({
+      on: accountSetupRetryFinancialDetailsPhase,
+      policy: 'first-only',
+      load: async () => (await retry()).onRetryFinancialDetailsPhase,
+    }),
+    createWorkflow({ on: accountSetupUpdateInformation, policy: 'first-only', load: async () => (await retry()).onUpdateInformation }),
+    // Two that end together both count.
+    createWorkflow({
+      on: accountSetupMarkEducationalVideoWatched,
+      policy: 'every',
+      load: async () => (await retry()).onEducationalVideoWatched,
+    }),
+    createWorkflow({
+      on: openExtraInfoLink,
+      policy: 'latest',
+      load: async () => (await import('./workflows/showExtraInformation')).onOpenExtraInfoLink,
+    }),
+  ],
   start() {
+    registerFlow({
+      ...accountSetupSteps.definition,
+      async load() {
+        const { AccountSetupFlowBehaviour, accountSetupStepBehaviours } = await import('./accountSetupFlow');
+        return { behaviour: AccountSetupFlowBehaviour, steps: accountSetupStepBehaviours };
+      },
+    });
+    onAfterLogIn(async () => {
+      const { setAccountProgressStepStarter } = await import('@/store/onboarding/accountProgressSteps');
+      setAccountProgressStepStarter('SETUP', async (step) => (await import('./startAccountSetup')).startAccountSetup(step));
+    });
+    onAfterLogIn(async () => {
+      if (getAccountType() !== 'LIVE' || getAccountTradingType() !== 'CFD' || !getIsAccountReadyToTrade()) return;
+      await (await import('./startAccountSetup')).maybeStartAppropriatenessRetest();
+    });
     onReturnToApp(() => notBuilt('asking again for the pending tests on complex instruments'));
   },
 };

@@ -3,7 +3,7 @@ import type { AccountSetupPhase, AccountSetupRejectReason } from '@/core/schemas
 import type { Country } from '@/core/schemas/countries';
 import type { CustomerAddress } from '@/core/schemas/customer';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
-import type { NationalityTaxIdAnswer, TaxResidence } from '@/features/customer-details/taxIdentifiers';
+import type { NationalityTaxIdAnswer, TaxIdQuestion, TaxResidence } from '@/features/customer-details/taxIdentifiers';
 
 /** The answer to a question of the service. */
 export type QuestionAnswer = {
@@ -61,16 +61,25 @@ export type SetupAnswers = Partial<Record<SetupQuestion, QuestionAnswer>> & {
   'cdd-recheck-info'?: { didConfirmInfo: boolean };
 };
 
+/** Of two nationalities the one that decides. */
+export const getPrimaryNationality = (answers: SetupAnswers): string | undefined =>
+  answers['second-nationality']?.primaryNationality ?? answers.nationality?.nationalityCountryCode;
+
 /** All that the way through the account setup depends on. */
 export type SetupFacts = {
   mode: 'setup' | 'appropriateness-retest' | 'cdd-recheck';
   tradingType: TradingType;
   /** Of the customer's other details the service has all. */
   isPensionDetailsOnly: boolean;
+  /** Where the customer lives, and whose customer they become there. */
+  countryCode?: string;
   dealer: OnboardingDealer;
-  hasCountry: boolean;
   countries: Readonly<Record<string, Country>>;
   answers: SetupAnswers;
+  /** The identifiers that nationality and tax countries call for. */
+  taxIdQuestions: readonly TaxIdQuestion[];
+  /** Of the account as it is now. */
+  accountCurrency?: string;
   /** What the service waits for. */
   phase?: AccountSetupPhase;
   /** As the service says: it is over when that says so. */

@@ -14,6 +14,8 @@ export type FlowBehaviour = {
   shouldStart?: MayWait<[state: OpenFlowState], boolean>;
   /** Whether to go on where the customer stopped; without it the flow is never resumed. */
   canUseStoredState?: (state: OpenFlowState, saved: OpenFlowState) => boolean;
+  /** Takes out of what was saved that no longer holds. Without a step left, the flow begins anew, with the answers that stay. */
+  reviseStoredState?: MayWait<[saved: OpenFlowState], OpenFlowState>;
   willStart?: () => void;
   onStarted?: MayWait<[state: OpenFlowState], void>;
   /** `hasOutput`: the customer has completed something. `payload` came with the request to close. */

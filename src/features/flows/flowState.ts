@@ -1,3 +1,4 @@
+import type { TradingType } from '@/core/schemas/accountKinds';
 import type {
   AccountSetupCoolingOffVideoConfigurations,
   AccountSetupPhase,
@@ -30,7 +31,18 @@ export type FlowDataById = {
     };
     saved: {
       mode: 'setup' | 'appropriateness-retest' | 'cdd-recheck';
-      modeParams?: { currentPhase?: AccountSetupPhase; currentSubPhase?: AccountSetupSubPhase } & Record<string, unknown>;
+      modeParams: {
+        /** Of the account that is set up, tested or checked. */
+        tradingType: TradingType;
+        customerUuid?: string;
+        currentPhase?: AccountSetupPhase;
+        currentSubPhase?: AccountSetupSubPhase;
+        /** Of a retest. */
+        isCloseOnly?: boolean;
+        cutOffDeadline?: string;
+        /** Of a recheck. */
+        deadline?: string;
+      };
       cfdQuestionPool?: readonly string[];
       didFailQuestionnaire?: boolean;
     };

@@ -79,12 +79,13 @@ function* begin(params: FlowStartParams) {
   if ((yield* ask(behaviour.shouldStart, state)) === false) return false;
   behaviour.willStart?.();
   const saved = getSavedProgress(flow);
-  if (saved && saved.graphPath.length > 0 && behaviour.canUseStoredState?.(read(sessionId), saved)) {
-    const { graphPath, visitedSteps, customFlowSaveableData } = saved;
+  const canResume = saved && saved.graphPath.length > 0 && behaviour.canUseStoredState?.(read(sessionId), saved);
+  const kept = canResume ? ((yield* ask(behaviour.reviseStoredState, saved)) ?? saved) : undefined;
+  if (kept) {
+    const { graphPath, visitedSteps, customFlowSaveableData } = kept;
     yield* put(actions.opened({ ...read(sessionId), graphPath, visitedSteps, customFlowSaveableData } as OpenFlowState));
-  } else {
-    yield* goTo(firstStep, sessionId);
   }
+  if (!kept?.graphPath.length) yield* goTo(firstStep, sessionId);
   yield* ask(behaviour.onStarted, read(sessionId));
   return read(sessionId).graphPath.length > 0;
 }
@@ -101,6 +102,8 @@ function* goTo(step: FlowStepId, sessionId: string) {
     if (!isUnseen) {
       read(sessionId);
       yield* put(actions.pushStep(entry));
+      // Whoever comes back finds the question at which they stopped.
+      if (behaviourOf(read(sessionId)).savesEachStep) saveProgress(read(sessionId));
       yield* ask(behaviour.onWillAppear, read(sessionId), entry.input as never);
       return;
     }

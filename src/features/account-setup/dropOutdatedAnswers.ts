@@ -1,0 +1,51 @@
+import type { OpenFlowState } from '@/features/flows/flowState';
+import { accountSetupSteps } from './accountSetupSteps';
+import type { AppropriatenessData } from './appropriatenessTest';
+import type { QnAStepInput } from './QnAStepScreen';
+import type { QuestionAnswer } from './setupAnswers';
+import { accountSetupFetchOrReuseAppropriatenessData, accountSetupFetchOrReuseCoolingOffConfiguration } from './setupData';
+
+type SetupState = OpenFlowState<'account-setup'>;
+
+const getIds = ({ qAndA, financialDetails }: AppropriatenessData, key: string): number[] =>
+  [...(qAndA[key] ?? []), ...(financialDetails[key] ?? [])].map(({ id }) => id);
+
+/**
+ * What still holds of saved answers once the service asks other questions. The way back ends before the first that has changed; the
+ * answers to all the others stay.
+ */
+export function keepAnswersThatHold(saved: SetupState, data: AppropriatenessData): SetupState {
+  const { cfdQuestionPool } = saved.customFlowSaveableData;
+  const isPoolGone = cfdQuestionPool?.some((key) => getIds(data, key).length === 0) === true;
+  const isOutdated = (name: (typeof accountSetupSteps.names)[number]): boolean => {
+    if (accountSetupSteps.rows[name].kind !== 'question') return false;
+    if (isPoolGone && name.startsWith('random-cfd-question')) return true;
+    const step = accountSetupSteps.toStepId(name);
+    const input = saved.graphPath.find((entry) => entry.step === step)?.input as QnAStepInput | undefined;
+    const output = saved.visitedSteps[step]?.output as QuestionAnswer | undefined;
+    const isAsked = (key: string | undefined, ids: readonly number[]) =>
+      key === undefined || ids.every((id) => getIds(data, key).includes(id));
+    return (
+      !isAsked(input?.questionKey, input?.answers.map(({ id }) => id) ?? []) ||
+      !isAsked(output?.questionKey, output ? [output.answer.id] : [])
+    );
+  };
+  const outdated = new Set<string>(accountSetupSteps.names.filter(isOutdated).map(accountSetupSteps.toStepId));
+  const firstChanged = saved.graphPath.findIndex(({ step }) => outdated.has(step));
+  return {
+    ...saved,
+    graphPath: firstChanged === -1 ? saved.graphPath : saved.graphPath.slice(0, firstChanged),
+    visitedSteps: Object.fromEntries(Object.entries(saved.visitedSteps).filter(([step]) => !outdated.has(step))),
+    customFlowSaveableData: {
+      ...saved.customFlowSaveableData,
+      cfdQuestionPool: isPoolGone ? data.cfdQuestionPool : cfdQuestionPool,
+    },
+  };
+}
+
+/** Who has to wait doesn't get back to the questions by starting anew. */
+export async function dropOutdatedAnswers(saved: SetupState): Promise<SetupState> {
+  const isRecheck = saved.customFlowSaveableData.mode === 'cdd-recheck';
+  if (!isRecheck && (await accountSetupFetchOrReuseCoolingOffConfiguration())) return { ...saved, graphPath: [] };
+  return keepAnswersThatHold(saved, await accountSetupFetchOrReuseAppropriatenessData());
+}

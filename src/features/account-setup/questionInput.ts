@@ -1,0 +1,61 @@
+import { localisationStore } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { getLocalizedKeyWithSuffixVariations } from '@/core/l10n/specificTranslate';
+import { type Translate, translate } from '@/core/l10n/translate';
+import type { Dealer, TradingType } from '@/core/schemas/accountKinds';
+import { getCurrencySymbol } from '@/core/ui/inputs/amountSymbols';
+import {
+  getLocalizedFinancialDetailsAnswer,
+  getLocalizedQnAQuestion,
+  getLocalizedQnAQuestionSubtitle,
+} from '@/features/customer-details/questionnaireTexts';
+import type { AccountSetupQuestionnaireAnswer, AppropriatenessData } from './appropriatenessTest';
+import type { QnAStepInput } from './QnAStepScreen';
+import type { SetupFacts } from './setupAnswers';
+import { requestFieldDataGetters } from './setupRequests';
+
+type Answers = QnAStepInput['answers'];
+
+/** Those that this customer may choose, in their order. Nothing without any. */
+export function parseAndFilterQuestionnaireAnswers(
+  answers: readonly AccountSetupQuestionnaireAnswer[] | undefined,
+  translate: Translate,
+  { dealer, tradingType }: { dealer: Dealer; tradingType: TradingType },
+): Answers | undefined {
+  const found = (answers ?? [])
+    .filter((answer) => answer.visible && (answer.tradingType === null || answer.tradingType === tradingType))
+    .toSorted((a, b) => a.order - b.order)
+    .flatMap(({ id, questionKey, answerKey }) => {
+      const key = `Answers.${questionKey}.${answerKey}`;
+      const text = getLocalizedKeyWithSuffixVariations({ translate, key, suffixes: [dealer] });
+      return text ? { id, value: answerKey, text } : [];
+    });
+  return found.length > 0 ? found : undefined;
+}
+
+const LEVERAGE_QUESTION = 'leverage-1-to-10-question-v3';
+
+/** A question of the service as its step shows it. */
+export function buildQuestionInput(questionKey: string, { qAndA, financialDetails }: AppropriatenessData, facts: SetupFacts): QnAStepInput {
+  const { dealer } = facts;
+  const language = localisationStore.getState().currentTranslationLanguageCode;
+  const isLeverage = questionKey === LEVERAGE_QUESTION;
+  const [{ currency }] = isLeverage ? requestFieldDataGetters.accounts(facts) : [{ currency: '' }];
+  const formatAmount = (text: string) => NumberFormatters.localised.currency.integer(language, currency)(Number(text));
+
+  const ranges = financialDetails[questionKey]
+    ?.filter(({ visible }) => visible)
+    .toSorted((a, b) => a.order - b.order)
+    .map((range) => ({ id: range.id, value: `${range.from}`, text: getLocalizedFinancialDetailsAnswer(translate, language, range) }));
+  const amounts = isLeverage && qAndA[questionKey]?.map(({ id, answerKey }) => ({ id, value: answerKey, text: formatAmount(answerKey) }));
+  const answers = ranges ?? (amounts || parseAndFilterQuestionnaireAnswers(qAndA[questionKey], translate, facts));
+  if (!answers?.length) throw new Error(`Missing QnA answers for key ${questionKey}`);
+
+  const params = isLeverage ? { currency: getCurrencySymbol(language, currency).sign } : undefined;
+  return {
+    questionKey,
+    question: getLocalizedQnAQuestion({ translate, dealer, questionKey, params }),
+    questionSubtitle: getLocalizedQnAQuestionSubtitle(translate, dealer, questionKey),
+    answers,
+  };
+}

@@ -1,0 +1,174 @@
+import { z } from 'zod';
+import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { declareApiCall } from '@/core/api/declareApiCall';
+import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { AppropriatenessRetestStateSchema } from '@/core/schemas/accountSetup';
+import { CddRecheckDetailsSchema } from '@/core/schemas/cddRecheck';
+import { businessException } from '@/core/schemas/exceptions';
+import {
+  AccountSetupAccountDetailsPhaseSchema,
+  AccountSetupAppropriatenessTestPhaseSchema,
+  AccountSetupFinancialDetailsPhaseSchema,
+  AccountSetupPersonalDetailsPhaseSchema,
+  AccountSetupProductRelevancePhaseSchema,
+  AccountSetupSippDetailsSchema,
+  AccountSetupTermsAndPoliciesPhaseSchema,
+  AppropriatenessRetestFinalRequestPayloadSchema,
+} from '@/features/customer-details/accountSetupPhases';
+
+/** Each phase of the account setup is sent as a whole, once. */
+const ofLive = { baseUrl: BaseUrlPresets.getLiveBaseUrl };
+
+export const useSubmitPersonalDetailsMutation = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'submitPersonalDetails',
+      method: 'POST',
+      path: '/rest/v1/customers/personal-details',
+      payload: { body: AccountSetupPersonalDetailsPhaseSchema },
+    },
+    options: ofLive,
+  },
+});
+
+export const useSubmitSippPersonalDetails = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'submitSippPersonalDetails',
+      method: 'POST',
+      path: '/rest/v1/customers/personal-details/sipp-details',
+      payload: { body: AccountSetupSippDetailsSchema },
+    },
+    options: ofLive,
+  },
+});
+
+export const useSubmitFinancialDetailsPhaseMutation = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'submitFinancialDetails',
+      method: 'POST',
+      path: '/rest/v1/customers/financial-details',
+      payload: { body: AccountSetupFinancialDetailsPhaseSchema },
+    },
+    options: ofLive,
+  },
+});
+
+export const useSubmitAccountDetailsPhaseMutation = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'useSubmitAccountDetails',
+      method: 'POST',
+      path: '/rest/v1/customers/accounts/details',
+      payload: { body: AccountSetupAccountDetailsPhaseSchema },
+    },
+    options: ofLive,
+  },
+});
+
+export const useSubmitProductRelevancePhase = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'submitProductRelevancePhase',
+      method: 'POST',
+      path: '/rest/v1/customers/accounts/product-relevance',
+      payload: { body: AccountSetupProductRelevancePhaseSchema },
+    },
+    options: ofLive,
+  },
+});
+
+export const useSubmitAppropriatenessTestPhaseMutation = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'submitAppropriatenessTest',
+      method: 'POST',
+      path: '/rest/v1/customers/accounts/appropriateness-test',
+      payload: { body: AccountSetupAppropriatenessTestPhaseSchema },
+    },
+    options: ofLive,
+  },
+});
+
+export const useSubmitTermsAndPoliciesPhaseMutation = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'submitTermsAndPolicies',
+      method: 'POST',
+      path: '/rest/v1/customers/accounts/terms-and-policies',
+      payload: { body: AccountSetupTermsAndPoliciesPhaseSchema },
+      errors: {
+        /** The customer has to acknowledge what a pension is first. */
+        SippAcknowledgementRequired: createEndpointErrorDescriptor({
+          schema: businessException('ConsentRequiredException', { consent: z.literal('sipp_acknowledgement') }),
+        }),
+      },
+    },
+  },
+});
+
+export const useSubmitAppropriatenessRetestDataMutation = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'submitAppropriatenessRetestData',
+      method: 'PUT',
+      path: '/rest/customers/old-appropriateness-test',
+      payload: { body: AppropriatenessRetestFinalRequestPayloadSchema },
+    },
+  },
+});
+
+/** Whether the customer has to take the test for CFDs again, and until when. */
+export const getAppropriatenessRetestState = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getAppropriatenessRetestState',
+    method: 'GET',
+    path: '/rest/customers/appropriateness-retest',
+    payload: {},
+    response: AppropriatenessRetestStateSchema,
+  },
+});
+
+/** What is on record of a customer whose due diligence is repeated. */
+export const getCddRecheckDetails = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getCddRecheckDetails',
+    method: 'GET',
+    path: '/rest/customers/v1/verification-rechecks/details',
+    payload: {},
+    response: CddRecheckDetailsSchema,
+  },
+});
+
+export const submitCddRecheckDetails = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'submitCddRecheckDetails',
+    method: 'PUT',
+    path: '/rest/customers/v1/verification-rechecks/details',
+    payload: { body: CddRecheckDetailsSchema },
+  },
+});
+
+export const markEducationalVideoWatched = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'markEducationalVideoWatched',
+    method: 'PUT',
+    path: '/rest/v1/educational-videos/:videoId/watched',
+    payload: { path: { videoId: z.string() } },
+  },
+});
+
+declare module '@/core/api/declareApiCall' {
+  interface ApiCalls {
+    getAppropriatenessRetestState: typeof getAppropriatenessRetestState;
+    getCddRecheckDetails: typeof getCddRecheckDetails;
+    submitCddRecheckDetails: typeof submitCddRecheckDetails;
+    markEducationalVideoWatched: typeof markEducationalVideoWatched;
+  }
+}

@@ -1,0 +1,205 @@
+import type { ComponentType } from 'react';
+import { type EventProperties, AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { type Translate, translate } from '@/core/l10n/translate';
+import { AssessmentImage } from '@/core/ui/images/identityImages';
+import { PaymentImage } from '@/core/ui/images/moneyImages';
+import { NewPositiveImage, RainCloudsImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
+import { isFuture } from '@/core/util/timestamps';
+import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
+import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
+import type { OpenFlowState } from '@/features/flows/flowState';
+import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
+import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
+import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
+import { submitRecheck } from '../submitRecheck';
+import { createSetupStep, getFlowEventProperties, logSetupStep } from './createSetupStep';
+import { type SetupNoticeInput, createSetupNoticeScreen } from './SetupNoticeScreen';
+
+type SetupState = OpenFlowState<'account-setup'>;
+type Notice = Parameters<typeof createSetupNoticeScreen>[0] & {
+  getInput: (translate: Translate, state: SetupState) => SetupNoticeInput | Promise<SetupNoticeInput>;
+  /** Logged when it comes on screen, in place of its completion. */
+  getLoggedOnAppear?: (state: SetupState, input: SetupNoticeInput) => EventProperties;
+} & Partial<FlowStepBehaviour>;
+
+const createNotice = (name: SetupStepName, { Image, onPress, getInput, getLoggedOnAppear, ...own }: Notice): FlowStepBehaviour => {
+  const step = accountSetupSteps.toStepId(name);
+  return createSetupStep(name, {
+    noProgressBar: true,
+    screenComponent: createSetupNoticeScreen({ Image, onPress }) as FlowStepBehaviour['screenComponent'],
+    async prepareData(state) {
+      assertIsFlow(state, 'account-setup', name);
+      return { step, input: await getInput(translate, state), state: {} };
+    },
+    ...(getLoggedOnAppear && {
+      onWillAppear(state, input) {
+        assertIsFlow(state, 'account-setup', name);
+        logSetupStep(name, state, getLoggedOnAppear(state, input));
+      },
+      onDidCompleteLogging: undefined,
+    }),
+    ...own,
+  });
+};
+
+/** Shown when the service says that the customer has to wait. What led to it has seen to it that nothing leads back. */
+const createCoolOff = (name: SetupStepName, onPress: Notice['onPress'], getInput: Notice['getInput']): FlowStepBehaviour =>
+  createNotice(name, {
+    Image: RainCloudsImage,
+    onPress,
+    getInput,
+    getLoggedOnAppear: ({ customFlowData }) => ({ coolingOffReason: customFlowData.external.coolingOffReason }),
+  });
+
+const getReason = ({ customFlowData }: SetupState) => customFlowData.external.coolingOffReason?.toUpperCase();
+
+async function getCoolingOffInput(translate: Translate, buttonText: string): Promise<SetupNoticeInput> {
+  const coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
+  const state = getReduxState(getAndAssertFlowState('account-setup'));
+  return {
+    description: translate([`account-setup.${getReason(state)}.reject.description`, 'account-setup.reject.description']),
+    availableAfter: coolingOff?.coolingOffDeadline,
+    buttonText,
+  };
+}
+
+/** What a test lets the customer do all the same, and at what risk. Without a warning nothing is shown. */
+const createRiskWarning = (name: SetupStepName, suffix: string): FlowStepBehaviour =>
+  createNotice(name, {
+    Image: WarningYellowImage,
+    getInput: (translate, { customFlowData: { external } }) => ({
+      title: translate('ORMA.title.cfdRiskWarning'),
+      description: external.riskWarningMessage && translate(`RiskWarning.${external.riskWarningMessage}${suffix}`),
+      buttonText: translate('UIControls.iConfirm'),
+    }),
+    canCompleteWithoutUserInput(_entry, state) {
+      assertIsFlow(state, 'account-setup', name);
+      return !state.customFlowData.external.riskWarningMessage;
+    },
+    getLoggedOnAppear: ({ customFlowData }) => ({ accountSetupRiskWarningType: customFlowData.external.riskWarningMessage }),
+  });
+
+const createIntro = (name: SetupStepName, Image: ComponentType, getInput: Notice['getInput'], rest: Partial<FlowStepBehaviour> = {}) =>
+  createNotice(name, { Image, getInput, ...rest });
+
+export const noticeSteps = {
+  'financial-details-intro': createIntro('financial-details-intro', PaymentImage, (translate) => ({
+    title: translate('ORMA.step.financial-details-intro.title'),
+    description: translate('ORMA.step.financial-details-intro.description'),
+  })),
+  'product-relevance-intro': createIntro('product-relevance-intro', AssessmentImage, (translate) => ({
+    title: translate('ORMA.step.product-relevance-intro.title'),
+    description: translate('ORMA.step.product-relevance-intro.description'),
+  })),
+  'crypto-suitability-assessment-intro': createIntro('crypto-suitability-assessment-intro', AssessmentImage, (translate) => ({
+    title: translate('step.crypto-suitability-assessment-intro.title'),
+    description: translate('step.crypto-suitability-assessment-intro.description'),
+  })),
+  'invest-suitability-assessment-intro': createIntro(
+    'invest-suitability-assessment-intro',
+    AssessmentImage,
+    (translate) => ({
+      title: translate('ORMA.step.invest-suitability-assessment-intro.title'),
+      description: translate('ORMA.step.invest-suitability-assessment-intro.description'),
+    }),
+    {
+      onDidComplete(state) {
+        assertIsFlow(state, 'account-setup');
+        if (!state.customFlowSaveableData.didFailQuestionnaire) return;
+        const flowStepId = 'invest-suitability-assessment-intro';
+        AmplitudeLogger.logEvent('account-setup-appropriateness-retry', { ...getFlowEventProperties(state), flowStepId });
+        dispatch(flowsSlice.actions.accountSetupSetDidFailQuestionnaire(false));
+      },
+    },
+  ),
+  'cfd-suitability-assessment-intro': createIntro(
+    'cfd-suitability-assessment-intro',
+    AssessmentImage,
+    async (translate) => ({
+      title: translate('ORMA.step.cfd-suitability-assessment-intro.title'),
+      description: translate('ORMA.step.cfd-suitability-assessment-intro.description'),
+      availableAfter: (await accountSetupFetchOrReuseCoolingOffConfiguration())?.coolingOffDeadline,
+    }),
+    {
+      // Whatever the device's clock says.
+      async getOutputFromInputAndState() {
+        const coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
+        return coolingOff ? undefined : { step: accountSetupSteps.toStepId('cfd-suitability-assessment-intro') };
+      },
+    },
+  ),
+  'cdd-recheck-intro': createIntro(
+    'cdd-recheck-intro',
+    AssessmentImage,
+    (translate) => ({
+      title: translate('account-setup.cdd-recheck-intro.title'),
+      description: translate('account-setup.cdd-recheck-intro.description'),
+    }),
+    {
+      // The service may have closed the way for a while.
+      async onDidComplete() {
+        const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
+        if (!restrictions.ok) throw restrictions.error;
+        const deadline = restrictions.data.activeCloseOnly ? restrictions.data.coolingOffDeadline : undefined;
+        dispatch(flowsSlice.actions.accountSetupSetCfdCoolingOffDeadline(deadline && isFuture(deadline) ? deadline : null));
+      },
+    },
+  ),
+
+  'cfd-risk-warning': createRiskWarning('cfd-risk-warning', ''),
+  'crypto-risk-warning': createRiskWarning('crypto-risk-warning', '.CRYPTO'),
+  'invest-risk-warning': createRiskWarning('invest-risk-warning', '.EQUITY'),
+
+  'financial-details-cool-off': createCoolOff('financial-details-cool-off', 'retry-financial-details', (translate) =>
+    getCoolingOffInput(translate, translate('UIControls.updateInformation')),
+  ),
+  'product-relevance-cool-off': createCoolOff('product-relevance-cool-off', 'update-information', (translate) =>
+    getCoolingOffInput(translate, translate('UIControls.updateInformation')),
+  ),
+  'cfd-reject': createCoolOff('cfd-reject', 'retry-test', (translate) => getCoolingOffInput(translate, translate('UIControls.retryTest'))),
+  'cdd-recheck-update-account-cool-off': createCoolOff('cdd-recheck-update-account-cool-off', 'update-information', async (translate) => {
+    const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
+    if (!restrictions.ok) throw restrictions.error;
+    if (!restrictions.data.activeCloseOnly) {
+      throw new Error('[cdd-recheck-update-account-cool-off] Cannot proceed without activeCloseOnly restrictions');
+    }
+    const { closeOnlyReason, coolingOffDeadline } = restrictions.data;
+    return {
+      description: translate([
+        `account-setup.${closeOnlyReason}.reject.description.close-only`,
+        'account-setup.reject.description.close-only',
+      ]),
+      availableAfter: coolingOffDeadline,
+      buttonText: translate('UIControls.updateInformation'),
+    };
+  }),
+  'invest-reject': createNotice('invest-reject', {
+    Image: WarningYellowImage,
+    onPress: 'close',
+    getInput: (translate) => ({
+      description: translate('ORMA.step.invest-reject.rejection-message'),
+      buttonText: translate('UIControls.close'),
+    }),
+    getLoggedOnAppear: ({ customFlowSaveableData }) => ({ rejectedAccountTypes: [customFlowSaveableData.modeParams.tradingType] }),
+  }),
+
+  success: createNotice('success', {
+    Image: NewPositiveImage,
+    getInput: (translate) => ({
+      title: translate('ORMA.step.success.title'),
+      description: translate('ORMA.step.success.description'),
+    }),
+  }),
+  'cdd-recheck-success': createNotice('cdd-recheck-success', {
+    Image: NewPositiveImage,
+    // Nothing says "done" before the service has the answers.
+    async getInput(translate) {
+      await submitRecheck();
+      return {
+        title: translate('account-setup.cdd-recheck-success.title'),
+        description: translate('account-setup.cdd-recheck-success.description'),
+      };
+    },
+  }),
+} satisfies Partial<Record<SetupStepName, FlowStepBehaviour>>;

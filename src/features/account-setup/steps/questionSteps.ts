@@ -1,0 +1,167 @@
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { call, spawn, underLoader } from '@/core/centralStore/effects';
+import { prepareFlowStepLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import type { AccountSetupRejectReason } from '@/core/schemas/accountSetup';
+import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
+import { showAlert } from '@/core/ui/components/alerts';
+import {
+  PurposeOfAccountQuestionKeyByTradingType,
+  RiskToleranceQuestionKeyByTradingType,
+} from '@/features/customer-details/productQuestionKeys';
+import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
+import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
+import type { OpenFlowState } from '@/features/flows/flowState';
+import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
+import { accountSetupSteps } from '../accountSetupSteps';
+import { evaluateTest } from '../evaluateTest';
+import { type QnAStepInput, type QnAStepState, QnAStepScreen } from '../QnAStepScreen';
+import { buildQuestionInput } from '../questionInput';
+import { rejectAccount } from '../rejectAccount';
+import type { QuestionAnswer, SetupAnswers, SetupFacts, SetupQuestion } from '../setupAnswers';
+import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
+import { getSetupAnswers, readSetupFacts } from '../setupFacts';
+import { createSetupStep, logSetupStep } from './createSetupStep';
+
+type Options = {
+  /** A text's key; without it the step's input names the title. */
+  title?: string;
+  /** For a question that isn't the same for everybody. */
+  getKey?: (facts: SetupFacts, state: OpenFlowState<'account-setup'>) => string | undefined;
+  /** The answer that a recheck starts with. */
+  getRecorded?: (record: CddRecheckDetails) => number | undefined;
+  /** Why the customer can't have the account now, if this answer says so. */
+  getRejectReason?: (answer: QuestionAnswer['answer']) => AccountSetupRejectReason | undefined;
+  /** It is the last of a test: the service scores the answers to these. */
+  test?: { type: 'KNOWLEDGE' | 'APPROPRIATENESS_TEST'; questions: readonly SetupQuestion[] };
+  /** What no longer holds with another answer. */
+  getStale?: (answer: QuestionAnswer['answer']) => readonly SetupQuestion[];
+};
+
+const getPlace = (name: SetupQuestion): number => Number(/^random-cfd-question-(\d)$/.exec(name)?.[1] ?? 0);
+
+/** Any question of the service that takes one answer. */
+export function createQuestionStep(name: SetupQuestion, options: Options): FlowStepBehaviour {
+  const { title, getKey, getRecorded, getRejectReason, test, getStale } = options;
+  const step = accountSetupSteps.toStepId(name);
+  const place = getPlace(name);
+  return createSetupStep(name, {
+    screenHeaderTitle: title ?? (({ input }) => (input as QnAStepInput).customScreenHeaderTitle ?? ''),
+    screenComponent: QnAStepScreen,
+    async prepareData(state) {
+      assertIsFlow(state, 'account-setup', name);
+      const data = await accountSetupFetchOrReuseAppropriatenessData();
+      const facts = await readSetupFacts(state);
+      const questionKey = getKey
+        ? getKey(facts, getReduxState(getAndAssertFlowState('account-setup')))
+        : accountSetupSteps.rows[name].question;
+      if (!questionKey) throw new Error(`[${name}] Missing data 'questionKey'`);
+      const input = buildQuestionInput(questionKey, data, facts);
+      if (place) input.customScreenHeaderTitle = `${translate('ORMA.title.knowledge')} (${place}/5)`;
+      const answerId = facts.mode === 'cdd-recheck' ? getRecorded?.(await fetchCddRecheckData()) : undefined;
+      return { step, input, state: answerId === undefined ? {} : { answerId } };
+    },
+    *getOutputFromInputAndState({ input, state }: { input: QnAStepInput; state: QnAStepState }) {
+      const answer = input.answers.find(({ id }) => id === state.answerId);
+      if (!answer) return void showAlert(translate('Error.answerRequired'));
+      const output: QuestionAnswer = { questionKey: input.questionKey, answer };
+      const answers: SetupAnswers = { ...getSetupAnswers(getReduxState(getAndAssertFlowState('account-setup'))), [name]: output };
+      const reason = getRejectReason?.(answer);
+      yield* underLoader(prepareFlowStepLoader, function* () {
+        if (reason) output.coolingOffDeadline = yield* call(rejectAccount, reason, answers);
+        if (test)
+          output.hasFailed = !(yield* call(
+            evaluateTest,
+            test.type,
+            test.questions.map((question) => answers[question]),
+            answers,
+          ));
+      });
+      if (output.coolingOffDeadline || output.hasFailed) yield* spawn(setCannotGoBackFromStepAfterNextPush);
+      return { step, output };
+    },
+    onDidComplete(after) {
+      const given = getSetupAnswers(after)[name];
+      const stale = (given && getStale?.(given.answer)) ?? [];
+      if (stale.length > 0) {
+        dispatch(flowsSlice.actions.deleteSteps({ steps: stale.map(accountSetupSteps.toStepId), preserveStateAndOutput: false }));
+      }
+    },
+    onDidCompleteLogging(after, before) {
+      const isEditingStep = before.visitedSteps[step]?.isCompleted === true;
+      const given = getSetupAnswers(after)[name];
+      logSetupStep(name, after, { isEditingStep, ...(place ? { question: given?.questionKey } : { answerValue: given?.answer.value }) });
+    },
+  });
+}
+
+const FINANCIAL = { title: 'ORMA.title.financialDetails' };
+const EMPLOYMENT = { title: 'ORMA.title.employmentDetails' };
+const PRODUCT = { title: 'ORMA.title.productRelevance' };
+
+const working = ['employed-full-time', 'employed-part-time', 'self-employed', 'employed'];
+
+/** The draw that the answers belong to: the questions are drawn anew with each fetch. */
+const getDrawn =
+  (place: number): Options['getKey'] =>
+  (_facts, { customFlowSaveableData }) =>
+    customFlowSaveableData.cfdQuestionPool?.[place - 1];
+
+const knowledge: SetupQuestion[] = [
+  'random-cfd-question-1',
+  'random-cfd-question-2',
+  'random-cfd-question-3',
+  'random-cfd-question-4',
+  'random-cfd-question-5',
+];
+
+const options: Record<SetupQuestion, Options> = {
+  'annual-income': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.incomeId },
+  savings: { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.savingsId },
+  'yearly-turnover': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.yearlyTurnoverId },
+  'source-of-deposits': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.sourceOfFundsId },
+  'deposits-flow-country-reason': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.depositsFlowCountryReasonId },
+  'employment-status': {
+    ...EMPLOYMENT,
+    getRecorded: ({ employmentDetails }) => employmentDetails?.employmentStatusId,
+    getRejectReason: ({ value }) => (value === 'unemployed-on-benefits' ? 'UNEMPLOYED_ON_BENEFITS' : undefined),
+    getStale: ({ value }) => (working.includes(value) ? [] : ['director-owner-or-controller', 'industry']),
+  },
+  'director-owner-or-controller': { ...EMPLOYMENT, getRecorded: ({ employmentDetails }) => employmentDetails?.employmentStatusOwnerId },
+  industry: { ...EMPLOYMENT, getRecorded: ({ employmentDetails }) => employmentDetails?.industryOrNatureOfBusinessId },
+  'high-risk-director-owner-or-controller': {
+    ...EMPLOYMENT,
+    getRecorded: ({ employmentDetails }) => employmentDetails?.employmentStatusOwnerId,
+  },
+  'losing-money-impact': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.losingMoneyImpactId },
+
+  'purpose-of-account': { ...PRODUCT, getKey: ({ tradingType }) => PurposeOfAccountQuestionKeyByTradingType[tradingType] },
+  'risk-tolerance': { ...PRODUCT, getKey: ({ tradingType }) => RiskToleranceQuestionKeyByTradingType[tradingType] },
+  'cdd-recheck-purpose-of-account-invest': {
+    ...PRODUCT,
+    getRecorded: ({ financialDetails }) => financialDetails?.purposeOfAccountInvestId,
+  },
+  'cdd-recheck-risk-tolerance-invest': { ...PRODUCT, getRecorded: ({ financialDetails }) => financialDetails?.riskToleranceInvestId },
+  'cdd-recheck-purpose-of-account-sipp': { ...PRODUCT, getRecorded: ({ financialDetails }) => financialDetails?.purposeOfAccountSippId },
+  'cdd-recheck-risk-tolerance-sipp': { ...PRODUCT, getRecorded: ({ financialDetails }) => financialDetails?.riskToleranceSippId },
+  'cdd-recheck-purpose-of-account-cfd': { ...PRODUCT, getRecorded: ({ financialDetails }) => financialDetails?.purposeOfAccountCfdId },
+  'cdd-recheck-risk-tolerance-cfd': { ...PRODUCT, getRecorded: ({ financialDetails }) => financialDetails?.riskToleranceCfdId },
+
+  'random-cfd-question-1': { getKey: getDrawn(1) },
+  'random-cfd-question-2': { getKey: getDrawn(2) },
+  'random-cfd-question-3': { getKey: getDrawn(3) },
+  'random-cfd-question-4': { getKey: getDrawn(4) },
+  'random-cfd-question-5': { getKey: getDrawn(5), test: { type: 'KNOWLEDGE', questions: knowledge } },
+  'financial-instruments': {
+    title: 'ORMA.title.knowledge',
+    test: { type: 'APPROPRIATENESS_TEST', questions: ['financial-instruments'] },
+  },
+  'crypto-trading-experience': {
+    title: 'ORMA.title.knowledge',
+    test: { type: 'APPROPRIATENESS_TEST', questions: ['crypto-trading-experience'] },
+  },
+};
+
+export const questionSteps = Object.fromEntries(
+  Object.entries(options).map(([name, each]) => [name, createQuestionStep(name as SetupQuestion, each)]),
+) as Record<SetupQuestion, FlowStepBehaviour>;

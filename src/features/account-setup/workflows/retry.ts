@@ -1,0 +1,127 @@
+import type { PayloadAction } from '@reduxjs/toolkit';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { api } from '@/core/api/api';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { call, pause, put, take, underLoader } from '@/core/centralStore/effects';
+import { retryAccountSetupTestLoader } from '@/core/centralStore/loaders';
+import { DateFormatters } from '@/core/l10n/dateFormatters';
+import { localisationStore } from '@/core/l10n/localisationStore';
+import { translate } from '@/core/l10n/translate';
+import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
+import { showAlert } from '@/core/ui/components/alerts';
+import { readMoment } from '@/core/util/calendarDate';
+import { isFuture } from '@/core/util/timestamps';
+import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
+import { flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
+import { handleError } from '@/store/customer/handleError';
+import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
+import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
+import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
+import { getFlowEventProperties } from '../steps/createSetupStep';
+
+// A customer who had to wait tries again. Whether the time has come, the service says.
+
+const actions = flowsSlice.actions;
+const getSetup = () => getReduxState(getAndAssertFlowState('account-setup'));
+
+/** Videos that the customer has watched to the end, in case the service hasn't heard of one. */
+const watched = new Set<string>();
+
+function tellWhen(deadline: string): void {
+  const language = localisationStore.getState().currentTranslationLanguageCode;
+  const date = readMoment(deadline);
+  if (date) showAlert(translate('UIControls.availableAfterDate', { date: DateFormatters.localised['01/01/1970, 00:00'](language)(date) }));
+}
+
+/** Leads back to the intro of the questions, from which the customer goes through them again. */
+function* goBackTo(intro: SetupStepName, event: string) {
+  const state = getSetup();
+  const top = state.graphPath.at(-1);
+  if (!top) return;
+  AmplitudeLogger.logEvent(event, {
+    ...getFlowEventProperties(state),
+    flowStepId: extractFlowStepIdFromStep(top.step),
+    rejectReason: state.customFlowData.external.coolingOffReason ?? undefined,
+  });
+  const step = accountSetupSteps.toStepId(intro);
+  if (!state.graphPath.some((entry) => entry.step === step)) {
+    yield* put(actions.requestInsertStepBeforeIndexIfNotExists({ beforeIndex: state.graphPath.length - 1, step }));
+    yield* take(actions.insertStepBeforeIndex);
+  }
+  yield* pause(100);
+  yield* put(actions.popStep());
+  yield* call(delayUntilInteractionsFinished);
+  yield* put(actions.deleteAllStepsExcept({ steps: [step, accountSetupSteps.toStepId('countries')], preserveStateAndOutput: true }));
+}
+
+/** Whether the customer may go on. If not, they are told when. */
+async function isCoolingOffOver(): Promise<boolean> {
+  let coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
+  const known = coolingOff?.videos?.watchedVideoIds;
+  const missing = known ? [...watched].filter((videoId) => !known.includes(videoId)) : [];
+  if (missing.length > 0) {
+    await Promise.all(missing.map((videoId) => api('markEducationalVideoWatched', { path: { videoId } })));
+    coolingOff = await accountSetupFetchOrReuseCoolingOffConfiguration();
+  }
+  if (coolingOff) tellWhen(coolingOff.coolingOffDeadline);
+  return !coolingOff;
+}
+
+async function isRestrictionOver(): Promise<boolean> {
+  const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
+  if (!restrictions.ok) throw restrictions.error;
+  const deadline = restrictions.data.activeCloseOnly ? restrictions.data.coolingOffDeadline : undefined;
+  if (!deadline || !isFuture(deadline)) return true;
+  tellWhen(deadline);
+  return false;
+}
+
+/** Leaves the customer where they are when the service can't be asked. */
+function* underRetryLoader(work: () => Generator) {
+  try {
+    yield* underLoader(retryAccountSetupTestLoader, work as never);
+  } catch (error) {
+    handleError(error);
+  }
+}
+
+const knowledge = accountSetupSteps.names.filter((name) => name.startsWith('random-cfd-question')).map(accountSetupSteps.toStepId);
+
+/** Other questions are drawn, and none of the old answers stays. */
+export function* onAccountSetupRetryCFDTest() {
+  yield* underRetryLoader(function* () {
+    if (!(yield* call(isCoolingOffOver))) return;
+    yield* put(actions.accountSetupSetAppropriatenessData(undefined));
+    yield* put(actions.accountSetupSetCfdQuestionPool(undefined));
+    yield* put(actions.deleteSteps({ steps: knowledge, preserveStateAndOutput: false }));
+    yield* goBackTo('cfd-suitability-assessment-intro', 'account-setup-appropriateness-retry');
+  });
+}
+
+export function* onRetryFinancialDetailsPhase() {
+  yield* underRetryLoader(function* () {
+    if (yield* call(isCoolingOffOver)) yield* goBackTo('financial-details-intro', 'account-setup-financial-details-retry');
+  });
+}
+
+/** From where a recheck or the questions on the product have stopped. */
+export function* onUpdateInformation() {
+  const isRecheck = getSetup().customFlowSaveableData.mode === 'cdd-recheck';
+  yield* underRetryLoader(function* () {
+    if (!(yield* call(isRecheck ? isRestrictionOver : isCoolingOffOver))) return;
+    yield* goBackTo(isRecheck ? 'cdd-recheck-intro' : 'product-relevance-intro', 'account-setup-update-information');
+  });
+}
+
+/** A video that was watched may end the cooling-off. */
+export function* onEducationalVideoWatched({ payload: videoId }: PayloadAction<string>) {
+  watched.add(videoId);
+  try {
+    yield* call(api, 'markEducationalVideoWatched', { path: { videoId } });
+    AmplitudeLogger.logEvent('educational-video-watched', { videoId });
+    yield* call(accountSetupFetchOrReuseCoolingOffConfiguration);
+  } catch (error) {
+    // Reported again before the retry.
+    console.log('[onEducationalVideoWatched]', error);
+  }
+}
