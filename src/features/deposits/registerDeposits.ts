@@ -1,6 +1,7 @@
 import type { Feature } from '@/core/centralStore/feature';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import './connectBankScreens';
 import './depositFeeFlyouts';
 import './depositMoveFundsScreens';
 import './depositScreen';

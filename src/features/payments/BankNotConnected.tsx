@@ -2,6 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
+import { getConnectionRefusalText } from './connectBank';
 
 /** The body of a screen that says why a bank wasn't connected. */
 export function BankNotConnected({ reason, onBack }: { reason: string; onBack: () => void }) {
@@ -14,10 +15,7 @@ export function BankNotConnected({ reason, onBack }: { reason: string; onBack: (
       <PresentationView
         ImageComponent={WarningColorYellowImage}
         title={translate('UIControls.unableToConnect')}
-        subtitle={translate([
-          `payments.withdraw.instant-banking.error.${reason}`,
-          'payments.withdraw.instant-banking.error.INTERNAL_ERROR',
-        ])}
+        subtitle={getConnectionRefusalText(reason, translate)}
       />
     </CoreScrollView>
   );

@@ -1,3 +1,4 @@
+import type { Translate } from '@/core/l10n/translate';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useGetTrueLayerBankAccounts } from './depositEndpoints';
@@ -34,3 +35,6 @@ export async function connectBank(auth: TrueLayerAuth): Promise<Outcome> {
 
 /** For the texts: any other reason gets the general one. */
 export const connectionRefusals = ['EMPTY_BANK_ACCOUNTS', 'INTERNAL_ERROR', 'ACCESS_DENIED'] as const;
+
+export const getConnectionRefusalText = (reason: string, translate: Translate): string =>
+  translate([`payments.withdraw.instant-banking.error.${reason}`, 'payments.withdraw.instant-banking.error.INTERNAL_ERROR']) ?? '';

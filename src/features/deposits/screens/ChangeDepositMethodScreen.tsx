@@ -11,6 +11,7 @@ import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMet
 import { type DepositMethodChoice, getDepositMethodType } from '@/features/payments/depositMethodChoice';
 import { DepositMethods } from '@/features/payments/DepositMethods';
 import { useDepositMethodsGrouping } from '@/features/payments/useDepositMethodsGrouping';
+import { connectBankForDeposit } from '../connectBankForDeposit';
 import { setDepositMethod, useDepositAmount, useDepositCurrency } from '../depositFlowStore';
 import { useLogDepositStep } from '../depositLogging';
 import { depositBankTransferScreen } from '../moreDepositScreens';
@@ -36,6 +37,7 @@ export function ChangeDepositMethodScreen({ navigation }: ScreenProps) {
     const type = getDepositMethodType(choice);
     if (type === 'MOVE_FUNDS') return void openDepositMoveFunds();
     if (type === 'BANK' && choice.type === 'new') return void depositBankTransferScreen.open();
+    if (type === 'INSTANT_BANKING' && choice.type === 'new') return void connectBankForDeposit(currency);
     setDepositMethod(choice, currency);
     navigation?.goBack();
   };

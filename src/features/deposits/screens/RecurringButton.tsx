@@ -4,10 +4,10 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { PaymentMethodDetails } from '@/features/payments/PaymentMethodDetails';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
+import { TrueLayerBankAccountInfo } from '@/features/payments/TrueLayerBankAccountInfo';
 import { getDepositMethod, setDepositRecurringInterval, useDepositRecurringInterval } from '../depositFlowStore';
 
 type Props = {
@@ -32,11 +32,9 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
   const explain = () => {
     const choice = getDepositMethod();
     if (choice?.type !== 'saved' || choice.method.type !== 'INSTANT_BANKING') return;
-    const { type, name, providerLogoUrl } = choice.method;
+    const { name, providerLogoUrl } = choice.method;
     void presentationFlyout.open({
-      ImageComponent: () => (
-        <PaymentMethodDetails paymentMethodType={type} paymentMethodName={name} paymentMethodProviderLogoUrl={providerLogoUrl} />
-      ),
+      ImageComponent: () => <TrueLayerBankAccountInfo name={name} providerLogoUrl={providerLogoUrl} />,
       subtitle: translate('payments.recurring-limit.unsupported'),
       primaryButton: {
         text: translate('payments.change-method'),

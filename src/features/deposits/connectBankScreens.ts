@@ -1,0 +1,32 @@
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
+
+type Params = { onBankAccountConnected: (bankAccount: SavedDepositMethod) => unknown };
+const load = () => import('./screens/ConnectBankScreens');
+
+/** Connects a bank account that deposits come from. */
+export const trueLayerConnectBankAccountAuthoriseScreen = registerScreen<Params>({
+  id: 'trueLayerConnectBankAccountAuthorise',
+  header: { getLabel: (translate) => translate('InstantBanking.choose-bank') },
+  content: lazy(() => load().then((module) => module.ConnectBankAuthoriseScreen)),
+  async onWillOpen() {
+    const { useGetTrueLayerProviders } = await import('@/features/payments/trueLayerEndpoints');
+    const providers = await useGetTrueLayerProviders.execute({});
+    if (!providers.ok) providers.error.handle();
+    return { continue: providers.ok };
+  },
+});
+
+/** Where the bank let several be seen. */
+export const trueLayerConnectBankAccountSelectBankAccountScreen = registerScreen<Params & { bankAccounts: readonly SavedDepositMethod[] }>({
+  id: 'trueLayerConnectBankAccountSelectBankAccount',
+  header: { getLabel: (translate) => translate('InstantBanking.choose-account') },
+  content: lazy(() => load().then((module) => module.ConnectBankSelectScreen)),
+});
+
+export const trueLayerConnectBankAccountSuccessScreen = registerScreen<Params & { bankAccount: SavedDepositMethod }>({
+  id: 'trueLayerConnectBankAccountSuccess',
+  header: { getLabel: (translate) => translate('payments.deposit.account-connected') },
+  content: lazy(() => load().then((module) => module.ConnectBankSuccessScreen)),
+});

@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
+import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
+import { useLogDepositStep } from '../depositLogging';
+import { useConnectForDeposit, useDepositTrueLayerAuth } from '../useDepositTrueLayerAuth';
+
+type Params = { onBankAccountConnected: (bankAccount: SavedDepositMethod) => unknown };
+
+export function ConnectBankAuthoriseScreen({ onBankAccountConnected }: ScreenProps<Params>) {
+  const { execute, isLoading } = useDepositTrueLayerAuth();
+  useLogDepositStep('connect-bank-account-authorise');
+  return <PaymentsTrueLayerProviderSelection isLoading={isLoading} onConnect={(provider) => execute(provider, onBankAccountConnected)} />;
+}
+
+export function ConnectBankSelectScreen({
+  bankAccounts,
+  onBankAccountConnected,
+}: ScreenProps<Params & { bankAccounts: readonly SavedDepositMethod[] }>) {
+  const { execute, isLoading } = useConnectForDeposit();
+  return (
+    <SelectBankAccount accounts={bankAccounts} isLoading={isLoading} onSelect={(account) => execute(account, onBankAccountConnected)} />
+  );
+}
+
+export function ConnectBankSuccessScreen({
+  bankAccount,
+  onBankAccountConnected,
+}: ScreenProps<Params & { bankAccount: SavedDepositMethod }>) {
+  const translate = useTranslate();
+  const [isLoading, setIsLoading] = useState(false);
+  useLogDepositStep('connect-bank-account-success');
+  const goOn = async () => {
+    if (isLoading) return;
+    setIsLoading(true);
+    try {
+      await onBankAccountConnected(bankAccount);
+    } finally {
+      setIsLoading(false);
+    }
+  };
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{
+        primaryButton: { text: translate('UIControls.next'), loading: isLoading, onPress: goOn, testID: 'next-button' },
+      }}
+    >
+      <PresentationView
+        ImageComponent={PositiveImage}
+        title={translate('payments.deposit.account-connected')}
+        subtitle={translate('payments.instant-bank-transfers-disclaimer')}
+      />
+    </CoreScrollView>
+  );
+}

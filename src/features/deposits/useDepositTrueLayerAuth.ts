@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { translate } from '@/core/l10n/translate';
+import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { showAlert } from '@/core/ui/components/alerts';
+import { useEventCallback } from '@/core/util/hooks';
+import { connectBank, getConnectionRefusalText } from '@/features/payments/connectBank';
+import type { TrueLayerProvider } from '@/features/payments/trueLayerEndpoints';
+import { trueLayerConnectBankAccountSelectBankAccountScreen, trueLayerConnectBankAccountSuccessScreen } from './connectBankScreens';
+import { useDepositNewBankAccount } from './useDepositNewBankAccount';
+
+const inPlace = { strategy: 'drill-or-modal', behaviour: 'replace' } as const;
+
+/** Has the customer's bank let its accounts be seen, and connects the one that deposits come from. */
+export function useDepositTrueLayerAuth() {
+  const [isLoading, setIsLoading] = useState(false);
+  const connect = useConnectForDeposit();
+  const execute = useEventCallback(
+    async ({ id: providerId }: TrueLayerProvider, onBankAccountConnected: (bankAccount: SavedDepositMethod) => unknown) => {
+      if (isLoading) return;
+      setIsLoading(true);
+      try {
+        const outcome = await connectBank({ type: 'add-bank-account-for-deposit', providerId });
+        if (outcome.state === 'refused') {
+          showAlert({ title: translate('UIControls.unableToConnect'), message: getConnectionRefusalText(outcome.reason, translate) });
+        }
+        if (outcome.state !== 'connected') return;
+        const { bankAccounts } = outcome;
+        if (bankAccounts.length === 1) await connect.execute(bankAccounts[0], onBankAccountConnected);
+        else await trueLayerConnectBankAccountSelectBankAccountScreen.open({ bankAccounts, onBankAccountConnected }, inPlace);
+      } finally {
+        setIsLoading(false);
+      }
+    },
+  );
+  return { execute, isLoading };
+}
+
+/** Ends in the screen that says so, which hands the account on. */
+export function useConnectForDeposit() {
+  const { connectBankAccount, isLoading } = useDepositNewBankAccount();
+  const execute = useEventCallback(
+    async (bankAccount: SavedDepositMethod, onBankAccountConnected: (bankAccount: SavedDepositMethod) => unknown) => {
+      if (!(await connectBankAccount(bankAccount)).ok) return;
+      await trueLayerConnectBankAccountSuccessScreen.open({ bankAccount, onBankAccountConnected }, inPlace);
+    },
+  );
+  return { execute, isLoading };
+}
