@@ -2,7 +2,15 @@
 export const answerKeys = {
   'funds-source': ['salary', 'savings', 'pension', 'sale', 'inheritance', 'other'],
   'deposits-flow': ['country-of-residence', 'another-country'],
-  'employment-status': ['employed-full-time', 'employed-part-time', 'self-employed', 'unemployed', 'retired', 'student'],
+  'employment-status': [
+    'employed-full-time',
+    'employed-part-time',
+    'self-employed',
+    'unemployed',
+    'retired',
+    'student',
+    'unemployed-on-benefits',
+  ],
   'employment-status-owner': ['yes', 'no'],
   'industry-business': [
     'construction',

@@ -1,0 +1,22 @@
+/** The answers to the questions that only the account setup asks, by question. */
+export const setupAnswerKeys = {
+  'deposits-flow-country-reason': ['lived-there', 'work', 'family'],
+  'financial-instruments': ['shares', 'funds', 'derivatives', 'none'],
+  'crypto-trading-experience': ['often', 'once', 'none', 'borrowed'],
+  'cfd-trading-deposit-loss': ['all', 'half', 'nothing'],
+  'should-not-invest-without-monitoring-advice': ['yes', 'no'],
+  'cfd-stop-loss': ['closes', 'guarantees'],
+  'cfd-margin-call': ['closed', 'nothing'],
+  'cfd-overnight': ['fee', 'free'],
+  'cfd-short': ['falls', 'rises'],
+} as const;
+
+export const computedTexts = {
+  'account-setup.{}.reject.description': ['UNEMPLOYED_ON_BENEFITS', 'KNOWLEDGE_TEST_FAILED'],
+  'account-setup.{}.reject.description.close-only': [],
+  'RiskWarning.{}{}': [
+    ['LOW_SCORE', ''],
+    ['NO_EXPERIENCE', '.CRYPTO'],
+    ['NO_EXPERIENCE', '.EQUITY'],
+  ],
+};
