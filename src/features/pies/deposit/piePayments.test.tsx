@@ -1,0 +1,114 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { Pie } from '@/core/schemas/pies';
+import { addYears, getToday } from '@/core/util/calendarDate';
+import { delay } from '@/core/util/time';
+import { payments } from '@/features/payments/registerPayments';
+import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { fetchAllPies, fetchPie } from '../fetchPies';
+import { calculatePieTotalValue } from '../pieFacts';
+import { usePieInitialDepositUsingAccountCash } from '../piePlanEndpoints';
+import { getAllPies, getPie } from '../pieStore';
+import { prepareMethodChange, preparePaymentMethods } from '../plan/preparePlanScreens';
+import { pies } from '../registerPies';
+import { SelectPiePaymentMethodContent } from './SelectPiePaymentMethodContent';
+import { SelectPiePaymentMethodScreen } from './SelectPiePaymentMethodScreen';
+
+const session = setUpSession({ features: [payments, pies] });
+
+const plan = {
+  endDate: addYears(getToday(), 5),
+  autoInvestDistributionType: 'SELF_BALANCING',
+  goal: 10_000,
+  initialInvestment: 100,
+  recurringPayment: { amount: 50, paymentPeriodicity: 'MONTH', executionDayOfMonth: 28 },
+} as const;
+
+/** A pie with a plan that nothing pays yet. */
+async function createPie(): Promise<Pie> {
+  const pie = await useCreateCustomPie.execute({ body: { name: 'New', instrumentShares: { WRLD_EQ: 0.5, GILT_EQ: 0.5 }, ...plan } });
+  await fetchAllPies(true);
+  if (!pie.ok) throw new Error(JSON.stringify(pie.error));
+  return getPie(pie.data.id)!;
+}
+
+async function press(testID: string): Promise<void> {
+  const button = await screen.findByTestId(testID, {}, { timeout: 5000 });
+  await act(() => delay(450));
+  fireEvent.click(button);
+}
+
+const readValue = async (pieId: number) => {
+  await fetchPie(pieId, true);
+  return calculatePieTotalValue(getPie(pieId)!);
+};
+
+test.each([
+  { method: 'NEW_CARD', answers: ['4242'], isPaid: true, value: 100 },
+  { method: 'NEW_CARD', answers: ['3220', 'approve'], isPaid: true, value: 100 },
+  { method: 'NEW_CARD', answers: ['3063'], isPaid: true, value: 0 },
+  { method: 'NEW_CARD', answers: ['0002'], isPaid: false, value: 0 },
+  { method: 'NEW_CARD', answers: ['3220', 'refuse'], isPaid: false, value: 0 },
+])('a first deposit with the card $answers', async ({ method, answers, isPaid, value }) => {
+  const { id } = await createPie();
+  await preparePaymentMethods();
+  const onSuccess = jest.fn();
+  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
+  expect((await screen.findByTestId('pie-initial-deposit-amount')).textContent).toBe('£100.00');
+  await press(`deposit-method-${method}`);
+  for (const answer of answers) await press(`card-checkout-${answer}`);
+  if (isPaid) await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
+  else expect(await screen.findByText(/haven’t paid anything yet/, {}, { timeout: 5000 })).toBeTruthy();
+  expect(onSuccess).toHaveBeenCalledTimes(isPaid ? 1 : 0);
+  expect(await readValue(id)).toBeCloseTo(value, -1);
+});
+
+test('a first deposit from the account goes out once, however often it is pressed, and the plan is paid from there', async () => {
+  const { id } = await createPie();
+  await preparePaymentMethods();
+  const onSuccess = jest.fn();
+  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
+  await press('deposit-method-ACCOUNT_CASH');
+  fireEvent.click(screen.getByTestId('deposit-method-NEW_CARD'));
+  await press('pie-fund-notice-confirm');
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
+  expect(screen.queryByTestId('card-checkout-4242')).toBeNull();
+  expect(await readValue(id)).toBeCloseTo(100, -1);
+  expect(getPie(id)?.settings.recurringPayment?.paymentMethodId).toBe('ACCOUNT_CASH');
+});
+
+test('a payment without an answer is found in the pie, and isn’t made again', async () => {
+  const { id } = await createPie();
+  await preparePaymentMethods();
+  const onSuccess = jest.fn();
+  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
+  await session.service.control('answer', { path: '/rest/autoinvest/buckets/v2', status: 504 });
+  await press('deposit-method-NEW_CARD');
+  await press('card-checkout-4242');
+  expect(await screen.findByText(/We have no answer/, {}, { timeout: 15_000 })).toBeTruthy();
+  expect(onSuccess).not.toHaveBeenCalled();
+
+  // It had been made after all.
+  await session.service.control('answer', { path: '/rest/autoinvest/buckets/v2' });
+  await usePieInitialDepositUsingAccountCash.execute({ path: { pieId: id } });
+  await press('deposit-method-NEW_CARD');
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
+  expect(await readValue(id)).toBeCloseTo(100, -1);
+}, 40_000);
+
+test('a plan whose card has expired says so, and another card takes over', async () => {
+  await session.logIn('nora@example.com');
+  await fetchAllPies(true);
+  const pie = getAllPies()[0]!;
+  const recurringPayment = pie.settings.recurringPayment!;
+  await prepareMethodChange();
+  renderInApp(<SelectPiePaymentMethodScreen pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
+  expect(await screen.findByText(/£250.00 wasn’t collected: the card has expired/)).toBeTruthy();
+  const [, working] = screen.getAllByTestId('deposit-method-VISA');
+  fireEvent.click(working!);
+  await press('card-checkout-4242');
+  const getPayment = () => getPie(pie.id)?.settings.recurringPayment;
+  await waitFor(() => expect(getPayment()?.paymentMethodId).toBe('card-4242'), { timeout: 5000 });
+  expect(getPayment()?.lastPaymentError).toBeUndefined();
+});
