@@ -40,10 +40,10 @@ const starts: Start[] = [
   {
     accountId: 101,
     settings: { name: 'Home team', icon: 'BRKL_EQ', iconType: 'TICKER' },
-    targets: { BRKL_EQ: 4000, ABIN_EQ: 3500, NETL_EQ: 2500 },
+    targets: { BRKL_EQ: 4000, AMIN_EQ: 3500, NETL_EQ: 2500 },
     deposits: { 4: 640 },
     // One slice has left the pie, and the others have grown apart.
-    bought: { BRKL_EQ: 5200, ABIN_EQ: 1800, NETL_EQ: 1500, HLCN_EQ: 1500 },
+    bought: { BRKL_EQ: 5200, AMIN_EQ: 1800, NETL_EQ: 1500, HLCN_EQ: 1500 },
     cash: 42.5,
   },
   {
@@ -94,7 +94,7 @@ export function openPies(service: Service): void {
       ledger.write({ ...entry, at, kind: 'pie', cents, pieId: id });
       const amounts = divide(cents - round(cash * 100), Object.values(bought));
       for (const [index, ticker] of Object.keys(bought).entries()) {
-        const price = market.getPrice(ticker, { time: at })?.ask ?? 0;
+        const price = market.getPrice(ticker, { time: at })!.ask;
         const { quantity, total } = priceOrder({ ticker, currency: account.currencyCode, price }, { value: amounts[index]! / 100 });
         ledger.write({ ...entry, at, kind: 'buy', cents: -round(total * 100), ticker, quantity, price, pieId: id });
       }
