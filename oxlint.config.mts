@@ -86,8 +86,11 @@ export default defineConfig({
     // A test may log somebody in.
     { files: ['src/store/**/*.test.*'], rules: restrictAboveCore(above('store')) },
     { files: ['src/features/**'], rules: restrictAboveCore(above('features')) },
-    // The ticket's button for the keyboard.
-    { files: ['src/features/trading/screens/TradeSliderWithInput.tsx'], rules: restrict(above('features')) },
+    // Their button for the keyboard.
+    {
+      files: ['src/features/trading/screens/TradeSliderWithInput.tsx', 'src/features/pies/goal/PieGoalFlyoutContent.tsx'],
+      rules: restrict(above('features')),
+    },
     { files: ['src/features/payments/**', 'src/features/customer-details/**'], rules: restrictAboveCore(above('features'), noFeature) },
     // Home lies on the brand's background.
     { files: ['src/features/home/HomeFrame.tsx'], rules: restrict(above('features')) },

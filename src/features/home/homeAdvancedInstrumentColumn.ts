@@ -1,4 +1,4 @@
 import { registerCellController } from '@/core/layout/cellOverrides';
 
-/** The column beside the home's table: what opens a pie or a post folds it away first. */
+/** The column beside the home's table: what opens a pie or a post there unfolds it first. */
 export const homeAdvancedInstrumentColumn = registerCellController({ id: 'homeAdvancedInstrumentColumn' });

@@ -1,4 +1,18 @@
+import { PieActionTypes, PieDividendCashActionSchema } from '@/core/schemas/pies';
+import { PieSlicesSortingTypeValues } from '@/core/schemas/pieSlicesSorting';
 import { fundDistributionNames } from './fundDistributionTexts';
+import { PieActionOrderStatusSchema } from './pieSchemas';
+
+const balanceStatuses = [
+  'NO_INVESTMENT',
+  'ONGOING_ACTION',
+  'PERFECTLY_BALANCED',
+  'BALANCED',
+  'SLIGHTLY_UNBALANCED',
+  'VERY_UNBALANCED',
+  'UNKNOWN',
+];
+const modes = ['invest', 'withdraw'];
 
 export const computedTexts = {
   'AutoInvest.fundDistribution.{}': fundDistributionNames,
@@ -6,4 +20,16 @@ export const computedTexts = {
     [name, 'buy'],
     [name, 'sell'],
   ]),
+  'currency-selection.other.pie-{}.info': modes,
+  'pie.action.{}': [...PieActionTypes, 'UNKNOWN'],
+  'pie.order-status.{}': PieActionOrderStatusSchema.options,
+  'pie.order-status.{}.description': PieActionOrderStatusSchema.options,
+  'pies.action-in-progress.{}': PieActionTypes,
+  'pies.balance-score.{}.description': balanceStatuses,
+  'pies.balance-score.{}.title': balanceStatuses,
+  'pies.dividends.{}': PieDividendCashActionSchema.options,
+  'pies.holdings.{}': ['with-issues', 'tradable', 'removed'],
+  'pies.invest.available.{}': modes,
+  'pies.invest.skipped.{}': modes,
+  'pies.sorting.{}': PieSlicesSortingTypeValues,
 };

@@ -1,0 +1,123 @@
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
+import type { PieId } from '@/core/schemas/pies';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
+import { useColors } from '@/core/ui/theme';
+import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useCancelPieActionOrder } from '../pieActionEndpoints';
+import { pieActionOrderStatusLegendFlyout } from '../pieActionFlyouts';
+import { usePieActionBuySellOrdersIds, usePieActionOrder, useSubscribeForPiesActionOrders } from '../pieActionOrders';
+import { getPieActionOrderStatusColor } from '../pieActions';
+import { PieOngoingActionProgressBarHeight } from '../PieOngoingAction';
+import { useIsPieActionInProgress, usePieActionId } from '../pieStore';
+import { useCancelPieAction } from '../useCancelPieAction';
+
+export const PieActionOrderItemHeight = 64;
+const TAB_BAR_HEIGHT = 50;
+const RESERVE = 20;
+
+/** What opened it stays in view above it. */
+export function usePieActionOrderFlyoutMaxHeight(): number | undefined {
+  const { height } = useContainerDimensions();
+  return useFlyoutPresentationStyle() === 'modal' ? undefined : height - RESERVE - PieOngoingActionProgressBarHeight - TAB_BAR_HEIGHT;
+}
+
+export function PieActionOrdersFlyoutContent({ pieId }: FlyoutContentProps<{ pieId: PieId }>) {
+  const translate = useTranslate();
+  const { mainBackground } = useColors();
+  useSubscribeForPiesActionOrders(pieId);
+  const { sellOrdersIds, buyOrdersIds } = usePieActionBuySellOrdersIds(pieId);
+  const maxHeight = usePieActionOrderFlyoutMaxHeight();
+  const isRunning = useIsPieActionInProgress(pieId);
+  const { execute: cancel, isLoading } = useCancelPieAction(pieId);
+  const sections = [
+    { title: 'BuySellView.sell', ids: sellOrdersIds },
+    { title: 'BuySellView.buy', ids: buyOrdersIds },
+  ].filter(({ ids }) => ids.length > 0);
+  return (
+    <>
+      <FlyoutScrollView style={{ maxHeight }} stickyHeaderIndices={sections.map((_, index) => 2 * index)}>
+        {sections.flatMap(({ title, ids }) => [
+          <CoreView key={title} backgroundColor={mainBackground}>
+            <GroupHeader title={translate(title) ?? ''} />
+          </CoreView>,
+          <CoreView key={`${title}-orders`}>
+            {ids.map((id) => (
+              <Order key={id} pieId={pieId} orderId={id} />
+            ))}
+          </CoreView>,
+        ])}
+      </FlyoutScrollView>
+      {isRunning && (
+        <FlyoutFooterPortal>
+          <BottomActions
+            secondaryButton={{ text: translate('pie.action.cancel'), onPress: cancel, loading: isLoading, testID: 'pie-action-cancel' }}
+          />
+        </FlyoutFooterPortal>
+      )}
+    </>
+  );
+}
+
+function Order({ pieId, orderId }: { pieId: PieId; orderId: number }) {
+  const translate = useTranslate();
+  const colors = useColors();
+  const format = useAccountCurrencyFormatter('precision-2', 'always');
+  const actionId = usePieActionId(pieId);
+  const order = usePieActionOrder(pieId, orderId);
+  const fullName = useInstrument(order?.ticker)?.fullName ?? order?.ticker;
+  const { execute, isLoading } = useCancelPieActionOrder();
+  const openLegend = pieActionOrderStatusLegendFlyout.useOpen(() => ({ pieId, orderId, status: order?.status ?? 'WAITING' }));
+  if (!order) return null;
+  const { ticker, status, value, allShares, isCancellable, isCancelling } = order;
+  const cancel = async () => {
+    if (actionId === undefined) return;
+    const result = await execute({ path: { pieId, actionId, orderId } });
+    if (!result.ok) result.error.handle();
+  };
+  return (
+    <PressableCard
+      flexDirection="row"
+      alignItems="center"
+      gap={10}
+      minHeight={PieActionOrderItemHeight}
+      paddingHorizontal={20}
+      onPress={() =>
+        void instrumentScreen.open({ ticker, mode: 'view-in-pie', sourceUI: 'pie-action-order', shouldShowEnjoyingTheApp: false })
+      }
+      testID={`pie-action-order-${ticker}`}
+    >
+      <InstrumentAvatarWithMarketStatus ticker={ticker} size={40} />
+      <CoreView flex={1}>
+        <PressableCardTitle>
+          <CoreText.DescriptionLight plain numberOfLines={1} lineHeight="compact">
+            {fullName}
+          </CoreText.DescriptionLight>
+        </PressableCardTitle>
+        <CoreView alignSelf="flex-start" onPress={openLegend} hitSlop={8}>
+          <CoreText.Caption color={colors[getPieActionOrderStatusColor(status)]}>
+            {translate(isCancelling ? 'UIControls.cancelling.inProgress' : `pie.order-status.${status}`)}
+          </CoreText.Caption>
+        </CoreView>
+      </CoreView>
+      <CoreText.DescriptionStrong plain monospacedDigits numberOfLines={1}>
+        {`${allShares ? '~' : ''}${format(value)}`}
+      </CoreText.DescriptionStrong>
+      {isCancellable && (
+        <ItemCloseButton onPress={cancel} loading={isLoading || isCancelling} testID={`pie-action-order-cancel-${ticker}`} />
+      )}
+    </PressableCard>
+  );
+}

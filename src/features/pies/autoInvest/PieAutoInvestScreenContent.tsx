@@ -1,0 +1,119 @@
+import { useMemo } from 'react';
+import { useAccountCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { Pie, PieId } from '@/core/schemas/pies';
+import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { ListItem } from '@/core/ui/ListItem';
+import { useColors } from '@/core/ui/theme';
+import { getToday } from '@/core/util/calendarDate';
+import { NotificationBanner } from '@/features/notifications/NotificationBanner';
+import { PiesAddPaymentMethodButton } from '@/features/payments/PiesAddPaymentMethodButton';
+import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
+import { getFundDistributionTypeTitleKey } from '../fundDistributionTexts';
+import { usePiePaymentsNotification } from '../page/pieNotifications';
+import { calculatePieTotalValue } from '../pieFacts';
+import { getPieGoalStatusColor, getPieGoalStatusLocalisationKey, usePieGoalStatus } from '../pieGoalStatus';
+import { PieInvestmentPlanProjection } from '../PieInvestmentPlanProjection';
+import { editPieInvestmentPlanScreen, selectPiePaymentMethodScreen } from '../piePlanScreens';
+import { pieGoalFlyout } from '../pieSettingsFlyouts';
+import { usePie, usePieHasMissingPaymentMethod } from '../pieStore';
+import { usePieReturn } from '../plan/usePieReturn';
+import { useTogglePieAutoInvest } from '../useTogglePieAutoInvest';
+
+const SOURCE = 'pie-auto-invest';
+
+export function PieAutoInvestScreenContent({ pieId }: ScreenProps<{ pieId: PieId; sourceUI: string }>) {
+  const pie = usePie(pieId);
+  return pie?.settings.recurringPayment ? <Plan pie={pie} payment={pie.settings.recurringPayment} /> : null;
+}
+
+type PlanProps = { pie: Pie; payment: NonNullable<Pie['settings']['recurringPayment']> };
+
+/** Where the plan leads, what it does next, and what can be changed about it. */
+function Plan({ pie, payment }: PlanProps) {
+  const { id: pieId, institutionalPieId } = pie;
+  const { endDate, autoInvestDistributionType, goal } = pie.settings;
+  const translate = useTranslate();
+  const colors = useColors();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const formatGoal = useAccountCurrencyFormatter('monetary-precision');
+  const formatDate = useDateFormatter('1 Jan 1970');
+  const formatInterval = useRecurringIntervalFormatter();
+  const interval = useMemo(() => RecurringIntervalBaseSchema.parse(payment), [payment]);
+  const next = useGetRecurringPaymentNextExecution(payment.active ? { body: interval } : null).data?.nextExecutionDate;
+  const averageAnnualReturn = usePieReturn(pieId);
+  const status = usePieGoalStatus(pieId);
+  const lacksPaymentMethod = usePieHasMissingPaymentMethod(pieId);
+  const failure = usePiePaymentsNotification(pieId, SOURCE);
+  const toggle = useTogglePieAutoInvest(pieId);
+  const changeMethod = selectPiePaymentMethodScreen.useOpen({ pieId, recurringPayment: payment });
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ paddingTop: 10 }}
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('pies.autoinvest.edit'),
+          onPress: editPieInvestmentPlanScreen.useOpen({ pieId, sourceUI: SOURCE }),
+          testID: 'pie-edit-plan',
+        },
+      }}
+    >
+      {endDate && endDate > getToday() && (
+        <CoreView opacity={payment.active ? 1 : 0.5}>
+          <PieInvestmentPlanProjection
+            startDate={getToday()}
+            endDate={endDate}
+            initialInvestmentAmount={0}
+            additionalInvestment={calculatePieTotalValue(pie)}
+            recurringDepositAmount={payment.amount}
+            recurringInterval={interval}
+            averageAnnualReturn={averageAnnualReturn}
+          />
+        </CoreView>
+      )}
+      {failure && <NotificationBanner.Negative marginHorizontal={20} marginTop={20} {...failure.banner} />}
+      {lacksPaymentMethod && (
+        <CoreView paddingHorizontal={20} alignItems="flex-start">
+          <PiesAddPaymentMethodButton marginTop={20} loading={changeMethod.isLoading} onPress={() => void changeMethod.open()} />
+        </CoreView>
+      )}
+      <CoreView paddingHorizontal={20} paddingVertical={10}>
+        <KeyValueItem.HorizontalV2 keyText={formatInterval(interval)} valueText={format(payment.amount)} />
+        {payment.active && next && <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.next')} valueText={formatDate(next)} />}
+        {endDate && <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.ends')} valueText={formatDate(endDate)} />}
+        {autoInvestDistributionType && (
+          <KeyValueItem.HorizontalV2
+            keyText={translate('AutoInvest.fundDistribution')}
+            valueText={translate(getFundDistributionTypeTitleKey(autoInvestDistributionType))}
+          />
+        )}
+      </CoreView>
+      <ListItem.Master
+        title={translate('pies.autoinvest.running')}
+        description={payment.active ? undefined : translate('pies.autoinvest.paused')}
+        switch
+        selected={payment.active}
+        onPress={toggle}
+        bottomSeparator
+        testID="pie-plan-switch"
+      />
+      <ListItem.RightArrow
+        title={translate('pies.goal')}
+        rightText={[goal ? formatGoal(goal) : translate('pies.goal.none'), status && translate(getPieGoalStatusLocalisationKey(status))]
+          .filter(Boolean)
+          .join(' · ')}
+        rightTextColor={status && colors[getPieGoalStatusColor(status)]}
+        onPress={pieGoalFlyout.useOpen(() => ({ pieId, institutionalPieId: institutionalPieId ?? undefined, sourceUI: SOURCE }))}
+        bottomSeparator={!lacksPaymentMethod}
+      />
+      {!lacksPaymentMethod && payment.paymentMethodId && (
+        <ListItem.RightArrow title={translate('pies.autoinvest.payment-method')} onPress={changeMethod} testID="pie-plan-method" />
+      )}
+    </CoreScrollView>
+  );
+}

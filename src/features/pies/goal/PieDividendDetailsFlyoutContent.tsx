@@ -1,0 +1,46 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import type { PieDividendCashAction, PieId } from '@/core/schemas/pies';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { ListItem } from '@/core/ui/ListItem';
+import { useOneAtATime } from '@/core/util/hooks';
+import { useUpdatePieDividendCashAction } from '../pieEndpoints';
+import { usePieDividendCashAction } from '../pieStore';
+
+const options = [
+  { id: 'REINVEST', title: 'UIControls.on', description: 'AutoInvest.details.autoReinvestDescriptionOn', event: 'on' },
+  { id: 'TO_ACCOUNT_CASH', title: 'UIControls.off', description: 'AutoInvest.details.autoReinvestDescriptionOff', event: 'off' },
+] as const;
+
+export function PieDividendDetailsFlyoutContent({ pieId, close }: FlyoutContentProps<{ pieId: PieId }>) {
+  const translate = useTranslate();
+  const current = usePieDividendCashAction(pieId);
+  const choose = useOneAtATime(async (dividendCashAction: PieDividendCashAction) => {
+    if (dividendCashAction === current) return;
+    const result = await useUpdatePieDividendCashAction.execute({ path: { pieId }, body: { dividendCashAction } });
+    if (!result.ok) return result.error.handle();
+    const { id, institutionalPieId } = result.data;
+    const event = options.find((option) => option.id === dividendCashAction)?.event;
+    AmplitudeLogger.logEvent(`pie-dividend-reinvest-turned-${event}`, { pieId: id, institutionalPieId });
+    close();
+  });
+  return (
+    <CoreView paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())}>
+      {options.map(({ id, title, description }, index) => (
+        <ListItem.Master
+          key={id}
+          title={translate(title)}
+          description={translate(description)}
+          leftColumn
+          selected={id === current}
+          bottomSeparator={index === 0}
+          onPress={() => void choose(id)}
+          testID={`pie-dividends-${id}`}
+        />
+      ))}
+    </CoreView>
+  );
+}

@@ -1,0 +1,25 @@
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import type { Pie } from '@/core/schemas/pies';
+import { useValueDidUpdate } from '@/core/util/hooks';
+import { useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { pieScreen } from '../pieScreen';
+
+/** Once a pie has gone, the column beside the table shows the first that is left, or the chart's instrument. */
+export function HomeAdvancedModePiesTableTabDetacher({ pies }: { pies: readonly Pie[] }): null {
+  const openPie = useBoundScreenOpener(pieScreen.open);
+  const openInstrument = useBoundScreenOpener(instrumentScreen.open);
+  useValueDidUpdate(pies.length, (count, before = 0) => {
+    if (count >= before) return;
+    const options = { behaviour: 'reset' } as const;
+    const [first] = pies;
+    if (first) {
+      void openPie({ pieId: first.id, sourceUI: 'home-advanced-mode-pies-table-row', shouldSelectInitialTab: true }, options);
+      return;
+    }
+    const charts = useGetAdvancedChartTabs.getData({});
+    const ticker = charts?.tabs.find(({ id }) => id === charts.selectedTabId)?.instruments[0]?.ticker;
+    if (ticker) void openInstrument({ ticker, mode: 'trading', sourceUI: 'advanced-chart', shouldShowEnjoyingTheApp: false }, options);
+  });
+  return null;
+}

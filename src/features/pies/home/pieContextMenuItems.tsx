@@ -1,0 +1,131 @@
+import type { ComponentType } from 'react';
+import { useReduxAction } from '@/core/centralStore/centralStore';
+import type { Translate } from '@/core/l10n/translate';
+import { translate } from '@/core/l10n/translate';
+import type { PieId } from '@/core/schemas/pies';
+import { showAlert } from '@/core/ui/components/alerts';
+import { Icon } from '@/core/ui/Icon';
+import { MoneyTypeInvestImage, MoneyTypeWithdrawImage } from '@/core/ui/images/badgeImages';
+import { useEventCallback } from '@/core/util/hooks';
+import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
+import { getPieActionLocalizationType } from '../pieActions';
+import { useDeletePie } from '../pieEndpoints';
+import { extractShouldDisplayPieRebalanceOption } from '../pieFacts';
+import { pieRebalanceScreen } from '../pieRebalanceScreens';
+import { piesSlice } from '../piesSlice';
+import { getPieActionType, getPieName, useIsPieActionInProgress, usePie, usePieHoldings, usePieResult } from '../pieStore';
+
+type PressHandler = (() => void) | { open: () => unknown; isLoading: boolean } | { toggle: () => unknown; isLoading: boolean };
+
+/** Its hooks are called while the menu draws. */
+export type PieContextMenuItem = {
+  id: string;
+  useTitle: (translate: Translate, pieId: PieId) => string;
+  useOnItemPress: (pieId: PieId) => PressHandler;
+  /** Lets a disabled entry say why it is. */
+  useOnDisableItemPress?: (pieId: PieId) => () => void;
+  useIsVisible: (pieId: PieId) => boolean;
+  useIsDisabled: (pieId: PieId) => boolean;
+  useIsLoading?: (pieId: PieId) => boolean;
+  LeftColumnComponent: ComponentType;
+};
+
+/** Says which action the pie is busy with. */
+export const useShowPieActionInProgressAlert = (pieId: PieId) =>
+  useEventCallback(() => {
+    const type = getPieActionLocalizationType(getPieActionType(pieId) ?? 'UNKNOWN');
+    if (type) showAlert(translate(`pies.action-in-progress.${type}`));
+  });
+
+const icon = (name: string) => () => <Icon name={name} size={24} containerSize={32} color="icon" />;
+const always = () => true;
+const SOURCE = 'pie-context-menu';
+
+/** Waits for the action that runs. */
+const whileFree = { useIsDisabled: useIsPieActionInProgress, useOnDisableItemPress: useShowPieActionInProgressAlert } as const;
+
+const useIsPieEmpty = (pieId: PieId): boolean => {
+  const holdsShares = usePieHoldings(pieId)?.some(({ ownedQuantity }) => ownedQuantity > 0);
+  const hasCash = (usePieResult(pieId)?.cash ?? 0) > 0;
+  return !holdsShares && !hasCash;
+};
+
+export const pieContextMenuItems: readonly PieContextMenuItem[] = [
+  {
+    id: 'invest',
+    useTitle: (t) => t('AutoInvest.addTakeOutFunds.add'),
+    useOnItemPress(pieId) {
+      const open = useReduxAction(piesSlice.actions.openInvest);
+      return () => open({ pieId, sourceUI: SOURCE });
+    },
+    useIsVisible: always,
+    ...whileFree,
+    LeftColumnComponent: MoneyTypeInvestImage,
+  },
+  {
+    id: 'withdraw',
+    useTitle: (t) => t('AutoInvest.addTakeOutFunds.takeOut'),
+    useOnItemPress(pieId) {
+      const open = useReduxAction(piesSlice.actions.openWithdraw);
+      return () => open({ pieId, sourceUI: SOURCE });
+    },
+    useIsVisible: (pieId) => !useIsPieEmpty(pieId),
+    ...whileFree,
+    LeftColumnComponent: MoneyTypeWithdrawImage,
+  },
+  {
+    id: 'edit',
+    useTitle: (t) => t('UIControls.editInvestments'),
+    useOnItemPress: (pieId) => updatePieSlicesScreen.useOpen({ pieId, updateMode: 'manual', sourceUI: SOURCE }),
+    useIsVisible: always,
+    ...whileFree,
+    LeftColumnComponent: icon('edit'),
+  },
+  {
+    id: 'rebalance',
+    useTitle: (t) => t('UIControls.rebalance'),
+    useOnItemPress: (pieId) => pieRebalanceScreen.useOpen({ pieId, sourceUI: SOURCE }),
+    useIsVisible: (pieId) => extractShouldDisplayPieRebalanceOption(usePie(pieId)),
+    ...whileFree,
+    LeftColumnComponent: icon('pies-fill-no'),
+  },
+  {
+    id: 'csv',
+    useTitle: (t) => t('pies.menu.export-csv'),
+    useOnItemPress(pieId) {
+      const save = useReduxAction(piesSlice.actions.saveToCSV);
+      return () => save({ pieId });
+    },
+    useIsVisible: always,
+    useIsDisabled: () => false,
+    LeftColumnComponent: icon('share'),
+  },
+  {
+    id: 'delete',
+    useTitle: (t) => t('pies.menu.delete'),
+    useOnItemPress: (pieId) => () => askToDeletePie(pieId),
+    useIsVisible: always,
+    useIsDisabled: (pieId) => !useIsPieEmpty(pieId),
+    useOnDisableItemPress: () => () =>
+      showAlert({ title: translate('pies.delete.not-empty.title'), message: translate('pies.delete.not-empty.message') }),
+    LeftColumnComponent: icon('delete'),
+  },
+];
+
+function askToDeletePie(pieId: PieId): void {
+  showAlert({
+    title: translate('pies.delete.title', { pieName: getPieName(pieId) ?? '' }),
+    message: translate('pies.delete.message'),
+    buttons: [
+      { text: translate('UIControls.cancel'), style: 'cancel' },
+      {
+        text: translate('pies.menu.delete'),
+        style: 'destructive',
+        onPress: async () => {
+          const result = await useDeletePie.execute({ path: { pieId } });
+          if (!result.ok) result.error.handle();
+        },
+      },
+    ],
+  });
+}

@@ -1,0 +1,60 @@
+import type { PieSlice } from '@/core/schemas/pies';
+import type { OpenPieInvestWithdraw } from '../pieInvestWithdrawSlice';
+import { checkPieInvestWithdraw } from './checkPieInvestWithdraw';
+import { generateOrdersForCustomDistribution, getCustomDistribution } from './customDistribution';
+
+const order = (ticker: string, change: number, allShares = false) => ({ ticker, change, percent: change / 100, allShares });
+const input: Parameters<typeof checkPieInvestWithdraw>[0] = {
+  mode: 'invest',
+  amount: 100,
+  withdrawAll: false,
+  isCustom: false,
+  isDistributionComplete: true,
+  fetchFailed: false,
+  usedPieCash: 0,
+  freeFunds: 100,
+  minAmount: 4,
+  tickers: ['A', 'B'],
+  dataByTicker: { A: order('A', 60), B: order('B', 40) },
+  minInstrumentTradeValue: 1,
+};
+const withdrawal = { mode: 'withdraw', maxAmount: 250, freeFunds: 0 } as const;
+
+test.each<[string, Partial<typeof input>, string | undefined]>([
+  ['exactly the free money', {}, undefined],
+  ['a penny more than there is', { amount: 100.01 }, 'insufficient-funds'],
+  ['more than there is, of which the pie pays a part', { amount: 130, usedPieCash: 30 }, undefined],
+  ['nothing', { amount: 0 }, 'zero-amount'],
+  ['only what the pie has itself, and too little', { amount: 2, usedPieCash: 2 }, 'zero-amount'],
+  ['only what the pie has itself', { amount: 30, usedPieCash: 30, freeFunds: 0 }, undefined],
+  ['an unfinished split, before all else', { isCustom: true, isDistributionComplete: false, amount: 0 }, 'distribution'],
+  ['an amount whose orders are unknown', { fetchFailed: true, amount: 900 }, 'fetch-failed'],
+  ['an order that is too small', { dataByTicker: { A: order('A', 99.5), B: order('B', 0.5) } }, 'instrument-min'],
+  ['a slice that gets nothing', { dataByTicker: { A: order('A', 100), B: order('B', 0) } }, undefined],
+  ['less than can be taken out', { ...withdrawal, amount: 3 }, 'min-amount'],
+  ['more than can be taken out', { ...withdrawal, amount: 251 }, 'max-amount'],
+  [
+    'everything, also where that is little',
+    { ...withdrawal, amount: 3, withdrawAll: true, dataByTicker: { A: order('A', 0.4, true), B: order('B', 2.6, true) } },
+    undefined,
+  ],
+])('%s', (_, changes, expected) => expect(checkPieInvestWithdraw({ ...input, ...changes })?.type).toBe(expected));
+
+test("a withdrawal that the pie's cash pays sells nothing, and a larger one sells what the customer says", () => {
+  const slice = (ticker: string, priceAvgValue: number) => ({ ticker, expectedShare: 0.5, result: { priceAvgValue } }) as PieSlice;
+  const slices = [slice('A', 50), slice('B', 0)];
+  const state = {
+    open: true,
+    mode: 'withdraw',
+    amount: 20,
+    tickers: ['A'],
+    dataByTicker: { A: order('A', 15) },
+  } as unknown as OpenPieInvestWithdraw;
+  expect(generateOrdersForCustomDistribution(state, 20, slices)).toEqual({ usedPieCash: 20, orders: [] });
+  const larger = { ...state, amount: 35, usedPieCash: { change: 20, percent: 0.57 } };
+  expect(generateOrdersForCustomDistribution(larger, 20, slices)).toEqual({
+    usedPieCash: 20,
+    orders: [{ ticker: 'A', change: 15, allShares: false }],
+  });
+  expect(getCustomDistribution(larger)).toEqual({ total: 15, given: 15 });
+});

@@ -1,0 +1,46 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
+import { equityPortfolioTab } from '@/core/layout/mainTabs';
+import { getWindowDimensions } from '@/core/layout/windowMetrics';
+import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
+import { useEventCallback } from '@/core/util/hooks';
+import { Time } from '@/core/util/time';
+import { homeAdvancedInstrumentColumn } from '@/features/home/homeAdvancedInstrumentColumn';
+import { getIsAdvancedModeOpened } from '@/features/home/homeLayouts';
+import { waitForPortfolioTabToLoad } from '@/features/portfolio/equityPortfolioTabLoad';
+import { type PieScreenParams, pieScreen } from './pieScreen';
+import { piesSlice } from './piesSlice';
+
+const { setHasPendingPieNavigation } = piesSlice.actions;
+
+/** Beside a list there is room for one pie; else it comes on top. */
+const getNavigateToPieNavigationBehaviour = (): 'reset' | 'push' =>
+  getWindowSupportsTabletLayout(getWindowDimensions()) ? 'reset' : 'push';
+
+/** Shows a pie where the account's pies are: beside the advanced home's tables, else in the portfolio. */
+export async function navigateToPie(params: PieScreenParams): Promise<void> {
+  const open = () => pieScreen.open(params, { strategy: 'drill-or-modal', behaviour: getNavigateToPieNavigationBehaviour() });
+  if (getIsAdvancedModeOpened()) {
+    homeAdvancedInstrumentColumn.collapse(false);
+    await open();
+    return;
+  }
+  dispatch(setHasPendingPieNavigation(true));
+  try {
+    if (!equityPortfolioTab.getIsOpened()) {
+      equityPortfolioTab.open();
+      await delayUntilInteractionsFinished();
+    }
+    await waitForPortfolioTabToLoad();
+    await open();
+  } finally {
+    // The portfolio opens its first row by itself once nothing else is on its way there.
+    setTimeout(() => dispatch(setHasPendingPieNavigation(false)), Time.SECOND);
+  }
+}
+
+/** What is fixed wins over what is given. */
+export const useNavigateToPie = <Fixed extends Partial<PieScreenParams>>(fixed: Fixed) =>
+  useEventCallback((params: Omit<PieScreenParams, keyof Fixed> & Partial<PieScreenParams>) =>
+    navigateToPie({ ...params, ...fixed } as unknown as PieScreenParams),
+  );

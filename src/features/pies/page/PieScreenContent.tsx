@@ -1,0 +1,131 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { equityPortfolioWsClient, getEquityPortfolioWsPieDetailsId } from '@/core/socket/portfolioRooms';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { ScrollMask, ScrollMaskDefaultScrollContentContainerStyle } from '@/core/ui/ScrollMask';
+import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
+import { useColors } from '@/core/ui/theme';
+import { useArchListener } from '@/core/util/arch';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { useFetchPie } from '../fetchPies';
+import { pieArch } from '../pieArch';
+import type { PieScreenParams } from '../pieScreen';
+import { usePieSlicesWithPercentsOnly, useHasPie } from '../pieStore';
+import { PieHoldingsList } from './PieHoldingsList';
+import { type PieHoldingsTabHandle, PieHoldingsTab, PieHoldingsTabHeader } from './PieHoldingsTab';
+import { PieInvestWithdrawButtons } from './PieInvestWithdrawButtons';
+import { PiePerformanceTab } from './PiePerformanceTab';
+import { PieScreenSkeleton } from './PieScreenSkeleton';
+
+type Tab = 'holdings' | 'performance';
+type Props = ScreenProps<PieScreenParams>;
+
+/** From there on the pie and its holdings stand side by side. */
+const TWO_COLUMNS = 700;
+
+export function PieScreenContent(props: Props) {
+  const { pieId, navigation } = props;
+  const hasPie = useHasPie(pieId);
+  const { error, isLoading, refresh } = useFetchPie(pieId);
+  const isGone = error?.type === 'PieNotFound' || (!hasPie && !error && !isLoading);
+  const wasThere = useRef(hasPie);
+  wasThere.current ||= hasPie;
+  useEffect(() => {
+    if (hasPie || !isGone) return;
+    // Who has just deleted it knows.
+    if (!wasThere.current) error?.handle();
+    if (navigation?.indexInStack) navigation.goBack();
+    else navigation?.close();
+    // oxlint-disable-next-line react/exhaustive-deps -- once it is known
+  }, [hasPie, isGone]);
+  if (hasPie) return <PiePage key={pieId} {...props} />;
+  return error && !isGone ? <Retry isLoading={isLoading} onRetry={refresh} /> : <PieScreenSkeleton />;
+}
+
+function PiePage({ pieId, sourceUI, shouldOpenLinkInfo }: Props) {
+  useJoinPieDetailsRoom(pieId);
+  useFetchInstruments(pieId);
+  const { width } = useContainerDimensions();
+  const [tab, setTab] = useState<Tab>('holdings');
+  const holdings = useRef<PieHoldingsTabHandle>(null);
+  useArchListener(pieArch, 'switchPieTab', (event) => {
+    if (event.pieId !== pieId) return;
+    setTab(event.tab);
+    if (event.options?.scrollToInstrumentSectionInHoldingsTab) setTimeout(() => holdings.current?.scrollToInstrumentSection());
+  });
+  const tabs = <Tabs tab={tab} onChange={setTab} />;
+  const isWide = width >= TWO_COLUMNS;
+  return (
+    <CoreView flex={1} alignSelf="center" width="100%" maxWidth={800}>
+      {isWide ? (
+        <CoreView flex={1} flexDirection="row">
+          <CoreScrollView flex={37} contentContainerStyle={ScrollMaskDefaultScrollContentContainerStyle}>
+            {tabs}
+            {tab === 'performance' ? (
+              <PiePerformanceTab pieId={pieId} />
+            ) : (
+              <PieHoldingsTabHeader {...{ pieId, sourceUI, shouldOpenLinkInfo }} marginBottom={20} />
+            )}
+          </CoreScrollView>
+          <CoreScrollView flex={43} contentContainerStyle={ScrollMaskDefaultScrollContentContainerStyle}>
+            <PieHoldingsList pieId={pieId} />
+          </CoreScrollView>
+        </CoreView>
+      ) : (
+        <>
+          {tabs}
+          {tab === 'performance' ? (
+            <CoreScrollView contentContainerStyle={ScrollMaskDefaultScrollContentContainerStyle}>
+              <PiePerformanceTab pieId={pieId} />
+            </CoreScrollView>
+          ) : (
+            <PieHoldingsTab ref={holdings} {...{ pieId, sourceUI, shouldOpenLinkInfo }} />
+          )}
+        </>
+      )}
+      <ScrollMask paddingBottom={10}>
+        <CoreView alignItems="center">
+          <PieInvestWithdrawButtons pieId={pieId} sourceUI={sourceUI} containerWidth={Math.min(width, 520)} />
+        </CoreView>
+      </ScrollMask>
+    </CoreView>
+  );
+}
+
+/** Keeps all of the pie's figures current while mounted. */
+export function useJoinPieDetailsRoom(pieId: number | undefined): void {
+  equityPortfolioWsClient.useJoinRoom(pieId === undefined ? null : [getEquityPortfolioWsPieDetailsId(pieId)]);
+}
+
+function useFetchInstruments(pieId: number): void {
+  const tickers = usePieSlicesWithPercentsOnly(pieId)
+    .map(({ ticker }) => ticker)
+    .join();
+  useEffect(() => {
+    if (tickers) void fetchInstrumentsByTickers(tickers.split(','));
+  }, [tickers]);
+}
+
+function Tabs({ tab, onChange }: { tab: Tab; onChange: (tab: Tab) => void }) {
+  const translate = useTranslate();
+  const { text1, text2, widgetBackground } = useColors();
+  return (
+    <CoreView paddingHorizontal={20} paddingBottom={10}>
+      <TavoSegmentedControl
+        segments={[
+          { id: 'holdings', value: translate('pie.tab.holdings') },
+          { id: 'performance', value: translate('pie.tab.performance') },
+        ]}
+        selectedSegmentId={tab}
+        onValueChanged={onChange}
+        activeTextColor={text1}
+        inactiveTextColor={text2}
+        segmentedControlProps={{ tintColor: widgetBackground }}
+      />
+    </CoreView>
+  );
+}

@@ -1,0 +1,134 @@
+import { useMemo } from 'react';
+import { z } from 'zod';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import type { PieId } from '@/core/schemas/pies';
+import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { filterFalsy } from '@/core/util/collections';
+import { useOneAtATime } from '@/core/util/hooks';
+import type { NotificationBannerProps } from '@/features/notifications/NotificationBanner';
+import { IsaAllowanceTradingTypeSchema, useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
+import { showIsaLimitExceededAlert } from '@/features/payments/showIsaLimitExceededAlert';
+import { getPieInlineNotificationId, useHasPieRecurringPaymentError } from '@/features/pie-creation/pieNotifications';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { useGetInstitutionalPie } from '../institutionalPieEndpoints';
+import { useIsPieUpdateAvailable, useOriginalPieLatestUpdate, useOriginalPieName, useReviewPieUpdate } from '../linkedPies';
+import { pieArch } from '../pieArch';
+import { selectPiePaymentMethodScreen } from '../piePlanScreens';
+import { useHasPieInstrumentsIssues, usePieInstitutionalPieId, usePieRecurringPayment } from '../pieStore';
+
+export type PieNotification = { kind: 'Negative' | 'Warning' | 'Neutral'; banner: NotificationBannerProps };
+
+/** What about the pie needs the customer, the weightiest first. */
+export function usePieInlineNotifications(pieId: PieId, sourceUI: string): PieNotification[] {
+  const payments = usePiePaymentsNotification(pieId, sourceUI);
+  const issues = usePieInstrumentsWithIssuesNotification(pieId, sourceUI);
+  const update = useUpdateAvailableNotification(pieId, sourceUI);
+  return filterFalsy([payments, issues, update]);
+}
+
+export function usePiePaymentsNotification(pieId: PieId, sourceUI: string): PieNotification | undefined {
+  const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
+  const payment = usePieRecurringPayment(pieId);
+  const hasError = useHasPieRecurringPaymentError(pieId);
+  const onPress = usePiePaymentsNotificationPressEvent(pieId);
+  if (!hasError || !payment) return undefined;
+  return {
+    kind: 'Negative',
+    banner: {
+      id: getPieInlineNotificationId(payment.lastPaymentId ?? -1, 'last-deposit-error'),
+      title: translate('RecurringPayment.lastDepositFailed'),
+      description:
+        getLocalizedRecurringPaymentError(payment, languageCode, translate) ??
+        translate('pies.notification.last-deposit-failed.description'),
+      onPress,
+      sourceUI,
+    },
+  };
+}
+
+/** Leads to what lets the next payment succeed. */
+export function usePiePaymentsNotificationPressEvent(pieId: PieId): () => void {
+  const recurringPayment = usePieRecurringPayment(pieId);
+  const isIsaLimit = recurringPayment?.lastPaymentError === 'ISA_LIMIT_EXCEEDED';
+  const { data: allowance } = useGetIsaAllowance(isIsaLimit ? {} : null);
+  const press = useOneAtATime(async () => {
+    if (isIsaLimit) {
+      const { data: tradingType } = IsaAllowanceTradingTypeSchema.safeParse(getAccountTradingType());
+      const remaining = allowance?.totalAccountRemaining;
+      if (!tradingType || remaining?.[tradingType] === undefined) return showSomethingWentWrongAlert();
+      return showIsaLimitExceededAlert(tradingType, remaining);
+    }
+    if (!recurringPayment) return;
+    startGlobalLoader('with-mask');
+    await selectPiePaymentMethodScreen.open({ pieId, recurringPayment }, { strategy: 'modal' });
+    stopGlobalLoader('with-mask');
+  });
+  return () => void press();
+}
+
+export function usePieInstrumentsWithIssuesNotification(pieId: PieId, sourceUI: string): PieNotification | undefined {
+  const translate = useTranslate();
+  if (!useHasPieInstrumentsIssues(pieId)) return undefined;
+  return {
+    kind: 'Warning',
+    banner: {
+      id: getPieInlineNotificationId(pieId, 'instruments-issues'),
+      title: translate('pies.notification.instrument-issues.title'),
+      description: translate('pies.notification.instrument-issues.description'),
+      onPress: () => pieArch.emit('switchPieTab', { pieId, tab: 'holdings', options: { scrollToInstrumentSectionInHoldingsTab: true } }),
+      sourceUI,
+    },
+  };
+}
+
+/** For which state of the original the customer has put its news away. */
+const storage = new LocalStorageClient({
+  pieUpdateAvailableNotificationDismissibleDataByPieId: createLocalStorageEntry({
+    location: 'document-dir',
+    schema: z.record(
+      z.string(),
+      z.object({ institutionalPieVersion: z.int().optional(), socialPieLastUpdateTimestamp: z.number().optional() }).optional(),
+    ),
+    defaultValue: {},
+  }),
+});
+
+export function useUpdateAvailableNotification(pieId: PieId, sourceUI: string): PieNotification | undefined {
+  const translate = useTranslate();
+  const institutionalPieId = usePieInstitutionalPieId(pieId);
+  const { data: original } = useGetInstitutionalPie(
+    useMemo(() => (institutionalPieId === undefined ? null : { path: { pieId: institutionalPieId }, query: {} }), [institutionalPieId]),
+  );
+  const originalName = useOriginalPieName(pieId);
+  const latestUpdate = useOriginalPieLatestUpdate(pieId);
+  const isAvailable = useIsPieUpdateAvailable(pieId, false);
+  const review = useReviewPieUpdate(pieId);
+  const dismissed = useLocalStorageValue(storage, 'pieUpdateAvailableNotificationDismissibleDataByPieId')[pieId];
+  const isReadyMade = institutionalPieId !== undefined;
+  const isDismissed = isReadyMade
+    ? (dismissed?.institutionalPieVersion ?? -1) >= (original?.version ?? -1)
+    : (dismissed?.socialPieLastUpdateTimestamp ?? -1) >= (latestUpdate ?? -1);
+  if (!isAvailable || isDismissed) return undefined;
+  const pieName = isReadyMade ? translate(`institutional-pie.${original?.groupName}.title`) : originalName;
+  return {
+    kind: 'Neutral',
+    banner: {
+      id: 'pie-update-available',
+      title: translate('pies.notification.update-available.title'),
+      description: translate('pies.notification.update-available.description', { pieName: pieName ?? '' }),
+      buttonText: translate('social.pie.link-info.view-update'),
+      onPress: review,
+      disableLocalStorage: true,
+      onDidDismiss: () =>
+        void storage.update('pieUpdateAvailableNotificationDismissibleDataByPieId', ({ value }) => {
+          value[pieId] = isReadyMade ? { institutionalPieVersion: original?.version } : { socialPieLastUpdateTimestamp: latestUpdate };
+        }),
+      sourceUI,
+    },
+  };
+}

@@ -1,0 +1,50 @@
+import { useEffect } from 'react';
+import type { PieId } from '@/core/schemas/pies';
+import { EmptyArray } from '@/core/util/empty';
+import { useOnce } from '@/core/util/hooks';
+import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
+import { pieActionOrdersWsClient, useGetPieActionOrders } from './pieActionEndpoints';
+import type { PieActionOrder } from './pieSchemas';
+import { getPieActionId, getPieHoldings, usePieActionId } from './pieStore';
+
+const toPayload = (pieId: PieId, actionId: number) => ({ path: { pieId, actionId } });
+
+/** Into the pie's current action, whichever room told of them. */
+export function updatePieActionOrders(pieId: PieId, orders: readonly PieActionOrder[]): void {
+  const actionId = getPieActionId(pieId);
+  if (actionId === undefined) return;
+  useGetPieActionOrders.updateData(toPayload(pieId, actionId), ({ ordersById }) => {
+    for (const order of orders) ordersById[order.id] = order;
+  });
+}
+
+/** Keeps the orders of the pie's action current while mounted. */
+export function useSubscribeForPiesActionOrders(pieId: PieId): void {
+  pieActionOrdersWsClient.useJoinRoom([String(usePieActionId(pieId) ?? '')]);
+  useEffect(() => pieActionOrdersWsClient.subscribe('*', ({ payload }) => updatePieActionOrders(pieId, payload)), [pieId]);
+}
+
+/** Sorted as the pie's slices. The lists stay as they were when the caller came: rows don't jump. */
+export function usePieActionBuySellOrdersIds(pieId: PieId): { buyOrdersIds: readonly number[]; sellOrdersIds: readonly number[] } {
+  return useOnce(findOrderIds(pieId));
+}
+
+function findOrderIds(pieId: PieId) {
+  const actionId = getPieActionId(pieId);
+  const cached = actionId === undefined ? null : useGetPieActionOrders.getData(toPayload(pieId, actionId));
+  if (!cached) return { buyOrdersIds: EmptyArray, sellOrdersIds: EmptyArray };
+  const orders = Object.values(cached.ordersById);
+  const slices = getPieHoldings(pieId);
+  const sorted = slices ? slices.flatMap(({ ticker }) => orders.filter((order) => order.ticker === ticker)) : orders;
+  const getIds = (direction: 'buy' | 'sell') =>
+    sorted.filter(({ value }) => getTradingDirectionFromNumber(value) === direction).map(({ id }) => id);
+  return { buyOrdersIds: getIds('buy'), sellOrdersIds: getIds('sell') };
+}
+
+export function usePieActionOrder(pieId: PieId, orderId: number): PieActionOrder | undefined {
+  const actionId = usePieActionId(pieId);
+  const { data } = useGetPieActionOrders(actionId === undefined ? null : toPayload(pieId, actionId), {
+    select: ({ ordersById }) => ordersById[orderId],
+  });
+  return data ?? undefined;
+}

@@ -1,0 +1,61 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import type { PieId } from '@/core/schemas/pies';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { extractShouldDisplayPieRebalanceOption } from '../pieFacts';
+import { pieRebalanceScreen } from '../pieRebalanceScreens';
+import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
+import { AllocationChange } from './AllocationChange';
+
+/** Further ones hardly matter. */
+const MOST_ROWS = 5;
+const LEAST_DRIFT = 0.005;
+
+export function PieBalanceScoreFlyoutContent({ pieId, close }: FlyoutContentProps<{ pieId: PieId }>) {
+  const translate = useTranslate();
+  const pie = usePie(pieId);
+  const status = pie?.balanceState.status ?? 'UNKNOWN';
+  const drift = ({ currentShare, expectedShare }: { currentShare: number; expectedShare: number }) =>
+    Math.abs(currentShare - expectedShare);
+  const drifted = usePieSlicesWithPercentsOnly(pieId)
+    .filter((slice) => drift(slice) >= LEAST_DRIFT)
+    .toSorted((a, b) => drift(b) - drift(a))
+    .slice(0, MOST_ROWS);
+  const canRebalance = extractShouldDisplayPieRebalanceOption(pie) && pie?.balanceState.canRebalance;
+  return (
+    <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())} gap={20}>
+      <CoreText.ContentLight>{translate(`pies.balance-score.${status}.description`)}</CoreText.ContentLight>
+      {drifted.length > 0 && (
+        <CoreView>
+          {drifted.map(({ ticker, currentShare, expectedShare }) => (
+            <CoreView key={ticker} flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
+              <Name ticker={ticker} />
+              <AllocationChange from={currentShare} to={expectedShare} />
+            </CoreView>
+          ))}
+        </CoreView>
+      )}
+      {canRebalance && (
+        <CoreButton.Primary
+          text={translate('UIControls.rebalance')}
+          onPress={() => {
+            close();
+            void pieRebalanceScreen.open({ pieId, sourceUI: 'pie-balance-score' });
+          }}
+          testID="pie-rebalance"
+        />
+      )}
+    </CoreView>
+  );
+}
+
+const Name = ({ ticker }: { ticker: string }) => (
+  <CoreText.DescriptionLight plain flexShrink={1} numberOfLines={1} lineHeight={30}>
+    {useInstrument(ticker)?.fullName ?? ticker}
+  </CoreText.DescriptionLight>
+);

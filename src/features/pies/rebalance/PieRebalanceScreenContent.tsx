@@ -1,0 +1,142 @@
+import { useEffect, useMemo, useState } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { clearCurrentFocusedScreen, getCurrentFocusedScreen, usePieRebalanceSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { PieId } from '@/core/schemas/pies';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { Hint } from '@/core/ui/components/Hint';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { RowsPlaceholder } from '@/core/ui/pages/ListPage';
+import { Retry } from '@/core/ui/Retry';
+import { useColors } from '@/core/ui/theme';
+import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { confirmPieActionConsents } from '../confirmPieActionConsents';
+import { generatePieRebalanceReviewData } from '../generatePieActionReviewData';
+import { useGetPieRebalanceSnapshot, useRebalancePie } from '../pieOrderEndpoints';
+import { PieOrderItem } from '../PieOrderItem';
+import type { PieOrderRequest, PieRebalanceOrdersSnapshot } from '../pieSchemas';
+import { getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
+import { reviewPieActionScreen } from '../reviewPieActionScreen';
+import { sendPieAction } from '../sendPieAction';
+import { AllocationChange } from './AllocationChange';
+
+type Props = ScreenProps<{ pieId: PieId; sourceUI: string }>;
+
+const sections = [
+  { direction: 'sell', key: 'sells', title: 'BuySellView.sell' },
+  { direction: 'buy', key: 'buys', title: 'BuySellView.buy' },
+] as const;
+
+export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props) {
+  const translate = useTranslate();
+  const { mainBackground } = useColors();
+  // As it was when the orders were asked for.
+  const [slices] = useState(() => new Map(getPieHoldings(pieId)?.map((slice) => [slice.ticker, slice])));
+  useLogOfLeaving(pieId, sourceUI);
+  const { data: snapshot, error, isLoading, refresh } = useGetPieRebalanceSnapshot(useMemo(() => ({ path: { pieId } }), [pieId]));
+  const { open, isLoading: isReviewOpening } = reviewPieActionScreen.useOpen();
+
+  const review = () => {
+    if (!snapshot) return;
+    void open({
+      pieId,
+      actionReviewRequestData: generatePieRebalanceReviewData(pieId, snapshot),
+      totalAmount: 0,
+      actionType: 'rebalance',
+      onSubmit: async () => {
+        if (!(await execute(pieId, snapshot))) return;
+        AmplitudeLogger.logEvent('pie-rebalance-success', { sourceUI });
+        clearCurrentFocusedScreen('pieRebalance');
+        reviewPieActionScreen.closeAllModals();
+        navigation?.close();
+      },
+    });
+  };
+
+  if (error && !snapshot) return <Retry isLoading={isLoading} onRetry={refresh} />;
+  const isEmpty = !!snapshot && snapshot.sells.length + snapshot.buys.length === 0;
+  const shown = sections.filter(({ key }) => snapshot && snapshot[key].length > 0);
+  const stickyHeaderIndices = shown.map((_, index) => 1 + 2 * index);
+  return (
+    <CoreScrollView
+      stickyHeaderIndices={stickyHeaderIndices}
+      bottomActionsProps={{
+        description: isEmpty ? translate('pies.rebalance.nothing') : undefined,
+        primaryButton: {
+          text: translate('UIControls.next'),
+          onPress: review,
+          faded: !snapshot || isEmpty,
+          loading: isReviewOpening,
+          testID: 'pie-rebalance-next',
+        },
+      }}
+    >
+      <CoreView>
+        <Hint category="pie" id="rebalance" marginTop={10} marginHorizontal={20} />
+        {!snapshot && <RowsPlaceholder />}
+      </CoreView>
+      {shown.flatMap(({ direction, key, title }) => [
+        <CoreView key={`${key}-title`} backgroundColor={mainBackground}>
+          <GroupHeader title={translate(title)} />
+        </CoreView>,
+        <CoreView key={key}>
+          {snapshot![key].map((order) => (
+            <Order key={order.ticker} order={order} direction={direction} slice={slices.get(order.ticker)} />
+          ))}
+        </CoreView>,
+      ])}
+    </CoreScrollView>
+  );
+}
+
+/** Executes the orders that the customer has seen, and no others. */
+async function execute(pieId: PieId, { id: snapshotId, buys, sells }: PieRebalanceOrdersSnapshot): Promise<boolean> {
+  const tickers = [...buys, ...sells].map(({ ticker }) => ticker);
+  if (!(await confirmPieActionConsents({ tickers, actionType: 'rebalance' }))) return false;
+  return sendPieAction(pieId, () => useRebalancePie.execute({ path: { pieId, snapshotId } }));
+}
+
+type OrderProps = {
+  order: PieOrderRequest;
+  direction: TradingDirection;
+  slice: { currentShare: number; expectedShare: number } | undefined;
+};
+
+function Order({ order: { ticker, change }, direction, slice }: OrderProps) {
+  const format = useAccountCurrencyFormatter('precision-2', 'always');
+  const Change = useMemo(
+    () => slice && (() => <AllocationChange from={slice.currentShare} to={slice.expectedShare} lineHeight={20} fontSize={12} />),
+    [slice],
+  );
+  return (
+    <PieOrderItem
+      instrumentTicker={ticker}
+      instrumentNameLineHeight={25}
+      instrumentNameWeight={400}
+      rightText={format(getTradingDirectionalValue(change, direction))}
+      BottomLeftContent={Change}
+      onPress={() =>
+        void instrumentScreen.open({ ticker, mode: 'view-in-pie', sourceUI: 'pie-rebalance', shouldShowEnjoyingTheApp: false })
+      }
+    />
+  );
+}
+
+/** Who goes without rebalancing has left the flow at the step that was in front last. */
+function useLogOfLeaving(pieId: PieId, sourceUI: string): void {
+  usePieRebalanceSetFocusedScreen();
+  useEffect(() => {
+    const institutionalPieId = getPieInstitutionalPieId(pieId);
+    return () => {
+      const closedAtStep = getCurrentFocusedScreen('pieRebalance');
+      if (closedAtStep) AmplitudeLogger.logEvent('pie-rebalance-closed', { pieId, institutionalPieId, closedAtStep, sourceUI });
+      clearCurrentFocusedScreen('pieRebalance');
+    };
+    // oxlint-disable-next-line react/exhaustive-deps -- as it was when the screen opened
+  }, []);
+}
