@@ -1,7 +1,6 @@
 import { useLayoutEffect } from 'react';
-import { z } from 'zod';
 import type { PieId } from '@/core/schemas/pies';
-import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import {
   dismissNotificationBanner,
   getIsNotificationBannerDismissedInLocalStorage,
@@ -25,20 +24,11 @@ export const getIsPieInlineNotificationDismissed = (id: number, type: Notificati
 export const useIsPieInlineNotificationDismissed = (id: number, type: NotificationType): boolean =>
   useIsNotificationBannerDismissedInLocalStorage(getPieInlineNotificationId(id, type));
 
-/** Where earlier versions kept which failed payment of a pie was hidden. */
-const earlierStorage = new LocalStorageClient({
-  pieAutoInvestHiddenDepositErrorsByPieId: createLocalStorageEntry({
-    location: 'document-dir',
-    schema: z.record(z.string(), z.number().optional()),
-    defaultValue: {},
-  }),
-});
-
 function useMigrateHiddenDepositErrorsLSToNotificationBannerLS(pieId: PieId, lastPaymentId: number | null | undefined): void {
-  // Before anything is painted: what was hidden doesn't flash up.
+  // Where earlier versions kept it. Before anything is painted: what was hidden doesn't flash up.
   useLayoutEffect(() => {
     if (lastPaymentId == null) return;
-    const hiddenId = earlierStorage.get('pieAutoInvestHiddenDepositErrorsByPieId')[pieId];
+    const hiddenId = appLocalStorage.get('pieAutoInvestHiddenDepositErrorsByPieId')[pieId];
     if (hiddenId === lastPaymentId && !getIsPieInlineNotificationDismissed(lastPaymentId, 'last-deposit-error')) {
       dismissPieInlineNotification(lastPaymentId, 'last-deposit-error');
     }

@@ -2,6 +2,8 @@ import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/re
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getInstrument, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { resetPiesStore } from '@/features/pies/pieStore';
+import { pies } from '@/features/pies/registerPies';
 import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { setPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions, setPositions } from '@/store/account/positions';
@@ -18,7 +20,7 @@ import { portfolio } from './registerPortfolio';
 import { EquityPortfolioTabScreenContent } from './screens/EquityPortfolioTabScreenContent';
 import { getCfdPortfolioMarginColor } from './useCfdMarginHealth';
 
-const session = setUpSession({ features: [instruments, portfolio] });
+const session = setUpSession({ features: [instruments, pies, portfolio] });
 
 const equity = ['portfolioAnalysis', 'cash', 'investments', 'pendingOrders', 'allocation'];
 
@@ -147,6 +149,7 @@ test('while holdings are on their way nobody is told that they have none', () =>
   act(() => {
     useAccountTradingDataStore.setState({ dataInitialStatus: 'fetched' });
     setPendingOrders([]);
+    resetPiesStore();
   });
   expect(read()).toEqual([true, true]);
   act(() => setPositions(before));

@@ -85,8 +85,8 @@ const countRecords = () => [getPositions({ sorted: false }).length, getPendingOr
 test('each kind of account has its own summary', async () => {
   await open('ada');
   await fetchAccountTradingData();
-  expect([countRecords(), getHasAccountTradingData()]).toEqual([[5, 2], true]);
-  expect(take()).toEqual([6, { numberOfInvestmentsInvest: 5 }, 'fetched']);
+  expect([countRecords(), getHasAccountTradingData()]).toEqual([[11, 2], true]);
+  expect(take()).toEqual([11, { numberOfInvestmentsInvest: 5 }, 'fetched']);
   const cash = getAccountCash()!;
   const parts = [getFreeForStocks(cash), cash.spendingPot, getFundsReservedForOrders(cash), getPortfolioValue(cash)];
   expect(parts.reduce<number>((sum, part) => sum + part!, 0)).toBeCloseTo(cash.total);
@@ -174,7 +174,7 @@ test('a slow summary takes back nothing that was told meanwhile', async () => {
   tell(8, [position!.code], [{ ...position, quantity: 77 }]);
   tell(9, [], []);
   await late;
-  expect([getCashTotal(), getPosition(position!.positionId)?.quantity, countRecords()]).toEqual([9, 77, [5, 2]]);
+  expect([getCashTotal(), getPosition(position!.positionId)?.quantity, countRecords()]).toEqual([9, 77, [11, 2]]);
 });
 
 test('after a lost connection the account is fetched anew', async () => {
@@ -204,7 +204,7 @@ test('a summary that was asked for before an order does not take it back', async
   await delay(250);
   expect([requests.length, getCashTotal()]).toEqual([2, 7]);
   await fetching;
-  expect(countRecords()).toEqual([5, 2]);
+  expect(countRecords()).toEqual([11, 2]);
 });
 
 test('what was traded is fetched once it is quiet, also when it changes again meanwhile', async () => {
