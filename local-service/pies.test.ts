@@ -97,7 +97,7 @@ test('a withdrawal pays out the cash first, then sells, and nearly all means all
   expect([usedBucketCash, sum(sells.map(({ change }) => change))]).toEqual([50, 150]);
   const everything = previewWithdraw(service, account, pie, 50 + 0.96 * show().result.priceAvgValue, 'BY_TARGETS');
   expect(everything.sells.every(({ allShares }) => allShares)).toBe(true);
-  expect(() => previewWithdraw(service, account, pie, 5000, 'BY_TARGETS')).toThrow();
+  expect(() => previewWithdraw(service, account, pie, 5000, 'BY_TARGETS')).toThrow('400');
 
   const orders = everything.sells.map((order) => ({ ...order, isSale: true }));
   startAction(service, account, pie, { type: 'WITHDRAW', orders, paysOut: 'everything' });
@@ -115,7 +115,7 @@ test('rebalancing brings slices back to their targets, and sells what was remove
   expect(sells).toMatchObject([{ ticker: 'ALDR_EQ', allShares: true }]);
   const toOrders = (orders: typeof sells, isSale: boolean) => orders.map((order) => ({ ...order, isSale }));
   startAction(service, account, pie, { type: 'REBALANCE', orders: [...toOrders(buys, false), ...toOrders(sells, true)] });
-  expect(() => startAction(service, account, pie, { type: 'INVEST', orders: [] })).toThrow();
+  expect(() => startAction(service, account, pie, { type: 'INVEST', orders: [] })).toThrow('409');
   finish();
   expect(show()).toMatchObject({ balanceState: { status: 'PERFECTLY_BALANCED' }, instruments: { length: 2 } });
 });

@@ -2,6 +2,7 @@ import type { z } from 'zod';
 import type { PerformanceChartInterval } from '@/core/schemas/performanceChart';
 import type { PieAction, PieDistributionType, PieSchema, PieSettings } from '@/core/schemas/pies';
 import { round } from '@/core/util/rounding';
+import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
 import type { PaymentResponseSchema } from '@/features/payments/paymentResponses';
 import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { WholePie } from '@/features/pie-creation/targetShares';
@@ -55,6 +56,7 @@ import {
   ensureIsFree,
   findPie,
   getMinInvestment,
+  getPieIssues,
   movePieCash,
   previewBuys,
   previewInvest,
@@ -100,6 +102,7 @@ export function answerPies(service: Service): void {
   service.answer(useGetAllPies, ({ account }) => getPiesOf(account).map((pie) => answerWith(account, pie)));
   service.answer(useGetPieEndpoint, ({ account, path }) => answerWith(account, findPie(service, account, path.pieId)));
   service.answer(useGetPieCreationLimits, () => ({ maxInstruments: MAX_INSTRUMENTS, minInstrumentBuy: MIN_INSTRUMENT_BUY }));
+  service.answer(useGetInstrumentsIssues, ({ body }) => Object.fromEntries(body.tickers.map((ticker) => [ticker, getPieIssues(ticker)])));
   service.answer(useGetPiesInfoByIds, ({ account, body }) =>
     body.flatMap((id) => {
       const pie = [...pies, ...deleted].find((candidate) => candidate.id === id && candidate.accountId === account.id);

@@ -4,7 +4,7 @@ import { useTradingTypeSpecificTranslate } from '@/core/l10n/specificTranslate';
 import type { Translate } from '@/core/l10n/translate';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
-import { type PieId, PieIdSchema, type PieInstrumentIssue } from '@/core/schemas/pies';
+import { type PieId, PieIdSchema, type PieInstrumentIssue, PieInstrumentIssueSchema } from '@/core/schemas/pies';
 import { getInstrument, useInstrument } from './instrumentsStore';
 
 const ResolveActionSchema = z.object({
@@ -26,6 +26,20 @@ export const useGetInstrumentIssueResolveAction = createUseEndpoint({
       response: InstrumentIssuesResolveActionResponseSchema,
     },
   },
+});
+
+/** By ticker, what keeps instruments from being held in a pie, or is worth knowing first. */
+export const useGetInstrumentsIssues = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getInstrumentsIssues',
+      method: 'POST',
+      path: '/rest/autoinvest/v1/instrument-issues/search',
+      payload: { body: z.object({ tickers: z.array(z.string()) }) },
+      response: z.record(z.string(), z.array(PieInstrumentIssueSchema).optional()),
+    },
+  },
+  options: { staleAfterMs: 0 },
 });
 
 export const getInstrumentIssueTitle = (translate: Translate, { name }: PieInstrumentIssue): string =>

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import type { Interceptor } from '@/core/api/endpointTypes';
-import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { getAccountCurrencyCode, getAccountTradingType } from '@/store/customer/customer';
 import { getAreInstitutionalPiesEnabled, getIsAccountEligibleForPies } from './pieEligibility';
 import { InstitutionalPieGroupSchema, InstitutionalPieSchema } from './pieSchemas';
 
@@ -47,3 +47,24 @@ export const useGetInstitutionalPieGroup = createUseEndpoint({
     for (const variant of pieVariants) useGetInstitutionalPie.setData({ path: { pieId: variant.id }, query }, variant);
   },
 });
+
+/** What is offered to whoever has no pie in mind. */
+export const useGetSuggestedInstitutionalPies = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getSuggestedInstitutionalPies',
+      method: 'GET',
+      path: '/rest/pies/templates/v1/institutional/groups/suggested',
+      payload: { query: InstitutionalPieSafeCurrencyPayloadSchema },
+      response: z.object({ pieGroups: z.array(InstitutionalPieGroupSchema) }),
+    },
+  },
+  writeTo({ pieGroups }, { query }) {
+    for (const group of pieGroups) useGetInstitutionalPieGroup.setData({ path: { groupId: group.id }, query }, group);
+  },
+});
+
+/** A pension's first screen shows them at once. */
+export async function maybePrefetchStartInvestingWithPiesData(): Promise<void> {
+  if (getAccountTradingType() === 'SIPP' && getAreInstitutionalPiesEnabled()) await useGetSuggestedInstitutionalPies.execute({ query: {} });
+}

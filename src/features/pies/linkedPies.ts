@@ -8,6 +8,9 @@ import { notBuilt } from '@/core/util/notBuilt';
 export const useIsPieUpdateAvailable = (_pieId: PieId, fallback: boolean): boolean =>
   notBuilt("changes in a copied pie's original", fallback);
 
+/** The same for whoever asks once. */
+export const getIsPieUpdateAvailable = (_pieId: PieId): boolean => notBuilt("changes in a copied pie's original", false);
+
 /** When a community original changed last, in milliseconds. */
 export const useOriginalPieLatestUpdate = (_pieId: PieId): number | undefined => notBuilt("changes in a copied pie's original", undefined);
 export const useOriginalPieName = (_pieId: PieId): string | undefined => notBuilt("the name of a copied pie's original", undefined);

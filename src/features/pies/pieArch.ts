@@ -8,6 +8,4 @@ export const pieArch = createArch<{
   /** Something was refused because the pie's action still runs: whatever shows that action shakes. */
   shakePieAction: { pieId: PieId };
   switchPieTab: { pieId: PieId; tab: 'holdings'; options?: { scrollToInstrumentSectionInHoldingsTab?: boolean } };
-  /** After every answer with all pies. */
-  hasPortfolioPiesForNavigation: {};
 }>();

@@ -34,5 +34,8 @@ const dealers: readonly (Dealer | undefined)[] = ['KORA', 'KORAUK', 'ZELVCY', 'Z
 export const getAreInstitutionalPiesEnabled = (): boolean => dealers.includes(getCustomerDealer());
 export const useAreInstitutionalPiesEnabled = (): boolean => dealers.includes(useCustomerDealer());
 
+/** Somebody who saves for a pension is shown first what suits most. */
+export const getShouldShowDefaultPieOption = (): boolean => getAccountTradingType() === 'SIPP';
+
 export const getIsInstrumentEligibleForPies = (instrument: Instrument): boolean =>
   !!instrument.tradable && isInstrumentFractional(instrument) && instrument.category === 'EQUITY';

@@ -1,12 +1,16 @@
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
+import { call } from '@/core/centralStore/effects';
 import type { Feature } from '@/core/centralStore/feature';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
+import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './piePlanScreens';
 import { pieInvestWithdrawSlice } from './pieInvestWithdrawSlice';
 import { getIsBecomingReadyToTradeThroughPie, piesSlice } from './piesSlice';
 
-const { openInvest, openWithdraw, setIsBecomingReadyToTradeThroughPie } = piesSlice.actions;
+const { openInvest, openWithdraw, saveToCSV, updateCopiedPie, openPieSocialScreen, setIsBecomingReadyToTradeThroughPie } =
+  piesSlice.actions;
 
 function takeIsReadyThroughPie(): boolean {
   const isReady = getReduxState(getIsBecomingReadyToTradeThroughPie);
@@ -22,8 +26,34 @@ export const pies: Feature = {
       policy: 'first-only',
       load: async () => (await import('./invest/investWithdrawWorkflow')).onOpenPieInvestWithdraw,
     }),
+    createWorkflow({ on: saveToCSV, policy: 'latest', load: async () => (await import('./workflows/savePieToCsv')).onSavePieToCsv }),
+    createWorkflow({
+      on: updateCopiedPie,
+      policy: 'every',
+      load: async () => (await import('./workflows/updateCopiedPie')).onUpdateCopiedPie,
+    }),
+    createWorkflow({
+      on: openPieSocialScreen,
+      policy: 'latest',
+      load: async () => {
+        const { pieSocialScreen } = await import('@/features/social/pieSocialScreen');
+        return function* ({ payload: { pieId } }) {
+          yield* call(pieSocialScreen.open, { pieId });
+        };
+      },
+    }),
   ],
   start() {
     setCustomerHooks({ takeIsReadyThroughPie });
+    onAfterLogIn(async () => (await import('./workflows/followPies')).startFollowingPies());
+    onAfterLogIn(async () => {
+      const { getIsAccountEligibleForPies } = await import('./pieEligibility');
+      if (await getIsAccountEligibleForPies()) await (await import('./pieEndpoints')).useGetPieCreationLimits.execute({});
+    });
+    prefetchWithTab('equityPortfolio', async () => (await import('./fetchPies')).fetchAllPies(false));
+    onReturnToApp(async () => {
+      (await import('./workflows/followPies')).fetchBusyPies();
+      (await import('./pieEndpoints')).useGetAllPies.invalidate({});
+    });
   },
 };

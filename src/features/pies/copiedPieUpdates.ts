@@ -1,0 +1,36 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { updateAndPersist } from '@/core/flags/prefs';
+import { translate } from '@/core/l10n/translate';
+import type { PieId } from '@/core/schemas/pies';
+import { showAlert } from '@/core/ui/components/alerts';
+import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { ServerTime } from '@/core/util/serverTime';
+import { fetchPie } from './fetchPies';
+import { useGetInstitutionalPie } from './institutionalPieEndpoints';
+import { getIsPieUpdateAvailable } from './linkedPies';
+import { piesSlice } from './piesSlice';
+import { getPieInstitutionalPieId } from './pieStore';
+
+/** What changed before then in the original isn't offered again. */
+export const persistSocialPieLastUpdateAcceptedDate = (pieId: PieId, time = ServerTime.now()): void =>
+  updateAndPersist('socialPieLastUpdateAcceptedDateByPieId', (times) => ({ ...times, [pieId]: time }));
+
+async function offerUpdate(pieId: PieId) {
+  const pie = await fetchPie(pieId);
+  if (!pie.ok) return pie.error;
+  const institutionalPieId = getPieInstitutionalPieId(pieId);
+  if (institutionalPieId === undefined) return undefined;
+  const original = await useGetInstitutionalPie.execute({ path: { pieId: institutionalPieId }, query: {} }, { staleAfterMs: 0 });
+  if (!original.ok) return original.error;
+  const originalPieSlices = original.data.holdings.map(({ ticker, percent }) => ({ ticker, expectedShare: percent }));
+  if (getIsPieUpdateAvailable(pieId)) dispatch(piesSlice.actions.updateCopiedPie({ pieId, originalPieSlices }));
+  else showAlert(translate('pies.update-already-applied'));
+  return undefined;
+}
+
+/** Lets the customer review the newest version of the ready-made pie that theirs follows. */
+export async function navigateToUpdateInstitutionalPie(pieId: PieId, isUserInitiated: boolean): Promise<void> {
+  if (isUserInitiated) startGlobalLoader('with-mask');
+  const error = await offerUpdate(pieId).finally(() => isUserInitiated && stopGlobalLoader('with-mask'));
+  if (isUserInitiated) error?.handle();
+}

@@ -1,0 +1,33 @@
+import { socketLayerEvents } from '@/core/socket/connection';
+import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
+import { fetchAnnualReturnRatesOfPies } from '../annualReturnRates';
+import { fetchPie } from '../fetchPies';
+import { bucketActionsWsClient } from '../pieActionEndpoints';
+import { extractIsPieActionInProgress, isPieActionCompleted } from '../pieFacts';
+import type { PieActionUpdate } from '../pieSchemas';
+import { PiesActions, getAllPies, getHasFetchedAllPies, getHasPie, onAllPiesFetched } from '../pieStore';
+
+function applyPieActionUpdate({ pieId, action, balanceState }: PieActionUpdate): void {
+  if (!getHasPie(pieId)) return;
+  PiesActions.updatePie(pieId, { action, ...(balanceState && { balanceState }) });
+  // What was bought or sold shows in all of its figures.
+  if (isPieActionCompleted(action)) void fetchPie(pieId, true);
+}
+
+/** An action that ended while nobody could tell would keep its pie locked. */
+export function fetchBusyPies(): void {
+  for (const pie of getAllPies()) if (extractIsPieActionInProgress(pie)) void fetchPie(pie.id, true);
+}
+
+let isFollowing = false;
+
+/** From the first log-in on. */
+export function startFollowingPies(): void {
+  if (isFollowing) return;
+  isFollowing = true;
+  subscribeToPortfolioUpdates((update) => PiesActions.updatePies(update.pies));
+  bucketActionsWsClient.subscribe('bucket-actions', ({ payload }) => applyPieActionUpdate(payload));
+  socketLayerEvents.on('settled', fetchBusyPies);
+  onAllPiesFetched(fetchAnnualReturnRatesOfPies);
+  if (getHasFetchedAllPies()) fetchAnnualReturnRatesOfPies(getAllPies());
+}

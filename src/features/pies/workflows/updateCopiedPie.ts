@@ -1,0 +1,21 @@
+import type { PayloadAction } from '@reduxjs/toolkit';
+import { call } from '@/core/centralStore/effects';
+import { translate } from '@/core/l10n/translate';
+import type { PieId } from '@/core/schemas/pies';
+import { showAlert } from '@/core/ui/components/alerts';
+import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { getSupportedSlicesForSocialPie } from '@/features/pie-creation/getSupportedSlicesForSocialPie';
+import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
+import { getIsPieActionInProgress } from '../pieStore';
+
+type Update = PayloadAction<{ pieId: PieId; originalPieSlices: readonly { ticker: string; expectedShare: number }[] }>;
+
+/** Nothing changes in the customer's pie before they have looked at what would, and saved it. */
+export function* onUpdateCopiedPie({ payload: { pieId, originalPieSlices } }: Update) {
+  if (getIsPieActionInProgress(pieId)) return showAlert(translate('BusinessException.pendingActionAlreadyPresent'));
+  const suggestedSlices = yield* call(getSupportedSlicesForSocialPie, originalPieSlices, () =>
+    startGlobalLoaderDebounced('with-mask', 500),
+  );
+  if (!suggestedSlices) return undefined;
+  yield* call(updatePieSlicesScreen.open, { pieId, updateMode: 'review-update', suggestedSlices, sourceUI: 'pie-update' });
+}
