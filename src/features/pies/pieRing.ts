@@ -65,7 +65,7 @@ export function getPieRing(
       ...place,
       ...(fill < 0.98 && { channel }),
       path: band(inner, inner + height + (ticker === raisedTicker ? RAISED_BY : 0)),
-      ...(excess > LEAST_EXCESS && { excess: band(radius + 2, radius + excess) }),
+      ...(excess > LEAST_EXCESS && { excess: band(radius + 2, radius + excess + 1) }),
     };
   });
   return { slices: placed, missingFrom: endAngle };

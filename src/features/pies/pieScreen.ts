@@ -5,6 +5,7 @@ import type { PieId } from '@/core/schemas/pies';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import { PieMenuButton } from './PieMenuButton';
 import { PieScreenIds } from './pieScreenIds';
+import { PieScreenTitle } from './PieScreenTitle';
 import { getPieName } from './pieStore';
 
 export type PieScreenParams = {
@@ -26,7 +27,7 @@ const modalPresentation: ModalPresentationOptions = {
 /** A pie: what it is worth, what fills it, and what it holds. */
 export const pieScreen = registerScreen<PieScreenParams>({
   id: 'pie',
-  header: { getTitle: (_translate, { pieId }) => getPieName(pieId), buttons: [PieMenuButton] },
+  header: { getTitle: (_translate, { pieId }) => getPieName(pieId), TitleComponent: PieScreenTitle, buttons: [PieMenuButton] },
   layouts: LayoutPresets.SingleColumn([...PieScreenIds, ...InstrumentScreenIds], [], modalPresentation),
   persistableParams: ['pieId', 'sourceUI'],
   content: lazy(() => import('./page/PieScreenContent').then((module) => module.PieScreenContent)),

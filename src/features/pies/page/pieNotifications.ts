@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
-import { z } from 'zod';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { PieId } from '@/core/schemas/pies';
-import { LocalStorageClient, createLocalStorageEntry, useLocalStorageValue } from '@/core/storage/localStorageClient';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { useLocalStorageValue } from '@/core/storage/localStorageClient';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { filterFalsy } from '@/core/util/collections';
@@ -86,18 +86,6 @@ export function usePieInstrumentsWithIssuesNotification(pieId: PieId, sourceUI: 
   };
 }
 
-/** For which state of the original the customer has put its news away. */
-const storage = new LocalStorageClient({
-  pieUpdateAvailableNotificationDismissibleDataByPieId: createLocalStorageEntry({
-    location: 'document-dir',
-    schema: z.record(
-      z.string(),
-      z.object({ institutionalPieVersion: z.int().optional(), socialPieLastUpdateTimestamp: z.number().optional() }).optional(),
-    ),
-    defaultValue: {},
-  }),
-});
-
 export function useUpdateAvailableNotification(pieId: PieId, sourceUI: string): PieNotification | undefined {
   const translate = useTranslate();
   const institutionalPieId = usePieInstitutionalPieId(pieId);
@@ -108,7 +96,7 @@ export function useUpdateAvailableNotification(pieId: PieId, sourceUI: string): 
   const latestUpdate = useOriginalPieLatestUpdate(pieId);
   const isAvailable = useIsPieUpdateAvailable(pieId, false);
   const review = useReviewPieUpdate(pieId);
-  const dismissed = useLocalStorageValue(storage, 'pieUpdateAvailableNotificationDismissibleDataByPieId')[pieId];
+  const dismissed = useLocalStorageValue(appLocalStorage, 'pieUpdateAvailableNotificationDismissibleDataByPieId')[pieId];
   const isReadyMade = institutionalPieId !== undefined;
   const isDismissed = isReadyMade
     ? (dismissed?.institutionalPieVersion ?? -1) >= (original?.version ?? -1)
@@ -125,7 +113,7 @@ export function useUpdateAvailableNotification(pieId: PieId, sourceUI: string): 
       onPress: review,
       disableLocalStorage: true,
       onDidDismiss: () =>
-        void storage.update('pieUpdateAvailableNotificationDismissibleDataByPieId', ({ value }) => {
+        void appLocalStorage.update('pieUpdateAvailableNotificationDismissibleDataByPieId', ({ value }) => {
           value[pieId] = isReadyMade ? { institutionalPieVersion: original?.version } : { socialPieLastUpdateTimestamp: latestUpdate };
         }),
       sourceUI,
