@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useLeave } from '@/core/layout/useLeave';
 import type { PieIconType, PieId } from '@/core/schemas/pies';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
 import { useDuplicatePie } from '@/features/pies/pieEndpoints';
@@ -10,8 +11,9 @@ import { makePieOnce } from '../makePieOnce';
 import type { PieIdentityParams } from '../pieIdentityScreens';
 import { PieIdentityForm } from './PieIdentityForm';
 
-export function PieDuplicateScreenContent({ pieId, navigation }: ScreenProps<PieIdentityParams>) {
+export function PieDuplicateScreenContent({ pieId }: ScreenProps<PieIdentityParams>) {
   const translate = useTranslate();
+  const leave = useLeave();
   const original = useOnce(getPie(pieId)?.settings);
   const [name, setName] = useState(translate('social.pie.copy-suggested-name', { pieName: original?.name ?? '' }) ?? '');
   const [icon, setIcon] = useState<{ icon?: string; iconType?: PieIconType }>({
@@ -30,7 +32,7 @@ export function PieDuplicateScreenContent({ pieId, navigation }: ScreenProps<Pie
     });
     setIsSending(false);
     if (typeof newId !== 'number') return;
-    navigation?.goBack();
+    leave();
     void pieScreen.open({ pieId: newId, sourceUI: 'duplicate-pie' });
   });
   return (

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useLeave } from '@/core/layout/useLeave';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
 import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
@@ -22,8 +23,9 @@ function mergeSuggestion(held: readonly EditedSlice[], suggested: readonly Edite
   ];
 }
 
-export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI, navigation }: ScreenProps<UpdatePieSlicesParams>) {
+export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI }: ScreenProps<UpdatePieSlicesParams>) {
   const translate = useTranslate();
+  const leave = useLeave();
   const before = useOnce(getPieHoldings(pieId) ?? []);
   const [slices, setSlices] = useState<readonly EditedSlice[]>(() => (suggestedSlices ? mergeSuggestion(before, suggestedSlices) : before));
   const { execute, isLoading } = useUpdatePieSlices();
@@ -38,7 +40,7 @@ export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI,
         if (!now || !now.ok || getArePieSlicesDifferent(toComparable(now.data.instruments), wanted)) return result.error.handle();
       }
     }
-    navigation?.goBack();
+    leave();
   });
   return (
     <PiesAdjustAllocationScreenContent

@@ -1,5 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
+import { useLeave } from '@/core/layout/useLeave';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -11,7 +12,6 @@ import { usePiesEligibleTickers } from '../usePiesEligibleTickers';
 import { getCanDeleteWatchlist } from '../watchlistMetadata';
 import { deleteWatchlist } from '../watchlistOperations';
 import { useWatchlistInstruments, useWatchlistMetadata } from '../watchlistsStore';
-import { useLeave } from './useLeave';
 
 const ICON_SIZE = 22;
 

@@ -3,6 +3,7 @@ import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import { useLeave } from '@/core/layout/useLeave';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { getScrollBarStyle } from '@/core/ui/scrollBar';
 import { useColors } from '@/core/ui/theme';
@@ -16,7 +17,6 @@ import { getWatchlistInstruments, useWatchlistInstruments } from '../watchlistsS
 import { EditWatchlistHeaderActions } from './EditWatchlistHeaderActions';
 import { EditWatchlistHeaderInfo } from './EditWatchlistHeaderInfo';
 import { EditWatchlistInstrumentItem } from './EditWatchlistInstrumentItem';
-import { useLeave } from './useLeave';
 
 /** Positions among the rows on display. The list also holds instruments that aren't shown. */
 function moveRow(watchlistId: number, from: number, to: number): void {

@@ -1,5 +1,5 @@
-import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback } from '@/core/util/hooks';
+import { useOptionalScreenProps } from './screenProps';
 
 /** Back to the screen before, or away with the modal of its own. */
 export function useLeave(): () => void {
