@@ -1,3 +1,9 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
 
-export const depositBankTransferScreen = notBuiltScreen('depositBankTransfer');
+/** What the running deposit takes by bank transfer. */
+export const depositBankTransferScreen = registerScreen<{ currency?: string }>({
+  id: 'depositBankTransfer',
+  header: { getTitle: (translate) => translate('payments.method.BANK.name') },
+  content: lazy(() => import('./screens/DepositBankTransferScreen').then((module) => module.DepositBankTransferScreen)),
+});

@@ -1,17 +1,29 @@
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerFlow } from '@/features/flows/flowDefinitions';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './connectBankScreens';
 import './depositFeeFlyouts';
+import { depositFundsSteps, maybeStart } from './depositFundsFlow';
 import './depositMoveFundsScreens';
 import './depositScreen';
 import './manageFundsScreens';
+import './moreDepositScreens';
 import './moveFundsScreens';
 import './sippDepositWarning';
 import { startDepositFlow } from './startDepositFlow';
 
 export const deposits: Feature = {
+  workflows: [
+    createWorkflow({
+      on: maybeStart,
+      policy: 'latest',
+      load: async () => (await import('./workflows/startDepositFundsFlow')).startDepositFundsFlow,
+    }),
+  ],
   start() {
+    registerFlow({ ...depositFundsSteps.definition, load: () => import('./flow/depositFundsBehaviours') });
     setSecondFactorQuestion(async (execute) =>
       (await import('@/features/authentication/twoFactorProcedure')).withTwoFactorAuthenticationHandling(execute),
     );
