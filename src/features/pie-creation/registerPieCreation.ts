@@ -3,6 +3,7 @@ import './choosePieTypeToCreateScreen';
 import './createCustomPieScreen';
 import './createPieScreens';
 import './pieIdentityScreens';
+import './pieImportExportScreens';
 import './startInvestingWithPiesScreen';
 import './updatePieSlicesScreen';
 

@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { usePieImportExportSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { EmptyArray } from '@/core/util/empty';
+import { useOneAtATime } from '@/core/util/hooks';
+import { useIsInstitutionalPie } from '@/features/pies/pieStore';
+import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
+import type { EditedSlice } from '../createPieStore';
+import { usePiesImportExportSelector } from '../importExportStore';
+import type { ImportExportAdjustAllocationParams } from '../pieImportExportScreens';
+
+export function PiesImportExportAdjustAllocationScreenContent({
+  initialSlices = EmptyArray,
+  onSubmit,
+  sourceUI,
+}: ScreenProps<ImportExportAdjustAllocationParams>) {
+  usePieImportExportSetFocusedScreen();
+  const translate = useTranslate();
+  const [slices, setSlices] = useState<readonly EditedSlice[]>(initialSlices);
+  const mode = usePiesImportExportSelector('mode');
+  const pieId = usePiesImportExportSelector('pieId');
+  const [isSending, setIsSending] = useState(false);
+  const submit = useOneAtATime(async (final: readonly EditedSlice[]) => {
+    setIsSending(true);
+    await onSubmit(final);
+    setIsSending(false);
+  });
+  return (
+    <PiesAdjustAllocationScreenContent
+      slices={slices}
+      setSlices={setSlices}
+      canAddOrRemoveSlices={false}
+      onSubmit={submit}
+      isSubmitInProgress={isSending}
+      submitButtonText={translate('UIControls.confirm') ?? ''}
+      descriptionText={translate(`AutoInvest.${mode}.adjustTargets`)}
+      sourceUI={sourceUI}
+      pieId={pieId}
+      isPieInstitutional={useIsInstitutionalPie(pieId)}
+    />
+  );
+}

@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { usePieImportExportSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { AmountInput } from '@/core/ui/inputs/AmountInput';
+import { useColors } from '@/core/ui/theme';
+import { useOneAtATime } from '@/core/util/hooks';
+import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { PiesImportExportActions, usePiesImportExportSelector } from '../importExportStore';
+import { continueWithShares } from './moveShares';
+
+/** As small a part of a share as accounts hold. */
+const PRECISION = 8;
+
+export function PiesImportExportSelectSharesScreenContent() {
+  usePieImportExportSetFocusedScreen();
+  const translate = useTranslate();
+  const [isSending, setIsSending] = useState(false);
+  const submit = useOneAtATime(async () => {
+    setIsSending(true);
+    await continueWithShares();
+    setIsSending(false);
+  });
+  return (
+    <CoreView flex={1}>
+      <CoreFlatList data={usePiesImportExportSelector('selectedTickers')} keyExtractor={getKey} renderItem={renderItem} />
+      <BottomActions
+        primaryButton={{ text: translate('UIControls.next'), loading: isSending, onPress: submit, testID: 'move-shares-next' }}
+      />
+    </CoreView>
+  );
+}
+
+const getKey = (ticker: string): string => ticker;
+const renderItem = ({ item }: { item: string }) => <PiesImportExportShareItem ticker={item} />;
+
+/** How many of its shares go; all of them until the customer says otherwise. */
+function PiesImportExportShareItem({ ticker }: { ticker: string }) {
+  const translate = useTranslate();
+  const colors = useColors();
+  const formatQuantity = useNumberFormatter('max-precision', PRECISION);
+  const instrument = useInstrument(ticker);
+  const { movableShares = 0, isOnlyWhole = false } = usePiesImportExportSelector('investmentDataByTicker')[ticker] ?? {};
+  const quantity = usePiesImportExportSelector('quantityByTicker')[ticker] ?? movableShares;
+  const isTooMuch = quantity > movableShares;
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={15} paddingHorizontal={20} paddingVertical={10}>
+      <InstrumentAvatar ticker={ticker} size={50} />
+      <CoreView flex={1}>
+        <CoreText.ContentLight plain numberOfLines={1} lineHeight="compact">
+          {instrument?.fullName ?? ticker}
+        </CoreText.ContentLight>
+        <CoreText.DescriptionLight
+          plain
+          monospacedDigits
+          numberOfLines={1}
+          lineHeight="compact"
+          color={isTooMuch ? colors.warning : colors.text2}
+        >
+          {translate(isOnlyWhole ? 'create-pie.move.only-whole' : 'create-pie.move.available', { quantity: formatQuantity(movableShares) })}
+        </CoreText.DescriptionLight>
+      </CoreView>
+      <CoreView
+        width={110}
+        height={40}
+        borderRadius={10}
+        justifyContent="center"
+        paddingHorizontal={8}
+        backgroundColor={isOnlyWhole ? undefined : colors.widgetBackground}
+      >
+        <AmountInput
+          value={quantity}
+          // What isn't there can't go: more than that moves all.
+          onChange={(next) => PiesImportExportActions.setQuantityByTicker(ticker, next ?? 0)}
+          onBlur={() => isTooMuch && PiesImportExportActions.setQuantityByTicker(ticker, movableShares)}
+          editable={!isOnlyWhole}
+          fontSize={17}
+          height={38}
+          maximumFractionDigits={PRECISION}
+          maximumIntegerDigits={9}
+          scalingThresholds={[
+            [9, 0.85],
+            [12, 0.7],
+          ]}
+          aria-label={translate('create-pie.move.quantity', { instrument: instrument?.shortName ?? ticker })}
+          testID={`quantity-${ticker}`}
+        />
+      </CoreView>
+    </CoreView>
+  );
+}

@@ -1,0 +1,67 @@
+import { translate } from '@/core/l10n/translate';
+import type { PieId } from '@/core/schemas/pies';
+import { showAlert } from '@/core/ui/components/alerts';
+import { round } from '@/core/util/rounding';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { fetchPie } from '@/features/pies/fetchPies';
+import { extractImportablePositionsForPie } from '@/features/pies/movePieHoldings';
+import { getIsInstrumentEligibleForPies } from '@/features/pies/pieEligibility';
+import { isSliceRemovedFromPie } from '@/features/pies/pieFacts';
+import { getPie } from '@/features/pies/pieStore';
+import { getPositions } from '@/store/account/positions';
+import { type AvailableItem, type ImportExportMode, PiesImportExportActions } from '../importExportStore';
+
+type Holding = { ticker: string; totalShares: number; movableShares: number; isOnlyWhole: boolean };
+
+const getHoldingsOutsidePies = (pieId: PieId): Holding[] => {
+  const tickers = Object.fromEntries(getPositions({ sorted: false }).map(({ code }) => [code, true]));
+  return extractImportablePositionsForPie(tickers, getPie(pieId)).map(({ code, quantity, autoInvestQuantity, sellableQuantity }) => {
+    const totalShares = round(quantity - (autoInvestQuantity ?? 0), 8);
+    return { ticker: code, totalShares, movableShares: Math.min(totalShares, sellableQuantity ?? totalShares), isOnlyWhole: false };
+  });
+};
+
+const getHoldingsOfPie = (pieId: PieId): Holding[] =>
+  (getPie(pieId)?.instruments ?? []).map((slice) => ({
+    ticker: slice.ticker,
+    totalShares: slice.ownedQuantity,
+    movableShares: slice.ownedQuantity,
+    isOnlyWhole: isSliceRemovedFromPie(slice),
+  }));
+
+/** Finds what can be moved. Nothing of an earlier visit stays: its quantities would be moved again. */
+export async function beginImportExport({ pieId, mode, sourceUI }: { pieId: PieId; mode: ImportExportMode; sourceUI: string }) {
+  PiesImportExportActions.resetState();
+  const pie = await fetchPie(pieId);
+  if (!pie.ok) {
+    pie.error.handle();
+    return { continue: false };
+  }
+  const holdings = (mode === 'import' ? getHoldingsOutsidePies(pieId) : getHoldingsOfPie(pieId)).filter(
+    ({ movableShares }) => movableShares > 0,
+  );
+  const tickers = holdings.map(({ ticker }) => ticker);
+  if (tickers.length === 0) {
+    showAlert({ title: translate(`create-pie.${mode}.nothing`) });
+    return { continue: false };
+  }
+  const [issues] = await Promise.all([useGetInstrumentsIssues.execute({ body: { tickers } }), fetchInstrumentsByTickers(tickers)]);
+  if (!issues.ok) {
+    issues.error.handle();
+    return { continue: false };
+  }
+  const issuesByTicker = Object.fromEntries(tickers.map((ticker) => [ticker, issues.data[ticker] ?? []]));
+  const availableItems = tickers.map((ticker): AvailableItem => {
+    const own = issuesByTicker[ticker] ?? [];
+    const instrument = getInstrument(ticker);
+    const canBeInPie =
+      mode === 'export' ||
+      (!!instrument && getIsInstrumentEligibleForPies(instrument) && own.every(({ severity }) => severity !== 'IRREVERSIBLE'));
+    return { ticker, selectable: canBeInPie, typeIssues: canBeInPie ? 'instrumentIssue' : 'nonSelectableReasons', issues: own };
+  });
+  const investmentDataByTicker = Object.fromEntries(holdings.map(({ ticker, ...holding }) => [ticker, holding]));
+  PiesImportExportActions.begin({ pieId, mode, sourceUI, availableItems, issuesByTicker, investmentDataByTicker });
+  return { continue: true };
+}

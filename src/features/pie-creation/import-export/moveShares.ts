@@ -1,0 +1,75 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { translate } from '@/core/l10n/translate';
+import type { Pie } from '@/core/schemas/pies';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { showToast } from '@/core/ui/components/showToast';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import {
+  type PieSelectedShares,
+  getExportInvestmentsPayload,
+  getImportInvestmentsPayload,
+  getInitialImportExportSlices,
+} from '@/features/pies/movePieHoldings';
+import { useExportFromPie, useGetPieEndpoint, useImportToPie } from '@/features/pies/pieEndpoints';
+import { isSliceNotRemovedFromPie } from '@/features/pies/pieFacts';
+import { getPie } from '@/features/pies/pieStore';
+import type { EditedSlice } from '../createPieStore';
+import { getPiesImportExportValue, usePiesImportExportStore } from '../importExportStore';
+import { pieImportExportAdjustAllocationScreen, pieImportExportSelectInstrumentsScreen } from '../pieImportExportScreens';
+
+/** What the customer has chosen to move. */
+export function getSelectedShares(): PieSelectedShares[] {
+  const { selectedTickers, quantityByTicker, investmentDataByTicker } = usePiesImportExportStore.getState();
+  return selectedTickers.flatMap((ticker) => {
+    const { totalShares = 0, movableShares = 0 } = investmentDataByTicker[ticker] ?? {};
+    const quantity = Math.min(movableShares, quantityByTicker[ticker] ?? movableShares);
+    return quantity > 0 ? [{ ticker, quantity, allShares: quantity === totalShares }] : [];
+  });
+}
+
+const getOwned = (pie: Pie | undefined, ticker: string): number =>
+  pie?.instruments.find((slice) => slice.ticker === ticker)?.ownedQuantity ?? 0;
+
+/** Sends it, and closes the flow once the shares have moved. */
+export async function submitMove(selected: readonly PieSelectedShares[], slices: readonly EditedSlice[]): Promise<void> {
+  const pieId = getPiesImportExportValue('pieId');
+  const isImport = getPiesImportExportValue('mode') === 'import';
+  const before = getPie(pieId);
+  const session = getSessionStamp();
+  const result = await (isImport
+    ? useImportToPie.execute({ path: { pieId }, body: getImportInvestmentsPayload(slices, selected) })
+    : useExportFromPie.execute({ path: { pieId }, body: getExportInvestmentsPayload(slices, selected) }));
+  if (!isCurrentSession(session)) return;
+  if (!result.ok) {
+    const now = isOutcomeUnknown(result.error) ? await useGetPieEndpoint.execute({ path: { pieId } }) : undefined;
+    const [first] = selected;
+    // No answer came, but the shares did.
+    const hasMoved = now?.ok && first && getOwned(now.data, first.ticker) !== getOwned(before, first.ticker);
+    if (!hasMoved) return result.error.handle();
+  }
+  pieImportExportSelectInstrumentsScreen.closeAllModals();
+  showToast(translate(isImport ? 'create-pie.import.done' : 'create-pie.export.done') ?? '');
+}
+
+/** From the quantities on: asks for the targets only where there are other slices to set them for. */
+export async function continueWithShares(): Promise<void> {
+  const selected = getSelectedShares();
+  if (selected.length === 0) return pieImportExportSelectInstrumentsScreen.closeAllModals();
+  const { pieId, mode, issuesByTicker, sourceUI } = usePiesImportExportStore.getState();
+  const pie = getPie(pieId);
+  if (!pie) return showSomethingWentWrongAlert();
+  const slices = getInitialImportExportSlices({ pieId, mode, importExportSelectedShares: selected, issuesByTicker }).map(
+    (slice): EditedSlice => ({ ...slice, issues: [...(slice.issues ?? [])] }),
+  );
+  AmplitudeLogger.logEvent('pies-step-import-export-select-shares', { sourceUI, mode });
+  const isUnchanged = slices.length === pie.instruments.filter(isSliceNotRemovedFromPie).length;
+  if (isUnchanged || slices.length < 2) {
+    return submitMove(selected, slices.length === 1 ? slices.map((slice) => ({ ...slice, expectedShare: 1 })) : slices);
+  }
+  await pieImportExportAdjustAllocationScreen.open({
+    initialSlices: slices,
+    sourceUI,
+    onSubmit: (final) => submitMove(selected, final),
+  });
+}
