@@ -7,6 +7,7 @@ import { getAmountInputScalingThresholds } from '@/features/payments/amountInput
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { depositArch } from './depositArch';
 import {
@@ -159,5 +160,20 @@ describe('a customer', () => {
     await pay(70, '4242');
     expect(await screen.findByText(/£70.00 may have been paid/)).toBeTruthy();
     await session.service.control('answer', { path: '/rest/v5/payments/adyen/deposit' });
+  });
+
+  test('hears that the money has come once the service says so', async () => {
+    await pay(60, '3063');
+    expect(await screen.findByText('£60.00 is on its way')).toBeTruthy();
+    expect(await screen.findByText('£60.00 is here', {}, { timeout: 15000 })).toBeTruthy();
+  }, 30000);
+
+  test('renews the declaration of their ISA where it is missing, and pays with the next press', async () => {
+    await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
+    await pay(403);
+    await press('isa-declaration-confirm');
+    await waitFor(() => expect(screen.queryByTestId('isa-declaration-confirm')).toBeNull());
+    await press('deposit-button');
+    expect(await screen.findByText('£403.00 is here')).toBeTruthy();
   });
 });

@@ -1,7 +1,6 @@
 import { translate } from '@/core/l10n/translate';
 import { type DepositMethod, type SavedDepositMethod, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
 import { showAlert } from '@/core/ui/components/alerts';
-import { appArch } from '@/core/util/appArch';
 import { ceil } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getCanDeposit } from '@/features/payments/canDeposit';
@@ -14,17 +13,14 @@ import {
 import { handleDepositWarning } from '@/features/payments/handleDepositWarning';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
-import { type DepositStart, depositArch } from './depositArch';
-import { initDepositFlow, resetDepositFlow } from './depositFlowStore';
-import { useDepositResultStore } from './depositResultStore';
+import type { DepositStart } from './depositArch';
+import { resetDepositFlow } from './depositFlowStore';
 import { depositScreen } from './depositScreen';
 import { useDepositWarningsCheck } from './depositWarnings';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
+import { beginDeposit } from './runningDeposit';
 
 type Params = DepositStart & { onClose?: () => void; onIsLoadingChange?: (isLoading: boolean) => void };
-
-/** The deposit on display, or that was last. */
-let current: DepositStart | undefined;
 
 /** Says whether the deposit has opened. Whoever may not pay in is led to what is missing. */
 export async function __startDepositFlowImpl({ onClose, onIsLoadingChange, ...start }: Params): Promise<boolean> {
@@ -74,21 +70,12 @@ async function open(start: DepositStart, onClose?: () => void): Promise<boolean>
   const proposed = limits.ok ? limits.data[choice.currency]?.defaultValue : undefined;
 
   depositScreen.closeAllModals();
-  current = start;
-  useDepositResultStore.getState().reset();
   // What is typed are whole units, and what an order lacks is still covered. An amount of another currency says nothing.
   const amount =
     start.amount && start.amount > 0 && (start.currency ?? choice.currency) === choice.currency ? ceil(start.amount) : undefined;
-  initDepositFlow({ sourceUI, ...choice, amount: amount ?? proposed });
+  const end = beginDeposit(start, { sourceUI, ...choice, amount: amount ?? proposed });
   const close = () => {
-    if (current === start) {
-      current = undefined;
-      resetDepositFlow();
-    }
-    const { response } = useDepositResultStore.getState();
-    const paymentResponse = response?.resultCode === 'Unknown' ? undefined : response;
-    depositArch.emit('depositClosed', { config: start, isSuccess: response?.resultCode === 'Authorised' });
-    appArch.emit('onDepositFundsFlowClosed', { paymentResponse });
+    end();
     onClose?.();
   };
   // Greetings and offers wait until it has closed.

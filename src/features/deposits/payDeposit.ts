@@ -30,26 +30,33 @@ export const useIsDepositUnderWay = (): boolean => {
 };
 export const getIsDepositUnderWay = (): boolean => usePress.getState().isUnderWay;
 
-/** Pays the running deposit as it is now. One press, one payment: any other meanwhile does nothing. */
-export async function payDeposit(): Promise<void> {
-  if (getIsDepositUnderWay()) return;
+/** One press, one payment: any other meanwhile does nothing. */
+async function press(work: () => Promise<boolean>): Promise<boolean> {
+  if (getIsDepositUnderWay()) return false;
   usePress.setState({ isUnderWay: true });
   try {
-    await pay();
+    return await work();
   } finally {
     usePress.setState({ isUnderWay: false });
   }
 }
 
-async function pay(): Promise<void> {
+/** Pays the running deposit as it is now, and says whether there is an outcome to show. */
+export const payRunningDeposit = (): Promise<boolean> => press(pay);
+
+/** The same from the deposit screen, which gives way to the outcome. */
+export const payDeposit = async (): Promise<void> =>
+  void (await press(async () => (await pay()) && (await depositResultScreen.open({}, { behaviour: 'replace-all' })).ok));
+
+async function pay(): Promise<boolean> {
   const { depositMethod, currency, amount, recurringInterval } = getDepositFlowState() ?? {};
-  if (!depositMethod || !currency || !amount) return;
+  if (!depositMethod || !currency || !amount) return false;
   const stamp = getSessionStamp();
   const allowed = await checkRestrictions(amount, currency);
-  if (!allowed.ok) return;
-  if (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit())) return;
+  if (!allowed.ok) return false;
+  if (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit())) return false;
   // What was meant for one account never reaches another.
-  if (!isCurrentSession(stamp)) return;
+  if (!isCurrentSession(stamp)) return false;
 
   const rule = getDepositFeeRule(useGetDepositFees.getData({}), currency);
   const request: DepositRequest = {
@@ -61,17 +68,17 @@ async function pay(): Promise<void> {
     recurringInterval,
   };
   const outcome = await payIn({ depositMethod, amount, currency, recurringInterval, declaration: allowed.data });
-  if (outcome.state === 'failed') return;
+  if (outcome.state === 'failed') return false;
   if (isCurrentSession(stamp)) refreshDepositedMoney(currency);
-  if (outcome.state === 'left') return;
+  if (outcome.state === 'left') return false;
 
   const response: DepositResponse = outcome.state === 'unknown' ? { resultCode: 'Unknown', id: outcome.id } : outcome.response;
   if (!isCurrentSession(stamp)) {
     if (getSessionStamp().customerId === stamp.customerId) tellElsewhere(request, response);
-    return;
+    return false;
   }
   useDepositResultStore.setState({ request, response });
-  await depositResultScreen.open({}, { behaviour: 'replace-all' });
+  return true;
 }
 
 async function checkRestrictions(amount: number, currency: string): Promise<Result<DepositDeclaration | undefined, 'stopped'>> {

@@ -9,6 +9,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { NegativeImage, PendingImage, PositiveImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Dash } from '@/core/util/symbols';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -31,19 +32,25 @@ const pictures: Record<ReturnType<typeof describeDepositResult>['state'], Compon
 /** Of a picture and two lines: what stands beneath keeps its place when a late answer says less. */
 const STATEMENT_HEIGHT = 352;
 
-export function DepositResultScreen(props: ScreenProps) {
+export function DepositResultScreen({ navigation }: ScreenProps) {
+  return <DepositResult onDone={() => navigation?.close()} tryAgain={useBackToDepositScreen()} />;
+}
+
+type Ways = { onDone: () => void; tryAgain: PressAction };
+
+/** Changes while it is on display, when a payment that was on its way has an outcome. */
+export function DepositResult(ways: Ways) {
   const request = useDepositResultStore((state) => state.request);
   const response = useDepositResult();
   useListenForNotificationsUpdates();
   useLogDepositStep('result');
-  return request && response ? <Result {...props} request={request} response={response} /> : null;
+  return request && response ? <Result {...ways} request={request} response={response} /> : null;
 }
 
-function Result({ request, response, navigation }: ScreenProps<{ request: DepositRequest; response: DepositResponse }>) {
+function Result({ request, response, onDone, tryAgain }: Ways & { request: DepositRequest; response: DepositResponse }) {
   const translate = useTranslate();
   const format = useCurrencyFormatter('precision-2', request.currency);
   const cash = useCashInCurrency(request.currency);
-  const back = useBackToDepositScreen();
   const isWide = useWindowSupportsTabletLayout();
   // A new card has a name once the service keeps it.
   const saved = useGetSavedDepositMethods({ path: { category: 'deposit' } }).data?.find(
@@ -71,10 +78,10 @@ function Result({ request, response, navigation }: ScreenProps<{ request: Deposi
       bottomActionsProps={
         isRefused
           ? {
-              primaryButton: { text: translate('UIControls.tryAgain'), onPress: back, testID: 'deposit-try-again' },
+              primaryButton: { text: translate('UIControls.tryAgain'), onPress: tryAgain, testID: 'deposit-try-again' },
               secondaryButton: { text: translate('Deposit.ask-us'), onPress: openSupportChatConversationsScreen },
             }
-          : { primaryButton: { text: translate('UIControls.done'), onPress: () => navigation?.close(), testID: 'deposit-done' } }
+          : { primaryButton: { text: translate('UIControls.done'), onPress: onDone, testID: 'deposit-done' } }
       }
     >
       <CoreAnimations.FadeIn key={state}>

@@ -1,0 +1,108 @@
+import { useEffect } from 'react';
+import { useReduxAction } from '@/core/centralStore/centralStore';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { infoFlyout } from '@/core/ui/components/infoFlyout';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import { flowsSlice } from '@/features/flows/flowsSlice';
+import { FlowStepContent } from '@/features/flows/FlowStepContent';
+import { completeFlowStep } from '@/features/flows/flowSteps';
+import { DepositFundsFees } from '@/features/payments/DepositFundsFees';
+import { getDepositMethodType } from '@/features/payments/depositMethodChoice';
+import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithInput';
+import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
+import {
+  getDepositAmount,
+  setDepositAmount,
+  setDepositRecurringInterval,
+  useDepositAmount,
+  useDepositCurrency,
+  useDepositMethod,
+  useDepositRecurringInterval,
+} from '../depositFlowStore';
+import { getIsDepositUnderWay, useIsDepositUnderWay } from '../payDeposit';
+import { useDepositFeeRule } from '../screens/DepositFeeInfo';
+import { PaymentsDepositSourceSelection } from '../selection/PaymentsDepositSourceSelection';
+import { RecurringRow } from '../selection/RecurringRow';
+import { findDepositProblem, useDepositLimits } from '../useDepositLimits';
+import { useRecurringPaymentAvailabilityStatus } from '../useRecurringPaymentAvailabilityStatus';
+
+export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps) {
+  const t = useTranslate();
+  const { warning } = useColors();
+  const currency = useDepositCurrency() ?? '';
+  const depositMethod = useDepositMethod();
+  const amount = useDepositAmount() ?? 0;
+  const recurringInterval = useDepositRecurringInterval();
+  const { depositLimits, isaMax } = useDepositLimits();
+  const recurring = useRecurringPaymentAvailabilityStatus();
+  const isUnderWay = useIsDepositUnderWay();
+  const depositFee = useDepositFeeRule(currency);
+  const format = useCurrencyFormatter('monetary-precision', currency);
+  const shakeable = useShakeableRef();
+  const goBack = useReduxAction(flowsSlice.actions.popStep);
+  const chooseInterval = selectRecurringIntervalFlyout.useOpen(() => ({
+    recurringInterval,
+    canClear: true,
+    withFirstPayment: true,
+    onChange: setDepositRecurringInterval,
+  }));
+  const explainUnsupported = infoFlyout.useOpen(() => ({ text: t('payments.recurring-limit.unsupported') }));
+
+  const defaultValue = depositLimits?.defaultValue;
+  useEffect(() => {
+    if (getDepositAmount() === undefined && defaultValue !== undefined) setDepositAmount(defaultValue);
+  }, [defaultValue]);
+  if (!depositMethod) return null;
+
+  const problem = findDepositProblem(amount, { depositLimits, isaMax, isRecurring: recurringInterval !== undefined });
+  const saved = depositMethod.type === 'saved' ? depositMethod.method : undefined;
+  return (
+    <FlowStepContent
+      route={route}
+      contentType="freeform"
+      onNextPress={() => (problem ? shakeable.current?.shake() : completeFlowStep(route.name))}
+      isNextEnabled={!problem}
+      isNextLoading={isUnderWay}
+      nextButtonCustomText={problem?.type === 'empty' ? t('Deposit.navTitle') : t('Deposit.pay', { amount: format(amount) })}
+      bottomActionsProps={
+        problem && problem.type !== 'empty'
+          ? { description: t(`Deposit.problem.${problem.type}`, { limit: format(problem.limit) }), descriptionColor: warning }
+          : undefined
+      }
+    >
+      <CoreView gap={15}>
+        <PaymentsDepositSourceSelection
+          paymentMethodType={getDepositMethodType(depositMethod)}
+          paymentMethodName={saved?.name}
+          paymentMethodImageUrl={saved?.providerLogoUrl}
+          onChangePress={() => void (getIsDepositUnderWay() || goBack())}
+        />
+        <PaymentsSliderWithInput
+          value={amount}
+          onChange={(next) => void (getIsDepositUnderWay() || setDepositAmount(next))}
+          currency={currency}
+          sliderMin={0}
+          valueMin={depositLimits?.min}
+          valueMax={depositLimits && Math.min(depositLimits.max, isaMax ?? Infinity)}
+          maximumFractionDigits={2}
+          shakeableRef={shakeable}
+          disabled={isUnderWay}
+        />
+        {recurring !== 'unsupported' && (
+          <RecurringRow
+            recurringInterval={recurringInterval}
+            unsupported={recurring === 'recurring-limit-unsupported'}
+            onPress={chooseInterval}
+            onClearPress={() => setDepositRecurringInterval()}
+            onUnsupportedInfoPress={explainUnsupported}
+          />
+        )}
+        <DepositFundsFees amount={amount} currency={currency} depositFee={depositFee} isAmountValid={!problem} />
+      </CoreView>
+    </FlowStepContent>
+  );
+}

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { useReduxAction } from '@/core/centralStore/centralStore';
+import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { useOneAtATime } from '@/core/util/hooks';
+import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import { flowsSlice, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { completeFlowStep } from '@/features/flows/flowSteps';
+import { BankNotConnected } from '@/features/payments/BankNotConnected';
+import { connectBank } from '@/features/payments/connectBank';
+import { useConnectTrueLayerBankAccountForDeposit } from '@/features/payments/depositEndpoints';
+import { getSupportsRecurring } from '@/features/payments/depositMethodChoice';
+import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
+import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
+import { getDepositMethod, setDepositMethod, useDepositCurrency } from '../depositFlowStore';
+import type { BankAuthorisation } from './depositFundsBehaviours';
+
+/** Connects the account that the deposit comes from. */
+export function InstantBankingAuthoriseStepScreen({ route: { name } }: FlowStepScreenProps) {
+  const currency = useDepositCurrency();
+  const setState = useReduxAction(setStepStateCreator<BankAuthorisation>(name));
+  const [accounts, setAccounts] = useState<readonly SavedDepositMethod[]>();
+  const [isLoading, setIsLoading] = useState(false);
+  const underLoader = async (work: () => Promise<void>) => {
+    setIsLoading(true);
+    await work().finally(() => setIsLoading(false));
+  };
+  const complete = (outcome: BankAuthorisation) => {
+    setState(outcome);
+    completeFlowStep(name);
+  };
+  const connectAccount = async (account: SavedDepositMethod) => {
+    const connected = await useConnectTrueLayerBankAccountForDeposit.execute({ path: { bankAccountId: account.id } });
+    if (!connected.ok) return connected.error.handle();
+    const method = getDepositMethod();
+    setDepositMethod({ type: 'saved', method: account, supportsRecurring: !!method && getSupportsRecurring(method) }, currency);
+    complete({ authorised: true });
+  };
+  const visitBank = async (providerId: string) => {
+    const outcome = await connectBank({ type: 'add-bank-account-for-deposit', providerId });
+    if (outcome.state === 'refused') complete({ authorised: false, refusalReason: outcome.reason });
+    if (outcome.state !== 'connected') return;
+    const [first, ...others] = outcome.bankAccounts;
+    if (others.length > 0) setAccounts(outcome.bankAccounts);
+    else await connectAccount(first);
+  };
+  const pickBank = useOneAtATime((providerId: string) => underLoader(() => visitBank(providerId)));
+  const pickAccount = useOneAtATime((account: SavedDepositMethod) => underLoader(() => connectAccount(account)));
+  if (accounts) return <SelectBankAccount accounts={accounts} isLoading={isLoading} onSelect={pickAccount} />;
+  return <PaymentsTrueLayerProviderSelection isLoading={isLoading} onConnect={({ id }) => void pickBank(id)} />;
+}
+
+export function DepositFundsFlowInstantBankingAuthoriseErrorStepScreen({
+  route: { params },
+}: FlowStepScreenProps<{ refusalReason: string | null }>) {
+  const goBack = useReduxAction(flowsSlice.actions.popStep);
+  return <BankNotConnected reason={params.refusalReason ?? 'INTERNAL_ERROR'} onBack={() => goBack()} />;
+}

@@ -1,0 +1,124 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { spawn } from '@/core/centralStore/effects';
+import type { DepositSourceUI } from '@/core/schemas/depositMethods';
+import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
+import { assertIsFlow, getAnalyticsFlowMode } from '@/features/flows/flowsSlice';
+import type { OpenFlowState } from '@/features/flows/flowState';
+import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
+import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
+import { getDepositMethodType } from '@/features/payments/depositMethodChoice';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { getDepositFlowState, getDepositMethod } from '../depositFlowStore';
+import { depositFundsSteps } from '../depositFundsFlow';
+import { useDepositResultStore } from '../depositResultStore';
+import { getIsDepositUnderWay, payRunningDeposit } from '../payDeposit';
+import { beginDeposit } from '../runningDeposit';
+import { DepositFundsFlowAmountStepScreen } from './AmountStepScreen';
+import { DepositFundsFlowInstantBankingAuthoriseErrorStepScreen, InstantBankingAuthoriseStepScreen } from './InstantBankingStepScreens';
+import { DepositFundsFlowMethodsStepScreen } from './MethodsStepScreen';
+import { DepositFundsFlowResultStepScreen } from './ResultStepScreen';
+
+type StepName = (typeof depositFundsSteps.names)[number];
+/** What connecting a bank came to. */
+export type BankAuthorisation = { authorised: boolean; refusalReason?: string };
+
+const { toStepId, getNext } = depositFundsSteps;
+
+const getAuthorisation = ({ visitedSteps }: OpenFlowState) =>
+  visitedSteps[toStepId('instant-banking-authorise')]?.output as BankAuthorisation | undefined;
+
+function getNextStep(name: StepName, state: OpenFlowState) {
+  const method = getDepositMethod();
+  const next = getNext(name, {
+    type: method && getDepositMethodType(method),
+    isSaved: method?.type === 'saved',
+    isAuthorised: getAuthorisation(state)?.authorised === true,
+  });
+  return next && { [toStepId(next)]: true };
+}
+
+function createStep(name: StepName, { input, ...behaviour }: Partial<FlowStepBehaviour> & { input?: (state: OpenFlowState) => unknown }) {
+  const step = toStepId(name);
+  const logAppearance = (state: OpenFlowState) => {
+    assertIsFlow(state, 'deposit-funds', step);
+    AmplitudeLogger.logEvent(step, {
+      sourceUI: state.sourceUI,
+      flowMode: getAnalyticsFlowMode(state),
+      flowSessionId: state.sessionId,
+      flowStepNumber: state.graphPath.length,
+      flowStepId: name,
+    });
+  };
+  return {
+    [step]: {
+      screenHeaderTitle: 'Deposit.navTitle',
+      prepareData: (state) => ({ step, input: input?.(state), state: {} }),
+      onWillAppear: logAppearance,
+      getOutputFromInputAndState: () => ({ step, output: {} }),
+      getNextStep: (state) => getNextStep(name, state),
+      ...behaviour,
+    } satisfies FlowStepBehaviour,
+  } as FlowStepBehaviours;
+}
+
+let end: (() => void) | undefined;
+
+/** All that the first step shows. Without it the flow doesn't open. */
+async function prepareMethods(state: OpenFlowState) {
+  assertIsFlow(state, 'deposit-funds');
+  const payload = { path: { category: 'deposit' } } as const;
+  const answers = await Promise.all([
+    useGetAvailableDepositMethods.execute(payload),
+    useGetSavedDepositMethods.execute(payload),
+    useGetDepositFees.execute({}),
+  ]);
+  const failed = answers.find(({ ok }) => !ok);
+  if (failed && !failed.ok) return failed.error.handle();
+  const { suggestedAmount, fixedCurrency: currency = getAccountCurrencyCode() } = state.customFlowData;
+  const config = { sourceUI: state.sourceUI as DepositSourceUI, currency, amount: suggestedAmount };
+  end = beginDeposit(config, config);
+  return { step: toStepId('methods'), state: {} };
+}
+
+export const steps: FlowStepBehaviours = {
+  ...createStep('methods', {
+    screenHeaderTitle: 'Deposit.pay-with',
+    screenComponent: DepositFundsFlowMethodsStepScreen,
+    prepareData: prepareMethods,
+  }),
+  ...createStep('instant-banking-authorise', {
+    screenComponent: InstantBankingAuthoriseStepScreen,
+    getOutputFromInputAndState: ({ state }: { state: BankAuthorisation }) => ({
+      step: toStepId('instant-banking-authorise'),
+      output: state,
+    }),
+  }),
+  ...createStep('instant-banking-authorise-error', {
+    screenComponent: DepositFundsFlowInstantBankingAuthoriseErrorStepScreen,
+    input: (state) => ({ refusalReason: getAuthorisation(state)?.refusalReason ?? null }),
+  }),
+  ...createStep('amount', {
+    screenComponent: DepositFundsFlowAmountStepScreen,
+    // Without an outcome the customer stays where they can pay.
+    async getOutputFromInputAndState() {
+      if (!(await payRunningDeposit())) return undefined;
+      const { amount, currency, recurringInterval } = getDepositFlowState() ?? {};
+      return { step: toStepId('amount'), output: { amount, currency, recurringInterval } };
+    },
+    *onDidComplete() {
+      const { resultCode } = useDepositResultStore.getState().response ?? {};
+      // Who was refused has paid nothing, and may try again.
+      if (resultCode !== 'Refused' && resultCode !== 'Error') yield* spawn(setCannotGoBackFromStepAfterNextPush);
+    },
+  }),
+  ...createStep('result', { screenHeaderTitle: '', screenComponent: DepositFundsFlowResultStepScreen }),
+};
+
+export const behaviour: FlowBehaviour = {
+  // Its outcome would be told to nobody.
+  shouldClose: () => (getIsDepositUnderWay() ? 'dont-close' : 'close'),
+  onDidClose() {
+    end?.();
+    end = undefined;
+  },
+};

@@ -1,0 +1,31 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+
+export const FeeFreeBadge = () => (
+  <CoreText.Caption color={useColors().positive} textAlign="right" numberOfLines={1} adjustsFontSizeToFit maxWidth={60}>
+    {useTranslate()('Deposit.fee.free')}
+  </CoreText.Caption>
+);
+
+/** A tab on the card below it. */
+export function RecommendedBadge() {
+  const { positive, white } = useColors();
+  return (
+    <CoreView
+      alignSelf="flex-end"
+      marginRight={15}
+      height={25}
+      paddingHorizontal={10}
+      justifyContent="center"
+      borderTopLeftRadius={5}
+      borderTopRightRadius={5}
+      backgroundColor={positive}
+    >
+      <CoreText.Caption color={white} lineHeight="compact">
+        {useTranslate()('SelectPaymentMethod.TRUELAYER.recommendedBadge')}
+      </CoreText.Caption>
+    </CoreView>
+  );
+}
