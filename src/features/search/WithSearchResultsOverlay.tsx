@@ -5,6 +5,7 @@ import { type ScreenProps, ScreenPropsProvider, useScreenProps } from '@/core/la
 import { unreachable } from '@/core/ui/animations/unreachable';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { useEventCallback } from '@/core/util/hooks';
+import { PickedPieInstruments } from './PickedPieInstruments';
 import { RecentSearchesOverlay } from './recents/RecentSearchesOverlay';
 import { SearchByQueryContextProvider } from './results/SearchByQueryContextProvider';
 import { SearchResults } from './results/SearchResults';
@@ -37,7 +38,7 @@ function useSettledScreenProps(screenProps: ScreenProps<SearchScreenParams>): Sc
 /** Lays what the screen's `query` has found over what a search begins with. */
 export function WithSearchResultsOverlay({ children, hideRecentSearches = false }: Props) {
   const screenProps = useScreenProps<SearchScreenParams>();
-  const { query = '', isInputFocused = false, noResultsText, navigation } = screenProps;
+  const { query = '', isInputFocused = false, mode, noResultsText, navigation } = screenProps;
   const isWide = useIsWideSearchLayout();
   const hasQuery = query.length > 0;
   const setQueryLoading = useEventCallback((isQueryLoading: boolean) => navigation?.setParams({ isQueryLoading }));
@@ -47,7 +48,7 @@ export function WithSearchResultsOverlay({ children, hideRecentSearches = false 
   }, useIsFocused() && hasQuery);
 
   const results = { query, setQueryLoading };
-  return (
+  const content = (
     <CoreView flex={1}>
       <ScreenPropsProvider value={useSettledScreenProps(screenProps)}>
         <CoreView flex={1} aria-hidden={hasQuery} style={hasQuery && unreachable}>
@@ -69,6 +70,13 @@ export function WithSearchResultsOverlay({ children, hideRecentSearches = false 
           </CoreView>
         )}
       </ScreenPropsProvider>
+    </CoreView>
+  );
+  if (mode !== 'add-to-pie') return content;
+  return (
+    <CoreView flex={1}>
+      {content}
+      <PickedPieInstruments />
     </CoreView>
   );
 }

@@ -39,7 +39,7 @@ export function useSelectInstrumentFromSearch(sourceUI: string, ownResult?: Sear
     } else {
       await instrumentScreen.open({
         ticker,
-        mode: 'trading',
+        mode: mode === 'add-to-pie' ? 'view-in-pie' : 'trading',
         sourceUI,
         searchTrackingEvents: searchResult &&
           events && {

@@ -12,6 +12,7 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { instrumentIssueFlyout } from '@/features/instruments/instrumentIssues';
+import { openPieInstrumentIssue } from '@/features/pies/openPieInstrumentIssue';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieSize } from '@/features/pies/pieSizes';
 import { getPieSlicesForType } from '@/features/pies/pieSlices';
@@ -88,7 +89,10 @@ export function PiesAdjustAllocationScreenContent({
       );
     }),
     onIssuePress: useCallback(
-      (issue: PieInstrumentIssue, ticker: string) => void instrumentIssueFlyout.open({ ticker, issue, pieId, onActionPress() {} }),
+      (issue: PieInstrumentIssue, ticker: string) =>
+        void (pieId === undefined
+          ? instrumentIssueFlyout.open({ ticker, issue, onActionPress() {} })
+          : openPieInstrumentIssue({ pieId, ticker, issue })),
       [pieId],
     ),
     onSlide: setIsSliding,
