@@ -44,25 +44,37 @@ const readValue = async (pieId: number) => {
   return calculatePieTotalValue(getPie(pieId)!);
 };
 
-test.each([
-  { method: 'NEW_CARD', answers: ['4242'], isPaid: true, value: 100 },
-  { method: 'NEW_CARD', answers: ['3220', 'approve'], isPaid: true, value: 100 },
-  { method: 'NEW_CARD', answers: ['3063'], isPaid: true, value: 0 },
-  { method: 'NEW_CARD', answers: ['0002'], isPaid: false, value: 0 },
-  { method: 'NEW_CARD', answers: ['3220', 'refuse'], isPaid: false, value: 0 },
-])('a first deposit with the card $answers', async ({ method, answers, isPaid, value }) => {
+async function payWithCard(answers: readonly string[]) {
   const { id } = await createPie();
   await preparePaymentMethods();
   const onSuccess = jest.fn();
   renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
   expect((await screen.findByTestId('pie-initial-deposit-amount')).textContent).toBe('£100.00');
-  await press(`deposit-method-${method}`);
+  await press('deposit-method-NEW_CARD');
   for (const answer of answers) await press(`card-checkout-${answer}`);
-  if (isPaid) await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
-  else expect(await screen.findByText(/haven’t paid anything yet/, {}, { timeout: 5000 })).toBeTruthy();
-  expect(onSuccess).toHaveBeenCalledTimes(isPaid ? 1 : 0);
+  return { id, onSuccess };
+}
+
+test.each([
+  { answers: ['4242'], value: 100 },
+  { answers: ['3220', 'approve'], value: 100 },
+  // Its money is on the way.
+  { answers: ['3063'], value: 0 },
+])('a first deposit with the card $answers goes on', async ({ answers, value }) => {
+  const { id, onSuccess } = await payWithCard(answers);
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
   expect(await readValue(id)).toBeCloseTo(value, -1);
 });
+
+test.each([{ answers: ['0002'] }, { answers: ['3220', 'refuse'] }])(
+  'a first deposit that is refused with $answers can be paid otherwise',
+  async ({ answers }) => {
+    const { id, onSuccess } = await payWithCard(answers);
+    expect(await screen.findByText(/haven’t paid anything yet/, {}, { timeout: 5000 })).toBeTruthy();
+    expect(onSuccess).not.toHaveBeenCalled();
+    expect(await readValue(id)).toBe(0);
+  },
+);
 
 test('a first deposit from the account goes out once, however often it is pressed, and the plan is paid from there', async () => {
   const { id } = await createPie();

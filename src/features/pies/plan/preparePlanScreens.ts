@@ -2,6 +2,7 @@ import type { PieId } from '@/core/schemas/pies';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetAnnualAverageReturnRates } from '../annualReturnRates';
 import { ensureAccountHasUnrestrictedTrading } from '../ensureAccountHasUnrestrictedTrading';
+import { fetchPie } from '../fetchPies';
 import { extractPieSlicesTickers } from '../pieFacts';
 import { fetchPieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import { getPie } from '../pieStore';
@@ -14,6 +15,11 @@ const path = { category: 'autoinvest' } as const;
 /** The limits must be there; without the returns there is merely no projection. */
 export async function preparePlan(pieId: PieId): Promise<Answer> {
   if (!(await ensureAccountHasUnrestrictedTrading())) return { continue: false };
+  const pie = await fetchPie(pieId);
+  if (!pie.ok) {
+    pie.error.handle();
+    return { continue: false };
+  }
   const [limits] = await Promise.all([
     fetchPieInvestmentPlanDepositLimits({ type: 'id', pieId }),
     useGetAnnualAverageReturnRates.execute({ body: { tickers: extractPieSlicesTickers(getPie(pieId)) } }),

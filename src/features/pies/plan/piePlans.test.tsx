@@ -1,0 +1,103 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { addYears, getToday } from '@/core/util/calendarDate';
+import { delay } from '@/core/util/time';
+import { payments } from '@/features/payments/registerPayments';
+import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError } from '@/features/pie-creation/pieNotifications';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { fetchAllPies } from '../fetchPies';
+import type { PieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
+import { editPieInvestmentPlanScreen, setUpPieInvestmentPlanScreen } from '../piePlanScreens';
+import { PiesActions, getPie, getPiesCount } from '../pieStore';
+import { pies } from '../registerPies';
+import { findPlanProblem } from '../usePieInvestmentPlanNavigation';
+
+const session = setUpSession({ features: [payments, pies] });
+
+const limits: PieInvestmentPlanDepositLimits = { initialMin: 20, initialMax: 500, recurringMin: 10, minInvestment: 20 };
+test.each([
+  [{ recurringAmount: 10, initialAmount: 500 }, undefined],
+  [
+    { recurringAmount: 9.99, initialAmount: 501 },
+    { key: 'AmountViewController.alertMin', amount: 10 },
+  ],
+  [
+    { recurringAmount: 501, initialAmount: 20 },
+    { key: 'AmountViewController.alertMax', amount: 500 },
+  ],
+  [
+    { recurringAmount: 500, initialAmount: 19 },
+    { key: 'create-pie.investment-plan.minInitialAmountError', amount: 20 },
+  ],
+  [
+    { recurringAmount: 500, initialAmount: 501 },
+    { key: 'create-pie.investment-plan.maxInitialAmountError', amount: 500 },
+  ],
+  [{ recurringAmount: 500, initialAmount: 501, skipInitialAmountValidation: true }, undefined],
+  [{ recurringAmount: undefined }, { key: 'AmountViewController.alertMin', amount: 10 }],
+])('a plan of %j is told %j', (plan, problem) => {
+  const found = findPlanProblem({ ...plan, limits });
+  expect(found && { key: found.key, amount: found.amount }).toEqual(problem);
+});
+
+async function press(testID: string): Promise<void> {
+  const button = await screen.findByTestId(testID, {}, { timeout: 5000 });
+  await act(() => delay(450));
+  fireEvent.click(button);
+}
+
+const SOMEDAY = 1013;
+
+test('a pie gets its plan once, though the first request finds no answer, and goes on to its first deposit', async () => {
+  await fetchAllPies(true);
+  expect(getPiesCount()).toBeGreaterThan(0);
+  renderInApp(<></>);
+  await act(async () => void (await setUpPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' })));
+  expect(await screen.findByText(/It may turn out less/)).toBeTruthy();
+  await press('plan-next');
+
+  const path = `/rest/autoinvest/buckets/${SOMEDAY}/recurring`;
+  await session.service.control('answer', { path, status: 504 });
+  await press('submit-button');
+  await waitFor(() => expect(screen.getByTestId('submit-button').getAttribute('aria-busy')).not.toBe('true'), { timeout: 5000 });
+  expect(getPie(SOMEDAY)?.settings.recurringPayment).toBeFalsy();
+
+  await session.service.control('answer', { path });
+  await press('submit-button');
+  expect((await screen.findByTestId('pie-initial-deposit-amount', {}, { timeout: 5000 })).textContent).toBe('£100.00');
+  expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 10), recurringPayment: { amount: 100 } });
+}, 20_000);
+
+test('a plan is changed as it is shown', async () => {
+  renderInApp(<></>);
+  await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
+  const years = (await screen.findByTestId('years-input', {}, { timeout: 5000 })).querySelector('input')!;
+  fireEvent.focus(years);
+  fireEvent.change(years, { target: { value: '55' } });
+  fireEvent.blur(years);
+  await press('plan-save');
+  await waitFor(() => expect(getPie(SOMEDAY)?.settings.endDate).toBe(addYears(getToday(), 40)), { timeout: 5000 });
+}, 20_000);
+
+function Warning() {
+  return <>{useShouldDisplayPieRecurringPaymentError(SOMEDAY) ? 'failed' : 'fine'}</>;
+}
+
+test('a failed payment is told of until it is put away, and the next one anew', async () => {
+  const fail = (lastPaymentId: number | undefined) =>
+    act(async () =>
+      PiesActions.updatePie(
+        SOMEDAY,
+        ({ settings }) => void Object.assign(settings.recurringPayment!, { lastPaymentId, lastPaymentError: 'EXPIRED_CARD' }),
+      ),
+    );
+  const { container } = renderInApp(<Warning />);
+  const getText = () => container.textContent;
+  await fail(undefined);
+  expect(getText()).toContain('fine');
+  await fail(7);
+  expect(getText()).toContain('failed');
+  await act(async () => void dismissPieInlineNotification(7, 'last-deposit-error'));
+  expect(getText()).toContain('fine');
+  await fail(8);
+  expect(getText()).toContain('failed');
+});
