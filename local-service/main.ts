@@ -1,4 +1,5 @@
 import { answerAccounts } from './features/accounts';
+import { answerAccountSetup } from './features/accountSetup';
 import { answerAiAnalysis } from './features/aiAnalysis';
 import { answerBank } from './features/bank';
 import { answerCalendar } from './features/calendar';
@@ -9,6 +10,7 @@ import { answerCompanies } from './features/companies';
 import { answerControls } from './features/controls';
 import { answerCryptoOrders } from './features/cryptoOrders';
 import { answerCustomerDetails } from './features/customerDetails';
+import { answerDepositDeclarations } from './features/depositDeclarations';
 import { answerDeposits } from './features/deposits';
 import { answerDocuments } from './features/documents';
 import { answerExchange } from './features/exchange';
@@ -52,6 +54,7 @@ for (const answer of [
   answerLinks,
   answerDocuments,
   answerAccounts,
+  answerAccountSetup,
   answerCalendar,
   answerCompanies,
   answerControls,
@@ -76,6 +79,7 @@ for (const answer of [
   answerBank,
   answerPies,
   answerDeposits,
+  answerDepositDeclarations,
   answerExchange,
   answerMoveFunds,
   answerWithdrawals,

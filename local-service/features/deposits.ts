@@ -7,6 +7,7 @@ import { useRenewIsaTaxYearDeclaration } from '@/features/tax/renewIsaTaxYearDec
 import { isTradingTypeIsa } from '@/store/customer/customer';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service } from '../service';
+import { isDeclarationRequired } from './depositDeclarations';
 import { getDepositCurrencies } from './payments';
 
 const ISA_LIMIT = 20000;
@@ -65,6 +66,7 @@ export function answerDeposits(service: Service): void {
     const refuse = (context: object) => {
       throw new Refusal(409, { code: 'BusinessException', context });
     };
+    if (isDeclarationRequired(customer, amount)) refuse({ type: 'KoraDepositDeclarationRequired' });
     if (refusedAmounts[amount]) refuse({ type: refusedAmounts[amount] });
     const { tradingType } = account;
     if (isTradingTypeIsa(tradingType) && amount === AMOUNT_TO_DECLARE && !declared.has(customer)) refuse({ type: 'IsaInactive' });

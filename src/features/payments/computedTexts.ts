@@ -1,8 +1,10 @@
 import { DepositMethodTypeSchema } from '@/core/schemas/depositMethods';
 import { challengeAnswers, testCards } from './cardCheckoutStandIn';
 import { connectionRefusals } from './connectBank';
+import { DepositDeclarationOriginSchema } from './depositDeclaration';
+import { KoraDepositDeclarationSourceDetails } from './depositDeclarationFields';
 import { recurringPaymentErrors } from './recurringPaymentErrors';
-import { refusalReasons } from './refusals';
+import { bankRefusalReasons, refusalReasons } from './refusals';
 import { PaymentMethodVerificationStatusSchema } from './withdrawalMethods';
 
 const bankCodes = ['SWIFT', 'SORT', 'BSB'];
@@ -14,9 +16,12 @@ const verificationStates = ['CARD', 'BANK'].flatMap((type) =>
 export const computedTexts = {
   'payments.method.{}.name': types,
   'payments.method.{}.subtitle': types,
-  'payments.refused.{}': refusalReasons,
+  'payments.refused.{}': [...refusalReasons, ...bankRefusalReasons],
   'payments.withdraw.instant-banking.error.{}': connectionRefusals,
   'RecurringPayment.error.{}': recurringPaymentErrors,
+  'Deposit.declaration.{}': DepositDeclarationOriginSchema.options,
+  'Deposit.declaration.detail.{}': Object.values(KoraDepositDeclarationSourceDetails).flatMap((fields) => fields.map(({ id }) => id)),
+  '{}.singleDay': ['Deposit.declaration.title.v2', 'Deposit.declaration.bankWire.title'],
   'Deposit.methods.{}': ['your-methods', 'recommended', 'other'],
   'Deposit.refused.{}.title': ['DepositsRestricted', 'DepositBreak'],
   'Deposit.refused.{}.message': ['DepositsRestricted', 'DepositBreak'],

@@ -1,5 +1,4 @@
 import { z } from 'zod';
-import { notBuilt } from '@/core/util/notBuilt';
 
 export const DepositDeclarationOriginSchema = z.enum([
   'EMPLOYMENT_INCOME',
@@ -14,6 +13,8 @@ export const DepositDeclarationOriginSchema = z.enum([
   'OTHER',
 ]);
 
+export type DepositDeclarationOrigin = z.infer<typeof DepositDeclarationOriginSchema>;
+
 export const DepositDeclarationStatusSchema = z.enum(['FILLED', 'UNFILLED', 'CANCELED', 'UNAVAILABLE']);
 export const DepositDeclarationStatusResponseSchema = z.object({ accountId: z.number(), status: DepositDeclarationStatusSchema });
 
@@ -25,6 +26,7 @@ export const DepositDeclarationDetailsResponseSchema = z.object({
   origins: z.array(DepositDeclarationOriginSchema),
   periodInDays: z.number(),
 });
+export type DepositDeclarationDetails = z.infer<typeof DepositDeclarationDetailsResponseSchema>;
 
 /** Travels with a deposit by card or phone wallet. */
 export const DepositDeclarationSchema = z.discriminatedUnion('checked', [
@@ -37,8 +39,13 @@ export const DepositDeclarationSchema = z.discriminatedUnion('checked', [
 ]);
 export type DepositDeclaration = z.infer<typeof DepositDeclarationSchema>;
 
-type Config = { mode: 'bank-transfer' } | { mode: 'deposit'; depositAmount: number; currency: string };
+/** What comes by bank transfer is declared afterwards, a deposit by card or phone wallet takes its declaration along. */
+export type DeclarationConfig = { mode: 'bank-transfer' } | { mode: 'deposit'; depositAmount: number; currency: string };
+
+export type DeclarationCallbacks = { onWillOpen?: () => void; onWillClose?: () => void };
 
 /** Asks where the money comes from. Unchecked when the customer left it. */
-export const startKoraDepositDeclarationFlow = (_config: Config): Promise<DepositDeclaration> =>
-  notBuilt('declaring where a deposit comes from', Promise.resolve({ checked: false }));
+export const startKoraDepositDeclarationFlow = async (
+  config: DeclarationConfig,
+  callbacks?: DeclarationCallbacks,
+): Promise<DepositDeclaration> => (await import('./declareDeposit')).declareDeposit(config, callbacks);

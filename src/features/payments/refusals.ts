@@ -8,9 +8,10 @@ export const refusalReasons = [
   'AUTHENTICATION_FAILED',
   'LIMIT_EXCEEDED',
   'CARD_NOT_SUPPORTED',
-  'truelayer-payment.cancelled',
-  'truelayer-payment.failed',
 ] as const;
+
+/** What becomes of payments that a bank is asked for. */
+export const bankRefusalReasons = ['truelayer-payment.cancelled', 'truelayer-payment.failed'] as const;
 
 /** That nothing was paid, why, and what helps. */
 export const getRefusalText = (reason: string | null | undefined, translate: Translate): string =>

@@ -2,6 +2,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { setCardCheckoutStandIn } from '@/platform/cardCheckout';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { cardCheckoutStandIn } from './cardCheckoutStandIn';
+import './depositDeclarationScreens';
 import './pieInitialDepositFeeFlyout';
 
 export const payments: Feature = {
@@ -12,6 +13,18 @@ export const payments: Feature = {
       if (isFollowing) return;
       isFollowing = true;
       (await import('./mandateStatus')).followMandates();
+      const [{ paymentsWsClient }, { checkForUnfilledKoraDepositDeclaration }] = await Promise.all([
+        import('./paymentsWsClient'),
+        import('./declareDeposit'),
+      ]);
+      paymentsWsClient.subscribe('deposit-declaration-updates', ({ payload }) => {
+        if (payload.status === 'UNFILLED') void checkForUnfilledKoraDepositDeclaration();
+      });
+    });
+    // Nobody waits for what it asks.
+    onAfterLogIn(async () => {
+      const { checkForUnfilledKoraDepositDeclaration } = await import('./declareDeposit');
+      void checkForUnfilledKoraDepositDeclaration();
     });
   },
 };

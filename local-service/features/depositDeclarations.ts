@@ -1,0 +1,62 @@
+import { DepositDeclarationOriginSchema } from '@/features/payments/depositDeclaration';
+import {
+  useFillDepositDeclaration,
+  useGetDepositDeclarationDetails,
+  useGetDepositDeclarationState,
+} from '@/features/payments/depositDeclarationEndpoints';
+import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
+import type { Account, Customer } from '../customers';
+import type { Service } from '../service';
+
+const LIMIT = 2000;
+const filled = new WeakSet<Account>();
+
+/** From this dealer's customers, who say where a large deposit comes from. */
+export const isDeclarationRequired = ({ dealer }: Customer, amount: number): boolean => dealer === 'KORA' && amount > LIMIT;
+
+export function answerDepositDeclarations(service: Service): void {
+  service.customers.push(rolf);
+  const [account] = rolf.accounts as [Account];
+  service.ledger.write({ accountId: account.id, at: service.now(), kind: 'deposit', currency: 'EUR', cents: 350_000 });
+
+  service.answer(useGetDepositDeclarationState, ({ account: { id }, account: own }) => ({
+    accountId: id,
+    status: own === account && !filled.has(own) ? ('UNFILLED' as const) : ('FILLED' as const),
+  }));
+  service.answer(useGetDepositDeclarationDetails, ({ account: own }) => ({
+    depositAmount: filled.has(own) ? null : 3500,
+    limit: LIMIT,
+    limitCurrency: own.currencyCode,
+    origins: DepositDeclarationOriginSchema.options,
+    periodInDays: 30,
+  }));
+  service.answer(useFillDepositDeclaration, ({ account: own, customer }) => {
+    filled.add(own);
+    service.socket.emitToCustomer(customer.id, paymentsWsClient, 'deposit-declaration-updates', { status: 'FILLED' });
+  });
+}
+
+/** Has sent more by bank transfer than he may without saying where it comes from. */
+const rolf: Customer = {
+  id: 41,
+  uuid: '00000000-0000-4000-8000-000000000041',
+  email: 'rolf@example.com',
+  password: 'Practice-1',
+  dealer: 'KORA',
+  firstName: 'Rolf',
+  lastName: 'Ekdal',
+  phone: '+440000000000',
+  countryCode: 'DE',
+  accounts: [
+    {
+      id: 4101,
+      customerId: 41,
+      type: 'LIVE',
+      tradingType: 'EQUITY',
+      currencyCode: 'EUR',
+      readyToTrade: true,
+      createdDate: '2025-03-04T09:00:00.000Z',
+      start: { deposit: 0 },
+    },
+  ],
+};

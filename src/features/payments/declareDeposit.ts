@@ -1,0 +1,36 @@
+import { getAccountId, getAccountType, getCustomerDealer } from '@/store/customer/customer';
+import type { DeclarationCallbacks, DeclarationConfig, DepositDeclaration } from './depositDeclaration';
+import { useGetDepositDeclarationDetails, useGetDepositDeclarationState } from './depositDeclarationEndpoints';
+import { koraDepositDeclarationScreen } from './depositDeclarationScreens';
+
+export async function declareDeposit(
+  config: DeclarationConfig,
+  { onWillOpen, onWillClose }: DeclarationCallbacks = {},
+): Promise<DepositDeclaration> {
+  const details = await useGetDepositDeclarationDetails.execute({}, { staleAfterMs: 0 });
+  if (!details.ok) {
+    if (config.mode === 'deposit') details.error.handle();
+    return { checked: false };
+  }
+  return new Promise((resolve) => {
+    let declaration: DepositDeclaration = { checked: false };
+    const settle = () => resolve(declaration);
+    const params = { config, details: details.data, onSubmit: (filled: DepositDeclaration) => void (declaration = filled) };
+    const opening = koraDepositDeclarationScreen.open(params, {
+      strategy: 'modal',
+      modalLayerPriority: config.mode === 'bank-transfer' ? { schedule: true, id: 'koraDepositDeclaration' } : undefined,
+      onModalWillOpen: onWillOpen,
+      onModalWillClose: onWillClose,
+      onModalDidClose: settle,
+    });
+    void opening.then((opened) => opened.ok || settle());
+  });
+}
+
+/** Called after a log-in, and when the service says that a declaration is due. */
+export async function checkForUnfilledKoraDepositDeclaration(): Promise<DepositDeclaration | undefined> {
+  if (getCustomerDealer() !== 'KORA' || getAccountType() !== 'LIVE') return undefined;
+  const state = await useGetDepositDeclarationState.execute({}, { staleAfterMs: 0 });
+  if (!state.ok || state.data.accountId !== getAccountId() || state.data.status !== 'UNFILLED') return undefined;
+  return declareDeposit({ mode: 'bank-transfer' });
+}

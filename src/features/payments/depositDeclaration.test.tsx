@@ -1,0 +1,49 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { delay } from '@/core/util/time';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { checkForUnfilledKoraDepositDeclaration } from './declareDeposit';
+import { startKoraDepositDeclarationFlow } from './depositDeclaration';
+import { useGetDepositDeclarationState } from './depositDeclarationEndpoints';
+import { KoraDepositDeclarationSourceDetails } from './depositDeclarationFields';
+import { payments } from './registerPayments';
+
+const session = setUpSession({ features: [payments] });
+
+const press = async (testId: string) => {
+  await delay(450);
+  fireEvent.click(await screen.findByTestId(testId));
+};
+const choose = async (origin: string) => {
+  await press('declaration-origin');
+  await press(`origin-${origin}`);
+};
+const type = (testId: string, value: string) => fireEvent.change(screen.getByTestId(testId), { target: { value } });
+
+test('nobody else is asked after a log-in', async () => expect(await checkForUnfilledKoraDepositDeclaration()).toBeUndefined());
+
+test('a deposit takes its declaration along, with what belongs to the source chosen last', async () => {
+  renderInApp(<></>);
+  const declared = startKoraDepositDeclarationFlow({ mode: 'deposit', depositAmount: 2500, currency: 'USD' });
+  expect((await screen.findByTestId('declaration-title')).textContent).toMatch(/^(US)?\$2,500 takes you above £2,000 in 30 days/);
+  await choose('GIFT');
+  type('declaration-giver', 'An aunt');
+  await choose('EMPLOYMENT_INCOME');
+  type('declaration-employer', 'Lantern & Sons');
+  await press('declaration-confirm');
+  expect(screen.getByTestId('declaration-title')).toBeTruthy();
+  type('declaration-position', 'Clerk');
+  await press('declaration-confirm');
+  const details = { employer: 'Lantern & Sons', position: 'Clerk' };
+  expect(await declared).toEqual({ checked: true, origin: 'EMPLOYMENT_INCOME', details });
+  expect(Object.values(KoraDepositDeclarationSourceDetails).every(({ length }) => length > 0)).toBe(true);
+});
+
+test('who paid in too much is asked after the log-in, and the service knows the answer', async () => {
+  renderInApp(<></>);
+  await session.logIn('rolf@example.com');
+  await choose('SAVINGS');
+  type('declaration-savings', 'Ten years of work');
+  await press('declaration-confirm');
+  await press('declaration-done');
+  expect(await useGetDepositDeclarationState.execute({}, { staleAfterMs: 0 })).toMatchObject({ data: { status: 'FILLED' } });
+});

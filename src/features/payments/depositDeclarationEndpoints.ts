@@ -1,0 +1,42 @@
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import {
+  DepositDeclarationDetailsResponseSchema,
+  DepositDeclarationSchema,
+  DepositDeclarationStatusResponseSchema,
+} from './depositDeclaration';
+
+export const useGetDepositDeclarationState = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getDepositDeclarationState',
+      method: 'GET',
+      path: '/rest/deposit-declarations/state',
+      payload: {},
+      response: DepositDeclarationStatusResponseSchema,
+    },
+  },
+});
+
+export const useGetDepositDeclarationDetails = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getDepositDeclarationDetails',
+      method: 'GET',
+      path: '/rest/v2/deposit-declarations/details',
+      payload: {},
+      response: DepositDeclarationDetailsResponseSchema,
+    },
+  },
+});
+
+export const useFillDepositDeclaration = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'fillDepositDeclaration',
+      method: 'POST',
+      path: '/rest/v2/deposit-declarations/fill',
+      payload: { body: DepositDeclarationSchema },
+    },
+  },
+});
