@@ -5,8 +5,6 @@ import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes'
 import { translate } from '@/core/l10n/translate';
 import { PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
-import { spawnSafe } from '@/core/util/spawnSafe';
-import { delay } from '@/core/util/time';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
 import { extractCanFetchPies } from './extractCanFetchPies';
@@ -37,15 +35,7 @@ export const useGetAllPies = createUseEndpoint({
     },
     interceptors: [WrongCanFetchPiesInterceptor],
   },
-  writeTo(pies) {
-    if (changesWhenAsked === getPieChanges()) return PiesActions.setAllPies(pies);
-    // It may lack a pie that was made meanwhile, or know an action that has ended.
-    spawnSafe('Asking again for all pies', async () => {
-      await delay(0);
-      useGetAllPies.invalidate({});
-      await useGetAllPies.execute({});
-    });
-  },
+  writeTo: (pies) => PiesActions.setAllPies(pies, changesWhenAsked),
   options: { garbageCollectAfterMs: 'never' },
 });
 

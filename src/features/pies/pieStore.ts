@@ -43,8 +43,10 @@ const allPiesListeners = createListeners<(pies: readonly Pie[]) => void>('All pi
 export const onAllPiesFetched = allPiesListeners.add;
 
 let changes = 0;
-/** Rises with each change that the customer or the service has made to a pie: an answer that was asked for before doesn't know it. */
+const lastChangeById = new Map<PieId, number>();
+/** Rises with each change of a pie: an answer that was asked for before doesn't know it. */
 export const getPieChanges = (): number => changes;
+const noteChange = (pieId: PieId): void => void lastChangeById.set(pieId, ++changes);
 
 /** What didn't change keeps its identity, so that only what did draws again. */
 function change(edit: (pies: Map<PieId, Pie>) => void): void {
@@ -53,23 +55,30 @@ function change(edit: (pies: Map<PieId, Pie>) => void): void {
   setState({ piesById });
 }
 
+const listPies = weakMapMemoize((piesById: State['piesById']): readonly Pie[] => [...piesById.values()]);
+
 export const PiesActions = {
-  setAllPies(pies: readonly Pie[]): void {
+  /** Pies that have changed since the answer was asked for stay as they are now: made, or gone. */
+  setAllPies(pies: readonly Pie[], askedAt = changes): void {
     const { piesById } = getState();
-    setState({ piesById: new Map(pies.map((pie) => [pie.id, replaceEqualDeep(piesById.get(pie.id), pie)])), hasFetchedAllPies: true });
-    rememberWhetherAccountHasPies(pies.length > 0);
-    allPiesListeners.run(pies);
+    const isNewer = ({ id }: Pie) => (lastChangeById.get(id) ?? 0) > askedAt;
+    const next = new Map(pies.filter((pie) => !isNewer(pie)).map((pie) => [pie.id, replaceEqualDeep(piesById.get(pie.id), pie)]));
+    for (const pie of piesById.values()) if (isNewer(pie)) next.set(pie.id, pie);
+    setState({ piesById: next, hasFetchedAllPies: true });
+    const all = listPies(next);
+    rememberWhetherAccountHasPies(all.length > 0);
+    allPiesListeners.run(all);
   },
   /** A new one, or the whole record as the service has it now. */
   setPie(pie: Pie): void {
-    changes += 1;
+    noteChange(pie.id);
     change((pies) => pies.set(pie.id, replaceEqualDeep(pies.get(pie.id), pie)));
   },
   /** Takes the fields to replace, or a function that edits the pie in place. A pie that isn't there stays away. */
   updatePie(pieId: PieId, edit: Partial<Pie> | ((pie: Pie) => void)): void {
     const pie = getState().piesById.get(pieId);
     if (!pie) return;
-    changes += 1;
+    noteChange(pieId);
     const next = typeof edit === 'function' ? produce(pie, (draft) => void edit(draft as Pie)) : replaceEqualDeep(pie, { ...pie, ...edit });
     if (next !== pie) change((pies) => pies.set(pieId, next));
   },
@@ -84,7 +93,7 @@ export const PiesActions = {
     if (changed.length > 0) change((pies) => changed.forEach((pie) => pies.set(pie.id, pie)));
   },
   removePie(pieId: PieId): void {
-    changes += 1;
+    noteChange(pieId);
     change((pies) => pies.delete(pieId));
   },
 };
@@ -97,7 +106,6 @@ export const [getHasFetchedAllPies, useHasFetchedAllPies] = read(({ hasFetchedAl
 export const [getPiesCount, usePiesCount] = read(({ piesById }) => piesById.size);
 export const [getHasPies, useHasPies] = read(({ piesById }) => piesById.size > 0);
 
-const listPies = weakMapMemoize((piesById: State['piesById']): readonly Pie[] => [...piesById.values()]);
 const toSortKey = ({ settings }: Pie): string => settings.name.toLowerCase();
 const sortPies = weakMapMemoize((piesById: State['piesById']) =>
   listPies(piesById).toSorted((a, b) => (toSortKey(a) < toSortKey(b) ? -1 : toSortKey(a) > toSortKey(b) ? 1 : 0)),

@@ -1,0 +1,123 @@
+import { waitFor } from '@testing-library/react';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { equityPortfolioWsClient, getEquityPortfolioWsPieDetailsId } from '@/core/socket/portfolioRooms';
+import { setUpSession } from '@/store/testing';
+import { fetchAllPies, fetchPie } from './fetchPies';
+import { cancelPieAction, useGetPieActionOrders } from './pieActionEndpoints';
+import { usePersonalisePie, useUpdatePieDividendCashAction, useUpdatePieSlices } from './pieEndpoints';
+import { calculatePieTotalValue, extractIsPieActionInProgress } from './pieFacts';
+import { useExecutePieInvest, useGetPieInvestOrders } from './pieOrderEndpoints';
+import {
+  NotModifiedPieAutoInvestErrorCode,
+  usePausePieAutoInvest,
+  useResumePieAutoInvest,
+  useSetUpPieAutoInvest,
+  useUpdatePieAutoInvest,
+} from './piePlanEndpoints';
+import { getAnnualReturnRates } from './piesSlice';
+import { PiesActions, getAllPiesSorted, getIsPieAutoInvestActive, getPie, getPieName } from './pieStore';
+import { pies } from './registerPies';
+
+const session = setUpSession({ features: [pies] });
+const [GROWTH, HOME, SOMEDAY] = [1011, 1012, 1013];
+const path = { pieId: SOMEDAY };
+const answer = (start: string, status?: number) => session.service.control('answer', { path: start, status, body: { code: 'Refused' } });
+
+beforeEach(() => fetchAllPies(true));
+
+test('the account’s pies are known by name, with what their instruments have returned', async () => {
+  expect(getAllPiesSorted().map(({ settings }) => settings.name)).toEqual(['Home team', 'Someday', 'Steady growth']);
+  await waitFor(() => expect(getReduxState(getAnnualReturnRates).WRLD_EQ).toBeGreaterThan(0));
+  expect(await fetchPie(99)).toMatchObject({ ok: true });
+  expect(await fetchPie(99, true)).toMatchObject({ ok: false, error: { type: 'PieNotFound' } });
+});
+
+test('money put into a pie is bought for as the preview said, and the pie is free again by itself', async () => {
+  const leave = equityPortfolioWsClient.joinRoom([getEquityPortfolioWsPieDetailsId(SOMEDAY)]);
+  const query = { distributionType: 'BY_TARGETS' } as const;
+  const orders = await useGetPieInvestOrders.execute({ path, query: { ...query, amount: 90 } });
+  if (!orders.ok) throw new Error('No preview');
+  const other = getPie(HOME);
+  await useExecutePieInvest.execute({ path, query, body: { amount: 90, orders: orders.data.buys } });
+  expect(extractIsPieActionInProgress(getPie(SOMEDAY))).toBe(true);
+  await waitFor(() => expect(getPie(SOMEDAY)?.action).toMatchObject({ type: 'INVEST', status: 'DONE' }), { timeout: 8000 });
+  await waitFor(() => expect(getPie(SOMEDAY)?.result.priceAvgInvestedValue).toBe(90));
+  const { instruments, result } = getPie(SOMEDAY)!;
+  expect(instruments.map((slice) => slice.result.priceAvgInvestedValue)).toEqual(orders.data.buys.map(({ change }) => change));
+  expect(calculatePieTotalValue({ result })).toBeCloseTo(instruments.reduce((sum, slice) => sum + slice.result.priceAvgValue, 0));
+  expect(getPie(HOME)?.instruments).toBe(other?.instruments);
+  leave();
+}, 15_000);
+
+test('without an answer the pie tells what became of the order, which can still be stopped', async () => {
+  const body = { amount: 13.13, orders: [{ ticker: 'MWOPR_EQ', change: 13.13 }] };
+  const result = await useExecutePieInvest.execute({ path, query: { distributionType: 'CUSTOM' }, body });
+  expect(result).toMatchObject({ ok: false, error: { statusCode: 504 } });
+  await fetchPie(SOMEDAY, true);
+  const actionId = getPie(SOMEDAY)?.action?.id ?? 0;
+  expect(extractIsPieActionInProgress(getPie(SOMEDAY))).toBe(true);
+  const orders = await useGetPieActionOrders.execute({ path: { ...path, actionId } });
+  expect(orders.ok && Object.values(orders.data.ordersById)).toMatchObject([{ ticker: 'MWOPR_EQ', status: 'WAITING', value: 13.13 }]);
+  await cancelPieAction.execute({ path: { ...path, actionId } });
+  expect(getPie(SOMEDAY)).toMatchObject({ action: null, result: { cash: 13.13 } });
+});
+
+test('an answer that was asked for before a pie was made doesn’t take it away', async () => {
+  await session.service.control('delay', { path: '/rest/autoinvest/bucket-results', ms: 400 });
+  const fetching = fetchAllPies(true);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  PiesActions.setPie({ ...getPie(SOMEDAY)!, id: 2000 });
+  await fetching;
+  expect(getPie(2000)).toBeTruthy();
+  await session.service.control('delay', { path: '/rest/autoinvest/bucket-results', ms: 0 });
+  // The next answer knows better.
+  await fetchAllPies(true);
+  expect(getPie(2000)).toBeUndefined();
+});
+
+test('a refused change is taken back, and one that changes nothing isn’t sent', async () => {
+  await answer('/rest/autoinvest/buckets/', 400);
+  const changing = useUpdatePieDividendCashAction.execute({ path, body: { dividendCashAction: 'TO_ACCOUNT_CASH' } });
+  expect(getPie(SOMEDAY)?.settings.dividendCashAction).toBe('TO_ACCOUNT_CASH');
+  expect((await changing).ok).toBe(false);
+  expect(getPie(SOMEDAY)?.settings.dividendCashAction).toBe('REINVEST');
+  expect(await usePersonalisePie.execute({ path, body: { name: ' Someday ' } })).toMatchObject({ ok: true, data: { id: SOMEDAY } });
+  await answer('/rest/autoinvest/buckets/');
+  await usePersonalisePie.execute({ path, body: { name: 'One day' } });
+  expect(getPieName(SOMEDAY)).toBe('One day');
+});
+
+test('targets make up the whole pie, to the ten-thousandth', async () => {
+  const save = (instrumentShares: Record<string, number>) =>
+    useUpdatePieSlices.execute({ path: { pieId: GROWTH }, body: { instrumentShares } });
+  expect((await save({ WRLD_EQ: 0.3333, GILT_EQ: 0.3333, ALDR_EQ: 0.3333 })).ok).toBe(false);
+  expect((await save({ WRLD_EQ: 0.3334, GILT_EQ: 0.3333, ALDR_EQ: 0.3333 })).ok).toBe(true);
+  // What left it stays until it is sold.
+  expect(getPie(GROWTH)?.instruments.filter(({ expectedShare }) => expectedShare === 0)).toHaveLength(2);
+});
+
+test('a plan is sent only when it changes, and rests as soon as the customer says so', async () => {
+  const recurringPayment = { amount: 50, paymentPeriodicity: 'WEEK', executionDayOfWeek: 'FRIDAY' } as const;
+  const plan = { endDate: '2036-05-01', autoInvestDistributionType: 'BY_TARGETS', recurringPayment } as const;
+  const home = { pieId: HOME };
+  await useSetUpPieAutoInvest.execute({ path: home, body: { ...plan, goal: 9000, initialInvestment: 0 } });
+  expect(getPie(HOME)?.settings).toMatchObject({
+    endDate: '2036-05-01',
+    goal: 9000,
+    recurringPayment: { active: true, paymentMethodId: null },
+  });
+  const unchanged = await useUpdatePieAutoInvest.execute({ path: home, body: plan });
+  expect(unchanged).toMatchObject({ ok: false, error: { statusCode: 304, info: { code: NotModifiedPieAutoInvestErrorCode } } });
+  expect(await useUpdatePieAutoInvest.execute({ path: home, body: { ...plan, endDate: '2036-05-02' } })).toMatchObject({ ok: true });
+
+  await answer('/rest/autoinvest/buckets/', 400);
+  const pausing = usePausePieAutoInvest.execute({ path: home });
+  expect(getIsPieAutoInvestActive(HOME)).toBe(false);
+  await pausing;
+  expect(getIsPieAutoInvestActive(HOME)).toBe(true);
+  await answer('/rest/autoinvest/buckets/');
+  await usePausePieAutoInvest.execute({ path: home });
+  expect(getIsPieAutoInvestActive(HOME)).toBe(false);
+  await useResumePieAutoInvest.execute({ path: home });
+  expect(getIsPieAutoInvestActive(HOME)).toBe(true);
+});
