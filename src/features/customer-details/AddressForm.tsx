@@ -169,7 +169,6 @@ export function AddressForm({
             rules={rules}
             states={addressLookupConfig.states}
             withoutStateField={withoutStateField}
-            onSubmit={submit}
           />
         </CoreView>
       ) : (

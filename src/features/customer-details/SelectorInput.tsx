@@ -10,5 +10,5 @@ type Props = Omit<PickerFieldProps, 'value' | 'onPress'> & {
 /** A field for one of a few items. Its handle also shakes it, where the choice is missing. */
 export function SelectorInput({ items, selectedItemId, onValueChange, ...props }: Props) {
   const list = selectableList.useOpen(() => ({ items, initialSelectedItemId: selectedItemId, onItemSelect: onValueChange }));
-  return <PickerField {...props} value={items.find(({ id }) => id === selectedItemId)?.title ?? ''} onPress={list} />;
+  return <PickerField borderRadius={10} {...props} value={items.find(({ id }) => id === selectedItemId)?.title ?? ''} onPress={list} />;
 }

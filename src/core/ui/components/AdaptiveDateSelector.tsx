@@ -37,7 +37,7 @@ function DialogDateField({ ref, label, value, onChange, minimumDate, maximumDate
     });
   return (
     <Shakeable ref={shakeable}>
-      <PickerField label={label} value={value ? format(value) : ''} onPress={open} testID={testID} />
+      <PickerField borderRadius={10} label={label} value={value ? format(value) : ''} onPress={open} testID={testID} />
     </Shakeable>
   );
 }
@@ -99,5 +99,13 @@ function DatePartField({ label, items, selectedId, onSelect, testID }: PartProps
     insertInitialSelectedItemAtTop: false,
     onItemSelect: onSelect,
   }));
-  return <PickerField label={label} value={items.find(({ id }) => id === selectedId)?.title ?? ''} onPress={list} testID={testID} />;
+  return (
+    <PickerField
+      borderRadius={10}
+      label={label}
+      value={items.find(({ id }) => id === selectedId)?.title ?? ''}
+      onPress={list}
+      testID={testID}
+    />
+  );
 }

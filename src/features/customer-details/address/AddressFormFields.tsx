@@ -17,7 +17,6 @@ type Props = {
   /** Of the country, to choose from. */
   states: readonly string[];
   withoutStateField?: boolean;
-  onSubmit: () => void;
 };
 
 const contentTypes: Partial<Record<AddressField, TextInputProps['textContentType']>> = {
@@ -29,7 +28,7 @@ const contentTypes: Partial<Record<AddressField, TextInputProps['textContentType
 };
 const longest: Record<AddressField, number> = { street: 100, building: 20, addressLine2: 100, city: 60, zipCode: 15, state: 60 };
 
-export function AddressFormFields({ ref, fields, onFieldChange, rules, states, withoutStateField, onSubmit }: Props) {
+export function AddressFormFields({ ref, fields, onFieldChange, rules, states, withoutStateField }: Props) {
   const translate = useTranslate();
   const handles = useRef<Partial<Record<AddressField, Pick<FormFieldHandle, 'focus' | 'validate'> | null>>>({});
   // An address that was found may have one where none is asked for.
@@ -68,7 +67,6 @@ export function AddressFormFields({ ref, fields, onFieldChange, rules, states, w
         textContentType={contentTypes[field]}
         returnKeyType={next ? 'next' : 'done'}
         nextInputRef={{ current: { focus: () => next && handles.current[next]?.focus() } }}
-        onSubmit={onSubmit}
       />
     );
   };

@@ -1,0 +1,72 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import type { CustomerAddress } from '@/core/schemas/customer';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { AddressForm } from './AddressForm';
+import type { AddressLookupConfig } from './addressLookup';
+import { customerDetails } from './registerCustomerDetails';
+
+const session = setUpSession({ features: [customerDetails] });
+
+const lookup: AddressLookupConfig = { states: [], enabled: true, debounceInterval: 20 };
+const sent: CustomerAddress[] = [];
+const draw = (config: AddressLookupConfig = lookup) => {
+  sent.length = 0;
+  return renderInApp(<AddressForm countryCode="GB" addressLookupConfig={config} onSubmit={(address) => void sent.push(address)} />);
+};
+const wait = (ms: number) => act(() => new Promise((resolve) => setTimeout(resolve, ms)));
+const press = async (element: HTMLElement) => {
+  // A second press within that time is taken for the first one.
+  await wait(450);
+  fireEvent.click(element);
+};
+const type = (id: string, text: string) => fireEvent.change(screen.getByTestId(id), { target: { value: text } });
+const search = (text: string) => type('address-form-search-bar', text);
+const read = (field: string) => (screen.getByTestId(`input-address-${field}`) as HTMLInputElement).value;
+
+test('an address is found, looked over and sent', async () => {
+  draw();
+  search('14 harbour r');
+  await press(await screen.findByText(/ow, Leeds, LS1 4XY/));
+  expect(await screen.findByText('Is this right?')).toBeTruthy();
+  expect([read('street'), read('city'), read('zipCode')]).toEqual(['14 Harbour Row', 'Leeds', 'LS1 4XY']);
+  type('input-address-addressLine2', 'Flat 2 ');
+  await press(screen.getByText('Confirm address'));
+  expect(sent).toEqual([
+    { street: '14 Harbour Row', building: '', addressLine2: 'Flat 2', city: 'Leeds', zipCode: 'LS1 4XY', state: '', countryCode: 'GB' },
+  ]);
+});
+
+test.each([
+  ['nothing matches', 'Nowhere'],
+  ['the search fails', 'offline'],
+])('where %s, the address is typed, and sent once it is complete', async (_, query) => {
+  draw();
+  search(query);
+  await waitFor(() => expect(screen.queryByTestId('search-no-results') ?? screen.queryByRole('alert')).toBeTruthy(), { timeout: 5000 });
+  await press(screen.getByText('Enter it yourself'));
+  type('input-address-street', '1 New Road');
+  type('input-address-city', 'Otley');
+  await press(screen.getByText('Confirm address'));
+  expect(await screen.findByText('Some of the address is missing')).toBeTruthy();
+  expect(sent).toEqual([]);
+  type('input-address-zipCode', 'LS21');
+  await press(screen.getByText('Confirm address'));
+  expect(sent).toEqual([expect.objectContaining({ street: '1 New Road', city: 'Otley', zipCode: 'LS21' })]);
+});
+
+test('a country without a search begins with the fields', () => {
+  draw({ states: [], enabled: false });
+  expect([screen.queryByTestId('address-form-search-bar'), read('street')]).toEqual([null, '']);
+});
+
+test('a late address leaves alone what is typed meanwhile', async () => {
+  draw();
+  search('14 harbury');
+  const hit = await screen.findByText(/Lane, Otley/);
+  await session.service.control('delay', { path: '/rest/address-lookup/v1/addresses/address', ms: 1200 });
+  await press(hit);
+  await press(screen.getByText('Enter it yourself'));
+  type('input-address-street', 'My own street');
+  await wait(1500);
+  expect(read('street')).toBe('My own street');
+});

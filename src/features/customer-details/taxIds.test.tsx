@@ -1,0 +1,102 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { customerDetails } from './registerCustomerDetails';
+import { PersonalDetailsTaxIdUpdateScreen } from './screens/PersonalDetailsTaxIdUpdateScreen';
+import { useGetSettingsPersonalDetailsEndpoint, useSetPersonalDetails } from './settingsDetails';
+import { completeUpdateAddressTaxStep } from './updateAddress';
+import { useUpdateAddressStore } from './updateAddressStore';
+
+setUpSession({ features: [customerDetails], email: 'mara@example.com' });
+
+const sent: (readonly AccountSetupTaxInfo[] | undefined)[] = [];
+beforeAll(() => void useSetPersonalDetails.onWillExecute(({ body }) => void sent.push(body.taxCountries)));
+beforeEach(() => void (sent.length = 0));
+
+const press = async (name: string, role = 'button') => {
+  const element = await screen.findByRole(role, { name });
+  await act(() => new Promise((resolve) => setTimeout(resolve, 450)));
+  fireEvent.click(element);
+};
+const type = (text: string) => fireEvent.change(screen.getAllByTestId('input-tax-id').at(-1)!, { target: { value: text } });
+
+const tfn = { countryCode: 'AU', type: 'TFN', descriptionKey: 'tfn' };
+const configuration = { requiredOnDifferentCountries: true, requiredOnSameCountries: true, types: [tfn] };
+const goBack = jest.fn();
+const drawUpdate = () =>
+  renderInApp(
+    <PersonalDetailsTaxIdUpdateScreen
+      taxCountry="AU"
+      configuration={configuration}
+      taxData={{ countryCode: 'AU', type: 'TFN', taxId: '123456782', status: 'editable' }}
+      fromType="optional-tfn-form"
+      shouldDisplayTFNSkipWarning
+      navigation={{ goBack } as never}
+      useScreenContext={(() => [{}, () => {}]) as never}
+    />,
+  );
+
+test('a number is saved once the service takes it', async () => {
+  drawUpdate();
+  type('12');
+  await press('Update');
+  expect(await screen.findByText(/tax number doesn’t look right/)).toBeTruthy();
+  expect([sent, goBack.mock.calls]).toEqual([[], []]);
+  await press('OK');
+  type('876 543 210');
+  await press('Update');
+  await waitFor(() => expect(goBack).toHaveBeenCalledTimes(1));
+  expect(sent).toEqual([[{ countryCode: 'AU', type: 'TFN', taxId: '876 543 210' }]]);
+  const details = await useGetSettingsPersonalDetailsEndpoint.execute({});
+  expect(details.ok && details.data.taxCountries).toEqual([expect.objectContaining({ taxId: '876 543 210' })]);
+});
+
+test('who leaves the number out is warned, and their number is not sent', async () => {
+  drawUpdate();
+  await press('I’d rather not give it', 'checkbox');
+  await press('Update');
+  await press('Go back');
+  expect(sent).toEqual([]);
+  await press('Update');
+  await press('Continue');
+  await waitFor(() => expect(sent).toEqual([[{ countryCode: 'AU', type: 'TFN', skipReason: 'NOT_AVAILABLE' }]]));
+});
+
+describe('a new address', () => {
+  const begin = (...taxCountries: string[]) => {
+    const onSubmitted = jest.fn();
+    const store = useUpdateAddressStore.getState();
+    store.begin(onSubmitted);
+    store.setCountryCode('AU');
+    store.setAddress({ street: 'Long Lane', countryCode: 'GB' });
+    if (taxCountries[0]) store.setTaxCountryCode(taxCountries[0]);
+    if (taxCountries[1]) store.setSecondTaxCountryCode(taxCountries[1]);
+    return onSubmitted;
+  };
+
+  test.each([[[]], [['AE']]])('goes with the tax countries %j without a question', async (taxCountries: string[]) => {
+    renderInApp(<></>);
+    const onSubmitted = begin(...taxCountries);
+    await completeUpdateAddressTaxStep();
+    expect([sent, onSubmitted.mock.calls.length]).toEqual([[undefined], 1]);
+  });
+
+  test('asks for the number of each tax country once, a reason being an answer', async () => {
+    renderInApp(<></>);
+    const onSubmitted = begin('AU', 'DE');
+    await completeUpdateAddressTaxStep();
+    await press('I’m exempt: I get a pension', 'checkbox');
+    await press('Next');
+    await press('Continue');
+    await screen.findByText('Steuer-ID (Germany)');
+    type('12345678901');
+    await press('Next');
+    await waitFor(() => expect(onSubmitted).toHaveBeenCalledTimes(1));
+    expect(sent).toEqual([
+      [
+        { countryCode: 'AU', type: 'TFN', skipReason: 'PENSION_EXEMPTION' },
+        { countryCode: 'DE', type: 'TAX_ID', taxId: '12345678901' },
+      ],
+    ]);
+  });
+});
