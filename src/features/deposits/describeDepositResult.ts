@@ -8,11 +8,20 @@ export function describeDepositResult(
   response: DepositResponse,
   amount: string,
   translate: Translate,
+  /** In words, where it repeats: then something was agreed to, and nothing has arrived yet. */
+  interval?: string,
 ): { state: PaymentState | 'unknown'; title: string; subtitle: string } {
   const state = response.resultCode === 'Unknown' ? 'unknown' : getPaymentState(response);
   if (state === 'refused') {
     const reason = 'refusalReason' in response ? response.refusalReason : undefined;
     return { state, title: translate('payments.refused'), subtitle: getRefusalText(reason, translate) };
+  }
+  if (interval) {
+    return {
+      state,
+      title: translate(`Deposit.result.recurring.${state}`, { amount }),
+      subtitle: translate(`Deposit.result.recurring.${state}.description`, { amount, interval }),
+    };
   }
   return {
     state,

@@ -14,6 +14,8 @@ import { payIn } from '@/features/payments/payIn';
 import { useIsPaymentUnderWay } from '@/features/payments/runPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { getAccountTradingType, isTradingTypeSipp } from '@/store/customer/customer';
+import { confirmRecurringLimit } from './confirmRecurringLimit';
+import { connectBankForDeposit } from './connectBankForDeposit';
 import { getDepositFlowState } from './depositFlowStore';
 import { type DepositRequest, type DepositResponse, useDepositResultStore } from './depositResultStore';
 import { depositResultScreen } from './depositScreen';
@@ -51,7 +53,12 @@ export const payDeposit = async (): Promise<void> =>
 async function pay(): Promise<boolean> {
   const { depositMethod, currency, amount, recurringInterval } = getDepositFlowState() ?? {};
   if (!depositMethod || !currency || !amount) return false;
+  if (depositMethod.type === 'new' && getDepositMethodType(depositMethod) === 'INSTANT_BANKING') {
+    await connectBankForDeposit();
+    return false;
+  }
   const stamp = getSessionStamp();
+  if (!(await confirmRecurringLimit({ depositMethod, amount, currency, recurringInterval })) || !isCurrentSession(stamp)) return false;
   const allowed = await checkRestrictions(amount, currency);
   if (!allowed.ok) return false;
   if (isTradingTypeSipp(getAccountTradingType()) && !(await confirmSippDeposit())) return false;

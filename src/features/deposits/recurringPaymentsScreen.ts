@@ -1,4 +1,42 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { DepositModalPresentationOptions } from './depositScreenIds';
 
-/** Deposits that repeat. */
-export const recurringPaymentsScreen = notBuiltScreen<{ preselectedRecurringPaymentId?: string }>('recurringPayments');
+/** Deposits that the service collects by itself. */
+export const recurringPaymentsScreen = registerScreen<{ preselectedRecurringPaymentId?: number }>({
+  id: 'recurringPayments',
+  header: { getTitle: (translate) => translate('payments.recurring-payments') },
+  content: lazy(() =>
+    import('./recurring-payments/RecurringPaymentsScreenContent').then((module) => module.RecurringPaymentsScreenContent),
+  ),
+});
+
+const editorScreens = ['editRecurringPayment', 'selectPaymentMethodForRecurringPayment', 'trueLayerConnectBankAccountAuthorise'];
+
+export const editRecurringPaymentScreen = registerScreen<{ id: number }>({
+  id: 'editRecurringPayment',
+  header: {
+    getTitle: (translate) => translate('RecurringPayment.edit'),
+    buttons: [
+      lazy(() => import('./recurring-payments/DeleteRecurringPaymentButton').then((module) => module.DeleteRecurringPaymentButton)),
+    ],
+  },
+  layouts: LayoutPresets.SingleColumn(
+    [...editorScreens, 'trueLayerConnectBankAccountSelectBankAccount', 'trueLayerConnectBankAccountSuccess'],
+    [],
+    DepositModalPresentationOptions,
+  ),
+  content: lazy(() =>
+    import('./recurring-payments/EditRecurringPaymentScreenContent').then((module) => module.EditRecurringPaymentScreenContent),
+  ),
+});
+
+/** What pays from now on. */
+export const selectPaymentMethodForRecurringPaymentScreen = registerScreen<{ recurringPaymentId: number; currency: string }>({
+  id: 'selectPaymentMethodForRecurringPayment',
+  header: { getTitle: (translate) => translate('Deposit.pay-with') },
+  content: lazy(() =>
+    import('./recurring-payments/SelectRecurringPaymentMethodScreen').then((module) => module.SelectRecurringPaymentMethodScreen),
+  ),
+});

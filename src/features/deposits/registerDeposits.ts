@@ -11,6 +11,7 @@ import './depositScreen';
 import './manageFundsScreens';
 import './moreDepositScreens';
 import './moveFundsScreens';
+import './recurringPaymentsScreen';
 import './sippDepositWarning';
 import { startDepositFlow } from './startDepositFlow';
 

@@ -14,6 +14,7 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { Dash } from '@/core/util/symbols';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { formatDepositMethodNameLong } from '@/features/payments/depositMethodChoice';
+import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useLogDepositStep } from '../depositLogging';
 import { type DepositRequest, type DepositResponse, useDepositResult, useDepositResultStore } from '../depositResultStore';
@@ -60,7 +61,13 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
     ? formatDepositMethodNameLong({ type: 'saved', method: saved, supportsRecurring: false }, translate)
     : request.methodName;
   const amount = format(request.amount);
-  const { state, title, subtitle } = describeDepositResult(response, amount, translate);
+  const formatInterval = useRecurringIntervalFormatter();
+  const { state, title, subtitle } = describeDepositResult(
+    response,
+    amount,
+    translate,
+    request.recurringInterval && formatInterval(request.recurringInterval),
+  );
   const isRefused = state === 'refused';
   const facts = [
     {

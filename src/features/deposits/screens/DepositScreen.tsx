@@ -7,6 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { calculateDepositFee } from '@/features/payments/depositFees';
+import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { getDepositAmount, useDepositAmount, useDepositMethod, useDepositRecurringInterval } from '../depositFlowStore';
 import { useLogDepositStep } from '../depositLogging';
 import { changeDepositMethodScreen } from '../depositScreen';
@@ -87,7 +88,12 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
   const fee = calculateDepositFee(amount, useDepositFeeRule(currency)) ?? 0;
   const problem = useDepositProblem()(amount);
   const isUnderWay = useIsDepositUnderWay();
+  const recurringInterval = useDepositRecurringInterval();
+  const formatInterval = useRecurringIntervalFormatter();
   const getDescription = () => {
+    if (!problem && recurringInterval) {
+      return translate('RecurringPayment.from-now-on', { amount: format(amount), interval: formatInterval(recurringInterval) });
+    }
     if (!problem && !fee) return translate('Deposit.you-pay.no-fee', { amount: format(amount) });
     if (!problem) return translate('Deposit.you-pay', { total: format(round(amount + fee, 2)), amount: format(amount) });
     return problem.type === 'empty'
@@ -100,7 +106,10 @@ function PayButton({ currency, onMissing }: { currency: string; onMissing: () =>
       descriptionColor={problem && problem.type !== 'empty' ? warning : undefined}
       backgroundGradient={false}
       primaryButton={{
-        text: problem?.type === 'empty' ? translate('Deposit.navTitle') : translate('Deposit.pay', { amount: formatShort(amount) }),
+        text:
+          problem?.type === 'empty'
+            ? translate('Deposit.navTitle')
+            : translate(recurringInterval ? 'Deposit.repeat' : 'Deposit.pay', { amount: formatShort(amount) }),
         faded: problem !== undefined,
         loading: isUnderWay,
         onPress: problem ? onMissing : payDeposit,

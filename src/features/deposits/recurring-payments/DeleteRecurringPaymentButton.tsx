@@ -1,0 +1,37 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
+import { showToast } from '@/core/ui/components/showToast';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { useDeleteRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
+
+export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ id: number }>) {
+  const translate = useTranslate();
+  const { data: payment } = useGetRecurringPayment({ path: { id } });
+  const format = useCurrencyFormatter('monetary-precision', payment?.currency);
+  const { askForConfirmation, isPendingConfirmation } = useAskFormConfirmation();
+  const { execute, isLoading } = useDeleteRecurringPayment();
+  const remove = async () => {
+    const result = await execute({ path: { id } });
+    if (!result.ok) return result.error.handle();
+    showToast(translate('RecurringPayment.deleted'));
+    navigation?.close();
+  };
+  return (
+    <CoreButton.Icon
+      icon="trash"
+      aria-label={translate('UIControls.delete')}
+      loading={isLoading}
+      disabled={isPendingConfirmation || !payment}
+      onPress={() =>
+        askForConfirmation({
+          title: translate('RecurringPayment.delete-question', { amount: format(payment?.amount ?? 0) }),
+          confirmButtonText: translate('UIControls.delete'),
+          onConfirm: () => void remove(),
+        })
+      }
+      testID="recurring-payment-delete"
+    />
+  );
+}

@@ -1,0 +1,209 @@
+import { createContext, useContext, useLayoutEffect, useMemo, useState } from 'react';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
+import { type RecurringPayment, RecurringIntervalBaseSchema, toPeriodicity } from '@/core/schemas/recurringPayments';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { showToast } from '@/core/ui/components/showToast';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { useColors } from '@/core/ui/theme';
+import { useArchListener } from '@/core/util/arch';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
+import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch';
+import { usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
+import { confirmRecurringLimit } from '../confirmRecurringLimit';
+import {
+  getDepositFlowState,
+  initDepositFlow,
+  resetDepositFlow,
+  useDepositAmount,
+  useDepositMethod,
+  useDepositRecurringInterval,
+} from '../depositFlowStore';
+import { selectPaymentMethodForRecurringPaymentScreen } from '../recurringPaymentsScreen';
+import { DepositMethod } from '../screens/DepositMethod';
+import { DepositScreenContent } from '../screens/DepositScreenContent';
+import { RecurringButton } from '../screens/RecurringButton';
+import { findDepositProblem, useDepositLimits } from '../useDepositLimits';
+import { useRecurringPaymentAvailabilityStatus } from '../useRecurringPaymentAvailabilityStatus';
+import { useGetRecurringPaymentEditDetails } from './recurringPaymentEditDetails';
+import { getRecurringPaymentDescription } from './RecurringPaymentItem';
+
+const PaymentIdContext = createContext<number | undefined>(undefined);
+
+export function EditRecurringPaymentScreenContent({ id, navigation }: ScreenProps<{ id: number }>) {
+  const details = useGetRecurringPaymentEditDetails(id);
+  const { recurringPayment, paymentMethod } = details;
+  useArchListener(recurringPaymentsArch, 'recurringPaymentDeactivated', ({ recurringPaymentId }) => {
+    if (recurringPaymentId === id) navigation?.goBack();
+  });
+  if (details.error) return <Retry onRetry={details.refresh} isLoading={details.isLoading} />;
+  if (!recurringPayment || !paymentMethod || details.isLoadingWithNoData) {
+    return (
+      <CoreView flex={1} minHeight={300} alignItems="center" justifyContent="center">
+        <Loader indicatorSize="large" />
+      </CoreView>
+    );
+  }
+  return (
+    <PaymentIdContext.Provider value={id}>
+      <Editor key={JSON.stringify(recurringPayment)} {...{ recurringPayment, paymentMethod }} onDone={() => navigation?.close()} />
+    </PaymentIdContext.Provider>
+  );
+}
+
+type EditorProps = { recurringPayment: RecurringPayment; paymentMethod: SavedDepositMethod; onDone: () => void };
+
+/** Works on the running deposit, which its pieces read. */
+function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
+  const shakeable = useShakeableRef();
+  const [isReady, setIsReady] = useState(false);
+  useLayoutEffect(() => {
+    const { amount, currency } = recurringPayment;
+    initDepositFlow({
+      sourceUI: 'recurring-payments',
+      depositMethod: { type: 'saved', method: paymentMethod, supportsRecurring: true },
+      currency,
+      amount,
+      recurringInterval: RecurringIntervalBaseSchema.parse(recurringPayment),
+    });
+    setIsReady(true);
+    return resetDepositFlow;
+    // oxlint-disable-next-line react/exhaustive-deps -- it begins with what it was opened for
+  }, []);
+  // One component for the editor's life, so that the footer isn't mounted anew with each digit.
+  const Footer = useMemo(
+    () =>
+      function SaveFooter({ currency }: { currency: string }) {
+        return <SaveButton {...{ currency, recurringPayment, onDone }} onMissing={() => shakeable.current?.shake()} />;
+      },
+    // oxlint-disable-next-line react/exhaustive-deps -- as above
+    [],
+  );
+  if (!isReady) return null;
+  return (
+    <>
+      <Failure recurringPayment={recurringPayment} />
+      <DepositScreenContent
+        shakeableRef={shakeable}
+        InputBottomSupplementComponent={RecurringDepositMethod}
+        AmountSupplementComponent={AmountSupplement}
+        FooterComponent={Footer}
+      />
+    </>
+  );
+}
+
+function Failure({ recurringPayment }: { recurringPayment: RecurringPayment }) {
+  const { warning, altBackground } = useColors();
+  const text = getRecurringPaymentDescription(recurringPayment, useTranslationLanguageCode(), useTranslate());
+  return text ? (
+    <CoreView marginHorizontal={20} marginTop={10} padding={15} borderRadius={15} backgroundColor={altBackground} role="alert">
+      <CoreText.DescriptionLight color={warning} textAlign="center" lineHeight="compact" testID="recurring-payment-error">
+        {text}
+      </CoreText.DescriptionLight>
+    </CoreView>
+  ) : null;
+}
+
+function useChangeMethod(currency: string) {
+  const recurringPaymentId = useContext(PaymentIdContext);
+  const { open, isLoading } = selectPaymentMethodForRecurringPaymentScreen.useOpen();
+  const change = () => {
+    if (!isLoading && recurringPaymentId !== undefined) void open({ recurringPaymentId, currency });
+  };
+  return { change, isLoading };
+}
+
+export function AmountSupplement({ currency }: { currency: string }) {
+  const status = useRecurringPaymentAvailabilityStatus();
+  const { change } = useChangeMethod(currency);
+  return status === 'unsupported' ? null : (
+    <RecurringButton
+      currency={currency}
+      isUnsupportedByBank={status === 'recurring-limit-unsupported'}
+      canClearInterval={false}
+      onChangeDepositMethodPress={change}
+    />
+  );
+}
+
+export function RecurringDepositMethod({ currency }: { currency: string }) {
+  const depositMethod = useDepositMethod();
+  const { change } = useChangeMethod(currency);
+  return (
+    depositMethod && (
+      <CoreView paddingHorizontal={20} maxWidth="100%">
+        <DepositMethod {...{ depositMethod, currency }} onChangeDepositMethodPress={change} />
+      </CoreView>
+    )
+  );
+}
+
+type SaveProps = Omit<EditorProps, 'paymentMethod'> & { currency: string; onMissing: () => void };
+
+/** What changes stands right above the press that changes it. */
+function SaveButton({ currency, recurringPayment, onDone, onMissing }: SaveProps) {
+  const { warning } = useColors();
+  const translate = useTranslate();
+  const format = useCurrencyFormatter('precision-2', currency);
+  const formatInterval = useRecurringIntervalFormatter();
+  const limits = useDepositLimits();
+  const amount = useDepositAmount() ?? 0;
+  const depositMethod = useDepositMethod();
+  const recurringInterval = useDepositRecurringInterval();
+  const { execute, isLoading } = usePerformRecurringPaymentUpdate(recurringPayment);
+  const [isChecking, setIsChecking] = useState(false);
+  const problem = findDepositProblem(amount, { ...limits, isRecurring: true });
+  const isExpired = depositMethod?.type === 'saved' && depositMethod.method.expired;
+
+  const save = async () => {
+    const state = getDepositFlowState();
+    if (problem || isExpired || state?.depositMethod?.type !== 'saved' || !state.recurringInterval) return onMissing();
+    const stamp = getSessionStamp();
+    const deposit = { depositMethod: state.depositMethod, amount, currency, recurringInterval: state.recurringInterval };
+    setIsChecking(true);
+    const isWanted = await confirmRecurringLimit(deposit);
+    setIsChecking(false);
+    if (!isWanted || !isCurrentSession(stamp)) return;
+    const outcome = await execute({
+      paymentMethod: state.depositMethod.method,
+      update: { amount, currency, ...toPeriodicity(state.recurringInterval) },
+    });
+    if (!outcome || !isCurrentSession(stamp)) return;
+    if (!outcome.ok) return outcome.error.handle();
+    showToast(translate('RecurringPayment.saved'));
+    onDone();
+  };
+
+  const getDescription = () => {
+    if (isExpired) return translate('RecurringPayment.choose-method');
+    if (problem?.type === 'empty') return translate('Deposit.problem.empty');
+    if (problem) return translate(`Deposit.problem.${problem.type}`, { limit: format(problem.limit) });
+    return (
+      recurringInterval &&
+      translate('RecurringPayment.from-now-on', { amount: format(amount), interval: formatInterval(recurringInterval) })
+    );
+  };
+  return (
+    <BottomActions
+      description={getDescription()}
+      descriptionColor={isExpired || (problem && problem.type !== 'empty') ? warning : undefined}
+      backgroundGradient={false}
+      primaryButton={{
+        text: translate('UIControls.save'),
+        faded: !!problem || isExpired,
+        loading: isLoading || isChecking,
+        onPress: save,
+        testID: 'recurring-payment-save',
+      }}
+    />
+  );
+}

@@ -1,0 +1,46 @@
+import { useEffect, useRef } from 'react';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { Retry } from '@/core/ui/Retry';
+import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
+import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
+import { EmptyState } from './EmptyState';
+import { Item, ItemSkeleton } from './RecurringPaymentItem';
+
+/** What was asked for opens once the list has come to rest. */
+const OPENS_AFTER_MS = 600;
+
+export function RecurringPaymentsScreenContent({ preselectedRecurringPaymentId }: ScreenProps<{ preselectedRecurringPaymentId?: number }>) {
+  const { data, error, isLoading, isLoadingWithNoData, refresh } = useGetRecurringPayments({});
+  const hasOpened = useRef(false);
+  const isThere = data?.some(({ id }) => id === preselectedRecurringPaymentId) ?? false;
+  useEffect(() => {
+    if (!data || hasOpened.current) return undefined;
+    if (!isThere || preselectedRecurringPaymentId === undefined) {
+      hasOpened.current = true;
+      return undefined;
+    }
+    const timer = setTimeout(() => {
+      hasOpened.current = true;
+      void editRecurringPaymentScreen.open({ id: preselectedRecurringPaymentId }, { strategy: 'modal' });
+    }, OPENS_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [data, isThere, preselectedRecurringPaymentId]);
+  useEffect(() => () => useGetRecurringPayments.reset({}), []);
+
+  if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  // What failed comes first.
+  const payments = data?.toSorted((one, other) => Number(!!other.lastPaymentError) - Number(!!one.lastPaymentError));
+  return (
+    <CoreScrollView bounces={!!data} contentContainerStyle={{ flexGrow: 1, paddingTop: 20 }}>
+      {isLoadingWithNoData ? (
+        [0, 1, 2].map((index) => <ItemSkeleton key={index} />)
+      ) : (
+        <CoreAnimations.FadeIn style={{ flexGrow: 1 }}>
+          {payments?.length === 0 ? <EmptyState /> : payments?.map((payment) => <Item key={payment.id} recurringPayment={payment} />)}
+        </CoreAnimations.FadeIn>
+      )}
+    </CoreScrollView>
+  );
+}
