@@ -37,7 +37,7 @@ export async function signUp({ page, takePicture }: Journey): Promise<void> {
   // The way back changes nothing that was typed.
   await step.getByTestId('screen-header-back-button').click();
   await page.getByTestId('trading-type-item-EQUITY').click();
-  await email.fill('nora@example.com');
+  await email.fill('wren@example.com');
   await takePicture('credentials');
   registrations.length = 0;
   await create.dblclick();

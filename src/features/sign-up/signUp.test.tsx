@@ -55,10 +55,10 @@ test('a registration is sent once, with where the customer came from, and ends i
     inviterId: 'ada',
     referralAttributionTimestamp: Date.now() - Time.HOUR,
   });
-  fillIn('nora@example.com');
+  fillIn('wren@example.com');
   register();
   register();
-  await waitFor(() => expect(getCustomerEmail()).toBe('nora@example.com'));
+  await waitFor(() => expect(getCustomerEmail()).toBe('wren@example.com'));
   expect(getIsAccountReadyToTrade()).toBe(false);
   expect(getRegistrations().map(({ body }) => body)).toEqual([
     {
@@ -68,7 +68,7 @@ test('a registration is sent once, with where the customer came from, and ends i
       waitlistToken: '',
       providedConsents: { reverseSolicitation: false },
       marketingDetails: { inviterId: 'ada', mediaSource: 'latest' },
-      email: 'nora@example.com',
+      email: 'wren@example.com',
       password: 'Harbour-1',
     },
   ]);
