@@ -20,6 +20,8 @@ export const computedTexts = {
     [name, 'buy'],
     [name, 'sell'],
   ]),
+  'AutoInvest.portfolio.progress.{}': ['AHEAD', 'ON_TRACK', 'BEHIND'],
+  'AutoInvest.portfolio.progress.{}.DESCRIPTION': ['AHEAD', 'ON_TRACK', 'BEHIND'],
   'currency-selection.other.pie-{}.info': modes,
   'pie.action.{}': [...PieActionTypes, 'UNKNOWN'],
   'pie.order-status.{}': PieActionOrderStatusSchema.options,

@@ -15,6 +15,7 @@ import { PiesAddPaymentMethodButton } from '@/features/payments/PiesAddPaymentMe
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { useGetRecurringPaymentNextExecution } from '@/features/payments/recurringPaymentEndpoints';
 import { getFundDistributionTypeTitleKey } from '../fundDistributionTexts';
+import { PieGoalStatus } from '../goal/PieGoalStatus';
 import { usePiePaymentsNotification } from '../page/pieNotifications';
 import { calculatePieTotalValue } from '../pieFacts';
 import { getPieGoalStatusColor, getPieGoalStatusLocalisationKey, usePieGoalStatus } from '../pieGoalStatus';
@@ -76,6 +77,7 @@ function Plan({ pie, payment }: PlanProps) {
           />
         </CoreView>
       )}
+      <PieGoalStatus pieId={pieId} />
       {failure && <NotificationBanner.Negative marginHorizontal={20} marginTop={20} {...failure.banner} />}
       {lacksPaymentMethod && (
         <CoreView paddingHorizontal={20} alignItems="flex-start">
