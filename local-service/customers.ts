@@ -1,5 +1,7 @@
 import type { Dealer, SubSystem } from '@/core/schemas/accountKinds';
 import type { AccountProgress } from '@/core/schemas/accountProgress';
+import type { CustomerActivationState } from '@/core/schemas/activationState';
+import type { CloseOnlyResponse } from '@/core/schemas/closeOnly';
 import { smallCompanies } from './listings';
 import type { PendingOrder } from './pendingOrders';
 
@@ -39,6 +41,10 @@ export type Customer = {
   secondFactor?: { method: 'otp' | 'trusted-device-confirmation'; code: string; backupCode: string };
   /** What is left to do before their accounts can trade, where that isn't what it is for everybody. */
   progress?: AccountProgress;
+  /** What they may only do for now. */
+  restrictions?: CloseOnlyResponse & { activeVerificationRecheck: boolean };
+  /** Which documents are wanted of them, where that isn't what it is for everybody. */
+  activationState?: CustomerActivationState;
   /** The one that the next log-in opens. */
   lastAccountId?: number;
 };

@@ -60,6 +60,7 @@ export function answerAccounts(service: Service): void {
     return customer.progress ?? progress;
   });
   service.answer(useGetCustomerActivationState, ({ customer }) => {
+    if (customer.activationState) return customer.activationState;
     const document = { status: isActive(customer) ? ('VERIFIED' as const) : ('REQUIRED' as const), expiresSoon: false };
     return {
       status: isActive(customer) ? ('ACTIVE' as const) : ('PENDING_ACTIVATION' as const),
@@ -71,7 +72,10 @@ export function answerAccounts(service: Service): void {
     throw new Refusal(403, { code: 'AccountNotForManualReviewException' });
   });
   service.answer(useGetCustomerCloseOnlyReason, () => null);
-  service.answer(useGetCloseOnlyRestrictions, () => ({ activeCloseOnly: false as const, activeVerificationRecheck: false }));
+  service.answer(
+    useGetCloseOnlyRestrictions,
+    ({ customer }) => customer.restrictions ?? { activeCloseOnly: false as const, activeVerificationRecheck: false },
+  );
 
   // Somebody who still holds something has to sell it first.
   service.answer(useCloseAccount, ({ customer }) => {

@@ -1,0 +1,271 @@
+import { useValidateCoolOffPeriod, useConsentOmnibusBankAccount, useGetPrimaryNationality } from '@/core/api/sharedEndpoints';
+import type { AccountProgress } from '@/core/schemas/accountProgress';
+import type { AccountSetupPhase, AccountSetupRejectReason } from '@/core/schemas/accountSetup';
+import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
+import { Time } from '@/core/util/time';
+import { useAppropriatenessTestEvaluateScore, useGetAppropriatenessTestDataEndpoint } from '@/features/account-setup/appropriatenessTest';
+import { setupAnswerKeys } from '@/features/account-setup/computedTexts';
+import {
+  getAppropriatenessRetestState,
+  getCddRecheckDetails,
+  markEducationalVideoWatched,
+  submitCddRecheckDetails,
+  useSubmitAccountDetailsPhaseMutation,
+  useSubmitAppropriatenessRetestDataMutation,
+  useSubmitAppropriatenessTestPhaseMutation,
+  useSubmitFinancialDetailsPhaseMutation,
+  useSubmitPersonalDetailsMutation,
+  useSubmitProductRelevancePhase,
+  useSubmitSippPersonalDetails,
+  useSubmitTermsAndPoliciesPhaseMutation,
+} from '@/features/account-setup/setupEndpoints';
+import { useAccountSetupRejectAccount } from '@/features/customer-details/setupEndpoints';
+import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
+import type { Account, Customer } from '../customers';
+import { choices, findChoice, getRanges } from '../questionnaire';
+import { Refusal, type Service } from '../service';
+
+const phases: readonly AccountSetupPhase[] = [
+  'PERSONAL_DETAILS',
+  'FINANCIAL_DETAILS',
+  'ACCOUNT_DETAILS',
+  'PRODUCT_RELEVANCE',
+  'APPROPRIATENESS_TEST',
+  'TERMS_AND_POLICIES',
+];
+
+/** The questions that settings don't ask. */
+const setupChoices = Object.fromEntries(
+  Object.entries(setupAnswerKeys).map(([question, keys], index) => [
+    question,
+    keys.map((key, order) => ({ id: 5000 + 100 * index + order, key: key as string, order })),
+  ]),
+);
+const LEVERAGE = 'leverage-1-to-10-question-v3';
+const leverageChoices = ['100', '1000', '10000'].map((key, order) => ({ id: 6000 + order, key, order }));
+const allChoices: Record<string, { id: number; key: string; order: number }[]> = {
+  ...choices,
+  ...setupChoices,
+  [LEVERAGE]: leverageChoices,
+};
+
+/** The first answer is right, but for the leverage. */
+const knowledge = [...Object.keys(setupAnswerKeys).slice(3), LEVERAGE];
+const isRight = (question: string, id: number) => allChoices[question]?.[question === LEVERAGE ? 1 : 0]?.id === id;
+
+const videos = ['How CFDs work', 'What leverage does', 'When positions are closed'].map((title, index) => ({
+  snippet: { title, description: '', resourceId: { videoId: `video-${index}` }, publishedAt: '2026-01-05T09:00:00Z', thumbnails: {} },
+}));
+
+type CoolingOff = { deadline: number; reason: AccountSetupRejectReason; watched: Set<string> };
+
+const buildProgress = (phase: AccountSetupPhase): AccountProgress => ({
+  steps: [
+    { name: 'SETUP', completed: false, additionalDetails: { phase, averageMinutesToComplete: 6 - phases.indexOf(phase) } },
+    { name: 'VERIFY_IDENTITY', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 3 } },
+    { name: 'DEPOSIT', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
+  ],
+  emailVerificationStatus: 'VERIFIED',
+});
+
+/** Beside those of `customers.ts`: one for each place in the account setup. */
+const createCustomer = (
+  id: number,
+  firstName: string,
+  lastName: string,
+  tradingType: Account['tradingType'],
+  rest: Partial<Customer> = {},
+): Customer => ({
+  id,
+  uuid: `00000000-0000-4000-8000-${String(id).padStart(12, '0')}`,
+  email: `${firstName.toLowerCase()}@example.com`,
+  password: 'Practice-1',
+  dealer: 'KORAUK',
+  countryCode: 'GB',
+  firstName,
+  lastName,
+  phone: '+440000000000',
+  accounts: [
+    {
+      id: id * 100 + 1,
+      customerId: id,
+      createdDate: '2026-03-04T09:00:00.000Z',
+      type: 'LIVE',
+      tradingType,
+      currencyCode: 'GBP',
+      readyToTrade: !rest.progress,
+      start: { deposit: 0 },
+    },
+  ],
+  ...rest,
+});
+
+const POOL_SIZE = 5;
+
+/** Everything that is asked between the first log-in and the first order, and what becomes of the answers. */
+export function answerAccountSetup(service: Service): void {
+  const inRetest = createCustomer(46, 'Sven', 'Aldous', 'CFD');
+  const inRecheck = createCustomer(47, 'Tilda', 'Marsh', 'EQUITY', {
+    restrictions: { activeCloseOnly: true, closeOnlyReason: 'VERIFICATION_RECHECK', activeVerificationRecheck: true },
+  });
+  const coolingOffCustomer = createCustomer(48, 'Ugo', 'Ferrant', 'CFD', { progress: buildProgress('APPROPRIATENESS_TEST') });
+  service.customers.push(
+    createCustomer(41, 'Nils', 'Whitlow', 'EQUITY', { progress: buildProgress('PERSONAL_DETAILS') }),
+    createCustomer(42, 'Oskar', 'Brandt', 'EQUITY', { progress: buildProgress('FINANCIAL_DETAILS') }),
+    createCustomer(43, 'Petra', 'Holm', 'EQUITY', { progress: buildProgress('ACCOUNT_DETAILS') }),
+    createCustomer(44, 'Quinn', 'Ashby', 'EQUITY', { progress: buildProgress('PRODUCT_RELEVANCE') }),
+    createCustomer(45, 'Rosa', 'Tamm', 'SIPP', { progress: buildProgress('TERMS_AND_POLICIES') }),
+    inRetest,
+    inRecheck,
+    coolingOffCustomer,
+  );
+
+  const coolingOffs = new Map<Customer, CoolingOff>([
+    [coolingOffCustomer, { deadline: service.now() + Time.DAY, reason: 'KNOWLEDGE_TEST_FAILED', watched: new Set() }],
+  ]);
+  const retests = new Set([inRetest]);
+  const details = new Map<Customer, CddRecheckDetails>();
+  let draws = 0;
+
+  const describe = (customer: Customer) => {
+    const coolingOff = coolingOffs.get(customer);
+    if (!coolingOff || coolingOff.deadline <= service.now()) return undefined;
+    const { deadline, reason, watched } = coolingOff;
+    return {
+      coolingOffDeadline: new Date(deadline).toISOString(),
+      reason,
+      videos:
+        reason === 'KNOWLEDGE_TEST_FAILED'
+          ? { minimumVideosToWatch: 2, watchedVideoIds: [...watched], items: videos, minimumTimeToWatchInPercents: 80 }
+          : null,
+    };
+  };
+  const refuseWhileCoolingOff = (customer: Customer) => {
+    const context = describe(customer);
+    if (context) throw new Refusal(400, { code: 'BusinessException', context: { type: 'CoolingOffPeriodException', ...context } });
+  };
+  const coolOff = (customer: Customer, reason: AccountSetupRejectReason, days: number) => {
+    coolingOffs.set(customer, { deadline: service.now() + days * Time.DAY, reason, watched: new Set() });
+    return describe(customer)!;
+  };
+
+  /** Each phase is taken once, in its turn. */
+  const take = (phase: AccountSetupPhase) => (request: { customer: Customer }) => {
+    const { customer } = request;
+    const [setup] = customer.progress?.steps ?? [];
+    if (setup?.name !== 'SETUP' || setup.completed || setup.additionalDetails.phase !== phase)
+      throw new Refusal(409, { code: 'WrongPhase' });
+    if (phase === 'FINANCIAL_DETAILS' || phase === 'APPROPRIATENESS_TEST') refuseWhileCoolingOff(customer);
+    const next = phases[phases.indexOf(phase) + 1];
+    if (next) setup.additionalDetails.phase = next;
+    else setup.completed = true;
+    service.socket.emitToCustomer(customer.id, accountProgressWsClient, 'customer-account-progress-v2', customer.progress!);
+  };
+
+  service.answer(useSubmitPersonalDetailsMutation, ({ customer, body }) => {
+    take('PERSONAL_DETAILS')({ customer });
+    Object.assign(customer, {
+      phone: body.personalDetails.phone,
+      firstName: body.personalDetails.firstName,
+      lastName: body.personalDetails.lastName,
+    });
+  });
+  service.answer(useSubmitSippPersonalDetails, take('PERSONAL_DETAILS'));
+  service.answer(useSubmitFinancialDetailsPhaseMutation, take('FINANCIAL_DETAILS'));
+  service.answer(useSubmitAccountDetailsPhaseMutation, ({ customer, account, body }) => {
+    take('ACCOUNT_DETAILS')({ customer });
+    account.currencyCode = body.currencyCode;
+  });
+  service.answer(useSubmitProductRelevancePhase, take('PRODUCT_RELEVANCE'));
+  service.answer(useSubmitAppropriatenessTestPhaseMutation, take('APPROPRIATENESS_TEST'));
+  service.answer(useSubmitTermsAndPoliciesPhaseMutation, ({ customer, account, body: { consents = [] } }) => {
+    if (account.tradingType === 'SIPP' && !consents.includes('sipp_acknowledgement')) {
+      throw new Refusal(400, { code: 'BusinessException', context: { type: 'ConsentRequiredException', consent: 'sipp_acknowledgement' } });
+    }
+    take('TERMS_AND_POLICIES')({ customer });
+  });
+
+  service.answer(useGetAppropriatenessTestDataEndpoint, ({ account }) => {
+    const start = draws++;
+    return {
+      financialDetails: Object.fromEntries(
+        Object.entries(getRanges(account.currencyCode)).map(([key, ranges]) => [
+          key,
+          ranges.map((range) => ({ ...range, to: range.to ?? null, visible: true })),
+        ]),
+      ),
+      qAndA: Object.fromEntries(
+        Object.entries(allChoices).map(([questionKey, answers]) => [
+          questionKey,
+          answers.map(({ id, key, order }) => ({ id, questionKey, answerKey: key, order, visible: true, tradingType: null })),
+        ]),
+      ),
+      cfdQuestionPool: Array.from({ length: POOL_SIZE }, (_, index) => knowledge[(start + index) % knowledge.length]!),
+    };
+  });
+
+  service.answer(useValidateCoolOffPeriod, ({ customer }) => refuseWhileCoolingOff(customer));
+  service.answer(useAccountSetupRejectAccount, ({ customer, body: { reason } }) => ({
+    coolingOffDeadline: coolOff(customer, reason, 30).coolingOffDeadline,
+  }));
+  service.answer(markEducationalVideoWatched, ({ customer, path: { videoId } }) => {
+    const coolingOff = coolingOffs.get(customer);
+    coolingOff?.watched.add(videoId);
+    if (coolingOff && coolingOff.watched.size >= 2) coolingOffs.delete(customer);
+  });
+  // Four of five is enough, three with a warning.
+  service.answer(useAppropriatenessTestEvaluateScore, ({ customer, body: { type, questionKeyToAnswerIds } }) => {
+    refuseWhileCoolingOff(customer);
+    const given = Object.entries(questionKeyToAnswerIds);
+    if (type === 'KNOWLEDGE') {
+      const score = given.filter(([question, id]) => isRight(question, id)).length;
+      if (score < 3) return { result: 'fail' as const, score, context: coolOff(customer, 'KNOWLEDGE_TEST_FAILED', 1) };
+      return { result: 'pass' as const, score, warning: score === 3 ? 'LOW_SCORE' : undefined, context: {} };
+    }
+    const says = (key: string) => given.some(([question, id]) => allChoices[question]?.find((choice) => choice.id === id)?.key === key);
+    if (says('borrowed')) return { result: 'fail' as const, score: 0, context: coolOff(customer, 'APPROPRIATENESS_TEST_FAILED', 1) };
+    return { result: 'pass' as const, score: 1, warning: says('none') ? 'NO_EXPERIENCE' : undefined, context: {} };
+  });
+
+  service.answer(getAppropriatenessRetestState, ({ customer }) => ({
+    shouldRequire: retests.has(customer),
+    cutOffDeadline: retests.has(customer) ? new Date(service.now() + 14 * Time.DAY).toISOString() : null,
+  }));
+  service.answer(useSubmitAppropriatenessRetestDataMutation, ({ customer }) => void retests.delete(customer));
+
+  service.answer(useGetPrimaryNationality, ({ query }) => ({ primaryNationalityCountryCode: query.get('nationalityCountryCode') ?? '' }));
+  service.answer(useConsentOmnibusBankAccount, () => undefined);
+
+  service.answer(getCddRecheckDetails, ({ customer }) => {
+    const { firstName, lastName, phone, countryCode } = customer;
+    const incomes = getRanges('GBP');
+    return (
+      details.get(customer) ?? {
+        addresses: [{ countryCode, street: '12 Harbour Lane', city: 'Northwick', zipCode: 'AB1 2CD' }],
+        identifiers: {
+          nationality: [{ countryCode, type: 'NINO', taxId: 'AB123456C' }],
+          taxCountry: [{ countryCode, type: 'TAX_ID', taxId: 'AB123456C' }],
+        },
+        nationalitiesCountryCodes: { primary: countryCode },
+        taxesCountryCodes: { primary: countryCode },
+        personalDetails: { firstName, lastName, phone, birthday: '1990-05-17' },
+        employmentDetails: {
+          employmentStatusId: choices['employment-status']![0]!.id,
+          industryOrNatureOfBusinessId: choices['industry-business']![2]!.id,
+        },
+        financialDetails: {
+          incomeId: incomes.income![2]!.id,
+          savingsId: incomes.savings![1]!.id,
+          sourceOfFundsId: choices['funds-source']![0]!.id,
+        },
+        boughtCitizenshipCountryCodes: [],
+      }
+    );
+  });
+  service.answer(submitCddRecheckDetails, ({ customer, body }) => {
+    if (findChoice('employment-status', body.employmentDetails?.employmentStatusId) === undefined)
+      throw new Refusal(400, { code: 'MissingAnswer' });
+    details.set(customer, body);
+    customer.restrictions = undefined;
+  });
+}

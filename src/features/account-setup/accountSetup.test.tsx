@@ -1,0 +1,73 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { flowsSlice, getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { completeFlowStep } from '@/features/flows/flowSteps';
+import { forceCloseFlow } from '@/features/flows/openFlow';
+import { flows } from '@/features/flows/registerFlows';
+import { accountProgress } from '@/store/onboarding/accountProgress';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
+import { accountSetup } from './registerAccountSetup';
+import { startAccountSetup } from './startAccountSetup';
+
+const session = setUpSession({ features: [flows, accountSetup], email: 'oskar@example.com' });
+beforeEach(() => void renderInApp(<></>));
+
+const getPath = () => getReduxState(getOpenFlow)?.graphPath.map(({ step }) => accountSetupSteps.toName(step));
+const reach = (name: SetupStepName) => waitFor(() => expect(getPath()?.at(-1)).toBe(name), { timeout: 5000 });
+const hasClosed = () => waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
+
+async function start() {
+  const step = await accountProgress.getCurrentStep();
+  if (step.ok && step.data) await startAccountSetup(step.data);
+}
+
+/** Fills in a step as its screen would, and goes on. */
+async function answer(name: SetupStepName, state?: object) {
+  await reach(name);
+  const step = accountSetupSteps.toStepId(name);
+  if (state) dispatch(setStepStateCreator(step)(state));
+  completeFlowStep(step);
+}
+
+/** Chooses by the answer's key. */
+async function choose(name: SetupStepName, value: string) {
+  await reach(name);
+  const { input } = getReduxState(getOpenFlow)!.graphPath.at(-1)!;
+  const { id } = (input as { answers: { id: number; value: string }[] }).answers.find((each) => each.value === value)!;
+  await answer(name, { answerId: id });
+}
+
+test('a customer answers, stops, goes on the next day, and each phase is sent once', async () => {
+  await start();
+  await answer('financial-details-intro');
+  await choose('annual-income', '25000');
+  await reach('savings');
+  expect(await screen.findByText('How much have you put aside?')).toBeTruthy();
+  // The phone ends the app.
+  forceCloseFlow();
+  await hasClosed();
+
+  await start();
+  await reach('savings');
+  expect(getPath()).toEqual(['financial-details-intro', 'annual-income', 'savings']);
+  await choose('savings', '10000');
+  await choose('yearly-turnover', '0');
+  await choose('source-of-deposits', 'salary');
+  await answer('deposits-flow-country', { countryCode: 'GB' });
+  await choose('employment-status', 'retired');
+  await choose('losing-money-impact', 'none');
+  await answer('currency', { currency: 'GBP' });
+  // What has been sent can't be gone back to.
+  await waitFor(() => expect(getPath()).toEqual(['product-relevance-intro']), { timeout: 5000 });
+  await answer('product-relevance-intro');
+  await choose('purpose-of-account', 'growth');
+  await choose('risk-tolerance', 'medium');
+  await answer('invest-suitability-assessment-intro');
+  await choose('financial-instruments', 'none');
+  await answer('invest-risk-warning');
+  await answer('terms-and-policies', { items: [{ id: 'privacy' }] });
+  await answer('success');
+  await hasClosed();
+  expect(accountProgress.isStepCompleted('SETUP')).toBe(true);
+}, 60000);
