@@ -67,7 +67,9 @@ function countPoints(years: number): number {
 function getLabels(points: readonly { at: number; date: CalendarDate }[], years: number, format: (date: CalendarDate) => string) {
   const last = points.length - 1;
   if (years < SHORT_PLAN_YEARS) return [points[0]!, points[last]!].map(({ at, date }) => ({ at, text: format(date) }));
-  const indices = Array.from({ length: MOST_LABELS }, (_, index) => Math.round((last * index) / (MOST_LABELS - 1)));
+  // Counted from the end, so that they are equally far apart.
+  const step = Math.max(1, Math.floor(last / (MOST_LABELS - 1)));
+  const indices = Array.from({ length: MOST_LABELS }, (_, index) => last - (MOST_LABELS - 1 - index) * step);
   return indices.map((index) => ({ at: points[index]!.at, text: points[index]!.date.slice(0, 4) }));
 }
 

@@ -3,6 +3,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
+import { TrueLayerConnectScreenIds } from '@/features/deposits/depositScreenIds';
 import { BaseCreatePieScreenId } from '@/features/pie-creation/createPieScreenIds';
 import type { EditedPiePlan } from './PieInvestmentPlanEditor';
 import { getPieInstitutionalPieId, getPieName } from './pieStore';
@@ -76,7 +77,7 @@ export const createPieSelectPaymentMethodScreen = registerScreen({
 export const selectPiePaymentMethodScreen = registerScreen<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>({
   id: 'selectPiePaymentMethod',
   header: { getTitle: (translate) => translate('EditRecurringPayment.title'), getDescription: (_, { pieId }) => getPieName(pieId) },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.SingleColumn(TrueLayerConnectScreenIds),
   onWillOpen: async () => (await prepare()).prepareMethodChange(),
   content: lazy(() => import('./deposit/SelectPiePaymentMethodScreen').then((module) => module.SelectPiePaymentMethodScreen)),
 });

@@ -3,6 +3,7 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useLeave } from '@/core/layout/useLeave';
 import { type SavedDepositMethod, isWalletPaymentMethodType } from '@/core/schemas/depositMethods';
 import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema, toPeriodicity } from '@/core/schemas/recurringPayments';
@@ -14,6 +15,7 @@ import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { EmptyArray } from '@/core/util/empty';
 import { useOneAtATime } from '@/core/util/hooks';
+import { trueLayerConnectBankAccountAuthoriseScreen } from '@/features/deposits/connectBankScreens';
 import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { type DepositMethodChoice, formatDepositMethodNameLong, getDepositMethodId } from '@/features/payments/depositMethodChoice';
@@ -23,6 +25,7 @@ import { getLocalizedRecurringPaymentError } from '@/features/payments/recurring
 import { AccountCashPaymentMethodId, usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { fetchPie } from '../fetchPies';
+import { selectPiePaymentMethodScreen } from '../piePlanScreens';
 
 type Props = ScreenProps<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>;
 
@@ -30,9 +33,10 @@ const payload = { path: { category: 'autoinvest' } } as const;
 const ORIGIN = 'pie-payment-method';
 
 /** Chooses what pays a plan from now on. Whatever is pressed is agreed to first where its bank wants that. */
-export function SelectPiePaymentMethodScreen({ pieId, recurringPayment, navigation }: Props) {
+export function SelectPiePaymentMethodScreen({ pieId, recurringPayment }: Props) {
   const colors = useColors();
   const translate = useTranslate();
+  const leave = useLeave();
   const languageCode = useTranslationLanguageCode();
   const format = useAccountCurrencyFormatter('precision-2');
   const formatInterval = useRecurringIntervalFormatter();
@@ -47,13 +51,22 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment, navigati
   const { amount, currency = accountCurrency, paymentMethodId } = recurringPayment;
   const interval = RecurringIntervalBaseSchema.parse(recurringPayment);
 
+  /** Nothing when the customer left it, or goes on elsewhere. */
   const authorise = async (choice: DepositMethodChoice): Promise<SavedDepositMethod | undefined> => {
     if (choice.type === 'saved') return choice.method;
     const { name, providerId } = choice.method;
-    if (name === 'NEW_CARD') return newCard.authorise();
+    if (name === 'ACCOUNT_CASH') {
+      return { id: AccountCashPaymentMethodId, type: name, name, providerId, providerLogoUrl: null, expired: false };
+    }
     if (isWalletPaymentMethodType(name)) return walletCard.authorise(name);
-    if (name !== 'ACCOUNT_CASH') return undefined;
-    return { id: AccountCashPaymentMethodId, type: name, name, providerId, providerLogoUrl: null, expired: false };
+    if (name !== 'INSTANT_BANKING') return newCard.authorise();
+    await trueLayerConnectBankAccountAuthoriseScreen.open({
+      async onBankAccountConnected(method) {
+        await selectPiePaymentMethodScreen.open({ pieId, recurringPayment }, { behaviour: 'navigate' });
+        await choose({ type: 'saved', method, supportsRecurring: true });
+      },
+    });
+    return undefined;
   };
   const choose = useOneAtATime(async (choice: DepositMethodChoice) => {
     setChoiceId(getDepositMethodId(choice));
@@ -65,7 +78,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment, navigati
       void fetchPie(pieId, true);
       if (!outcome.ok) return void outcome.error.handle();
       showToast(translate('pies.payment-method.changed', { name: formatMethod(paymentMethod) }) ?? '');
-      navigation?.goBack();
+      leave();
     } finally {
       setChoiceId(undefined);
     }
