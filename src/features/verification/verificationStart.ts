@@ -1,0 +1,111 @@
+import {
+  type CustomerActivationState,
+  getIsDocumentExpiringSoonOrExpired,
+  getIsDocumentRequired,
+  getIsDocumentRequiredOrWithFeedback,
+} from '@/core/schemas/activationState';
+import type { FlowStartParams } from '@/features/flows/flowState';
+import type { IdentityVerificationRequest } from '@/store/customer/customerHooks';
+import { getIdUploadDocument } from './getIdUploadDocument';
+import { type VerificationStepName, verificationSteps } from './verificationSteps';
+
+/** With which step each document begins, in the order in which they are asked for. */
+const firstSteps = {
+  id: 'id-upload',
+  poa: 'poa-upload',
+  dvs: 'dvs-check',
+  sow: 'source-of-wealth-intro',
+  w8: 'sign-w8',
+} as const satisfies Record<string, VerificationStepName>;
+type DocumentName = keyof typeof firstSteps;
+const names = Object.keys(firstSteps) as DocumentName[];
+
+/** Where an active customer's way ends, by the last document that is wanted. Anybody else waits for the service. */
+const lastSteps: Record<DocumentName, VerificationStepName> = {
+  id: 'id-submit',
+  poa: 'update-address-pending',
+  dvs: 'dvs-check',
+  sow: 'source-of-wealth-success',
+  w8: 'sign-w8',
+};
+
+const getDocument = (state: CustomerActivationState | undefined, name: DocumentName) =>
+  state && (name === 'id' ? getIdUploadDocument(state) : state.documents[name]);
+
+/** What the service wants of the customer. */
+export const getWantedDocuments = (state: CustomerActivationState): DocumentName[] =>
+  names.filter((name) => (name === 'w8' ? getIsDocumentRequired : getIsDocumentRequiredOrWithFeedback)(getDocument(state, name)));
+
+type Ends = { first: VerificationStepName; last: VerificationStepName };
+const only = (step: VerificationStepName): Ends => ({ first: step, last: step });
+
+/** From where to where the customer is led, if there is anything to verify or to tell. */
+export function getVerificationEnds({
+  activationState: state,
+  earlierState: earlier,
+  accountType,
+  trigger,
+}: Pick<IdentityVerificationRequest, 'activationState' | 'earlierState' | 'accountType' | 'trigger'>): Ends | undefined {
+  if (accountType === 'DEMO') return undefined;
+  const isAsked = trigger === 'user-action';
+  if (state.status === 'REJECTED') return isAsked || earlier?.status !== 'REJECTED' ? only('rejected') : undefined;
+
+  const isNew = (name: DocumentName) => {
+    const [now, before] = [getDocument(state, name), getDocument(earlier, name)];
+    return now?.status !== before?.status || (now?.feedback ?? null) !== (before?.feedback ?? null);
+  };
+  const isActive = state.status === 'ACTIVE';
+  const isExpiring = (name: DocumentName) => getIsDocumentExpiringSoonOrExpired(getDocument(state, name));
+  const required = getWantedDocuments(state);
+  const wanted = isAsked && required.length === 0 ? names.filter(isExpiring) : required;
+  const [firstWanted] = wanted;
+  if (firstWanted) {
+    // Who has closed it isn't led there again by every message of the service.
+    if (!isAsked && trigger !== 'login' && !wanted.some(isNew)) return undefined;
+    return { first: firstSteps[firstWanted], last: isActive ? lastSteps[wanted.at(-1)!] : 'pending-verification' };
+  }
+  if (!isActive)
+    return isAsked && names.some((name) => getDocument(state, name)?.status === 'PROVIDED') ? only('pending-verification') : undefined;
+  // An active customer hears that a new document was taken; at first there is more to celebrate.
+  const hasBeenTaken = (name: DocumentName) =>
+    earlier?.status === 'ACTIVE' && getDocument(earlier, name)?.status === 'PROVIDED' && getDocument(state, name)?.status === 'VERIFIED';
+  if (hasBeenTaken('id')) return only('id-update-success');
+  return hasBeenTaken('poa') ? only('update-address-success') : undefined;
+}
+
+const buildParams = (
+  { first, last }: Ends,
+  activationState: CustomerActivationState,
+  { sourceUI, isUserInitiated }: { sourceUI: string; isUserInitiated: boolean },
+): FlowStartParams<'identity-verification'> => ({
+  flow: 'identity-verification',
+  sessionId: String(Date.now()),
+  sourceUI,
+  firstStep: verificationSteps.toStepId(first),
+  lastStep: verificationSteps.toStepId(last),
+  displaysProgress: true,
+  isUserInitiated,
+  customFlowData: { activationState, external: {} },
+  customFlowSaveableData: {},
+});
+
+/** Nothing when there is nothing to verify. */
+export function getIdentityVerificationFlowStartParams(
+  request: IdentityVerificationRequest,
+): FlowStartParams<'identity-verification'> | undefined {
+  const ends = getVerificationEnds(request);
+  const { activationState, sourceUI, trigger } = request;
+  return ends && buildParams(ends, activationState, { sourceUI, isUserInitiated: trigger === 'user-action' });
+}
+
+/** For an active customer who has moved. */
+export const getUpdateAddressFlowStartParams = (
+  activationState: CustomerActivationState,
+  isReadyToTrade: boolean,
+): FlowStartParams<'identity-verification'> | undefined =>
+  isReadyToTrade && getIsDocumentRequiredOrWithFeedback(activationState.documents.poa)
+    ? buildParams({ first: 'update-address-intro', last: 'update-address-pending' }, activationState, {
+        sourceUI: 'personal-details-update-address',
+        isUserInitiated: true,
+      })
+    : undefined;
