@@ -2,8 +2,8 @@ import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
+import { navigateToPie } from '@/features/pies/navigateToPie';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
-import { pieScreen } from '@/features/pies/pieScreen';
 import { ensureIsCustomerReadyToDeposit } from '@/store/onboarding/readyToTrade';
 import { choosePieTypeToCreateScreen } from './choosePieTypeToCreateScreen';
 import { copyInstitutionalPieOverviewScreen } from './copyInstitutionalPieOverviewScreen';
@@ -62,7 +62,7 @@ export async function openCreateAndNavigateToPie(
 
 async function showPieOnceCreated(): Promise<void> {
   const pieId = await waitForCreatedPie();
-  if (pieId !== undefined) await pieScreen.open({ pieId, sourceUI: 'create-pie' });
+  if (pieId !== undefined) await navigateToPie({ pieId, sourceUI: 'create-pie', shouldSelectInitialTab: true });
 }
 
 /** Shows that something is coming, should the first screen take a while. */

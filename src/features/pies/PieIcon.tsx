@@ -3,6 +3,7 @@ import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView
 import { buildRemoteAvatarUrl } from '@/core/ui/RemoteAvatar';
 import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { pieIconSigns } from './pieIcons';
 
 type Props = Pick<CoreViewProps, MarginKey | 'onPress' | 'aria-label'> & {
   /** A picture's name, or a ticker. */
@@ -30,7 +31,12 @@ export function PieIcon({ icon, iconType = 'ICON', size, selected, noBackground,
     >
       {icon && iconType === 'TICKER' ? <InstrumentAvatar ticker={icon} size={0.8 * size} /> : null}
       {icon && iconType === 'ICON' ? (
-        <Avatar source={buildRemoteAvatarUrl(icon, { prefix: 'pies/' })} size={size - 2} fallbackString={icon} fadeInDuration={0} />
+        <Avatar
+          source={buildRemoteAvatarUrl(icon, { prefix: 'pies/' })}
+          size={size - 2}
+          fallbackString={pieIconSigns[icon] ?? icon}
+          fadeInDuration={0}
+        />
       ) : null}
     </CoreView>
   );

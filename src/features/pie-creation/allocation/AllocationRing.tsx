@@ -24,7 +24,7 @@ export const AllocationRing = memo(function AllocationRing({ slices, openSlice, 
   const formatReturn = usePercentFormatter('const-precision', 2);
   const instrument = useInstrument(openSlice?.ticker ?? '');
   const [figure, words] = openSlice
-    ? [formatShare(openSlice.expectedShare), instrument?.shortName ?? openSlice.ticker]
+    ? [formatShare(openSlice.expectedShare), instrument?.fullName ?? openSlice.ticker]
     : [
         averageAnnualReturn === undefined ? translate('ChartDeltasCell.notAvailable') : formatReturn(averageAnnualReturn),
         translate('create-pie.slices.average-return'),

@@ -68,6 +68,8 @@ export const AllocationSliceItem = memo(function AllocationSliceItem(props: Allo
   );
 });
 
+/** Above and beneath the field, in a row as high as the others. */
+const ROOM = 17;
 const ROW = { paddingLeft: 14, paddingRight: 20 } as const;
 /** In place of figures of the row's own. */
 const nothing = <></>;
@@ -88,7 +90,7 @@ function ClosedRow({ slice, index, onPress }: Pick<AllocationSliceItemProps, 'sl
             borderRadius={10}
             alignItems="center"
             justifyContent="center"
-            backgroundColor={colors.widgetBackground}
+            backgroundColor={colors.altBackground}
           >
             <CoreText.ContentStrong plain monospacedDigits numberOfLines={1} adjustsFontSizeToFit>
               {formatTarget(slice.expectedShare)}
@@ -130,6 +132,7 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
       amountInputProps={{
         percent: true,
         maximumIntegerDigits: 3,
+        minimumFractionDigits: 0,
         maximumFractionDigits: 2,
         fontSize: 17,
         fontWeight: 450,
@@ -150,12 +153,13 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
           <PieInstrumentHoldingItemContent slice={slice} index={index} mode="target" right={nothing} below={remove || undefined} />
         </CoreView>
       )}
+      sliderContainerMarginTop={ROOM}
       sliderContainerHeight={40}
       sliderPaddingBottom={12}
       onSlidingStart={() => onSlide(true)}
       onSlidingComplete={() => onSlide(false)}
       parentScrollViewRef={scrollView}
-      style={ROW}
+      style={{ ...ROW, paddingTop: ROOM }}
       testID={`target-${ticker}`}
     />
   );

@@ -166,7 +166,7 @@ export function PiesAdjustAllocationScreenContent({
 
 function ListHeader({ title, info, children }: { title: string; info?: string; children?: ReactNode }) {
   return (
-    <CoreView flexDirection="row" alignItems="center" paddingRight={20} gap={15} minHeight={56}>
+    <CoreView flexDirection="row" alignItems="center" paddingRight={8} minHeight={56}>
       <GroupHeader
         flex={1}
         title={title}

@@ -4,8 +4,8 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useLeave } from '@/core/layout/useLeave';
 import type { PieIconType, PieId } from '@/core/schemas/pies';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
+import { navigateToPie } from '@/features/pies/navigateToPie';
 import { useDuplicatePie } from '@/features/pies/pieEndpoints';
-import { pieScreen } from '@/features/pies/pieScreen';
 import { getPie, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
 import { makePieOnce } from '../makePieOnce';
 import type { PieIdentityParams } from '../pieIdentityScreens';
@@ -33,7 +33,7 @@ export function PieDuplicateScreenContent({ pieId }: ScreenProps<PieIdentityPara
     setIsSending(false);
     if (typeof newId !== 'number') return;
     leave();
-    void pieScreen.open({ pieId: newId, sourceUI: 'duplicate-pie' });
+    void navigateToPie({ pieId: newId, sourceUI: 'duplicate-pie', shouldSelectInitialTab: true });
   });
   return (
     <PieIdentityForm

@@ -5,7 +5,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { range } from '@/core/util/collections';
 import { PieIcon } from '@/features/pies/PieIcon';
-import { type PieIconFlyoutParams, PieIcons } from '../pieIconFlyout';
+import { PieIcons } from '@/features/pies/pieIcons';
+import type { PieIconFlyoutParams } from '../pieIconFlyout';
 
 const SIZE = 50;
 /** As many as a row may lack. */

@@ -23,6 +23,9 @@ export function ChoosePieInvestingPlanTypeScreenContent() {
       {options.map(({ type, icon }) => (
         <PressableCard
           key={type}
+          borderWidth={1}
+          borderRadius={20}
+          borderColor={colors.stroke}
           onPress={() => {
             CreatePieActions.setInvestingPlanType(type);
             return open();

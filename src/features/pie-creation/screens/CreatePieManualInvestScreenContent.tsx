@@ -13,6 +13,7 @@ import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import { useDebouncedValue, useOnce } from '@/core/util/hooks';
 import { ceil } from '@/core/util/rounding';
+import { handlePieInvestInsufficientFundsError } from '@/features/pies/handlePieInvestInsufficientFundsError';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { usePieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { openPieMinInvestFlyout } from '@/features/pies/pieMinInvestmentFlyout';
@@ -22,8 +23,11 @@ import { PieSize } from '@/features/pies/pieSizes';
 import { useEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { createPieManualInvestReviewScreen } from '../createPieScreens';
+import { useCreatePieStateManagerSelector } from '../createPieState';
 import { useCreatePieSelector } from '../createPieStore';
 import { toRingSlices } from '../ringSlices';
+
+const USUAL_DEPOSIT = 100;
 
 /** What goes into the pie at once, and what each slice gets of it. */
 export function CreatePieManualInvestScreenContent() {
@@ -36,7 +40,7 @@ export function CreatePieManualInvestScreenContent() {
   const icon = useCreatePieSelector('icon');
   const free = useEquityInvestPotFreeFunds() ?? 0;
   const min = usePieMinInvestmentFromSlices(slices).data?.min ?? 0;
-  const [amount = 0, setAmount] = useState<number | undefined>(useOnce(ceil(min) || undefined));
+  const [amount = 0, setAmount] = useState<number | undefined>(useOnce(ceil(Math.max(min, Math.min(free, USUAL_DEPOSIT))) || undefined));
   const settledAmount = useDebouncedValue(amount, 300);
   const isEnough = amount > 0 && amount >= min;
   const { data, error, isLoading, refresh } = useGetPieInvestOrdersFromSlices(
@@ -49,6 +53,11 @@ export function CreatePieManualInvestScreenContent() {
   const isReady = isEnough && amount <= free && amount === settledAmount && !isLoading && buys.length > 0;
   const hint = useRef<ShakeableHandle>(null);
   const review = createPieManualInvestReviewScreen.useOpen();
+  const canDeposit = !useCreatePieStateManagerSelector('disableDepositingThroughTheFlow');
+  const explain = () => {
+    if (amount > free && canDeposit) handlePieInvestInsufficientFundsError({ requiredAmount: amount, sourceUI: 'pie-invest' });
+    else hint.current?.shake();
+  };
 
   return (
     <CoreScrollView
@@ -69,7 +78,7 @@ export function CreatePieManualInvestScreenContent() {
                   icon,
                   slices,
                 })
-              : hint.current?.shake(),
+              : explain(),
           testID: 'review-button',
         },
       }}

@@ -4,7 +4,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useLeave } from '@/core/layout/useLeave';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
+import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggestPieRebalancing';
 import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
+import { pieSuggestRebalanceScreen } from '@/features/pies/pieRebalanceScreens';
 import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
 import { getPieHoldings, useIsInstitutionalPie } from '@/features/pies/pieStore';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
@@ -31,7 +33,8 @@ export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI 
   const { execute, isLoading } = useUpdatePieSlices();
   const save = useOneAtATime(async () => {
     const wanted = toComparable(slices);
-    if (getArePieSlicesDifferent(toComparable(before), wanted)) {
+    const isChanged = getArePieSlicesDifferent(toComparable(before), wanted);
+    if (isChanged) {
       const instrumentShares = Object.fromEntries(wanted.map(({ ticker, percent }) => [ticker, percent]));
       const result = await execute({ path: { pieId }, body: { instrumentShares } });
       if (!result.ok) {
@@ -40,7 +43,9 @@ export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI 
         if (!now || !now.ok || getArePieSlicesDifferent(toComparable(now.data.instruments), wanted)) return result.error.handle();
       }
     }
-    leave();
+    if (isChanged && getShouldSuggestPieRebalancing(pieId))
+      await pieSuggestRebalanceScreen.open({ pieId, sourceUI }, { behaviour: 'replace' });
+    else leave();
   });
   return (
     <PiesAdjustAllocationScreenContent

@@ -48,7 +48,7 @@ import { reviewPieActionScreen } from '../reviewPieActionScreen';
 import { type PieInvestWithdrawProblem, checkPieInvestWithdraw, getAmountFromFreeFunds } from './checkPieInvestWithdraw';
 import { getCustomDistribution } from './customDistribution';
 import { DistributionPicker } from './DistributionPicker';
-import { handlePieInvestInsufficientFundsError } from './handlePieInvestInsufficientFundsError';
+import { handlePieInvestInsufficientFundsError } from '../handlePieInvestInsufficientFundsError';
 import { PieCashItem } from './PieCashItem';
 import { PieCustomOrderItem } from './PieCustomOrderItem';
 import { PieInvestWithdrawDepositButton } from './PieInvestWithdrawDepositButton';
