@@ -26,8 +26,13 @@ export type DepositFundsFacts = {
 
 export const depositFundsSteps = createStepTable<DepositFundsFacts, object, 'deposit-funds'>('deposit-funds')({
   methods: {
-    next: [['instant-banking-authorise', ({ type, isSaved }) => type === 'INSTANT_BANKING' && !isSaved], ['amount']],
+    next: [
+      ['bank-transfer', ({ type }) => type === 'BANK'],
+      ['instant-banking-authorise', ({ type, isSaved }) => type === 'INSTANT_BANKING' && !isSaved],
+      ['amount'],
+    ],
   },
+  'bank-transfer': {},
   'instant-banking-authorise': { next: [['amount', ({ isAuthorised }) => isAuthorised], ['instant-banking-authorise-error']] },
   'instant-banking-authorise-error': {},
   amount: { next: [['result']] },

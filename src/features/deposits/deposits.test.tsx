@@ -1,8 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { amplitudeArch } from '@/core/analytics/amplitude';
+import { dispatch } from '@/core/centralStore/centralStore';
 import type { DepositMethod, SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
+import { flows } from '@/features/flows/registerFlows';
 import { getAmountInputScalingThresholds } from '@/features/payments/amountInputSettings';
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
@@ -18,12 +20,13 @@ import {
   setDepositMethod,
   setDepositRecurringInterval,
 } from './depositFlowStore';
+import { maybeStart } from './depositFundsFlow';
 import { deposits } from './registerDeposits';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
 import { startDepositFlow } from './startDepositFlow';
 import { findDepositProblem } from './useDepositLimits';
 
-const session = setUpSession({ features: [payments, wallets, deposits] });
+const session = setUpSession({ features: [flows, payments, wallets, deposits] });
 
 const card = { providerId: 1, id: 'a', type: 'VISA', name: '4242', providerLogoUrl: null, expired: false } satisfies SavedDepositMethod;
 const available = {
@@ -166,6 +169,32 @@ describe('a customer', () => {
     await pay(60, '3063');
     expect(await screen.findByText('£60.00 is on its way')).toBeTruthy();
     expect(await screen.findByText('£60.00 is here', {}, { timeout: 15000 })).toBeTruthy();
+  }, 30000);
+
+  test('is led through a deposit: refused, they go back and pay with something else', async () => {
+    const before = getEquityInvestPotFreeFunds()!;
+    const outcomes: unknown[] = [];
+    const stop = depositArch.on('depositClosed', ({ config, isSuccess }) => outcomes.push([config.amount, isSuccess]));
+    dispatch(maybeStart({ sourceUI: 'universal-link', suggestedAmount: 35 }));
+    await press('add-NEW_CARD-button');
+    await press('flow-next-button');
+    await press('card-checkout-0002');
+    expect(await screen.findByText(/There isn’t enough money on this card/)).toBeTruthy();
+    await press('deposit-try-again');
+    await press('deposit-method-change-button');
+    fireEvent.click((await screen.findAllByTestId('saved-payment-method'))[0]!);
+    await press('flow-next-button');
+    expect(await screen.findByText('£35.00 is here')).toBeTruthy();
+    await waitFor(() => expect(getEquityInvestPotFreeFunds()! - before).toBeCloseTo(35, 2));
+    await press('deposit-done');
+    // The one before, whose outcome was still on display, closed when this one began.
+    await waitFor(() =>
+      expect(outcomes).toEqual([
+        [60, true],
+        [35, true],
+      ]),
+    );
+    stop();
   }, 30000);
 
   test('renews the declaration of their ISA where it is missing, and pays with the next press', async () => {

@@ -1,22 +1,27 @@
 import { appArch } from '@/core/util/appArch';
 import { type DepositStart, depositArch } from './depositArch';
 import { type DepositFlowState, initDepositFlow, resetDepositFlow } from './depositFlowStore';
-import { useDepositResultStore } from './depositResultStore';
+import { type DepositResponse, useDepositResultStore } from './depositResultStore';
 
 /** The deposit on display, or that was last. */
-let current: DepositStart | undefined;
+let current: { response?: DepositResponse } | undefined;
 
 /** Gives what ends it, which is called once, however it ended. */
 export function beginDeposit(config: DepositStart, state: DepositFlowState): () => void {
-  current = config;
-  useDepositResultStore.getState().reset();
+  const result = useDepositResultStore.getState();
+  // An earlier one may still be closing.
+  if (current) current.response = result.response;
+  const deposit: typeof current = {};
+  current = deposit;
+  result.reset();
   initDepositFlow(state);
   return () => {
-    if (current === config) {
+    if (current === deposit) {
       current = undefined;
       resetDepositFlow();
+      deposit.response = useDepositResultStore.getState().response;
     }
-    const { response } = useDepositResultStore.getState();
+    const { response } = deposit;
     const paymentResponse = response?.resultCode === 'Unknown' ? undefined : response;
     depositArch.emit('depositClosed', { config, isSuccess: response?.resultCode === 'Authorised' });
     appArch.emit('onDepositFundsFlowClosed', { paymentResponse });

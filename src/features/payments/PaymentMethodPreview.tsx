@@ -36,7 +36,7 @@ function Card({ paymentMethod: { type, name, expired, expiryDate, providerLogoUr
     >
       <CoreView flexDirection="row" justifyContent="space-between" alignItems="center">
         <CoreText.DescriptionRegular color={white} lineHeight="compact" flexShrink={1}>
-          {getPaymentMethodTypeName(type, t)}
+          {type === 'BANK' || type === 'INSTANT_BANKING' ? t('payments.bank-account') : getPaymentMethodTypeName(type, t)}
         </CoreText.DescriptionRegular>
         {providerLogoUrl ? (
           <PaymentMethodAvatar paymentMethodType={type} logoUrl={providerLogoUrl} size={40} backgroundColor={invertedBackground} />

@@ -100,6 +100,7 @@ function Balances({ balances }: { balances: readonly Balance[] }) {
       {!isExpanded && (
         <CoreButton.OutlinedTiny
           marginTop={10}
+          alignSelf="stretch"
           text={t('UIControls.showAll')}
           onPress={() => setIsExpanded(true)}
           testID="show-all-currencies-button"

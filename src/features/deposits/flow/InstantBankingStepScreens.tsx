@@ -7,17 +7,18 @@ import { flowsSlice, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { BankNotConnected } from '@/features/payments/BankNotConnected';
 import { connectBank } from '@/features/payments/connectBank';
-import { useConnectTrueLayerBankAccountForDeposit } from '@/features/payments/depositEndpoints';
 import { getSupportsRecurring } from '@/features/payments/depositMethodChoice';
 import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
 import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
 import { getDepositMethod, setDepositMethod, useDepositCurrency } from '../depositFlowStore';
+import { useDepositNewBankAccount } from '../useDepositNewBankAccount';
 import type { BankAuthorisation } from './depositFundsBehaviours';
 
 /** Connects the account that the deposit comes from. */
 export function InstantBankingAuthoriseStepScreen({ route: { name } }: FlowStepScreenProps) {
   const currency = useDepositCurrency();
   const setState = useReduxAction(setStepStateCreator<BankAuthorisation>(name));
+  const { connectBankAccount } = useDepositNewBankAccount();
   const [accounts, setAccounts] = useState<readonly SavedDepositMethod[]>();
   const [isLoading, setIsLoading] = useState(false);
   const underLoader = async (work: () => Promise<void>) => {
@@ -29,8 +30,7 @@ export function InstantBankingAuthoriseStepScreen({ route: { name } }: FlowStepS
     completeFlowStep(name);
   };
   const connectAccount = async (account: SavedDepositMethod) => {
-    const connected = await useConnectTrueLayerBankAccountForDeposit.execute({ path: { bankAccountId: account.id } });
-    if (!connected.ok) return connected.error.handle();
+    if (!(await connectBankAccount(account)).ok) return;
     const method = getDepositMethod();
     setDepositMethod({ type: 'saved', method: account, supportsRecurring: !!method && getSupportsRecurring(method) }, currency);
     complete({ authorised: true });

@@ -11,9 +11,11 @@ import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { getDepositFlowState, getDepositMethod } from '../depositFlowStore';
 import { depositFundsSteps } from '../depositFundsFlow';
 import { useDepositResultStore } from '../depositResultStore';
+import { depositResultScreen, depositScreen } from '../depositScreen';
 import { getIsDepositUnderWay, payRunningDeposit } from '../payDeposit';
 import { beginDeposit } from '../runningDeposit';
 import { DepositFundsFlowAmountStepScreen } from './AmountStepScreen';
+import { DepositFundsFlowBankTransferStepScreen } from './BankTransferStepScreen';
 import { DepositFundsFlowInstantBankingAuthoriseErrorStepScreen, InstantBankingAuthoriseStepScreen } from './InstantBankingStepScreens';
 import { DepositFundsFlowMethodsStepScreen } from './MethodsStepScreen';
 import { DepositFundsFlowResultStepScreen } from './ResultStepScreen';
@@ -74,6 +76,9 @@ async function prepareMethods(state: OpenFlowState) {
   ]);
   const failed = answers.find(({ ok }) => !ok);
   if (failed && !failed.ok) return failed.error.handle();
+  // One deposit at a time.
+  depositScreen.closeAllModals();
+  depositResultScreen.closeAllModals();
   const { suggestedAmount, fixedCurrency: currency = getAccountCurrencyCode() } = state.customFlowData;
   const config = { sourceUI: state.sourceUI as DepositSourceUI, currency, amount: suggestedAmount };
   end = beginDeposit(config, config);
@@ -86,6 +91,7 @@ export const steps: FlowStepBehaviours = {
     screenComponent: DepositFundsFlowMethodsStepScreen,
     prepareData: prepareMethods,
   }),
+  ...createStep('bank-transfer', { screenComponent: DepositFundsFlowBankTransferStepScreen }),
   ...createStep('instant-banking-authorise', {
     screenComponent: InstantBankingAuthoriseStepScreen,
     getOutputFromInputAndState: ({ state }: { state: BankAuthorisation }) => ({

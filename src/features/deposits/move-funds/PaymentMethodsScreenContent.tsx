@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -8,14 +9,22 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
-import { PaymentMethodDetails } from '@/features/payments/PaymentMethodDetails';
 import { paymentMethodDetailsScreen } from '@/features/withdrawals/paymentMethodDetailsScreen';
+import { StoredMethodItem } from '../selection/StoredMethodItem';
 import { useStartDepositFlow } from '../startDepositFlow';
+
+const openDetails = ({ providerId, id, type }: SavedDepositMethod) =>
+  paymentMethodDetailsScreen.open({
+    variant: 'payment-methods',
+    paymentMethodProviderId: providerId,
+    paymentMethodType: type,
+    paymentMethodId: id,
+  });
 
 /** Those that the service keeps for the next deposit. */
 export function PaymentMethodsScreenContent() {
   const t = useTranslate();
-  const { altBackground, hover } = useColors();
+  const { altBackground } = useColors();
   const { data, error, isLoading, refresh } = useGetSavedDepositMethods({ path: { category: 'deposit' } });
   const deposit = useStartDepositFlow();
   if (!data) {
@@ -50,29 +59,9 @@ export function PaymentMethodsScreenContent() {
   }
   return (
     <CoreScrollView contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 10 }}>
-      {data.map(({ providerId, id, type, name, expired, providerLogoUrl }) => (
-        <CoreView
-          key={`${providerId}-${id}`}
-          paddingHorizontal={15}
-          borderRadius={20}
-          backgroundColor={altBackground}
-          hoverPressBaseColor={hover}
-          onPress={() =>
-            paymentMethodDetailsScreen.open({
-              variant: 'payment-methods',
-              paymentMethodProviderId: providerId,
-              paymentMethodType: type,
-              paymentMethodId: id,
-            })
-          }
-          testID={`payment-method-${id}`}
-        >
-          <PaymentMethodDetails
-            paymentMethodType={type}
-            paymentMethodName={name}
-            paymentMethodProviderLogoUrl={providerLogoUrl}
-            paymentMethodExpired={expired}
-          />
+      {data.map((method) => (
+        <CoreView key={`${method.providerId}-${method.id}`} borderRadius={20} backgroundColor={altBackground} overflow="hidden">
+          <StoredMethodItem method={method} noSeparator canPressExpired rightContent="remove-button" onPress={openDetails} />
         </CoreView>
       ))}
     </CoreScrollView>

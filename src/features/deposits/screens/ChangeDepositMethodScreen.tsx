@@ -36,7 +36,7 @@ export function ChangeDepositMethodScreen({ navigation }: ScreenProps) {
   const choose = (choice: DepositMethodChoice) => {
     const type = getDepositMethodType(choice);
     if (type === 'MOVE_FUNDS') return void openDepositMoveFunds();
-    if (type === 'BANK' && choice.type === 'new') return void depositBankTransferScreen.open({ currency });
+    if (type === 'BANK') return void depositBankTransferScreen.open({ currency });
     if (type === 'INSTANT_BANKING' && choice.type === 'new') return void connectBankForDeposit(currency);
     setDepositMethod(choice, currency);
     navigation?.goBack();

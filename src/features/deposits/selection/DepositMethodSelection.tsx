@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useCallback } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import {
   type DepositFeesByCurrency,
@@ -48,6 +48,7 @@ export const DepositMethodSelection = memo(function DepositMethodSelection({
   const t = useTranslate();
   const offered = methods.filter(({ supportedCurrencies }) => supportedCurrencies.includes(currency));
   const depositFee = getDepositFeeRule(depositFees, currency);
+  const FeeInfo = useCallback(() => <DepositMethodFeeInfo depositFee={depositFee} currency={currency} />, [depositFee, currency]);
   return (
     <CoreView gap={15}>
       {order.map((kind) => {
@@ -64,7 +65,7 @@ export const DepositMethodSelection = memo(function DepositMethodSelection({
             addButtonText={kind === 'NEW_CARD' || kind === 'INSTANT_BANKING' ? t(`Deposit.add.${kind}`) : undefined}
             RightHeaderContentComponent={hasFee ? undefined : FeeFreeBadge}
             TopAccessoryComponent={kind === 'INSTANT_BANKING' ? RecommendedBadge : undefined}
-            BottomAccessoryComponent={hasFee ? () => <DepositMethodFeeInfo depositFee={depositFee} currency={currency} /> : undefined}
+            BottomAccessoryComponent={hasFee ? FeeInfo : undefined}
             onAddPress={() => onSelect({ type: 'new', method })}
             onStoredMethodPress={(saved) => onSelect({ type: 'saved', method: saved, supportsRecurring: method.supportsRecurring })}
           />
