@@ -1,6 +1,7 @@
 import type { PieId } from '@/core/schemas/pies';
 import { notBuilt } from '@/core/util/notBuilt';
 import type { InstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
+import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/pieImportExportScreens';
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
 
 type Params = { resolveAction: InstrumentIssueResolveAction; pieId?: PieId };
@@ -8,8 +9,8 @@ type Params = { resolveAction: InstrumentIssueResolveAction; pieId?: PieId };
 /** Leads to what mends an instrument's issue, and answers once the customer is back. */
 export async function handleInstrumentIssueResolveAction({ resolveAction: { name }, pieId }: Params): Promise<void> {
   if ((name === 'EDIT' || name === 'EXPORT') && pieId === undefined) return console.warn(`The issue's action ${name} needs a pie`);
-  if (name === 'EDIT' && pieId !== undefined) {
-    await updatePieSlicesScreen.openAndWait({ pieId, updateMode: 'manual', sourceUI: 'fix-instrument-issue' });
-  } else if (name === 'EXPORT') notBuilt("moving a pie's shares to the account");
+  const sourceUI = 'fix-instrument-issue';
+  if (name === 'EDIT') await updatePieSlicesScreen.openAndWait({ pieId: pieId!, updateMode: 'manual', sourceUI });
+  else if (name === 'EXPORT') await pieImportExportSelectInstrumentsScreen.openAndWait({ mode: 'export', pieId: pieId!, sourceUI });
   else if (name === 'PASS_COMPLEX_INSTRUMENT_APP_TEST') notBuilt('the test on complex instruments');
 }

@@ -57,5 +57,7 @@ export function usePieReviewActions({ actionReviewRequestData, totalAmount, acti
     actionType !== 'rebalance' && row('shares-value', translate('Cost.sharesValue'), `~${format(review.sharesValue)}`),
     ...own,
     ...(actionType === 'rebalance' ? costItems.slice(0, -1) : costItems),
+    // Money stays in the pie: what is left to say is that it costs nothing.
+    actionType === 'rebalance' && costItems.length === 1 && row('no-costs', translate('pie.review-action.costs'), format(0)),
   ]);
 }

@@ -7,6 +7,8 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { Icon } from '@/core/ui/Icon';
 import { MoneyTypeInvestImage, MoneyTypeWithdrawImage } from '@/core/ui/images/badgeImages';
 import { useEventCallback } from '@/core/util/hooks';
+import { pieDuplicateScreen, piePersonaliseScreen } from '@/features/pie-creation/pieIdentityScreens';
+import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/pieImportExportScreens';
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
 import { getPieActionLocalizationType } from '../pieActions';
 import { useDeletePie } from '../pieEndpoints';
@@ -50,6 +52,16 @@ const useIsPieEmpty = (pieId: PieId): boolean => {
   return !holdsShares && !hasCash;
 };
 
+/** Shares between the pie and the rest of the account. */
+const createMoveItem = (mode: 'import' | 'export'): PieContextMenuItem => ({
+  id: mode,
+  useTitle: (t) => t(`create-pie.${mode}`),
+  useOnItemPress: (pieId) => pieImportExportSelectInstrumentsScreen.useOpen({ mode, pieId, sourceUI: SOURCE }),
+  useIsVisible: (pieId) => !useIsPieEmpty(pieId) || mode === 'import',
+  ...whileFree,
+  LeftColumnComponent: icon(`pie-history-${mode}`),
+});
+
 export const pieContextMenuItems: readonly PieContextMenuItem[] = [
   {
     id: 'invest',
@@ -79,7 +91,15 @@ export const pieContextMenuItems: readonly PieContextMenuItem[] = [
     useOnItemPress: (pieId) => updatePieSlicesScreen.useOpen({ pieId, updateMode: 'manual', sourceUI: SOURCE }),
     useIsVisible: always,
     ...whileFree,
-    LeftColumnComponent: icon('edit'),
+    LeftColumnComponent: icon('edit-size-default'),
+  },
+  {
+    id: 'personalise',
+    useTitle: (t) => t('UIControls.personalise'),
+    useOnItemPress: (pieId) => piePersonaliseScreen.useOpen({ pieId, sourceUI: SOURCE }),
+    useIsVisible: always,
+    useIsDisabled: () => false,
+    LeftColumnComponent: icon('pies-fill-no'),
   },
   {
     id: 'rebalance',
@@ -87,7 +107,17 @@ export const pieContextMenuItems: readonly PieContextMenuItem[] = [
     useOnItemPress: (pieId) => pieRebalanceScreen.useOpen({ pieId, sourceUI: SOURCE }),
     useIsVisible: (pieId) => extractShouldDisplayPieRebalanceOption(usePie(pieId)),
     ...whileFree,
-    LeftColumnComponent: icon('pies-fill-no'),
+    LeftColumnComponent: icon('pie-history-rebalance'),
+  },
+  createMoveItem('import'),
+  createMoveItem('export'),
+  {
+    id: 'duplicate',
+    useTitle: (t) => t('UIControls.duplicate'),
+    useOnItemPress: (pieId) => pieDuplicateScreen.useOpen({ pieId, sourceUI: SOURCE }),
+    useIsVisible: always,
+    useIsDisabled: () => false,
+    LeftColumnComponent: icon('copy'),
   },
   {
     id: 'csv',
@@ -98,7 +128,7 @@ export const pieContextMenuItems: readonly PieContextMenuItem[] = [
     },
     useIsVisible: always,
     useIsDisabled: () => false,
-    LeftColumnComponent: icon('share'),
+    LeftColumnComponent: icon('download-file'),
   },
   {
     id: 'delete',

@@ -29,7 +29,7 @@ export function DistributionPicker({ mode, currentDistributionType, canChangeFun
     () => {
       AmplitudeLogger.logEvent(`pie-${mode}-fund-distribution-flyout-open`);
       return {
-        title: translate('AutoInvest.fundDistribution'),
+        title: translate('pies.invest.split.title'),
         items: types.map((type) => ({
           id: type,
           title: translate(getFundDistributionTypeTitleKey(type)) ?? '',

@@ -1,12 +1,135 @@
-import { screen } from '@testing-library/react';
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { trading } from '@/features/trading/registerTrading';
+import { wallets } from '@/features/wallets/registerWallets';
+import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { fetchPie } from '../fetchPies';
+import { extractIsPieActionInProgress } from '../pieFacts';
+import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
+import { type OpenPieInvestWithdraw, getPieInvestWithdraw } from '../pieInvestWithdrawSlice';
+import { useExecutePieInvest, useExecutePieWithdraw, useRebalancePie } from '../pieOrderEndpoints';
+import { getPie } from '../pieStore';
 import { pies } from '../registerPies';
 import { PieScreenContent } from './PieScreenContent';
 
-setUpSession({ features: [pies] });
-const props = { sourceUI: 'test', useScreenContext: (() => [{ id: '' }, () => {}]) as never };
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+jest.setTimeout(40_000);
 
-test('a pie that the app has never heard of is fetched, and its slices add up to what it is worth', async () => {
-  renderInApp(<PieScreenContent {...props} pieId={1012} />);
-  expect(await screen.findByTestId('pie-total-value')).toBeTruthy();
+const session = setUpSession({ features: [instruments, wallets, trading, pies] });
+const [GROWTH, HOME, SOMEDAY] = [1011, 1012, 1013];
+
+/** Two presses of one button must be as far apart as a person's. */
+const press = async (element: HTMLElement) => {
+  await new Promise((resolve) => setTimeout(resolve, 450));
+  fireEvent.click(element);
+};
+const show = (pieId: number) =>
+  renderInApp(<PieScreenContent pieId={pieId} sourceUI="test" useScreenContext={() => [{ id: 'test' }, () => {}]} />);
+const type = async (amount: string) => {
+  const field = await screen.findByLabelText('Amount', { selector: 'input' });
+  fireEvent.focus(field);
+  fireEvent.change(field, { target: { value: amount } });
+  fireEvent.blur(field);
+};
+const review = async () => {
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ ordersKey: expect.anything(), fetchFailed: false }));
+  const { ordersKey, amount, distributionType } = getReduxState(getPieInvestWithdraw) as Record<string, unknown>;
+  expect(ordersKey).toBe(`${amount}-${distributionType}`);
+  await press(screen.getByTestId('pie-invest-withdraw-review'));
+  return screen.findByTestId('review-pie-action-confirm');
+};
+const isFree = (pieId: number) =>
+  waitFor(async () => {
+    await fetchPie(pieId, true);
+    expect(extractIsPieActionInProgress(getPie(pieId))).toBe(false);
+  });
+afterEach(closeAllAlerts);
+
+test('money for a pie is sent once, however often it is confirmed, and buys what was reviewed', async () => {
+  const execute = jest.spyOn(useExecutePieInvest, 'execute');
+  show(SOMEDAY);
+  await screen.findByText('Ready to be filled');
+  expect(screen.queryByTestId('pie-withdraw-button')).toBeNull();
+  await press(screen.getByTestId('pie-invest-button'));
+  await type('90');
+  const confirm = await review();
+  expect(screen.getByTestId('order-total').textContent).toContain('£90.00');
+  const path = `/rest/autoinvest/buckets/${SOMEDAY}/fund`;
+  await session.service.control('delay', { path, ms: 1500 });
+  await press(confirm);
+  await press(confirm);
+  expect(getReduxState(getPieInvestWithdraw).open).toBe(true);
+  await screen.findByTestId('pie-ongoing-action');
+  await session.service.control('delay', { path, ms: 0 });
+  expect(execute).toHaveBeenCalledTimes(1);
+  expect(getReduxState(getPieInvestWithdraw).open).toBe(false);
+  await isFree(SOMEDAY);
+  expect(getPie(SOMEDAY)?.result).toMatchObject({ priceAvgInvestedValue: 90, cash: 0 });
+  await screen.findByTestId('pie-withdraw-button');
+});
+
+test('without an answer the pie tells that the money has arrived, and nothing is sent again', async () => {
+  const execute = jest.spyOn(useExecutePieInvest, 'execute').mockClear();
+  show(SOMEDAY);
+  await press(await screen.findByTestId('pie-invest-button'));
+  await type('13.13');
+  await press(await review());
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(false));
+  expect(execute).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('We don’t know yet')).toBeNull();
+  await isFree(SOMEDAY);
+  expect(getPie(SOMEDAY)?.result.priceAvgInvestedValue).toBe(103.13);
+});
+
+test('more than there is free is not sent, and the split can be asked for again', async () => {
+  const path = `/rest/autoinvest/buckets/${GROWTH}/fund`;
+  show(GROWTH);
+  await press(await screen.findByTestId('pie-invest-button'));
+  await session.service.control('answer', { path, status: 500, body: {} });
+  await type('9000');
+  const retry = await screen.findByText('Try again');
+  await session.service.control('answer', { path });
+  await press(retry);
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ amount: 9000, fetchFailed: false }));
+  await press(screen.getByTestId('pie-invest-withdraw-review'));
+  await screen.findByText('Deposit');
+  expect(getEquityInvestPotFreeFunds()).toBeLessThan(9000);
+  pieInvestWithdrawScreen.closeAllModals();
+});
+
+test('who takes out nearly everything sees all of it go, and gets it', async () => {
+  const execute = jest.spyOn(useExecutePieWithdraw, 'execute');
+  show(GROWTH);
+  await press(await screen.findByTestId('pie-withdraw-button'));
+  const { maxAmount = 0 } = (await waitFor(() => {
+    const state = getReduxState(getPieInvestWithdraw);
+    expect(state.open).toBe(true);
+    return state;
+  })) as OpenPieInvestWithdraw;
+  await type((maxAmount * 0.97).toFixed(2));
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ withdrawAll: true }));
+  await press(await review());
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(false));
+  expect(execute.mock.lastCall?.[0]).toMatchObject({ body: { all: true, amount: null } });
+  await isFree(GROWTH);
+  expect(getPie(GROWTH)?.result).toMatchObject({ priceAvgValue: 0, cash: 0 });
+});
+
+test('the orders that a rebalance shows are those that it sends, once', async () => {
+  const execute = jest.spyOn(useRebalancePie, 'execute');
+  show(HOME);
+  await press(await screen.findByTestId('pie-balance'));
+  await press(await screen.findByTestId('pie-rebalance'));
+  expect((await screen.findByTestId('pie-order-item-HLCN_EQ')).textContent).toContain('→');
+  await press(screen.getByTestId('pie-rebalance-next'));
+  const confirm = await screen.findByTestId('review-pie-action-confirm');
+  fireEvent.click(confirm);
+  await press(confirm);
+  await screen.findByTestId('pie-ongoing-action');
+  expect(execute).toHaveBeenCalledTimes(1);
+  await isFree(HOME);
+  expect(getPie(HOME)?.instruments.some(({ ticker }) => ticker === 'HLCN_EQ')).toBe(false);
 });
