@@ -36,6 +36,7 @@ import { answerTexts } from './features/texts';
 import { answerTrading } from './features/trading';
 import { answerTwoFactor } from './features/twoFactor';
 import { answerValueChart } from './features/valueChart';
+import { answerVerification } from './features/verification';
 import { answerWallets } from './features/wallets';
 import { answerWithdrawals } from './features/withdrawals';
 import { createService } from './service';
@@ -55,6 +56,7 @@ for (const answer of [
   answerDocuments,
   answerAccounts,
   answerAccountSetup,
+  answerVerification,
   answerCalendar,
   answerCompanies,
   answerControls,

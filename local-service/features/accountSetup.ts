@@ -1,5 +1,4 @@
 import { useValidateCoolOffPeriod, useConsentOmnibusBankAccount, useGetPrimaryNationality } from '@/core/api/sharedEndpoints';
-import type { AccountProgress } from '@/core/schemas/accountProgress';
 import type { AccountSetupPhase, AccountSetupRejectReason } from '@/core/schemas/accountSetup';
 import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import { Time } from '@/core/util/time';
@@ -21,18 +20,10 @@ import {
 } from '@/features/account-setup/setupEndpoints';
 import { useAccountSetupRejectAccount } from '@/features/customer-details/setupEndpoints';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
-import type { Account, Customer } from '../customers';
+import type { Customer } from '../customers';
+import { buildProgress, createNewcomer, phases } from '../newcomers';
 import { choices, findChoice, getRanges } from '../questionnaire';
 import { Refusal, type Service } from '../service';
-
-const phases: readonly AccountSetupPhase[] = [
-  'PERSONAL_DETAILS',
-  'FINANCIAL_DETAILS',
-  'ACCOUNT_DETAILS',
-  'PRODUCT_RELEVANCE',
-  'APPROPRIATENESS_TEST',
-  'TERMS_AND_POLICIES',
-];
 
 /** The questions that settings don't ask. */
 const setupChoices = Object.fromEntries(
@@ -59,62 +50,21 @@ const videos = ['How CFDs work', 'What leverage does', 'When positions are close
 
 type CoolingOff = { deadline: number; reason: AccountSetupRejectReason; watched: Set<string> };
 
-const buildProgress = (phase: AccountSetupPhase): AccountProgress => ({
-  steps: [
-    { name: 'SETUP', completed: false, additionalDetails: { phase, averageMinutesToComplete: 6 - phases.indexOf(phase) } },
-    { name: 'VERIFY_IDENTITY', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 3 } },
-    { name: 'DEPOSIT', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
-  ],
-  emailVerificationStatus: 'VERIFIED',
-});
-
-/** Beside those of `customers.ts`: one for each place in the account setup. */
-const createCustomer = (
-  id: number,
-  firstName: string,
-  lastName: string,
-  tradingType: Account['tradingType'],
-  rest: Partial<Customer> = {},
-): Customer => ({
-  id,
-  uuid: `00000000-0000-4000-8000-${String(id).padStart(12, '0')}`,
-  email: `${firstName.toLowerCase()}@example.com`,
-  password: 'Practice-1',
-  dealer: 'KORAUK',
-  countryCode: 'GB',
-  firstName,
-  lastName,
-  phone: '+440000000000',
-  accounts: [
-    {
-      id: id * 100 + 1,
-      customerId: id,
-      createdDate: '2026-03-04T09:00:00.000Z',
-      type: 'LIVE',
-      tradingType,
-      currencyCode: 'GBP',
-      readyToTrade: !rest.progress,
-      start: { deposit: 0 },
-    },
-  ],
-  ...rest,
-});
-
 const POOL_SIZE = 5;
 
 /** Everything that is asked between the first log-in and the first order, and what becomes of the answers. */
 export function answerAccountSetup(service: Service): void {
-  const inRetest = createCustomer(46, 'Sven', 'Aldous', 'CFD');
-  const inRecheck = createCustomer(47, 'Tilda', 'Marsh', 'EQUITY', {
+  const inRetest = createNewcomer(46, 'Sven', 'Aldous', 'CFD');
+  const inRecheck = createNewcomer(47, 'Tilda', 'Marsh', 'EQUITY', {
     restrictions: { activeCloseOnly: true, closeOnlyReason: 'VERIFICATION_RECHECK', activeVerificationRecheck: true },
   });
-  const coolingOffCustomer = createCustomer(48, 'Ugo', 'Ferrant', 'CFD', { progress: buildProgress('APPROPRIATENESS_TEST') });
+  const coolingOffCustomer = createNewcomer(48, 'Ugo', 'Ferrant', 'CFD', { progress: buildProgress('APPROPRIATENESS_TEST') });
   service.customers.push(
-    createCustomer(41, 'Nils', 'Whitlow', 'EQUITY', { progress: buildProgress('PERSONAL_DETAILS') }),
-    createCustomer(42, 'Oskar', 'Brandt', 'EQUITY', { progress: buildProgress('FINANCIAL_DETAILS') }),
-    createCustomer(43, 'Petra', 'Holm', 'EQUITY', { progress: buildProgress('ACCOUNT_DETAILS') }),
-    createCustomer(44, 'Quinn', 'Ashby', 'EQUITY', { progress: buildProgress('PRODUCT_RELEVANCE') }),
-    createCustomer(45, 'Rosa', 'Tamm', 'SIPP', { progress: buildProgress('TERMS_AND_POLICIES') }),
+    createNewcomer(41, 'Nils', 'Whitlow', 'EQUITY', { progress: buildProgress('PERSONAL_DETAILS') }),
+    createNewcomer(42, 'Oskar', 'Brandt', 'EQUITY', { progress: buildProgress('FINANCIAL_DETAILS') }),
+    createNewcomer(43, 'Petra', 'Holm', 'EQUITY', { progress: buildProgress('ACCOUNT_DETAILS') }),
+    createNewcomer(44, 'Quinn', 'Ashby', 'EQUITY', { progress: buildProgress('PRODUCT_RELEVANCE') }),
+    createNewcomer(45, 'Rosa', 'Tamm', 'SIPP', { progress: buildProgress('TERMS_AND_POLICIES') }),
     inRetest,
     inRecheck,
     coolingOffCustomer,
@@ -267,5 +217,8 @@ export function answerAccountSetup(service: Service): void {
       throw new Refusal(400, { code: 'MissingAnswer' });
     details.set(customer, body);
     customer.restrictions = undefined;
+    // Then they show once more who they are.
+    const documents = { id: { status: 'REQUIRED' as const, expiresSoon: false } };
+    customer.activationState = { status: 'ACTIVE', documents, idProvider: null };
   });
 }

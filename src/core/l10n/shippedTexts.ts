@@ -191,6 +191,7 @@ const namespaces: Record<string, () => Texts> = {
   singlelogin: () => require('~/assets/texts/en/singlelogin.json'),
   sipp: () => require('~/assets/texts/en/sipp.json'),
   social: () => require('~/assets/texts/en/social.json'),
+  sow: () => require('~/assets/texts/en/sow.json'),
   'spending-pots': () => require('~/assets/texts/en/spending-pots.json'),
   'start-investing-with-pies': () => require('~/assets/texts/en/start-investing-with-pies.json'),
   step: () => require('~/assets/texts/en/step.json'),

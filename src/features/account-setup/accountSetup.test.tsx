@@ -1,6 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { flowsSlice, getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
@@ -10,7 +10,7 @@ import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import { accountSetup } from './registerAccountSetup';
 import { startAccountSetup } from './startAccountSetup';
 
-const session = setUpSession({ features: [flows, accountSetup], email: 'oskar@example.com' });
+setUpSession({ features: [flows, accountSetup], email: 'oskar@example.com' });
 beforeEach(() => void renderInApp(<></>));
 
 const getPath = () => getReduxState(getOpenFlow)?.graphPath.map(({ step }) => accountSetupSteps.toName(step));

@@ -1,8 +1,8 @@
 import { notBuilt } from '@/core/util/notBuilt';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
+import { UnbuiltStepScreen } from '@/features/flows/UnbuiltStepScreen';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { createSetupStep } from './createSetupStep';
-import { UnbuiltStepScreen } from './UnbuiltStepScreen';
 
 /** A step without a screen. Whatever stands in its state is its answer. */
 const createUnbuilt = (name: SetupStepName): FlowStepBehaviour => {

@@ -1,0 +1,53 @@
+import type { CustomerActivationState } from '@/core/schemas/activationState';
+import { Time } from '@/core/util/time';
+import { useGetCddRecheckInfo, useGetCustomerDueDiligenceInfo } from '@/features/verification/dueDiligence';
+import { buildProgress, createNewcomer } from '../newcomers';
+import { Refusal, type Service } from '../service';
+
+const required = { status: 'REQUIRED' as const, expiresSoon: false };
+const verified = { status: 'VERIFIED' as const, expiresSoon: false };
+
+/** Who has given their details and now shows who they are: one for each way to do that, and one whose letter was refused. */
+const states: [id: number, firstName: string, lastName: string, state: Omit<CustomerActivationState, 'status'>][] = [
+  [51, 'Vera', 'Lindt', { idProvider: 'ONFIDO', documents: { id: required, selfie: required, poa: required } }],
+  [52, 'Walt', 'Engel', { idProvider: 'WEB_ID', documents: { id: required } }],
+  [
+    53,
+    'Xenia',
+    'Roth',
+    {
+      idProvider: 'FOURTHLINE',
+      documents: { id: required },
+      activeIdVerifications: [{ type: 'BANK_ACCOUNT_VERIFICATION', provider: 'FOURTHLINE' }],
+    },
+  ],
+  [
+    54,
+    'Yann',
+    'Mercer',
+    {
+      idProvider: null,
+      documents: { id: verified, poa: { ...required, feedback: 'TOO_OLD', uploadedDocumentSubtype: 'UTILITY_BILL' } },
+    },
+  ],
+];
+
+/** What is still wanted of a customer, and why they are asked again. */
+export function answerVerification(service: Service): void {
+  for (const [id, firstName, lastName, state] of states) {
+    service.customers.push(
+      createNewcomer(id, firstName, lastName, 'EQUITY', {
+        progress: buildProgress('VERIFY_IDENTITY'),
+        activationState: { status: 'PENDING_ACTIVATION', ...state },
+      }),
+    );
+  }
+  service.answer(useGetCddRecheckInfo, ({ customer }) => {
+    if (!customer.restrictions?.activeVerificationRecheck) throw new Refusal(404, { code: 'NoVerificationRecheck' });
+    // The same until midnight: progress is kept for one recheck.
+    return { deadline: new Date(Math.ceil(service.now() / Time.DAY) * Time.DAY + 30 * Time.DAY).toISOString() };
+  });
+  service.answer(useGetCustomerDueDiligenceInfo, ({ customer }) =>
+    customer.restrictions?.activeVerificationRecheck ? { currentFlow: 'verification-recheck' as const } : '',
+  );
+}

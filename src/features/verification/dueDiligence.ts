@@ -1,0 +1,87 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { withLoader } from '@/core/centralStore/loaders';
+import { notBuilt } from '@/core/util/notBuilt';
+import { Time } from '@/core/util/time';
+import { startRecheck } from '@/features/account-setup/startAccountSetup';
+import { Customer } from '@/store/customer/customerActions';
+import type { ActivationTrigger } from '@/store/customer/customerHooks';
+import { CustomerDueDiligenceInfoSchema } from '@/store/customer/customerWsClient';
+import { maybeStartIdentityVerificationFlowOrOpenAccountProgress, useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
+import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
+
+/** By when the customer has to confirm what is on record of them. */
+export const useGetCddRecheckInfo = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getCddRecheckInfo',
+      method: 'GET',
+      path: '/rest/customers/v2/verification-rechecks',
+      payload: {},
+      response: z.object({ deadline: z.string() }),
+    },
+  },
+});
+
+/** What the service wants to know of the customer again; an empty text for nothing. */
+export const useGetCustomerDueDiligenceInfo = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getCustomerDueDiligenceInfo',
+      method: 'GET',
+      path: '/rest/customers/v2/due-diligence',
+      payload: {},
+      response: z.union([CustomerDueDiligenceInfoSchema, z.literal('')]),
+    },
+  },
+  options: { staleAfterMs: 5 * Time.MINUTE, garbageCollectAfterMs: 'never' },
+});
+
+/** Has the customer confirm or change what is on record of them. */
+export async function startCddRecheckFlow({
+  handleError = false,
+  isScheduled = false,
+}: {
+  handleError?: boolean;
+  isScheduled?: boolean;
+}): Promise<void> {
+  const info = await useGetCddRecheckInfo.execute({});
+  if (info.ok) startRecheck(info.data.deadline, 'verification-recheck', isScheduled);
+  else if (handleError) info.error.handle();
+}
+
+/** Leads a customer who may only close positions to what lifts that. */
+export async function handleKycRecheckRestriction({ loader, handleError }: { loader?: string; handleError?: boolean }): Promise<void> {
+  const work = async () => {
+    const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
+    if (restrictions.ok) {
+      await (restrictions.data.activeVerificationRecheck
+        ? startCddRecheckFlow({ handleError })
+        : openIdentityVerification('verification-recheck'));
+    } else if (handleError) restrictions.error.handle();
+  };
+  await (loader ? withLoader(loader, work) : work());
+}
+
+/** Opens what the service wants of the customer, once nothing else is on display. */
+export async function fetchAndConsumeCustomerDueDiligenceState({ trigger }: { trigger: ActivationTrigger }): Promise<void> {
+  const info = await useGetCustomerDueDiligenceInfo.execute({});
+  if (!info.ok || !info.data) return;
+  switch (info.data.currentFlow) {
+    case 'verification-recheck':
+      return startCddRecheckFlow({ isScheduled: true });
+    case 'verification-document': {
+      const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+      if (state.ok)
+        maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger, reason: 'verification-recheck' }, 'verification-recheck');
+      return undefined;
+    }
+    case 'pro-account-applications':
+      return Customer.actions.openProAccountUpgrade({ sourceUI: 'customer-due-diligence', isUserInitiated: false });
+    case 'marketing-consent':
+      return notBuilt('asking again for the consent to marketing');
+    default:
+      return undefined;
+  }
+}

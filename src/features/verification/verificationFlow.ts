@@ -1,0 +1,29 @@
+import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
+import { maybeStartIdentityVerificationFlowOrOpenAccountProgress } from '@/store/onboarding/activationState';
+import { formSteps } from './steps/formSteps';
+import { noticeSteps } from './steps/noticeSteps';
+import { waitSteps } from './steps/waitSteps';
+import { getWantedDocuments } from './verificationStart';
+import { type VerificationStepName, verificationSteps } from './verificationSteps';
+
+const lastWait = verificationSteps.toStepId('pending-verification');
+
+export const VerificationFlowBehaviour: FlowBehaviour = {
+  endsWithoutNextStep: true,
+  // Its photos are gone with it, so there is nothing to come back to.
+  shouldClose: () => 'close',
+  onDidClose(state) {
+    if (state.flow !== 'identity-verification') return;
+    const { activationState } = state.customFlowData;
+    const { hasNews } = (state.visitedSteps[lastWait]?.output ?? {}) as { hasNews?: boolean };
+    // While the flow was open, what the service told started no other.
+    if (!hasNews || !activationState || (getWantedDocuments(activationState).length === 0 && activationState.status !== 'REJECTED')) return;
+    maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action' }, state.sourceUI);
+  },
+};
+
+const steps: Record<VerificationStepName, FlowStepBehaviour> = { ...formSteps, ...noticeSteps, ...waitSteps };
+
+export const verificationStepBehaviours: FlowStepBehaviours = Object.fromEntries(
+  verificationSteps.names.map((name) => [verificationSteps.toStepId(name), steps[name]]),
+);

@@ -1,0 +1,8 @@
+import type { PayloadAction } from '@reduxjs/toolkit';
+import { call } from '@/core/centralStore/effects';
+import type { ActivationTrigger } from '@/store/customer/customerHooks';
+import { fetchAndConsumeCustomerDueDiligenceState } from './dueDiligence';
+
+export function* onDueDiligenceRequested({ payload: { trigger } }: PayloadAction<{ trigger: string }>) {
+  yield* call(fetchAndConsumeCustomerDueDiligenceState, { trigger: trigger as ActivationTrigger });
+}
