@@ -23,6 +23,8 @@ import { type AddressHit, type AddressLookupConfig, useGetAddressByIdEndpoint, u
 import { type AddressField, buildAddress, getAddressRules, getIsAddressComplete, toAddressFields } from './addressRules';
 
 type Props = {
+  /** The question, where it isn't the customer's own address. */
+  title?: string;
   initialData?: CustomerAddress;
   countryCode: string;
   addressLookupConfig: AddressLookupConfig;
@@ -42,6 +44,7 @@ const STICKY = [2];
 
 /** A page for a postal address, which is searched for or typed. */
 export function AddressForm({
+  title,
   initialData,
   countryCode,
   addressLookupConfig,
@@ -141,7 +144,7 @@ export function AddressForm({
     >
       <CoreView paddingHorizontal={DefaultScrollViewPadding}>
         <PageTitle description={showsFields ? undefined : translate('Address.description')}>
-          {translate(isFound ? 'Address.check' : 'Address.title')}
+          {isFound ? translate('Address.check') : (title ?? translate('Address.title'))}
         </PageTitle>
       </CoreView>
       {canSearch && (
@@ -176,7 +179,7 @@ export function AddressForm({
           {result.status === 'success' && result.data.map((hit) => <AddressHitRow key={hit.id} hit={hit} onPress={onHitPress} />)}
           {isFruitless && <SearchNoResults flex="unset" marginTop={40} />}
           {result.status === 'error' && (
-            <CoreText.ContentLight textAlign="center" marginTop={60} role="alert">
+            <CoreText.ContentLight textAlign="center" marginTop={60} marginHorizontal={DefaultScrollViewPadding} role="alert">
               {translate('Address.search-failed')}
             </CoreText.ContentLight>
           )}

@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { type UpdateFinancialDetailsBody, useLogCloseOnlyWarningAccepted, useUpdateFinancialDetailsMutation } from './financialDetails';
+import { originAndDestinationOfFundsCountriesScreen } from './financialDetailsScreens';
 import { useFinancialDetailsStore } from './financialDetailsStore';
 import { getFinancialDetailsQnAAnswerText, getLocalizedFinancialDetailsAnswer } from './questionnaireTexts';
 import { customerDetails } from './registerCustomerDetails';
@@ -71,3 +72,28 @@ test.each([
 ])('the answer to %s, %s, reads %s', (questionKey, answerKey, expected) =>
   expect(getFinancialDetailsQnAAnswerText({ translate, dealer: 'KORAUK', questionKey, answerKey })).toBe(expected),
 );
+
+test('a country that money may not come from is refused, another one is kept', async () => {
+  renderInApp(<></>);
+  const onPress = jest.fn();
+  const countries = ['GB', 'US'].map((countryCode, priority) => ({
+    countryCode,
+    priority,
+    supported: true,
+    prohibited: countryCode === 'US',
+  }));
+  await originAndDestinationOfFundsCountriesScreen.open({
+    questionKey: 'deposits-flow-country',
+    countries,
+    nextButtonConfig: { text: 'Next', onPress },
+  });
+  fireEvent.click(await screen.findByRole('radio', { name: 'United States' }));
+  await press('Next');
+  expect(await screen.findByText('Zelvio isn’t available in this country yet')).toBeTruthy();
+  expect(onPress).not.toHaveBeenCalled();
+  await press('OK');
+  fireEvent.click(screen.getByRole('radio', { name: 'United Kingdom' }));
+  await press('Next');
+  await waitFor(() => expect(onPress).toHaveBeenCalledTimes(1));
+  expect(useFinancialDetailsStore.getState().financialDetailsAnswers).toEqual({ 'deposits-flow-country': { countryCode: 'GB' } });
+});

@@ -3,8 +3,7 @@ import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { FinancialDetailsQuestionConfiguration } from './financialDetails';
 
-/** The screens of one change, each of which may take another's place. */
-const linkedScreens = ['questionnaireAnswerSelection', 'originAndDestinationOfFundsCountries', 'updateAccountCoolOff'];
+// Each of these screens, and the one that announces a cooling-off, may take another's place: their layouts link one another.
 
 export type QuestionnaireAnswerSelectionParams = {
   screenTitle?: string;
@@ -22,7 +21,7 @@ export type QuestionnaireAnswerSelectionParams = {
 export const questionnaireAnswerSelectionScreen = registerScreen<QuestionnaireAnswerSelectionParams>({
   id: 'questionnaireAnswerSelection',
   header: { getTitle: (_translate, { screenTitle }) => screenTitle },
-  layouts: LayoutPresets.SingleColumn(linkedScreens),
+  layouts: LayoutPresets.SingleColumn(['originAndDestinationOfFundsCountries', 'updateAccountCoolOff']),
   content: lazy(() =>
     import('./screens/QuestionnaireAnswerSelectionScreenContent').then((module) => module.QuestionnaireAnswerSelectionScreenContent),
   ),
@@ -41,6 +40,6 @@ export type OriginAndDestinationOfFundsCountriesParams = {
 export const originAndDestinationOfFundsCountriesScreen = registerScreen<OriginAndDestinationOfFundsCountriesParams>({
   id: 'originAndDestinationOfFundsCountries',
   header: { getTitle: (translate) => translate('ORMA.title.financialDetails') },
-  layouts: LayoutPresets.SingleColumn(linkedScreens),
+  layouts: LayoutPresets.SingleColumn(['questionnaireAnswerSelection', 'updateAccountCoolOff']),
   content: lazy(() => import('./screens/FundsCountriesScreenContent').then((module) => module.FundsCountriesScreenContent)),
 });

@@ -1,17 +1,19 @@
-import { type Ref, useEffect, useImperativeHandle, useMemo, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { z } from 'zod';
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { type CalendarDate, getCalendarDateParts, toCalendarDate, toDeviceDate } from '@/core/util/calendarDate';
 import { closeDatePicker, openDatePicker } from '@/platform/dateDialog';
-import { Shakeable, useShakeableRef } from '../animations/Shakeable';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { type DateBounds, type DateChoice, changeDateChoice, getDateChoices, getLocalizedMonths, toDate } from '../datePicker/dateChoices';
+import type { CoreInputHandle } from '../inputs/CoreInputBase';
 import { PickerField } from '../inputs/PickerField';
 import { selectableList } from './selectableListFlyout';
 
 type Props = DateBounds & {
+  /** `shake` shows what is missing. */
   ref?: Ref<{ shake: () => void }>;
   label: string;
   value: CalendarDate | undefined;
@@ -20,13 +22,15 @@ type Props = DateBounds & {
   testID?: string;
 };
 
+const required = z.string().min(1);
+
 /** A date to choose: in the phone's own dialog or, where there is none, part by part. */
 export const AdaptiveDateSelector = (props: Props) => (openDatePicker ? <DialogDateField {...props} /> : <DatePartFields {...props} />);
 
 function DialogDateField({ ref, label, value, onChange, minimumDate, maximumDate, testID }: Props) {
   const { format } = useDateFormatter('custom', { day: 'numeric', month: 'long', year: 'numeric' });
-  const shakeable = useShakeableRef();
-  useImperativeHandle(ref, () => ({ shake: () => shakeable.current?.shake() }));
+  const field = useRef<CoreInputHandle>(null);
+  useImperativeHandle(ref, () => ({ shake: () => void field.current?.validate({ scrollIntoView: false }) }));
   useEffect(() => closeDatePicker, []);
   const open = () =>
     openDatePicker?.({
@@ -36,9 +40,15 @@ function DialogDateField({ ref, label, value, onChange, minimumDate, maximumDate
       onDateSelected: (date) => onChange(toCalendarDate(date)),
     });
   return (
-    <Shakeable ref={shakeable}>
-      <PickerField borderRadius={10} label={label} value={value ? format(value) : ''} onPress={open} testID={testID} />
-    </Shakeable>
+    <PickerField
+      ref={field}
+      borderRadius={10}
+      label={label}
+      value={value ? format(value) : ''}
+      validation={required}
+      onPress={open}
+      testID={testID}
+    />
   );
 }
 
@@ -48,8 +58,12 @@ type Part = (typeof parts)[number];
 function DatePartFields({ ref, label, value, onChange, testID, ...bounds }: Props) {
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
-  const shakeable = useShakeableRef();
-  useImperativeHandle(ref, () => ({ shake: () => shakeable.current?.shake() }));
+  const fields = useRef<Partial<Record<Part, CoreInputHandle | null>>>({});
+  useImperativeHandle(ref, () => ({
+    shake() {
+      for (const part of parts) fields.current[part]?.validate({ scrollIntoView: false });
+    },
+  }));
   const [choice, setChoice] = useState<DateChoice>(() => (value ? getCalendarDateParts(value) : {}));
   const monthNames = useMemo(() => getLocalizedMonths(languageCode), [languageCode]);
   const { days, months, years } = getDateChoices(choice, bounds);
@@ -62,28 +76,28 @@ function DatePartFields({ ref, label, value, onChange, testID, ...bounds }: Prop
     onChange(toDate(next));
   };
   return (
-    <Shakeable ref={shakeable}>
-      <CoreView role="group" aria-label={label} gap={5}>
-        <CoreText.Caption>{label}</CoreText.Caption>
-        <CoreView flexDirection="row" gap={10}>
-          {parts.map((part) => (
-            <CoreView key={part} flex={part === 'month' ? 3 : 2}>
-              <DatePartField
-                label={labels[part]}
-                items={numbers[part].map((number) => ({ id: String(number), title: write(part, number) }))}
-                selectedId={choice[part]?.toString()}
-                onSelect={(id) => change(part, Number(id))}
-                testID={testID && `${testID}-${part}`}
-              />
-            </CoreView>
-          ))}
-        </CoreView>
+    <CoreView role="group" aria-label={label} gap={5}>
+      <CoreText.Caption>{label}</CoreText.Caption>
+      <CoreView flexDirection="row" gap={10}>
+        {parts.map((part) => (
+          <CoreView key={part} flex={part === 'month' ? 3 : 2}>
+            <DatePartField
+              ref={(handle) => void (fields.current[part] = handle)}
+              label={labels[part]}
+              items={numbers[part].map((number) => ({ id: String(number), title: write(part, number) }))}
+              selectedId={choice[part]?.toString()}
+              onSelect={(id) => change(part, Number(id))}
+              testID={testID && `${testID}-${part}`}
+            />
+          </CoreView>
+        ))}
       </CoreView>
-    </Shakeable>
+    </CoreView>
   );
 }
 
 type PartProps = {
+  ref: Ref<CoreInputHandle>;
   label: string;
   items: readonly { id: string; title: string }[];
   selectedId: string | undefined;
@@ -91,7 +105,7 @@ type PartProps = {
   testID?: string;
 };
 
-function DatePartField({ label, items, selectedId, onSelect, testID }: PartProps) {
+function DatePartField({ ref, label, items, selectedId, onSelect, testID }: PartProps) {
   const list = selectableList.useOpen(() => ({
     title: label,
     items,
@@ -101,6 +115,8 @@ function DatePartField({ label, items, selectedId, onSelect, testID }: PartProps
   }));
   return (
     <PickerField
+      ref={ref}
+      validation={required}
       borderRadius={10}
       label={label}
       value={items.find(({ id }) => id === selectedId)?.title ?? ''}

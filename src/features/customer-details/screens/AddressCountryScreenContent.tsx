@@ -30,7 +30,7 @@ export function AddressCountryScreenContent({
   });
   return (
     <SearchSelectableList
-      headerText={translate('Country.title')}
+      headerText={translate('Country.choose')}
       items={items}
       selectedItemId={countryCode}
       onSelect={setCountryCode}

@@ -1,3 +1,4 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { AddressForm } from '../AddressForm';
 import type { AddressFormParams } from '../addressScreens';
@@ -10,6 +11,7 @@ export const AddressFormScreenContent = ({
   navigation,
 }: ScreenProps<AddressFormParams>) => (
   <AddressForm
+    title={useTranslate()('Address.title.other')}
     initialData={address}
     countryCode={countryCode}
     addressLookupConfig={addressLookupConfig}
