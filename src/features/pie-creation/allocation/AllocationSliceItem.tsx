@@ -107,7 +107,7 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
   const translate = useTranslate();
   const colors = useColors();
   const instrument = useInstrument(ticker);
-  const remove = canRemove && (
+  const remove = canRemove && slice.expectedShare > 0 && (
     <CoreText.DescriptionLight
       color={colors.text2}
       lineHeight="compact"

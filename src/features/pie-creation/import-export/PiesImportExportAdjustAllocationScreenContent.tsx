@@ -9,6 +9,7 @@ import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAlloc
 import type { EditedSlice } from '../createPieStore';
 import { usePiesImportExportSelector } from '../importExportStore';
 import type { ImportExportAdjustAllocationParams } from '../pieImportExportScreens';
+import { shareOut } from '../targetShares';
 
 export function PiesImportExportAdjustAllocationScreenContent({
   initialSlices = EmptyArray,
@@ -17,7 +18,8 @@ export function PiesImportExportAdjustAllocationScreenContent({
 }: ScreenProps<ImportExportAdjustAllocationParams>) {
   usePieImportExportSetFocusedScreen();
   const translate = useTranslate();
-  const [slices, setSlices] = useState<readonly EditedSlice[]>(initialSlices);
+  // Those who come or go have changed the sum: here is a proposal that adds up.
+  const [slices, setSlices] = useState<readonly EditedSlice[]>(() => shareOut(initialSlices));
   const mode = usePiesImportExportSelector('mode');
   const pieId = usePiesImportExportSelector('pieId');
   const [isSending, setIsSending] = useState(false);

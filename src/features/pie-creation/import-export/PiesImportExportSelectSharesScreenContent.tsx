@@ -71,7 +71,7 @@ function PiesImportExportShareItem({ ticker }: { ticker: string }) {
         borderRadius={10}
         justifyContent="center"
         paddingHorizontal={8}
-        backgroundColor={isOnlyWhole ? undefined : colors.widgetBackground}
+        backgroundColor={isOnlyWhole ? undefined : colors.altBackground}
       >
         <AmountInput
           value={quantity}
@@ -81,6 +81,7 @@ function PiesImportExportShareItem({ ticker }: { ticker: string }) {
           editable={!isOnlyWhole}
           fontSize={17}
           height={38}
+          minimumFractionDigits={0}
           maximumFractionDigits={PRECISION}
           maximumIntegerDigits={9}
           scalingThresholds={[

@@ -9,15 +9,16 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { useColors } from '@/core/ui/theme';
-import { type PieCompositionSlice, PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
+import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieIcon } from '@/features/pies/PieIcon';
 import { PieSize } from '@/features/pies/pieSizes';
 import { pieIconFlyout } from '../pieIconFlyout';
+import { toRingSlices } from '../ringSlices';
 
 const MAX_LENGTH = 50;
 
 type Props = {
-  slices: readonly PieCompositionSlice[];
+  slices: Parameters<typeof toRingSlices>[0];
   name: string;
   onNameChange: (name: string) => void;
   icon?: string;
@@ -57,7 +58,7 @@ export function PieIdentityForm({ slices, name, onNameChange, icon, iconType, on
         aria-label={translate('create-pie.icon')}
         testID="choose-pie-icon"
       >
-        <PieCompositionOverview slices={slices} size={PieSize.Medium} renderAllSlicesAsBalanced>
+        <PieCompositionOverview slices={toRingSlices(slices)} size={PieSize.Medium} renderAllSlicesAsBalanced>
           <PieIcon icon={icon} iconType={iconType} size={60} noBackground={icon !== undefined} />
         </PieCompositionOverview>
         <CoreText.DescriptionRegular color={brand}>{translate('create-pie.icon')}</CoreText.DescriptionRegular>

@@ -35,7 +35,7 @@ export function ChoosePieTypeToCreateScreenContent({ initialTab = 'institutional
         activeTextColor={colors.text1}
         inactiveTextColor={colors.text2}
         segmentedControlProps={{ tintColor: colors.mainBackground }}
-        style={{ marginHorizontal: 20, marginVertical: 10, backgroundColor: colors.widgetBackground }}
+        style={{ marginHorizontal: 20, marginVertical: 10, backgroundColor: colors.altBackground }}
       />
       {tab === 'custom' ? <CreateCustomPieTab /> : <InstitutionalTab />}
     </CoreView>

@@ -3,7 +3,6 @@ import { EmptyArray } from '@/core/util/empty';
 import { createPieManualInvestScreen, createPieSetUpInvestmentPlanScreen } from '../createPieScreens';
 import { CreatePieActions, useCreatePieSelector } from '../createPieStore';
 import { PieIdentityForm } from '../personalise/PieIdentityForm';
-import { toRingSlices } from '../ringSlices';
 
 export function CreatePiePersonaliseScreenContent() {
   const slices = useCreatePieSelector('slices') ?? EmptyArray;
@@ -13,7 +12,7 @@ export function CreatePiePersonaliseScreenContent() {
   const translate = useTranslate();
   return (
     <PieIdentityForm
-      slices={toRingSlices(slices)}
+      slices={slices}
       name={useCreatePieSelector('name') ?? ''}
       onNameChange={CreatePieActions.setName}
       icon={useCreatePieSelector('icon')}
