@@ -4,13 +4,16 @@ import { getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flow
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import { accountSetup } from './registerAccountSetup';
+import { useSubmitAccountDetailsPhaseMutation } from './setupEndpoints';
+import { getPhaseOfService } from './setupFacts';
 import { startAccountSetup } from './startAccountSetup';
 
-setUpSession({ features: [flows, accountSetup], email: 'oskar@example.com' });
+const session = setUpSession({ features: [flows, accountSetup], email: 'oskar@example.com' });
 beforeEach(() => void renderInApp(<></>));
 
 const getPath = () => getReduxState(getOpenFlow)?.graphPath.map(({ step }) => accountSetupSteps.toName(step));
@@ -71,3 +74,32 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await hasClosed();
   expect(accountProgress.isStepCompleted('SETUP')).toBe(true);
 }, 60000);
+
+test('a phase whose answer got lost is not sent again: the checklist says what is next', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const openAccountProgress = jest.fn();
+  setCustomerHooks({ openAccountProgress });
+  await session.logIn('petra@example.com');
+  await start();
+  await reach('currency');
+  await useSubmitAccountDetailsPhaseMutation.execute({ body: { currencyCode: 'GBP' } });
+  await answer('currency', { currency: 'EUR' });
+  await hasClosed();
+  await waitFor(() => expect(openAccountProgress).toHaveBeenCalledWith({ sourceUI: '-' }));
+  expect(getPhaseOfService()).toBe('PRODUCT_RELEVANCE');
+}, 30000);
+
+test('neither a new start nor a failed request leads out of a cooling-off', async () => {
+  await session.logIn('ugo@example.com');
+  await start();
+  await reach('cfd-cooling-off-videos');
+  forceCloseFlow();
+  await hasClosed();
+
+  const path = '/rest/v1/rejected-customers/validate';
+  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
+  await start();
+  await waitFor(() => expect(getReduxState(getFlow).flow).toBe('account-setup'));
+  await hasClosed();
+  await session.service.control('answer', { path });
+}, 30000);
