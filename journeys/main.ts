@@ -14,6 +14,7 @@ import { lock } from './lock';
 import { moveFunds } from './moveFunds';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
+import { piePlan } from './piePlan';
 import { portfolio, portfolioKinds } from './portfolio';
 import { priceAlerts } from './priceAlerts';
 import { playAtRandom } from './randomTabs';
@@ -45,6 +46,7 @@ const journeys = {
   charts,
   portfolio,
   portfolioKinds,
+  piePlan,
   exchange,
   moveFunds,
   withdraw,
