@@ -4,7 +4,7 @@ import type { NationalityConfiguration, TaxType } from './taxConfigurations';
 import { SHORTEST_NATIONALITY_ID, buildNationalityTaxIdAnswer } from './taxIdentifiers';
 import { TaxIdPage } from './TaxIdPage';
 
-export type NationalityTaxIdState = { id: string; type: TaxType; isNotAValidDocumentHolder: boolean };
+export type NationalityTaxIdState = { taxId: string; type: TaxType; isNotAValidDocumentHolder: boolean };
 
 type Props = {
   titleText: string;
@@ -28,13 +28,13 @@ export function NationalityTaxIdForm({
   nationality,
   configuration: { types },
   isRequired,
-  value: { id, type, isNotAValidDocumentHolder },
+  value: { taxId, type, isNotAValidDocumentHolder },
   onChange,
   onNext,
   isLoading,
 }: Props) {
   const translate = useTranslate();
-  const answer = buildNationalityTaxIdAnswer({ nationality, id, type: type.type, isRequired, isNotAValidDocumentHolder });
+  const answer = buildNationalityTaxIdAnswer({ nationality, taxId, type: type.type, isRequired, isNotAValidDocumentHolder });
   return (
     <TaxIdPage
       title={titleText}
@@ -43,8 +43,8 @@ export function NationalityTaxIdForm({
       type={type}
       onTypeChange={(next) => onChange({ type: next })}
       inputTestID="input-nationality-tax-id"
-      text={id}
-      onTextChange={(text) => onChange({ id: text })}
+      text={taxId}
+      onTextChange={(text) => onChange({ taxId: text })}
       minLength={SHORTEST_NATIONALITY_ID}
       validations={[{ isValid: Predicates.hasNoEmojis, error: translate('Error.invalid') }]}
       alternatives={isRequired ? [] : [{ id: NOT_A_HOLDER, title: translate('Taxes.nationality.not-a-holder') }]}

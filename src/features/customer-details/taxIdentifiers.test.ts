@@ -157,8 +157,8 @@ test.each([
   ['AB12', true, true, 'AB12'],
   ['A1', false, false, undefined],
   ['AB12', false, true, 'none'],
-])('the number "%s" (required: %s), with "none" ticked: %s, answers %s', (id, isRequired, isNotAValidDocumentHolder, expected) => {
-  const answer = buildNationalityTaxIdAnswer({ nationality: 'GB', id, type: 'NINO', isRequired, isNotAValidDocumentHolder });
+])('the number "%s" (required: %s), with "none" ticked: %s, answers %s', (taxId, isRequired, isNotAValidDocumentHolder, expected) => {
+  const answer = buildNationalityTaxIdAnswer({ nationality: 'GB', taxId, type: 'NINO', isRequired, isNotAValidDocumentHolder });
   expect(answer?.isNotAValidDocumentHolder ? (answer.taxId ?? 'none') : answer?.taxId).toBe(expected);
 });
 

@@ -174,17 +174,17 @@ export const getIsNationalityIdValid = (text: string): boolean =>
  */
 export function buildNationalityTaxIdAnswer({
   nationality: countryCode,
-  id,
+  taxId,
   type,
   isRequired,
   isNotAValidDocumentHolder,
 }: {
   nationality: string;
-  id: string;
+  taxId: string;
   type: string;
   isRequired: boolean;
   isNotAValidDocumentHolder: boolean;
 }): NationalityTaxIdAnswer | undefined {
   if (isNotAValidDocumentHolder && !isRequired) return { countryCode, type, isNotAValidDocumentHolder: true };
-  return getIsNationalityIdValid(id) ? { countryCode, type, taxId: id.trim(), isNotAValidDocumentHolder: false } : undefined;
+  return getIsNationalityIdValid(taxId) ? { countryCode, type, taxId: taxId.trim(), isNotAValidDocumentHolder: false } : undefined;
 }
