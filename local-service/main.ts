@@ -24,6 +24,7 @@ import { answerMoveFunds } from './features/moveFunds';
 import { answerPasscode } from './features/passcode';
 import { answerPasswords } from './features/passwords';
 import { answerPayments } from './features/payments';
+import { answerPieCreation } from './features/pieCreation';
 import { answerPies } from './features/pies';
 import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
@@ -80,6 +81,7 @@ for (const answer of [
   answerRecurringPayments,
   answerBank,
   answerPies,
+  answerPieCreation,
   answerDeposits,
   answerDepositDeclarations,
   answerExchange,
