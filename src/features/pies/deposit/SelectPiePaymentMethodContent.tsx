@@ -81,7 +81,7 @@ export function SelectPiePaymentMethodContent({ pieId, onSuccess }: { pieId: Pie
         depositCurrency={currency}
         depositAmount={initialAmount}
         loadingMethodId={loadingMethodId}
-        onDepositMethodPress={(method) => void pay(method)}
+        onDepositMethodPress={pay}
       />
     </CoreScrollView>
   );

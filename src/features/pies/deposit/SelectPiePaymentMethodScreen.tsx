@@ -117,7 +117,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment }: Props)
         depositCurrency={accountCurrency}
         depositAmount={amount}
         loadingMethodId={choiceId}
-        onDepositMethodPress={(choice) => void choose(choice)}
+        onDepositMethodPress={choose}
       />
     </CoreScrollView>
   );

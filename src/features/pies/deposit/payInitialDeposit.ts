@@ -74,7 +74,7 @@ export async function payInitialDeposit(
     return isCurrentSession(stamp) ? outcome : undefined;
   } finally {
     usePress.setState({ isUnderWay: false });
-    if (isCurrentSession(stamp) && outcome === 'unpaid') forgetReadyToTradeViaPie();
+    if (isCurrentSession(stamp)) forgetReadyToTradeViaPie(outcome);
   }
 }
 
@@ -224,10 +224,11 @@ export function prepareReadyToTradeViaPie(): void {
   dispatch(piesSlice.actions.setIsBecomingReadyToTradeThroughPie(true));
 }
 
-function forgetReadyToTradeViaPie(): void {
-  if (getCustomerIsReadyToTradeWithActivationStatusCheck()) return;
+/** Without a success nobody is on the way any more; but an account may still become ready while the outcome is unknown. */
+function forgetReadyToTradeViaPie(outcome: InitialDepositOutcome): void {
+  if (outcome === 'paid' || outcome === 'pending') return;
   dispatch(piesSlice.actions.setHasPendingPieNavigation(false));
-  dispatch(piesSlice.actions.setIsBecomingReadyToTradeThroughPie(false));
+  if (outcome === 'unpaid') dispatch(piesSlice.actions.setIsBecomingReadyToTradeThroughPie(false));
 }
 
 function refreshMoney(): void {

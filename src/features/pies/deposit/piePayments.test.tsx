@@ -5,6 +5,7 @@ import { addYears, getToday } from '@/core/util/calendarDate';
 import { delay } from '@/core/util/time';
 import { payments } from '@/features/payments/registerPayments';
 import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
+import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
@@ -75,6 +76,21 @@ test.each([{ answers: ['0002'] }, { answers: ['3220', 'refuse'] }])(
     expect(await readValue(id)).toBe(0);
   },
 );
+
+test('an ISA that has to be declared anew takes no first deposit before that', async () => {
+  const { id } = await createPie();
+  await preparePaymentMethods();
+  const path = '/rest/v1/deposit-checks/restrictions';
+  const body = { code: 'BusinessException', context: { type: 'IsaAccountNotFound' } };
+  await session.service.control('answer', { path, status: 409, body });
+  const open = jest.spyOn(isaDeclarationRenewalScreen, 'open').mockResolvedValue({ ok: false, error: 'NavigationFailed' });
+  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={() => {}} />);
+  await press('deposit-method-NEW_CARD');
+  expect(await screen.findByText(/haven’t paid anything yet/, {}, { timeout: 5000 })).toBeTruthy();
+  expect(open).toHaveBeenCalledWith({ sourceUI: 'pie-deposit' });
+  expect(screen.queryByTestId('card-checkout-4242')).toBeNull();
+  await session.service.control('answer', { path });
+});
 
 test('a first deposit from the account goes out once, however often it is pressed, and the plan is paid from there', async () => {
   const { id } = await createPie();
