@@ -57,10 +57,10 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await choose('savings', '10000');
   await choose('yearly-turnover', '0');
   await choose('source-of-deposits', 'salary');
-  await answer('deposits-flow-country', { countryCode: 'GB' });
+  await answer('deposits-flow-country');
   await choose('employment-status', 'retired');
   await choose('losing-money-impact', 'none');
-  await answer('currency', { currency: 'GBP' });
+  await answer('currency', { chosen: 'GBP' });
   // What has been sent can't be gone back to.
   await waitFor(() => expect(getPath()).toEqual(['product-relevance-intro']), { timeout: 5000 });
   await answer('product-relevance-intro');
@@ -83,7 +83,7 @@ test('a phase whose answer got lost is not sent again: the checklist says what i
   await start();
   await reach('currency');
   await useSubmitAccountDetailsPhaseMutation.execute({ body: { currencyCode: 'GBP' } });
-  await answer('currency', { currency: 'EUR' });
+  await answer('currency', { chosen: 'EUR' });
   await hasClosed();
   await waitFor(() => expect(openAccountProgress).toHaveBeenCalledWith({ sourceUI: '-' }));
   expect(getPhaseOfService()).toBe('PRODUCT_RELEVANCE');

@@ -15,6 +15,7 @@ import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import { getIsAccountEligibleForChooseHowToInvest } from './chooseHowToInvest';
 import { dropOutdatedAnswers } from './dropOutdatedAnswers';
 import { getLoggingTradingTypeForCurrentAccount } from './loggingTradingType';
+import { choiceSteps } from './steps/choiceSteps';
 import { getFlowEventProperties } from './steps/createSetupStep';
 import { formSteps } from './steps/formSteps';
 import { noticeSteps } from './steps/noticeSteps';
@@ -108,7 +109,7 @@ export const AccountSetupFlowBehaviour: FlowBehaviour = {
   onDidClose,
 };
 
-const steps: Record<SetupStepName, FlowStepBehaviour> = { ...phaseSteps, ...questionSteps, ...noticeSteps, ...formSteps };
+const steps: Record<SetupStepName, FlowStepBehaviour> = { ...phaseSteps, ...questionSteps, ...noticeSteps, ...choiceSteps, ...formSteps };
 
 export const accountSetupStepBehaviours: FlowStepBehaviours = Object.fromEntries(
   accountSetupSteps.names.map((name) => [accountSetupSteps.toStepId(name), steps[name]]),

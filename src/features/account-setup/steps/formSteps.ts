@@ -16,7 +16,6 @@ const createUnbuilt = (name: SetupStepName): FlowStepBehaviour => {
 
 export const formSteps = {
   'cdd-recheck-info': createUnbuilt('cdd-recheck-info'),
-  countries: createUnbuilt('countries'),
   nationality: createUnbuilt('nationality'),
   'second-nationality': createUnbuilt('second-nationality'),
   name: createUnbuilt('name'),
@@ -29,8 +28,6 @@ export const formSteps = {
   'address-manual': createUnbuilt('address-manual'),
   'phone-number': createUnbuilt('phone-number'),
   'tracking-transparency': createUnbuilt('tracking-transparency'),
-  'deposits-flow-country': createUnbuilt('deposits-flow-country'),
-  currency: createUnbuilt('currency'),
   'cfd-cooling-off-videos': createUnbuilt('cfd-cooling-off-videos'),
   'beneficial-owner-declaration': createUnbuilt('beneficial-owner-declaration'),
   'omnibus-bank-account': createUnbuilt('omnibus-bank-account'),
