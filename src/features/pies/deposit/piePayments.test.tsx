@@ -140,3 +140,18 @@ test('a plan whose card has expired says so, and another card takes over', async
   await waitFor(() => expect(getPayment()?.paymentMethodId).toBe('card-4242'), { timeout: 5000 });
   expect(getPayment()?.lastPaymentError).toBeUndefined();
 });
+
+test('a plan goes over to the account’s cash, then to a new card, which is asked only once', async () => {
+  const pie = getAllPies()[0]!;
+  await prepareMethodChange();
+  const recurringPayment = pie.settings.recurringPayment!;
+  renderInApp(<SelectPiePaymentMethodScreen pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
+  const waitForMethod = (id: string) =>
+    waitFor(() => expect(getPie(pie.id)?.settings.recurringPayment?.paymentMethodId).toBe(id), { timeout: 5000 });
+  await press('deposit-method-ACCOUNT_CASH');
+  await waitForMethod('ACCOUNT_CASH');
+  await press('deposit-method-NEW_CARD');
+  await press('card-checkout-3220');
+  await press('card-checkout-approve');
+  await waitForMethod('card-3220');
+});
