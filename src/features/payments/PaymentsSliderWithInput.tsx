@@ -54,6 +54,7 @@ export function PaymentsSliderWithInput({
     const all = getSliderStepsFromRanges({ min: sliderMin, max: valueMax, ranges, requiredValues: [valueMin] });
     return all.filter((step) => step.value === sliderMin || step.value >= valueMin);
   }, [sliderMin, valueMin, valueMax]);
+  const CurrencyTag = onCurrencyPress ? Tag.LargeArrow : Tag.Large;
   const Avatar = useMemo(() => () => <CurrencyAvatar currencyCode={currency} size={26} />, [currency]);
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={20}>
@@ -71,7 +72,7 @@ export function PaymentsSliderWithInput({
             testID={testID}
           />
         </CoreAnimations.Shakeable>
-        <Tag.LargeArrow
+        <CurrencyTag
           text={currency}
           stroke
           LeftContentComponent={Avatar}

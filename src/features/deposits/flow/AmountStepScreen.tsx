@@ -1,22 +1,26 @@
 import { useEffect } from 'react';
-import { useReduxAction } from '@/core/centralStore/centralStore';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { EmptyArray } from '@/core/util/empty';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { flowsSlice } from '@/features/flows/flowsSlice';
+import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
+import { useGetAvailableDepositMethods } from '@/features/payments/depositEndpoints';
 import { DepositFundsFees } from '@/features/payments/DepositFundsFees';
 import { getDepositMethodType } from '@/features/payments/depositMethodChoice';
 import { PaymentsSliderWithInput } from '@/features/payments/PaymentsSliderWithInput';
 import { selectRecurringIntervalFlyout } from '@/features/payments/selectRecurringIntervalFlyout';
+import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import {
   getDepositAmount,
   setDepositAmount,
+  setDepositMethod,
   setDepositRecurringInterval,
   useDepositAmount,
   useDepositCurrency,
@@ -50,13 +54,29 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
     withFirstPayment: true,
     onChange: setDepositRecurringInterval,
   }));
+  const type = depositMethod && getDepositMethodType(depositMethod);
+  const { data: available } = useGetAvailableDepositMethods({ path: { category: 'deposit' } });
+  const currencies = available?.find(({ name }) => name === type)?.supportedCurrencies ?? EmptyArray;
+  const flow = useReduxState(getOpenFlow);
+  const isFixed = flow?.flow === 'deposit-funds' && flow.customFlowData.fixedCurrency !== undefined;
+  const changeCurrency = changeCurrencyFlyout.useOpen(() => ({
+    title: t('payments.change-currency-flyout.title'),
+    initialPotType: 'invest',
+    loggingProps: { sourceUI: 'deposit' },
+    includeLockedCash: false,
+    canChangePot: false,
+    otherCurrenciesStrategy: 'hide',
+    allowedCurrencies: currencies,
+    selectedCurrencyCode: currency,
+    onCurrencySelect: (code) => void (getIsDepositUnderWay() || setDepositMethod(depositMethod, code, true)),
+  }));
   const explainUnsupported = infoFlyout.useOpen(() => ({ text: t('payments.recurring-limit.unsupported') }));
 
   const defaultValue = depositLimits?.defaultValue;
   useEffect(() => {
     if (getDepositAmount() === undefined && defaultValue !== undefined) setDepositAmount(defaultValue);
   }, [defaultValue]);
-  if (!depositMethod) return null;
+  if (!depositMethod || !type) return null;
 
   const problem = findDepositProblem(amount, { depositLimits, isaMax, isRecurring: recurringInterval !== undefined });
   const saved = depositMethod.type === 'saved' ? depositMethod.method : undefined;
@@ -76,7 +96,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
     >
       <CoreView gap={15}>
         <PaymentsDepositSourceSelection
-          paymentMethodType={getDepositMethodType(depositMethod)}
+          paymentMethodType={type}
           paymentMethodName={saved?.name}
           paymentMethodImageUrl={saved?.providerLogoUrl}
           onChangePress={() => void (getIsDepositUnderWay() || goBack())}
@@ -85,6 +105,7 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
           value={amount}
           onChange={(next) => void (getIsDepositUnderWay() || setDepositAmount(next))}
           currency={currency}
+          onCurrencyPress={isFixed || currencies.length < 2 ? undefined : changeCurrency}
           sliderMin={0}
           valueMin={depositLimits?.min}
           valueMax={depositLimits && Math.min(depositLimits.max, isaMax ?? Infinity)}
