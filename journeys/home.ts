@@ -16,8 +16,8 @@ async function enter({ page, url }: Journey, { email, width = 390, height = 844 
   return own;
 }
 
-/** Looks for a while, as prices move: what stands under `whole` is at every moment the sum of `parts`, to the penny. */
-async function checkSum(page: Page, whole: string, parts: string): Promise<void> {
+/** Looks for a while, as prices move: what stands under `whole` is at every moment the sum of `parts`, to the penny. `more` has no row of its own. */
+async function checkSum(page: Page, whole: string, parts: string, more = 0): Promise<void> {
   await page.locator(whole).waitFor();
   await page.locator(parts).first().waitFor();
   const look = () =>
@@ -36,7 +36,7 @@ async function checkSum(page: Page, whole: string, parts: string): Promise<void>
   const start = Date.now();
   for (let passed = 0; passed < 3000 || (seen.size < 2 && passed < 20_000); passed = Date.now() - start) {
     const [sum, amounts] = await look();
-    const added = amounts.reduce((total, amount) => total + amount, 0);
+    const added = amounts.reduce((total, amount) => total + amount, more);
     if (sum !== added) throw new Error(`${whole} is ${sum}, and ${parts} make ${added}: ${amounts.join(', ')}`);
     seen.add(sum);
     await page.waitForTimeout(100);
@@ -82,13 +82,14 @@ async function seeLittleMargin(journey: Journey): Promise<void> {
   await page.context().close();
 }
 
+const CASH_IN_PIES = 4250;
 const desk = { width: 1400, height: 900 };
 
 /** Columns are each account's own, and nothing of one stays with the next. */
 async function workAtDesk(journey: Journey): Promise<void> {
   const page = await enter(journey, { email: 'ada@example.com', ...desk });
   await page.getByRole('button', { name: 'Advanced view' }).click();
-  await checkSum(page, tiles('footer-investments'), '[data-testid^="market-value-"]');
+  await checkSum(page, tiles('footer-investments'), '[data-testid^="market-value-"]', CASH_IN_PIES);
   await checkSum(page, value, tiles('footer-investments', 'footer-cash'));
   await page.screenshot({ path: 'journeys/pictures/home-advanced.png' });
 

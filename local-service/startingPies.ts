@@ -1,4 +1,4 @@
-import { addYears, getCalendarDateParts, toCalendarDate } from '@/core/util/calendarDate';
+import { addDays, addYears, getCalendarDateParts, toCalendarDate } from '@/core/util/calendarDate';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import { divide } from '@/features/pie-creation/targetShares';
@@ -19,7 +19,7 @@ type Start = Pick<StoredPie, 'targets'> & {
   /** Waits in the pie. */
   cash?: number;
   /** Collects so much on this day of every month. */
-  plan?: { amount: number; goal: number; methodId: string };
+  plan?: { amount: number; goal: number; methodId: string; isDue?: boolean };
 };
 
 const equal = (tickers: readonly string[]) => {
@@ -35,13 +35,14 @@ const starts: Start[] = [
     accountId: 101,
     settings: { name: 'Steady growth', icon: 'Tree', iconType: 'ICON' },
     targets: { WRLD_EQ: 4000, MAMSH_EQ: 2500, GILT_EQ: 2000, MEMSH_EQ: 1500 },
-    deposits: { 7: 1000, 5: 150, 4: 150, 3: 150, 2: 150, 1: 150 },
+    deposits: { 2: 1600, 1: 150 },
+    plan: { amount: 150, goal: 32_000, methodId: 'card-4242' },
   },
   {
     accountId: 101,
     settings: { name: 'Home team', icon: 'BRKL_EQ', iconType: 'TICKER' },
     targets: { BRKL_EQ: 4000, AMIN_EQ: 3500, NETL_EQ: 2500 },
-    deposits: { 4: 640 },
+    deposits: { 2: 640 },
     // One slice has left the pie, and the others have grown apart.
     bought: { BRKL_EQ: 5200, AMIN_EQ: 1800, NETL_EQ: 1500, HLCN_EQ: 1500 },
     cash: 42.5,
@@ -56,7 +57,7 @@ const starts: Start[] = [
     accountId: 501,
     settings: { name: 'Fifty small companies', icon: 'Star', iconType: 'ICON' },
     targets: equal(smallCompanies.slice(0, 50).map(({ ticker }) => ticker)),
-    deposits: { 6: 10_000 },
+    deposits: { 2: 10_000 },
   },
   {
     // The card that pays it has expired.
@@ -64,7 +65,7 @@ const starts: Start[] = [
     settings: { name: 'House by the sea', icon: 'House', iconType: 'ICON' },
     targets: { WRLD_EQ: 5000, GILT_EQ: 3000, MEMSH_EQ: 2000 },
     deposits: { 3: 500, 2: 250, 1: 250 },
-    plan: { amount: 250, goal: 50_000, methodId: 'card-1881' },
+    plan: { amount: 250, goal: 50_000, methodId: 'card-1881', isDue: true },
   },
 ];
 
@@ -104,7 +105,7 @@ export function openPies(service: Service): void {
     const recurringPayment = {
       amount: plan.amount,
       paymentPeriodicity: 'MONTH',
-      executionDayOfMonth: getCalendarDateParts(today).day,
+      executionDayOfMonth: getCalendarDateParts(plan.isDue ? today : addDays(today, 1)).day,
     } as const;
     const terms = { recurringPayment, goal: plan.goal, initialInvestment: deposits[months[0]!]!, endDate: addYears(today, 12) };
     startPlan(service, account, pie, { ...terms, autoInvestDistributionType: 'SELF_BALANCING' }, plan.methodId);

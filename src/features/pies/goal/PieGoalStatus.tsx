@@ -22,7 +22,7 @@ import { usePie } from '../pieStore';
 
 const PADDING = 20;
 const OUTSIDE = 60;
-const HEIGHT = 75;
+const HEIGHT = 55;
 const AXIS_BOTTOM = 35;
 const DOT = 14;
 

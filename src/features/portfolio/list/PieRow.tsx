@@ -47,7 +47,7 @@ export function PieRow({ pie: known, hideBottomSeparator }: Props) {
         </CoreText.ContentTitle>
       }
       value={
-        <EquityPortfolioInvestmentValueText marginLeft={0} adjustsFontSizeToFit>
+        <EquityPortfolioInvestmentValueText marginLeft={0} adjustsFontSizeToFit testID="investment-value">
           {format(extractPieTotalValue(pie))}
         </EquityPortfolioInvestmentValueText>
       }
