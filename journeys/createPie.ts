@@ -12,7 +12,7 @@ export async function createPie({ page, logIn, takePicture, network }: Journey):
   network.decide = ({ method, path }) => {
     if (method !== 'POST' || !path.endsWith('/rest/autoinvest/buckets')) return {};
     requests.push(path);
-    return { fault: 'unanswered' };
+    return { fault: 'cut' };
   };
 
   await logIn('juno@example.com');
@@ -53,6 +53,9 @@ export async function createPie({ page, logIn, takePicture, network }: Journey):
   await confirmPlan(page);
   if (requests.length !== 1) throw new Error(`The pie was asked for ${requests.length} times`);
   await press('deposit-method-ACCOUNT_CASH');
+  await page.getByRole('button', { name: 'Invest £100.00' }).waitFor();
+  await page.waitForTimeout(500);
+  await page.getByRole('button', { name: 'Invest £100.00' }).click();
   await page.getByTestId('pie-autoinvest-widget').getByText('£100.00').waitFor();
   await takePicture('pie');
 }

@@ -55,7 +55,7 @@ export function PieSliceSumIndicator({
             />
           </CoreView>
         )}
-        <CoreView {...fillParent} alignItems="center" justifyContent="center">
+        <CoreView {...fillParent} alignItems="center" justifyContent="center" paddingHorizontal={width + overflowWidth + 3}>
           <CoreText.Caption monospacedDigits numberOfLines={1} adjustsFontSizeToFit testID="pie-slice-sum-indicator-caption">
             {formatPercent(progressValue / 100)}
           </CoreText.Caption>

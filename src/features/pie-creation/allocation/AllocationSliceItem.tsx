@@ -15,6 +15,7 @@ import {
   PieSliceItemMarginAfterLastIssue,
   PieSliceItemMarginBetweenIssues,
 } from '@/features/pies/PieInstrumentHoldingItem';
+import { PieInstrumentHoldingItemAvatarOffsetFromChartContainer } from '@/features/pies/PieInstrumentHoldingItemAvatar';
 import type { EditedSlice } from '../createPieStore';
 import { WholePie, toParts } from '../targetShares';
 
@@ -70,7 +71,8 @@ export const AllocationSliceItem = memo(function AllocationSliceItem(props: Allo
 
 /** Above and beneath the field, in a row as high as the others. */
 const ROOM = 17;
-const ROW = { paddingLeft: 14, paddingRight: 20 } as const;
+/** The ring around the avatar reaches into the margin. */
+const RING = PieInstrumentHoldingItemAvatarOffsetFromChartContainer;
 /** In place of figures of the row's own. */
 const nothing = <></>;
 
@@ -78,7 +80,7 @@ function ClosedRow({ slice, index, onPress }: Pick<AllocationSliceItemProps, 'sl
   const colors = useColors();
   const formatTarget = usePercentFormatter('range-precision', 0, 2);
   return (
-    <CoreView {...ROW} onPress={onPress}>
+    <CoreView paddingLeft={20 - RING} paddingRight={20} onPress={onPress}>
       <PieInstrumentHoldingItemContent
         slice={slice}
         index={index}
@@ -149,7 +151,7 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
         },
       }}
       renderVerticalLayoutLeftContent={() => (
-        <CoreView flex={1} marginRight={10} onPress={() => onOpen(undefined)}>
+        <CoreView flex={1} marginLeft={-RING} marginRight={10} onPress={() => onOpen(undefined)}>
           <PieInstrumentHoldingItemContent slice={slice} index={index} mode="target" right={nothing} below={remove || undefined} />
         </CoreView>
       )}
@@ -159,7 +161,7 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
       onSlidingStart={() => onSlide(true)}
       onSlidingComplete={() => onSlide(false)}
       parentScrollViewRef={scrollView}
-      style={{ ...ROW, paddingTop: ROOM }}
+      style={{ paddingHorizontal: 20, paddingTop: ROOM }}
       testID={`target-${ticker}`}
     />
   );
