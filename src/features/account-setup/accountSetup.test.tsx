@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
@@ -43,7 +43,9 @@ async function choose(name: SetupStepName, value: string) {
 
 test('a customer answers, stops, goes on the next day, and each phase is sent once', async () => {
   await start();
-  await answer('financial-details-intro');
+  await screen.findByText('Now about your money');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Next' }).getAttribute('aria-busy')).not.toBe('true'));
+  fireEvent.click(screen.getByRole('button', { name: 'Next' }));
   await choose('annual-income', '25000');
   await reach('savings');
   expect(await screen.findByText('How much have you put aside?')).toBeTruthy();

@@ -1,12 +1,15 @@
 import type { FlowStartParams } from '@/features/flows/flowState';
 import { openFlow } from '@/features/flows/openFlow';
 import type { IdentityVerificationRequest } from '@/store/customer/customerHooks';
+import { isActivationStateRelevantForCurrentCustomer } from '@/store/onboarding/activationState';
 import { getIdentityVerificationFlowStartParams } from './verificationStart';
 
 const scheduled = { schedule: true, id: 'identity-verification' };
 
 /** Starts the flow, and gives what closes it; nothing when there is nothing to verify. */
 export function startIdentityVerification(request: IdentityVerificationRequest): (() => void) | undefined {
+  // A new account begins with other steps.
+  if (!isActivationStateRelevantForCurrentCustomer()) return undefined;
   const params: FlowStartParams<'identity-verification'> | undefined = getIdentityVerificationFlowStartParams(request);
   return params && openFlow({ ...params, layerDescriptor: request.shouldSchedule ? { priority: scheduled } : undefined });
 }

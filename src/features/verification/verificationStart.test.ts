@@ -23,7 +23,7 @@ test.each<[trigger: ActivationTrigger, now: string, earlier: string | undefined,
   ['user-action', 'PENDING_ACTIVATION id:PROVIDED poa:REQUIRED', undefined, 'poa-upload pending-verification'],
   ['user-action', 'PENDING_ACTIVATION id:VERIFIED selfie:REQUIRED', undefined, 'id-upload pending-verification'],
   ['user-action', 'PENDING_ACTIVATION id:PROVIDED poa:PROVIDED', undefined, 'pending-verification pending-verification'],
-  ['login', 'PENDING_ACTIVATION id:PROVIDED poa:PROVIDED', undefined, undefined],
+  ['login', 'PENDING_ACTIVATION id:REQUIRED', undefined, undefined],
   ['user-action', 'ACTIVE id:VERIFIED poa:VERIFIED', undefined, undefined],
   ['user-action', 'ACTIVE id:VERIFIED~ poa:VERIFIED', undefined, 'id-upload id-submit'],
   ['login', 'ACTIVE id:VERIFIED~ poa:VERIFIED', undefined, undefined],
@@ -40,7 +40,8 @@ test.each<[trigger: ActivationTrigger, now: string, earlier: string | undefined,
   ['return-from-background', 'REJECTED', 'REJECTED', undefined],
   ['user-action', 'REJECTED', 'REJECTED', 'rejected rejected'],
 ])('%s with "%s" after "%s" leads to %s', (trigger, now, earlier, expected) => {
-  const request = { activationState: read(now), earlierState: earlier === undefined ? undefined : read(earlier), trigger };
+  const isReadyToTrade = now.startsWith('ACTIVE');
+  const request = { activationState: read(now), earlierState: earlier === undefined ? undefined : read(earlier), trigger, isReadyToTrade };
   const ends = getVerificationEnds({ ...request, accountType: 'LIVE' });
   expect(ends && `${ends.first} ${ends.last}`).toBe(expected);
   expect(getVerificationEnds({ ...request, accountType: 'DEMO' })).toBeUndefined();

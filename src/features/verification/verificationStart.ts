@@ -44,9 +44,11 @@ export function getVerificationEnds({
   activationState: state,
   earlierState: earlier,
   accountType,
+  isReadyToTrade,
   trigger,
-}: Pick<IdentityVerificationRequest, 'activationState' | 'earlierState' | 'accountType' | 'trigger'>): Ends | undefined {
-  if (accountType === 'DEMO') return undefined;
+}: Omit<IdentityVerificationRequest, 'reason' | 'sourceUI' | 'shouldSchedule'>): Ends | undefined {
+  // At log-in the checklist leads whoever isn't ready yet.
+  if (accountType === 'DEMO' || (trigger === 'login' && !isReadyToTrade)) return undefined;
   const isAsked = trigger === 'user-action';
   if (state.status === 'REJECTED') return isAsked || earlier?.status !== 'REJECTED' ? only('rejected') : undefined;
 

@@ -41,6 +41,9 @@ function* ask<Args extends unknown[], Result>(member: ((...args: Args) => Result
   return member && (yield* call(member, ...args));
 }
 
+/** Whatever a step fetches to be shown turns the loader on and leaves it to the driver. */
+const stopPreparing = () => dispatch(loadersSlice.actions.stopLoading(prepareFlowStepLoader));
+
 export function* startFlow({ payload: params }: PayloadAction<FlowStartParams>) {
   const { flow, sessionId, loader, isUserInitiated } = params;
   const start = () => (loader ? underLoader(loader, () => begin(params) as never) : begin(params));
@@ -52,6 +55,8 @@ export function* startFlow({ payload: params }: PayloadAction<FlowStartParams>) 
     error = thrown;
     logException(error, { team: 'shared', data: { flow } });
     if (isUserInitiated) handleError(error);
+  } finally {
+    stopPreparing();
   }
   appArch.emit('flowInitError', { error: isUserInitiated ? error : undefined });
   closeFlow(generateUniqueFlowId(flow, sessionId));
@@ -167,7 +172,7 @@ export function* onStepCompleted({ payload: step }: PayloadAction<FlowStepId>) {
     if (error !== undefined) handleError(error);
   } finally {
     completing.delete(id);
-    dispatch(loadersSlice.actions.stopLoading(prepareFlowStepLoader));
+    stopPreparing();
   }
 }
 
@@ -175,6 +180,7 @@ export function* onInsertRequested({ payload: { beforeIndex, step } }: PayloadAc
   const state = getReduxState(getOpenFlow);
   if (!state || state.graphPath.some((entry) => entry.step === step)) return;
   const stepData = yield* call(stepBehaviour(step).prepareData, state);
+  stopPreparing();
   if (stepData && getReduxState(getOpenFlow)?.sessionId === state.sessionId) {
     yield* put(actions.insertStepBeforeIndex({ beforeIndex, stepData }));
   }
