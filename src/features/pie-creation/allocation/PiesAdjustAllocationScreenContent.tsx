@@ -42,7 +42,7 @@ export type AllocationEditorProps = {
   isPieInstitutional?: boolean;
 };
 
-const STICKY = [1];
+const STICKY = [2];
 
 /** Where a customer says what a pie is made of, and how much of each. */
 export function PiesAdjustAllocationScreenContent({
