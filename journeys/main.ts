@@ -3,11 +3,13 @@ import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
 import { cfds, cfdsNotYet, cfdsOnTheChart } from './cfds';
 import { charts } from './charts';
+import { createPie } from './createPie';
 import { crypto } from './crypto';
 import { deposit } from './deposit';
 import { exchange } from './exchange';
 import { gallery } from './gallery';
 import { home } from './home';
+import { importPie } from './importPie';
 import { instrument } from './instrument';
 import { links } from './links';
 import { lock } from './lock';
@@ -46,6 +48,8 @@ const journeys = {
   charts,
   portfolio,
   portfolioKinds,
+  createPie,
+  importPie,
   piePlan,
   exchange,
   moveFunds,
