@@ -1,6 +1,9 @@
 import { type Journey, pressLogIn } from './browser';
 
-/** Gina sends cash to a bank account that she has used before: her password and a code stand between the press and the money. */
+/**
+ * Gina sends cash to a bank account that she has used before: her password and a code stand between the press and the money. Home shows
+ * that it is still checked, and she takes it back.
+ */
 export async function withdraw({ page, takePicture }: Journey): Promise<void> {
   const press = async (testId: string) => {
     await page.waitForTimeout(450);
@@ -19,7 +22,7 @@ export async function withdraw({ page, takePicture }: Journey): Promise<void> {
   await press('tab-button-more');
   await press('manage-funds');
   await press('withdraw');
-  await page.getByTestId('withdrawal-amount').fill('250.37');
+  await page.getByTestId('withdrawal-amount').fill('1000.37');
   const before = await readCents();
   await press('withdrawal-method-bank-6819');
   await page.getByText(/^No fee\. £.* stays here\.$/).waitFor();
@@ -34,9 +37,23 @@ export async function withdraw({ page, takePicture }: Journey): Promise<void> {
   await takePicture('submitted');
   await press('next-button');
 
+  await page.keyboard.press('Escape');
+  await page.getByTestId('tab-button-home').click();
+  await page.getByText('£1,000.37 withdrawn').waitFor();
+  await takePicture('on-home');
+  await press('withdrawals-widget');
+  await page.waitForTimeout(450);
+  await page.getByTestId('withdrawal-requests-list').getByText('£1,000.37').click();
+  await page.getByText('Cancel withdrawal').click();
+  await page.getByText('Cancelled').waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByTestId('withdrawals-widget').waitFor({ state: 'detached' });
+
+  await press('tab-button-more');
+  await press('manage-funds');
   await press('withdraw');
-  for (let attempt = 0; (await readCents()) !== before - 25037; attempt++) {
-    if (attempt > 30) throw new Error(`Expected ${before - 25037} pence to be left, and found ${await readCents()}`);
+  for (let attempt = 0; (await readCents()) !== before; attempt++) {
+    if (attempt > 30) throw new Error(`Expected ${before} pence to be back, and found ${await readCents()}`);
     await page.waitForTimeout(100);
   }
 }
