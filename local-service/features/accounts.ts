@@ -61,7 +61,9 @@ export function answerAccounts(service: Service): void {
   });
   service.answer(useGetCustomerActivationState, ({ customer }) => {
     if (customer.activationState) return customer.activationState;
-    const document = { status: isActive(customer) ? ('VERIFIED' as const) : ('REQUIRED' as const), expiresSoon: false };
+    const isVerified =
+      isActive(customer) || customer.progress?.steps.some(({ name, completed }) => name === 'VERIFY_IDENTITY' && completed);
+    const document = { status: isVerified ? ('VERIFIED' as const) : ('REQUIRED' as const), expiresSoon: false };
     return {
       status: isActive(customer) ? ('ACTIVE' as const) : ('PENDING_ACTIVATION' as const),
       documents: { id: document, poa: document },
