@@ -1,8 +1,11 @@
 import { waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
+import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { equityPortfolioWsClient, getEquityPortfolioWsPieDetailsId } from '@/core/socket/portfolioRooms';
+import { delay } from '@/core/util/time';
 import { setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from './fetchPies';
+import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from './institutionalPieEndpoints';
 import { cancelPieAction, useGetPieActionOrders } from './pieActionEndpoints';
 import { usePersonalisePie, useUpdatePieDividendCashAction, useUpdatePieSlices } from './pieEndpoints';
 import { calculatePieTotalValue, extractIsPieActionInProgress } from './pieFacts';
@@ -62,10 +65,20 @@ test('without an answer the pie tells what became of the order, which can still 
   expect(getPie(SOMEDAY)).toMatchObject({ action: null, result: { cash: 13.13 } });
 });
 
+test('an action that ended while nobody could tell leaves its pie free', async () => {
+  const body = { amount: 30, orders: [{ ticker: 'MWOPR_EQ', change: 30 }] };
+  await useExecutePieInvest.execute({ path, query: { distributionType: 'CUSTOM' }, body });
+  disconnectWebSocket();
+  await delay(1500);
+  expect(extractIsPieActionInProgress(getPie(SOMEDAY))).toBe(true);
+  connectWebSocket();
+  await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'), { timeout: 5000 });
+}, 15_000);
+
 test('an answer that was asked for before a pie was made doesn’t take it away', async () => {
   await session.service.control('delay', { path: '/rest/autoinvest/bucket-results', ms: 400 });
   const fetching = fetchAllPies(true);
-  await new Promise((resolve) => setTimeout(resolve, 100));
+  await delay(100);
   PiesActions.setPie({ ...getPie(SOMEDAY)!, id: 2000 });
   await fetching;
   expect(getPie(2000)).toBeTruthy();
@@ -120,4 +133,16 @@ test('a plan is sent only when it changes, and rests as soon as the customer say
   expect(getIsPieAutoInvestActive(HOME)).toBe(false);
   await useResumePieAutoInvest.execute({ path: home });
   expect(getIsPieAutoInvestActive(HOME)).toBe(true);
+});
+
+test('ready-made pies come with all of their variants, and only to accounts that may hold them', async () => {
+  const path = { groupId: 1 };
+  const group = await useGetInstitutionalPieGroup.execute({ path, query: {} });
+  if (!group.ok) throw new Error('No group');
+  const getVariant = (pieId: number) => useGetInstitutionalPie.getData({ path: { pieId }, query: { currencyCode: 'GBP' } });
+  expect(group.data.pieVariants.map(({ id }) => getVariant(id))).toEqual(group.data.pieVariants);
+  expect(getVariant(group.data.defaultPieId)?.name).toBe('balanced');
+  await session.logIn('bruno@example.com');
+  const refused = await useGetInstitutionalPieGroup.execute({ path, query: {} });
+  expect(refused).toMatchObject({ ok: false, error: { statusCode: 403, info: { code: 'NotEligibleForInstitutionalPies' } } });
 });
