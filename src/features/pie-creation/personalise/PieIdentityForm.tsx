@@ -7,6 +7,7 @@ import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import { useColors } from '@/core/ui/theme';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
@@ -59,7 +60,7 @@ export function PieIdentityForm({ slices, name, onNameChange, icon, iconType, on
         testID="choose-pie-icon"
       >
         <PieCompositionOverview slices={toRingSlices(slices)} size={PieSize.Medium} renderAllSlicesAsBalanced>
-          <PieIcon icon={icon} iconType={iconType} size={60} noBackground={icon !== undefined} />
+          {icon ? <PieIcon icon={icon} iconType={iconType} size={60} noBackground /> : <Icon name="16-plus" size={24} color="brand" />}
         </PieCompositionOverview>
         <CoreText.DescriptionRegular color={brand}>{translate('create-pie.icon')}</CoreText.DescriptionRegular>
       </CoreView>

@@ -1,0 +1,73 @@
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { fetchAllPies } from '@/features/pies/fetchPies';
+import { useExportFromPie, useImportToPie } from '@/features/pies/pieEndpoints';
+import { getPie } from '@/features/pies/pieStore';
+import { pies } from '@/features/pies/registerPies';
+import { setUpSession } from '@/store/testing';
+import { type AvailableItem, type ImportExportMode, PiesImportExportActions, getPiesImportExportValue } from '../importExportStore';
+import { shareOut } from '../targetShares';
+import { beginImportExport } from './beginImportExport';
+import { continueWithShares, getSelectedShares, submitMove } from './moveShares';
+import { getNextSelection, getSelectionState } from './selection';
+
+setUpSession({ features: [instruments, pies] });
+const [HOME_TEAM, SOMEDAY] = [1012, 1013];
+const getOwned = (pieId: number) =>
+  Object.fromEntries(getPie(pieId)!.instruments.map(({ ticker, ownedQuantity }) => [ticker, ownedQuantity]));
+afterEach(closeAllAlerts);
+
+const item = (ticker: string, selectable: boolean, ...severities: AvailableItem['issues'][number]['severity'][]): AvailableItem => ({
+  ticker,
+  selectable,
+  typeIssues: selectable ? 'instrumentIssue' : 'nonSelectableReasons',
+  issues: severities.map((severity) => ({ name: severity, severity })),
+});
+const items = [item('A', true), item('B', true, 'INFORMATIVE'), item('C', true, 'REVERSIBLE'), item('D', false)];
+
+test.each<[ImportExportMode, string[], string, string[]]>([
+  ['import', [], 'unchecked', ['A', 'B']],
+  ['import', ['A', 'B'], 'indeterminate', ['A', 'B']],
+  ['export', ['A'], 'indeterminate', ['A', 'B', 'C']],
+  ['export', ['A', 'B', 'C'], 'checked', []],
+])('the box for all, in an %s with %j chosen, is %s and then chooses %j', (mode, selected, state, next) => {
+  expect(getSelectionState(items, selected)).toBe(state);
+  expect(getNextSelection(mode, items, getSelectionState(items, selected))).toEqual(next);
+});
+
+test('a part of what is held outside moves into the pie, and nothing of an earlier visit with it', async () => {
+  await fetchAllPies(true);
+  PiesImportExportActions.setQuantityByTicker('CDNC_EQ', 5);
+  expect(await beginImportExport({ pieId: SOMEDAY, mode: 'import', sourceUI: 'test' })).toEqual({ continue: true });
+  PiesImportExportActions.setSelectedTickers(['ALDR_EQ', 'CDNC_EQ', 'WRLD_EQ']);
+  PiesImportExportActions.setQuantityByTicker('ALDR_EQ', 12);
+  PiesImportExportActions.setQuantityByTicker('WRLD_EQ', 0);
+  expect(getSelectedShares()).toEqual([
+    { ticker: 'ALDR_EQ', quantity: 12, allShares: false },
+    { ticker: 'CDNC_EQ', quantity: 11.5, allShares: true },
+  ]);
+  const slices = [
+    ...getPie(SOMEDAY)!.instruments,
+    ...['ALDR_EQ', 'CDNC_EQ'].map((ticker) => ({ ticker, expectedShare: 0.01, issues: [] })),
+  ];
+  await submitMove(getSelectedShares(), shareOut(slices));
+  expect(getOwned(SOMEDAY)).toMatchObject({ ALDR_EQ: 12, CDNC_EQ: 11.5 });
+});
+
+test('what was removed from a pie leaves it whole, without a question about targets', async () => {
+  const send = jest.spyOn(useExportFromPie, 'execute');
+  await beginImportExport({ pieId: HOME_TEAM, mode: 'export', sourceUI: 'test' });
+  const removed = getPie(HOME_TEAM)!.instruments.find(({ expectedShare }) => expectedShare === 0)!;
+  expect(getPiesImportExportValue('investmentDataByTicker')[removed.ticker]).toMatchObject({ isOnlyWhole: true });
+  PiesImportExportActions.setSelectedTickers([removed.ticker]);
+  await continueWithShares();
+  expect(send).toHaveBeenCalledTimes(1);
+  expect(getOwned(HOME_TEAM)).not.toHaveProperty(removed.ticker);
+});
+
+test('with nothing to move, nothing is sent', async () => {
+  const send = jest.spyOn(useImportToPie, 'execute');
+  await beginImportExport({ pieId: SOMEDAY, mode: 'import', sourceUI: 'test' });
+  await continueWithShares();
+  expect(send).not.toHaveBeenCalled();
+});
