@@ -34,12 +34,14 @@ export async function accounts({ page, url, logIn, takePicture }: Journey): Prom
   await page.getByText('This is practice money').waitFor({ state: 'detached' });
   await page.waitForTimeout(2500);
 
-  if (faults.length > 0) throw new Error(faults.join('\n'));
-  if (!seen.has('invest') || !seen.has('practice')) throw new Error(`Not every account was seen: ${[...seen].join(', ')}`);
-
   const otherTab = await page.context().newPage();
   await otherTab.goto(url);
   await otherTab.getByTestId('account-header-logo-button').click();
   await otherTab.getByTestId('own-account-item-ISA').click();
   await page.getByRole('button', { name: 'Stocks ISA' }).waitFor();
+  await page.getByTestId('account-value').filter({ hasText: /\d/ }).waitFor();
+  await page.waitForTimeout(500);
+
+  if (faults.length > 0) throw new Error(faults.join('\n'));
+  if (seen.size !== 3) throw new Error(`Not every account was seen: ${[...seen].join(', ')}`);
 }

@@ -29,7 +29,9 @@ test("the day's chart shows what was fetched ahead, then learns the rate of retu
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 20 * Time.MINUTE);
   act(invalidatePortfolioChartOutdatedSnapshots);
   expect(result.current.data?.snapshots).toBeTruthy();
-  await waitFor(() => expect(asked).toHaveBeenCalledWith(expect.stringContaining('value-chart'), expect.anything()));
+  const getRequests = () => asked.mock.calls.filter(([url]) => String(url).includes('value-chart'));
+  await waitFor(() => expect(getRequests()).not.toHaveLength(0));
+  expect(getRequests()).toHaveLength(1);
   clock.mockRestore();
   asked.mockRestore();
   unmount();

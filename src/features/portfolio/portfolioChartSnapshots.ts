@@ -113,8 +113,10 @@ function renew(isConcerned: (snapshots: EquityPortfolioChartSnapshots, period: P
     const payload = getPayload(period, cash);
     const snapshots = endpoint.getData(payload);
     if (!snapshots || !isConcerned(snapshots, period)) continue;
-    endpoint.invalidate(payload);
-    setLastCash(period, toLivePoint(getAccountCash()) ?? cash);
+    const present = toLivePoint(getAccountCash()) ?? cash;
+    // Another cash is another question already: what was invalid as well would be asked a second time.
+    if (JSON.stringify(present) === JSON.stringify(cash)) endpoint.invalidate(payload);
+    else setLastCash(period, present);
   }
 }
 
