@@ -1,17 +1,22 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { api } from '@/core/api/api';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
+import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
+import type { QnAStepInput } from './QnAStepScreen';
 import { accountSetup } from './registerAccountSetup';
+import { fetchCddRecheckData } from './setupData';
 import { useSubmitAccountDetailsPhaseMutation } from './setupEndpoints';
 import { getPhaseOfService } from './setupFacts';
-import { startAccountSetup } from './startAccountSetup';
+import { maybeStartAppropriatenessRetest, startAccountSetup, startRecheck } from './startAccountSetup';
 
 const session = setUpSession({ features: [flows, accountSetup], email: 'oskar@example.com' });
 beforeEach(() => void renderInApp(<></>));
@@ -104,4 +109,41 @@ test('neither a new start nor a failed request leads out of a cooling-off', asyn
   await waitFor(() => expect(getReduxState(getFlow).flow).toBe('account-setup'));
   await hasClosed();
   await session.service.control('answer', { path });
+}, 30000);
+
+test('a test that is taken again is scored and sent', async () => {
+  await session.logIn('sven@example.com');
+  await maybeStartAppropriatenessRetest();
+  await answer('cfd-suitability-assessment-intro');
+  for (const place of [1, 2, 3, 4, 5]) {
+    const name = `random-cfd-question-${place}` as SetupStepName;
+    await reach(name);
+    const { questionKey, answers } = getReduxState(getOpenFlow)!.graphPath.at(-1)!.input as QnAStepInput;
+    // The right answer is the first, but to the question on leverage.
+    await answer(name, { answerId: answers[questionKey.startsWith('leverage') ? 1 : 0]!.id });
+  }
+  await reach('success');
+  expect(await api('getAppropriatenessRetestState')).toMatchObject({ shouldRequire: false });
+  forceCloseFlow();
+  await hasClosed();
+}, 30000);
+
+test('a recheck says that it is done once the service has the details, and not before', async () => {
+  await session.logIn('tilda@example.com');
+  const path = '/rest/customers/v1/verification-rechecks/details';
+  startRecheck('2027-02-01T00:00:00Z', 'test', false);
+  await answer('cdd-recheck-intro');
+  await reach('cdd-recheck-info');
+  await fetchCddRecheckData();
+  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
+  await answer('cdd-recheck-info', { didConfirmInfo: true });
+  await screen.findByText(/went wrong/);
+  expect(getPath()).toEqual(['cdd-recheck-intro', 'cdd-recheck-info']);
+
+  await session.service.control('answer', { path });
+  closeAllAlerts();
+  await answer('cdd-recheck-info');
+  await reach('cdd-recheck-success');
+  const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
+  expect(restrictions).toMatchObject({ data: { activeVerificationRecheck: false } });
 }, 30000);

@@ -390,7 +390,7 @@ export const accountSetupSteps = createStepTable<SetupFacts, Row, 'account-setup
 
   'terms-and-policies-phase-start': {
     kind: 'start',
-    next: [['beneficial-owner-declaration', isFor('ZELVDE')], ['terms-and-policies']],
+    next: [['beneficial-owner-declaration', all(isFor('ZELVDE'), isSetup)], ['terms-and-policies']],
   },
   'beneficial-owner-declaration': { kind: 'form', next: [['omnibus-bank-account']] },
   'omnibus-bank-account': { kind: 'form', next: [['terms-and-policies']] },
