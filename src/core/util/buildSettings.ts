@@ -60,6 +60,8 @@ export const settings = {
     process.env.EXPO_PUBLIC_EXTENDED_HOURS_RISKS_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000002',
   overnightInterestArticleUrl:
     process.env.EXPO_PUBLIC_OVERNIGHT_INTEREST_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000003',
+  withdrawalTimesArticleUrl:
+    process.env.EXPO_PUBLIC_WITHDRAWAL_TIMES_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000005',
   /** How a pie's value and result are worked out. */
   pieValuesArticleUrl: process.env.EXPO_PUBLIC_PIE_VALUES_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000004',
   /** Explains trading outside the regular hours, where no text names another video. */

@@ -2,7 +2,7 @@ import { WithdrawalStatusSchema } from './activeWithdrawals';
 import { WithdrawalRequestStatusSchema } from './withdrawalRequests';
 
 export const computedTexts = {
-  'withdrawal.verification-status.{}': ['UNVERIFIED', 'VERIFYING'],
+  'withdrawal.verification-status.{}': ['UNVERIFIED', 'VERIFYING', 'VERIFIED'],
   'NewBankAccount.{}': ['TRUE_LAYER', 'MANUAL_BANK_ACCOUNT'],
   'NewBankAccount.{}.description': ['TRUE_LAYER', 'MANUAL_BANK_ACCOUNT'],
   // A kind of document that has no name goes without.

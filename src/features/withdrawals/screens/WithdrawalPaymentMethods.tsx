@@ -2,13 +2,11 @@ import { useEffect, useState } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useColors } from '@/core/ui/theme';
-import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
+import { PaymentItemDetails } from '@/features/payments/PaymentItemDetails';
 import { PaymentMethodRow, PaymentMethodRowSkeleton } from '@/features/payments/PaymentMethodRow';
 import { type WithdrawalMethod, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { withdrawalAddBankAccountScreen } from '../addBankAccountScreen';
@@ -125,15 +123,13 @@ export function WithdrawalPaymentMethods({ currency, amount, withdrawalMethod, o
 
 function Details({ method, currency }: { method: WithdrawalMethod; currency: string }) {
   const t = useTranslate();
-  const { warning, text1 } = useColors();
   const format = useCurrencyFormatter('precision-2', currency);
-  const { isVerifiable, verificationStatus: status, withdrawalLimit } = method;
-  const limit = withdrawalLimit === null ? undefined : `${format(withdrawalLimit)} ${t('payments.withdraw.limit')}`;
-  const isOpen = isVerifiable && status !== 'VERIFIED';
-  if (!isOpen && !limit) return null;
+  const { isVerifiable, verificationStatus, withdrawalLimit } = method;
   return (
-    <CoreText.Caption plain monospacedDigits color={isOpen ? warning : text1}>
-      {bulletJoinStrings([isOpen ? t(`withdrawal.verification-status.${status}`) : undefined, limit])}
-    </CoreText.Caption>
+    <PaymentItemDetails
+      verifiable={isVerifiable}
+      verificationStatus={verificationStatus}
+      withdrawalLimit={withdrawalLimit === null ? undefined : `${format(withdrawalLimit)} ${t('payments.withdraw.limit')}`}
+    />
   );
 }

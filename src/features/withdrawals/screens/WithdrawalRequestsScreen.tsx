@@ -11,6 +11,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { cancelWithdrawalRequest, useCancelWithdrawalRequest } from '../cancelWithdrawalRequest';
+import { openWithdrawalRequestsProcessingTimeHelpCentreArticle } from '../processingTimeArticle';
 import { withdrawalActionRequiredFlyout } from '../withdrawalActionRequiredFlyout';
 import { type WithdrawalRequest, useGetWithdrawalRequests } from '../withdrawalRequests';
 
@@ -22,10 +23,21 @@ export function WithdrawalRequestsScreen() {
       ItemComponent={RequestRow}
       LoadingStateComponent={Loading}
       EmptyStateComponent={Empty}
+      HeaderComponent={ProcessingTime}
       testID="withdrawal-requests-list"
     />
   );
 }
+
+const ProcessingTime = () => (
+  <ListItem.RightArrow
+    small
+    title={useTranslate()('withdrawal.processing-time')}
+    leftIcon="info"
+    onPress={openWithdrawalRequestsProcessingTimeHelpCentreArticle}
+    testID="withdrawal-processing-time"
+  />
+);
 
 function RequestRow({ item: { id, status, quantity, currency }, isLastInSection }: { item: WithdrawalRequest; isLastInSection: boolean }) {
   const t = useTranslate();
