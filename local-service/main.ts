@@ -24,11 +24,11 @@ import { answerMoveFunds } from './features/moveFunds';
 import { answerPasscode } from './features/passcode';
 import { answerPasswords } from './features/passwords';
 import { answerPayments } from './features/payments';
-import { answerPieCreation } from './features/pieCreation';
 import { answerPies } from './features/pies';
 import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerPriceAlerts } from './features/priceAlerts';
+import { answerReadyMadePies } from './features/readyMadePies';
 import { answerRecurringPayments } from './features/recurringPayments';
 import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
@@ -81,7 +81,7 @@ for (const answer of [
   answerRecurringPayments,
   answerBank,
   answerPies,
-  answerPieCreation,
+  answerReadyMadePies,
   answerDeposits,
   answerDepositDeclarations,
   answerExchange,

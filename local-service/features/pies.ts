@@ -4,7 +4,7 @@ import type { PieAction, PieDistributionType, PieSchema, PieSettings } from '@/c
 import { round } from '@/core/util/rounding';
 import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
 import type { PaymentResponseSchema } from '@/features/payments/paymentResponses';
-import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
+import { useCopyInstitutionalPie, useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { WholePie } from '@/features/pie-creation/targetShares';
 import { useGetAnnualAverageReturnRates } from '@/features/pies/annualReturnRates';
 import { cancelPieAction, useCancelPieActionOrder, useGetPieActionOrders } from '@/features/pies/pieActionEndpoints';
@@ -39,7 +39,7 @@ import {
   useResumePieAutoInvest,
   useSetUpPieAutoInvest,
 } from '@/features/pies/piePlanEndpoints';
-import type { SetUpPieAutoInvestPayload } from '@/features/pies/piePlanSchemas';
+import type { CreatePieRequestPayload, SetUpPieAutoInvestPayload } from '@/features/pies/piePlanSchemas';
 import type { PieImportExportPayload, PieOrderRequest } from '@/features/pies/pieSchemas';
 import { getWallets } from '../accountSummaries';
 import type { Account } from '../customers';
@@ -71,6 +71,7 @@ import {
 import { OWN_MONEY_PROVIDER } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { openPies } from '../startingPies';
+import { findReadyMadePie } from './readyMadePies';
 import { OwnMoney } from './recurringPayments';
 import { getSnapshotTimes } from './valueChart';
 
@@ -136,11 +137,22 @@ export function answerPies(service: Service): void {
     pies.push(pie);
     return pie;
   };
-  service.answer(useCreateCustomPie, ({ account, body: { name, icon, instrumentShares, ...plan } }) => {
+  const createWithPlan = (account: Account, { name, icon, instrumentShares, ...plan }: CreatePieRequestPayload): StoredPie => {
     const pie = create(account, { name, icon }, instrumentShares);
     if (plan.recurringPayment) startPlan(service, account, pie, plan as SetUpPieAutoInvestPayload);
-    return answerWith(account, pie);
-  });
+    return pie;
+  };
+  service.answer(useCreateCustomPie, ({ account, body }) => answerWith(account, createWithPlan(account, body)));
+  service.answer(
+    useCopyInstitutionalPie,
+    ({ account, body: { institutionalPieId, institutionalPieVersion, currencyCode: _, ...body } }) => {
+      const original = findReadyMadePie(institutionalPieId);
+      if (original.version !== institutionalPieVersion) throw refuse('InstitutionalPieVersionMismatch', {}, 409);
+      const pie = createWithPlan(account, body);
+      pie.institutionalPieId = original.id;
+      return answerWith(account, pie);
+    },
+  );
   service.answer(useDuplicatePie, ({ account, path, body: { name, icon, iconType } }) => {
     const { targets } = findPie(service, account, path.pieId);
     const pie = create(account, { name, icon, iconType: iconType === 'TICKER' ? 'TICKER' : 'ICON' }, {});

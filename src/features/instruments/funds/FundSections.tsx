@@ -7,11 +7,11 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
+import { EtfAssetAllocationList, useEtfAssetAllocationHoldings } from '../EtfAssetAllocationList';
 import { useGetEtfFundamentalsEndpoint } from '../etfFundamentals';
 import type { Instrument } from '../instrument';
 import { InstrumentScreenSection } from '../InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
-import { EtfAssetAllocationList, useEtfAssetAllocationHoldings } from './EtfAssetAllocationList';
 import { etfAllocationsScreen } from './fundScreens';
 
 type Props = { instrument: Instrument };

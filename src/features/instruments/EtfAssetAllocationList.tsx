@@ -7,12 +7,12 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors, useThemeContentType } from '@/core/ui/theme';
-import type { EtfHolding } from '../etfFundamentals';
-import { InstrumentAvatar } from '../InstrumentAvatar';
-import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
-import { useInstrument, useInstrumentsByTicker } from '../instrumentsStore';
-import { extractEtfHoldingCurrencyAvatarUrl, isExternalHolding } from './holdings';
-import { openEtfHolding } from './openEtfHolding';
+import type { EtfHolding } from './etfFundamentals';
+import { extractEtfHoldingCurrencyAvatarUrl, isExternalHolding } from './funds/holdings';
+import { openEtfHolding } from './funds/openEtfHolding';
+import { InstrumentAvatar } from './InstrumentAvatar';
+import { InstrumentScreenPaddingHorizontal } from './instrumentSections';
+import { useInstrument, useInstrumentsByTicker } from './instrumentsStore';
 
 type Item = {
   leftAvatarSource?: string;
