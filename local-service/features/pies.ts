@@ -39,7 +39,11 @@ import {
   useResumePieAutoInvest,
   useSetUpPieAutoInvest,
 } from '@/features/pies/piePlanEndpoints';
-import type { CreatePieRequestPayload, SetUpPieAutoInvestPayload } from '@/features/pies/piePlanSchemas';
+import {
+  type CreatePieRequestPayload,
+  CreatePieRequestPayloadSchema,
+  type SetUpPieAutoInvestPayload,
+} from '@/features/pies/piePlanSchemas';
 import type { PieImportExportPayload, PieOrderRequest } from '@/features/pies/pieSchemas';
 import { getWallets } from '../accountSummaries';
 import type { Account } from '../customers';
@@ -137,22 +141,17 @@ export function answerPies(service: Service): void {
     pies.push(pie);
     return pie;
   };
-  const createWithPlan = (account: Account, { name, icon, instrumentShares, ...plan }: CreatePieRequestPayload): StoredPie => {
+  const createWithPlan = (account: Account, body: CreatePieRequestPayload): StoredPie => {
+    const { name, icon, instrumentShares, ...plan } = CreatePieRequestPayloadSchema.parse(body);
     const pie = create(account, { name, icon }, instrumentShares);
     if (plan.recurringPayment) startPlan(service, account, pie, plan as SetUpPieAutoInvestPayload);
     return pie;
   };
   service.answer(useCreateCustomPie, ({ account, body }) => answerWith(account, createWithPlan(account, body)));
-  service.answer(
-    useCopyInstitutionalPie,
-    ({ account, body: { institutionalPieId, institutionalPieVersion, currencyCode: _, ...body } }) => {
-      const original = findReadyMadePie(institutionalPieId);
-      if (original.version !== institutionalPieVersion) throw refuse('InstitutionalPieVersionMismatch', {}, 409);
-      const pie = createWithPlan(account, body);
-      pie.institutionalPieId = original.id;
-      return answerWith(account, pie);
-    },
-  );
+  service.answer(useCopyInstitutionalPie, ({ account, body }) => {
+    const { id: institutionalPieId } = findReadyMadePie(body.institutionalPieId);
+    return answerWith(account, Object.assign(createWithPlan(account, body), { institutionalPieId }));
+  });
   service.answer(useDuplicatePie, ({ account, path, body: { name, icon, iconType } }) => {
     const { targets } = findPie(service, account, path.pieId);
     const pie = create(account, { name, icon, iconType: iconType === 'TICKER' ? 'TICKER' : 'ICON' }, {});
