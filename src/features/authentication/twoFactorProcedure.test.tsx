@@ -75,6 +75,20 @@ test('only a demand for the second factor asks for it, and what was refused is m
   expect(onAuthenticationStatusChange.mock.calls.slice(0, 2)).toEqual([[{ inProgress: true }], [{ inProgress: false, isSuccess: true }]]);
 });
 
+test('whoever goes to another account meanwhile is asked nothing, and nothing is sent from there', async () => {
+  renderInApp(<></>);
+  let answer = () => {};
+  const execute = jest.fn(async () => {
+    await new Promise<void>((resolve) => (answer = resolve));
+    return { ok: false as const, error: { info: demand } };
+  });
+  const result = withTwoFactorAuthenticationHandling(execute);
+  await session.logIn('ada@example.com');
+  answer();
+  expect(await Promise.race([result, screen.findByText('Enter your code')])).toMatchObject({ ok: false });
+  expect(execute).toHaveBeenCalledTimes(1);
+});
+
 test.each([
   ['the back button', () => void handleBackPress()],
   ['a link that clears the screen', () => closeLayers({ maxZIndex: 0 })],

@@ -90,13 +90,15 @@ export async function withTwoFactorAuthenticationHandling<Data, Failure = Endpoi
   execute: () => Promise<Result<Data, Failure>>,
   { onAuthenticationStatusChange, retryFailedAction = true }: Options = {},
 ): Promise<Result<Data, Failure>> {
+  const stamp = getSessionStamp();
   const result = await execute();
-  if (result.ok) return result;
+  // Made again, it would be made for the account that is current now.
+  if (result.ok || !isCurrentSession(stamp)) return result;
   const demand = TwoFactorAuthErrorSchema.safeParse((result.error as { info?: unknown } | null)?.info);
   if (!demand.success) return result;
   onAuthenticationStatusChange?.({ inProgress: true });
   const isSuccess = await handleTwoFactorAuthenticationRequiredError(demand.data);
   onAuthenticationStatusChange?.({ inProgress: false, isSuccess });
-  if (!isSuccess) return result;
+  if (!isSuccess || !isCurrentSession(stamp)) return result;
   return retryFailedAction ? execute() : ok({} as Data);
 }
