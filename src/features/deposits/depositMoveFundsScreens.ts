@@ -14,6 +14,7 @@ export type DepositMoveFundsContext = DepositMoveFundsParams & {
   /** The amount is all that the other account can give, and follows that. */
   shouldSyncAmountWithBalance: boolean;
   amountInputShakeableRef?: RefObject<ShakeableHandle | null>;
+  clearAmount?: () => void;
 };
 
 const createLayouts = (id: string) =>

@@ -182,11 +182,30 @@ describe('a customer', () => {
     await waitFor(() => expect(document.activeElement).toBe(field));
   });
 
-  test('pays in all that another account has', async () => {
-    const [pounds = 0, euros = 0] = await getFunds();
+  const openDeposit = () => {
     initDepositFlow({ sourceUI: 'trade' });
     const toAccount = { accountId: EQUITY, currency: 'GBP', tradingType: 'EQUITY' } as const;
-    await depositMoveFundsScreen.open({ fromAccount: { accountId: CFD, currency: 'EUR', tradingType: 'CFD' }, toAccount });
+    return depositMoveFundsScreen.open({ fromAccount: { accountId: CFD, currency: 'EUR', tradingType: 'CFD' }, toAccount });
+  };
+
+  test('pays in from another account at most once while nobody can tell whether it was moved', async () => {
+    const before = await getFunds();
+    await openDeposit();
+    await press('numpad-suggestion-25%');
+    await session.service.control('answer', { path, status: 504 });
+    await press('confirm-button');
+    expect(await screen.findByText('It may have gone through all the same. Please check before you try again.')).toBeTruthy();
+    await session.service.control('answer', { path });
+    fireEvent.click(screen.getByText('OK'));
+    await press('confirm-button');
+    await act(() => delay(450));
+    expect(await getFunds()).toEqual(before);
+    depositMoveFundsScreen.closeAllModals();
+  });
+
+  test('pays in all that another account has', async () => {
+    const [pounds = 0, euros = 0] = await getFunds();
+    await openDeposit();
     await press('numpad-suggestion-100%');
     await press('confirm-button');
     expect(await screen.findByTestId('deposit-move-funds-success')).toBeTruthy();

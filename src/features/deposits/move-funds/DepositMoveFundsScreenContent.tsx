@@ -31,7 +31,13 @@ export function DepositMoveFundsScreenContent() {
     fromAccount: fromAccount.tradingType,
     isCurrencyConversion: fromAccount.currency !== toAccount.currency,
   });
-  useEffect(() => setContext({ amountInputShakeableRef: shakeable }), [setContext, shakeable]);
+  useEffect(() => {
+    const clearAmount = () => {
+      setContext({ shouldSyncAmountWithBalance: false });
+      setCurrentAmount(0);
+    };
+    setContext({ amountInputShakeableRef: shakeable, clearAmount });
+  }, [setContext, shakeable]);
   return (
     <DepositAmountInput
       shakeableRef={shakeable}

@@ -39,7 +39,9 @@ export function useAmountFrom(amount: number): { amountFrom: number; isAmountVal
   const [{ shouldSyncAmountWithBalance }] = useMoveContext();
   const { balance, convertedBalance, fxRate } = useDepositMoveFundsAccountBalance();
   if (!fxRate) return { amountFrom: 0, isAmountValid: false };
-  const amountFrom = shouldSyncAmountWithBalance ? balance : getAmountFrom(amount, { balance, fxRate });
+  // The balance may have changed a moment before the amount follows it.
+  const isAll = shouldSyncAmountWithBalance && amount === convertedBalance;
+  const amountFrom = isAll ? balance : getAmountFrom(amount, { balance, fxRate });
   return { amountFrom, isAmountValid: amount > 0 && amountFrom > 0 && amount <= convertedBalance };
 }
 

@@ -84,7 +84,7 @@ export function CurrencyConvert({ fromCurrency, toCurrency, amount }: CurrencyCo
 export function Footer({ amount }: { amount: number }) {
   const t = useTranslate();
   const { warning } = useColors();
-  const [{ fromAccount, toAccount, amountInputShakeableRef }] = useMoveContext();
+  const [{ fromAccount, toAccount, amountInputShakeableRef, clearAmount }] = useMoveContext();
   const { convertedBalance, fxRate, isLoading } = useDepositMoveFundsAccountBalance();
   const { amountFrom, isAmountValid } = useAmountFrom(amount);
   const isMoving = useIsMoveUnderWay();
@@ -111,6 +111,8 @@ export function Footer({ amount }: { amount: number }) {
     if (!(await mayGoOn())) return;
     const outcome = await moveFunds({ from: fromAccount, to: toAccount, amountFrom, amountTo: amount });
     if (!outcome) return;
+    // A second press must not send it once more.
+    if (outcome.state === 'unknown') clearAmount?.();
     if (outcome.state !== 'done') return outcome.error.handle();
     const { currency, tradingType: to } = toAccount;
     useDepositResultStore.setState({
