@@ -28,9 +28,11 @@ export function getWithdrawalBounds(minimum: number | undefined, maximum: number
   return { minAmount: isBelowMinimum ? maximum : minimum, maxAmount: maximum };
 }
 
-/** What becomes of the amount once another total can be withdrawn: all of it stays all of it. */
-export const followTotal = (amount: number, previous: number | undefined, next: number | undefined): number =>
-  previous && next && amount >= previous ? next : amount;
+/** What becomes of the amount once another total can be withdrawn: all of it stays all of it, and what was too much never grows. */
+export function followTotal(amount: number, previous: number | undefined, next: number | undefined): number {
+  if (!previous || !next || amount < previous) return amount;
+  return amount === previous ? next : Math.min(amount, next);
+}
 
 export function useWithdrawalAmount(currency: string) {
   const details = useGetWithdrawalAccountDetails({ query: { currency } });

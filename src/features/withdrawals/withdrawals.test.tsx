@@ -49,6 +49,8 @@ test.each([
   [500, 500, 480, 480],
   [100, 500, 480, 100],
   [500, 500, 0, 500],
+  [600, 500, 1000, 600],
+  [600, 500, 480, 480],
 ])('%d of %d becomes, once there are %d, %d', (amount, previous, next, expected) => {
   expect(followTotal(amount, previous, next)).toBe(expected);
 });
