@@ -7,6 +7,8 @@ import { notificationsSlice } from '@/features/notifications/notificationsSlice'
 import { notifications } from '@/features/notifications/registerNotifications';
 import { fetchAllPies, fetchPie } from '@/features/pies/fetchPies';
 import { pieArch } from '@/features/pies/pieArch';
+import { calculatePieTotalValue } from '@/features/pies/pieFacts';
+import { useExecutePieInvest } from '@/features/pies/pieOrderEndpoints';
 import { getAllPies, getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
 import { setUpSession } from '@/store/testing';
@@ -16,6 +18,7 @@ import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './c
 import { CreatePieActions, getCreatePieValue } from './createPieStore';
 import { getIsPieCreationInProgress } from './getIsPieCreationInProgress';
 import { openCreatePie } from './openCreatePie';
+import { generateCreatePieInitialAutoInvestmentPlan } from './prepareCreatePieScreens';
 import { pieCreation } from './registerPieCreation';
 import { shareEqually } from './targetShares';
 
@@ -71,6 +74,7 @@ test('one pie is made at a time, and the way out leaves nothing behind', async (
   expect(await openCreatePie({ mode: 'choose-pie-type' })).toBe(true);
   expect(getCreatePieStateManagerValue('mainScreen')).toBe(ChoosePieTypeToCreateScreenId);
   closeLayers({ maxZIndex: 0 });
+  await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
 });
 
 test('a pie whose answer got lost is found, and not made again', async () => {
@@ -92,16 +96,79 @@ test('while nobody can say whether it was made, the next try looks before it mak
   expect(await countPies('Tunnel')).toBe(1);
 });
 
-test.each([
-  ['after a refusal', 1e7, 'error'],
-  ['whose first answer got lost', 13.13, 'created'],
-])('a first deposit %s goes into the same pie once', async (name, amount, outcome) => {
-  begin(name);
-  const split = (total: number) => slices.map(({ ticker }) => ({ ticker, change: Math.floor((total / 3) * 100) / 100 }));
-  expect(await createManualInvestPie(amount, split(amount))).toBe(outcome);
-  if (outcome === 'error') expect(await createManualInvestPie(30, split(30))).toBe('created');
-  expect(await countPies(name)).toBe(1);
+const split = (total: number, tickers = slices.map(({ ticker }) => ticker)) =>
+  tickers.map((ticker) => ({ ticker, change: Math.floor((total / tickers.length) * 100) / 100 }));
+const readCreatedPie = async () => {
   const pieId = getCreatePieStateManagerValue('createdPieId')!;
   await fetchPie(pieId, true);
-  expect(getPie(pieId)!.action).toMatchObject({ type: 'INVEST' });
+  return getPie(pieId)!;
+};
+
+test('a first deposit whose answer got lost is found in the pie, also when it comes there late', async () => {
+  begin('Late');
+  const { fetch } = globalThis;
+  const spy = jest.spyOn(globalThis, 'fetch').mockImplementation((input, init) => {
+    if (!(init?.method === 'POST' && String(input).includes('/fund?'))) return fetch(input, init);
+    setTimeout(() => void fetch(input, init), 1000);
+    return Promise.reject(new TypeError('Network request failed'));
+  });
+  const outcome = await createManualInvestPie(30, split(30));
+  spy.mockRestore();
+  expect(outcome).toBe('created');
+  expect(await countPies('Late')).toBe(1);
+  expect((await readCreatedPie()).action).toMatchObject({ type: 'INVEST' });
+}, 10_000);
+
+test('after a refused first deposit the same pie is bought as it was chosen since', async () => {
+  begin('First thought');
+  expect(await createManualInvestPie(1e7, split(1e7))).toBe('error');
+  CreatePieActions.setName('Second thought');
+  CreatePieActions.setSlices(shareEqually(['ALDR_EQ', 'GILT_EQ'].map((ticker) => ({ ticker, expectedShare: 0.5, issues: [] }))));
+  expect(await createManualInvestPie(30, split(30, ['ALDR_EQ', 'GILT_EQ']))).toBe('created');
+  expect([await countPies('First thought'), await countPies('Second thought')]).toEqual([0, 1]);
+  const { instruments, action } = await readCreatedPie();
+  expect(instruments.map(({ ticker, expectedShare }) => [ticker, expectedShare])).toEqual([
+    ['ALDR_EQ', 0.5],
+    ['GILT_EQ', 0.5],
+  ]);
+  expect(action).toMatchObject({ type: 'INVEST' });
+});
+
+test('a pie of whose making nobody could tell takes its new name, and stays the only one', async () => {
+  begin('Fog');
+  const findAnswers = loseAnswers((request) => request.includes('/rest/autoinvest/'));
+  await fetchAllPies(false);
+  expect(await createPie()).toBe('error');
+  findAnswers();
+  CreatePieActions.setName('Clear');
+  expect(await createPie()).toBe('created');
+  expect([await countPies('Fog'), await countPies('Clear')]).toEqual([0, 1]);
+});
+
+test('a first deposit that arrived after all isn’t made again, whatever was chosen since', async () => {
+  begin('Paid');
+  expect(await createManualInvestPie(1e7, split(1e7))).toBe('error');
+  const pieId = getCreatePieStateManagerValue('createdPieId')!;
+  const query = { distributionType: 'BY_TARGETS' } as const;
+  await useExecutePieInvest.execute({ path: { pieId }, query, body: { amount: 30, orders: split(30) } });
+  CreatePieActions.setName('Paid twice');
+  expect(await createManualInvestPie(60, split(60))).toBe('abort');
+  const { settings, result } = await readCreatedPie();
+  expect([settings.name, Math.round(calculatePieTotalValue({ result }))]).toEqual(['Paid', 30]);
+});
+
+test('who would rather have a plan after all gets one pie, with the plan', async () => {
+  begin('Planned');
+  expect(await createManualInvestPie(1e7, split(1e7))).toBe('error');
+  CreatePieActions.setInvestingPlanType('AUTOINVEST');
+  for (const initialInvestmentAmount of [100, 50]) {
+    const limits = { initialMin: 10, initialMax: 1000, recurringMin: 10, minInvestment: 10 };
+    CreatePieActions.setAutoInvestmentPlan({ ...generateCreatePieInitialAutoInvestmentPlan(limits), initialInvestmentAmount });
+    expect(await createPie()).toBe('created');
+    expect(await countPies('Planned')).toBe(1);
+    expect((await readCreatedPie()).settings).toMatchObject({
+      initialInvestment: initialInvestmentAmount,
+      recurringPayment: { amount: 100 },
+    });
+  }
 });

@@ -1,13 +1,17 @@
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { hashKey } from '@tanstack/react-query';
+import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
+import { showAlert } from '@/core/ui/components/alerts';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
-import { useGetPieEndpoint } from '@/features/pies/pieEndpoints';
+import { useDeletePie, useGetPieEndpoint, usePersonalisePie, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { calculatePieTotalValue } from '@/features/pies/pieFacts';
 import { useExecutePieInvest } from '@/features/pies/pieOrderEndpoints';
 import type { CreatePieRequestPayload } from '@/features/pies/piePlanSchemas';
 import { calculateProjectedValue } from '@/features/pies/pieProjection';
 import type { PieBuy } from '@/features/pies/pieSchemas';
+import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
+import { sendPieAction } from '@/features/pies/sendPieAction';
 import { getAccountCurrencyCode, getAccountType } from '@/store/customer/customer';
 import { useCopyInstitutionalPie, useCreateCustomPie } from './createPieEndpoints';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
@@ -15,9 +19,9 @@ import { getCreatePieValue } from './createPieStore';
 import { makePieOnce } from './makePieOnce';
 import { noteSocialPieCopy } from './startCopyingSocialPie';
 
-const { setIsFirstInvestmentUnanswered } = CreatePieStateManagerActions;
+const { setCreatedPieId, setUnansweredPie, setSentTerms } = CreatePieStateManagerActions;
 
-/** "error" leaves the customer where they are, with all choices kept; after "abort" there is nobody to go on for. */
+/** "error" leaves the customer where they are, with all choices kept; after "abort" there is nothing to go on with. */
 export type CreatePieOutcome = 'created' | 'error' | 'abort';
 
 const fail = (error: { handle: () => void }): CreatePieOutcome => {
@@ -41,11 +45,19 @@ function getPlanFields(): Partial<CreatePieRequestPayload> {
   };
 }
 
+const getTargets = () =>
+  Object.fromEntries((getCreatePieValue('slices') ?? []).map(({ ticker, expectedShare }) => [ticker, expectedShare]));
+
+/** No edit changes a plan's first deposit, nor which pie this one is a copy of. */
+const getTerms = (): string =>
+  hashKey([getPlanFields(), getCreatePieValue('socialPie')?.id, getCreatePieValue('institutionalPieGroup')?.selectedPieId]);
+
 async function send() {
+  setSentTerms(getTerms());
   const body: CreatePieRequestPayload = {
     name: getCreatePieValue('name')?.trim() ?? '',
     icon: getCreatePieValue('icon'),
-    instrumentShares: Object.fromEntries((getCreatePieValue('slices') ?? []).map(({ ticker, expectedShare }) => [ticker, expectedShare])),
+    instrumentShares: getTargets(),
     ...getPlanFields(),
   };
   const group = getCreatePieValue('institutionalPieGroup');
@@ -58,51 +70,64 @@ async function send() {
   });
 }
 
-/** Makes the pie that the customer has put together. */
+/** Makes the pie that the customer has put together, or has the one that an earlier try made follow what they have chosen since. */
 export async function createPie(): Promise<CreatePieOutcome> {
-  if (getCreatePieStateManagerValue('createdPieId') !== undefined) return 'created';
-  const pieId = await makePieOnce({
-    name: getCreatePieValue('name') ?? '',
-    send,
-    idsBeforeUnanswered: getCreatePieStateManagerValue('pieIdsBeforeUnansweredCreate'),
-    setIdsBeforeUnanswered: CreatePieStateManagerActions.setPieIdsBeforeUnansweredCreate,
-  });
+  const earlierId = getCreatePieStateManagerValue('createdPieId');
+  if (earlierId !== undefined) return updateCreatedPie(earlierId);
+  const unanswered = getCreatePieStateManagerValue('unansweredPie');
+  const pieId = await makePieOnce({ name: getCreatePieValue('name') ?? '', send, unanswered, setUnanswered: setUnansweredPie });
   if (typeof pieId !== 'number') return pieId;
-  CreatePieStateManagerActions.setCreatedPieId(pieId);
+  setCreatedPieId(pieId);
+  setUnansweredPie(undefined);
   const original = getCreatePieValue('socialPie');
   if (original) noteSocialPieCopy(original.id, pieId);
-  return 'created';
+  return unanswered ? updateCreatedPie(pieId) : 'created';
 }
 
-/** Whether the pie has got its first money after all; an error while nobody can say. */
-async function readFirstInvestment(pieId: PieId) {
-  const result = await useGetPieEndpoint.execute({ path: { pieId } });
-  if (result.ok) setIsFirstInvestmentUnanswered(false);
-  return result.ok ? { isInvested: result.data.action != null || calculatePieTotalValue(result.data) > 0 } : result;
+async function updateCreatedPie(pieId: PieId): Promise<CreatePieOutcome> {
+  const session = getSessionStamp();
+  const path = { pieId };
+  const pie = await useGetPieEndpoint.execute({ path });
+  if (!isCurrentSession(session)) return 'abort';
+  if (!pie.ok) {
+    // Deleted elsewhere: the next try makes another.
+    if (pie.error.type === 'PieNotFound') setCreatedPieId(undefined);
+    return fail(pie.error);
+  }
+  if (pie.data.action || calculatePieTotalValue(pie.data) > 0) {
+    const { name: pieName } = pie.data.settings;
+    showAlert({ title: translate('create-pie.paid-before.title'), message: translate('create-pie.paid-before.message', { pieName }) });
+    return 'abort';
+  }
+  if (getTerms() !== getCreatePieStateManagerValue('sentTerms')) {
+    // It is empty, or the service keeps it.
+    const deleted = await useDeletePie.execute({ path });
+    if (!isCurrentSession(session)) return 'abort';
+    if (!deleted.ok) return fail(deleted.error);
+    setCreatedPieId(undefined);
+    return createPie();
+  }
+  const named = await usePersonalisePie.execute({ path, body: { name: getCreatePieValue('name'), icon: getCreatePieValue('icon') } });
+  if (!isCurrentSession(session)) return 'abort';
+  if (!named.ok) return fail(named.error);
+  const instrumentShares = getTargets();
+  const toComparable = (shares: readonly (readonly [string, number])[]) => shares.map(([ticker, percent]) => ({ ticker, percent }));
+  const current = pie.data.instruments.map(({ ticker, expectedShare }) => [ticker, expectedShare] as const);
+  if (!getArePieSlicesDifferent(toComparable(current), toComparable(Object.entries(instrumentShares)))) return 'created';
+  const updated = await useUpdatePieSlices.execute({ path, body: { instrumentShares } });
+  if (!isCurrentSession(session)) return 'abort';
+  return updated.ok ? 'created' : fail(updated.error);
 }
 
 /** Makes the pie and invests in it once. When only the second part fails, another try only invests. */
 export async function createManualInvestPie(amount: number, buys: readonly PieBuy[]): Promise<CreatePieOutcome> {
+  const session = getSessionStamp();
   const outcome = await createPie();
   const pieId = getCreatePieStateManagerValue('createdPieId');
   if (outcome !== 'created' || pieId === undefined) return outcome;
-  const session = getSessionStamp();
-  if (getCreatePieStateManagerValue('isFirstInvestmentUnanswered')) {
-    const earlier = await readFirstInvestment(pieId);
-    if (!isCurrentSession(session)) return 'abort';
-    if ('error' in earlier) return fail(earlier.error);
-    if (earlier.isInvested) return 'created';
-  }
-  const result = await useExecutePieInvest.execute({
-    path: { pieId },
-    query: { distributionType: 'BY_TARGETS' },
-    body: { amount, orders: [...buys] },
-  });
+  const invested = await sendPieAction(pieId, 'INVEST', () =>
+    useExecutePieInvest.execute({ path: { pieId }, query: { distributionType: 'BY_TARGETS' }, body: { amount, orders: [...buys] } }),
+  );
   if (!isCurrentSession(session)) return 'abort';
-  if (result.ok) return 'created';
-  if (!isOutcomeUnknown(result.error)) return fail(result.error);
-  setIsFirstInvestmentUnanswered(true);
-  const now = await readFirstInvestment(pieId);
-  if (!isCurrentSession(session)) return 'abort';
-  return 'isInvested' in now && now.isInvested ? 'created' : fail(result.error);
+  return invested === 'sent' ? 'created' : 'error';
 }

@@ -1,6 +1,7 @@
 import type { PieId } from '@/core/schemas/pies';
 import { createAccountStore } from '@/core/util/stores';
 import type { EditedSlice } from './createPieStore';
+import type { UnansweredPie } from './makePieOnce';
 
 /** How far the making of a pie has come. A `mainScreen` means that one is under way. */
 type State = {
@@ -9,10 +10,9 @@ type State = {
   mainScreen?: string;
   currentScreen?: string;
   createdPieId?: PieId;
-  /** The pies from before a request to make one that was never answered. */
-  pieIdsBeforeUnansweredCreate?: readonly PieId[];
-  /** The first deposit of the pie that was made may have been invested. */
-  isFirstInvestmentUnanswered: boolean;
+  unansweredPie?: UnansweredPie;
+  /** Of the pie that was asked for last, what can't be changed in it. */
+  sentTerms?: string;
   sourceUI: string;
   hasInitialLoggingCompleted: boolean;
   disableDepositingThroughTheFlow: boolean;
@@ -28,7 +28,6 @@ const useCreatePieState = createAccountStore<State>(() => ({
   disableDepositingThroughTheFlow: false,
   shouldResetInstitutionalEndpointsData: false,
   disabledAmplitudeEvents: false,
-  isFirstInvestmentUnanswered: false,
 }));
 
 export const getCreatePieStateManagerValue = <Key extends keyof State>(key: Key): State[Key] => useCreatePieState.getState()[key];
@@ -44,8 +43,8 @@ export const CreatePieStateManagerActions = {
   setMainScreen: createSetter('mainScreen'),
   setCurrentScreen: createSetter('currentScreen'),
   setCreatedPieId: createSetter('createdPieId'),
-  setPieIdsBeforeUnansweredCreate: createSetter('pieIdsBeforeUnansweredCreate'),
-  setIsFirstInvestmentUnanswered: createSetter('isFirstInvestmentUnanswered'),
+  setUnansweredPie: createSetter('unansweredPie'),
+  setSentTerms: createSetter('sentTerms'),
   setSourceUI: createSetter('sourceUI'),
   completeInitialLogging: (): void => useCreatePieState.setState({ hasInitialLoggingCompleted: true }),
   setDisableDepositingThroughTheFlow: createSetter('disableDepositingThroughTheFlow'),

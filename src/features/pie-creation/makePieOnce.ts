@@ -5,13 +5,15 @@ import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 
+/** A request to make a pie that was never answered: what it is called, and who was there before. */
+export type UnansweredPie = { name: string; knownIds: readonly PieId[] };
+
 type Making = {
   /** Of the new pie. */
   name: string;
   send: () => Promise<Result<Pie, EndpointError>>;
-  /** The pies from before a request that was never answered. */
-  idsBeforeUnanswered: readonly PieId[] | undefined;
-  setIdsBeforeUnanswered: (ids: readonly PieId[] | undefined) => void;
+  unanswered: UnansweredPie | undefined;
+  setUnanswered: (unanswered: UnansweredPie | undefined) => void;
 };
 
 /** "error" has been told; after "abort" there is nobody to go on for. */
@@ -22,28 +24,31 @@ const tell = (error: { handle: () => void }): MadePie => {
   return 'error';
 };
 
-/** Makes one pie, however often it is asked to. Where no answer came, the list of pies says whether it is there, before another is made. */
-export async function makePieOnce({ name, send, idsBeforeUnanswered, setIdsBeforeUnanswered }: Making): Promise<MadePie> {
-  const findNew = (pies: readonly Pie[], knownIds: readonly PieId[]) =>
-    pies.find(({ id, settings }) => !knownIds.includes(id) && settings.name === name.trim())?.id;
-  const session = getSessionStamp();
+const find = (pies: readonly Pie[], { name, knownIds }: UnansweredPie) =>
+  pies.find(({ id, settings }) => !knownIds.includes(id) && settings.name === name)?.id;
 
-  const before = await fetchAllPies(idsBeforeUnanswered !== undefined);
+/**
+ * Makes one pie, however often it is asked to. Where no answer came, the list of pies says whether it is there, before another is
+ * made: then it is as it was first asked for.
+ */
+export async function makePieOnce({ name, send, unanswered, setUnanswered }: Making): Promise<MadePie> {
+  const session = getSessionStamp();
+  const before = await fetchAllPies(unanswered !== undefined);
   if (!isCurrentSession(session)) return 'abort';
   if (!before.ok) return tell(before.error);
-  const late = idsBeforeUnanswered && findNew(before.data, idsBeforeUnanswered);
+  const late = unanswered && find(before.data, unanswered);
   if (late !== undefined) return late;
 
-  const knownIds = before.data.map(({ id }) => id);
+  const asked = { name: name.trim(), knownIds: before.data.map(({ id }) => id) };
   const result = await send();
   if (!isCurrentSession(session)) return 'abort';
   if (result.ok) return result.data.id;
   if (!isOutcomeUnknown(result.error)) {
-    setIdsBeforeUnanswered(undefined);
+    setUnanswered(undefined);
     return tell(result.error);
   }
-  setIdsBeforeUnanswered(knownIds);
+  setUnanswered(asked);
   const after = await fetchAllPies(true);
   if (!isCurrentSession(session)) return 'abort';
-  return (after.ok ? findNew(after.data, knownIds) : undefined) ?? tell(result.error);
+  return (after.ok ? find(after.data, asked) : undefined) ?? tell(result.error);
 }

@@ -1,39 +1,41 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
-import type { PieAction, PieId } from '@/core/schemas/pies';
+import type { PieAction, PieActionType, PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { fetchPie } from './fetchPies';
-import { getPieActionId, getPieName } from './pieStore';
+import { getPieActionId, getPieActionType, getPieName } from './pieStore';
 
 /** How often, and after how long each time, an action without an answer is looked for. */
 const LOOKS = 3;
 const LOOK_DELAY = 2 * Time.SECOND;
 
-/**
- * Sends what changes a pie's holdings, once. Says whether the service has it. A refusal is explained; without an answer the pie
- * itself tells what became of it.
- */
+/** A refusal has been explained. After "unknown" it may have been done after all: nobody sends the same again by itself. */
+export type PieActionOutcome = 'sent' | 'refused' | 'unknown';
+
+/** Sends what changes a pie's holdings, once. Without an answer the pie itself tells what became of it. */
 export async function sendPieAction(
   pieId: PieId,
+  type: PieActionType,
   execute: () => Promise<Result<PieAction, EndpointError<ErrorDescriptors>>>,
-): Promise<boolean> {
+): Promise<PieActionOutcome> {
   const session = getSessionStamp();
   const actionBefore = getPieActionId(pieId);
   const result = await execute();
-  if (result.ok) return true;
+  if (result.ok) return 'sent';
   if (!isOutcomeUnknown(result.error)) {
     result.error.handle();
-    return false;
+    return 'refused';
   }
   for (let look = 0; look < LOOKS; look += 1) {
     await delay(LOOK_DELAY);
-    if (!isCurrentSession(session)) return false;
+    if (!isCurrentSession(session)) return 'unknown';
     const pie = await fetchPie(pieId, true);
-    if (pie.ok && getPieActionId(pieId) !== actionBefore) return true;
+    // A plan's payment may have begun meanwhile, and an older action may have gone.
+    if (pie.ok && getPieActionId(pieId) !== actionBefore && getPieActionType(pieId) === type) return 'sent';
   }
   if (isCurrentSession(session)) {
     showAlert({
@@ -41,5 +43,5 @@ export async function sendPieAction(
       message: translate('pies.unanswered.message', { pieName: getPieName(pieId) ?? '' }),
     });
   }
-  return false;
+  return 'unknown';
 }

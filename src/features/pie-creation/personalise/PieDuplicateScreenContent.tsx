@@ -2,12 +2,12 @@ import { useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useLeave } from '@/core/layout/useLeave';
-import type { PieIconType, PieId } from '@/core/schemas/pies';
+import type { PieIconType } from '@/core/schemas/pies';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
 import { navigateToPie } from '@/features/pies/navigateToPie';
-import { useDuplicatePie } from '@/features/pies/pieEndpoints';
+import { useDuplicatePie, usePersonalisePie } from '@/features/pies/pieEndpoints';
 import { getPie, usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
-import { makePieOnce } from '../makePieOnce';
+import { type UnansweredPie, makePieOnce } from '../makePieOnce';
 import type { PieIdentityParams } from '../pieIdentityScreens';
 import { PieIdentityForm } from './PieIdentityForm';
 
@@ -21,17 +21,23 @@ export function PieDuplicateScreenContent({ pieId }: ScreenProps<PieIdentityPara
     iconType: original?.iconType ?? undefined,
   });
   const [isSending, setIsSending] = useState(false);
-  const idsBeforeUnanswered = useRef<readonly PieId[]>(undefined);
+  const unanswered = useRef<UnansweredPie>(undefined);
   const submit = useOneAtATime(async () => {
     setIsSending(true);
     const newId = await makePieOnce({
       name,
       send: () => useDuplicatePie.execute({ path: { pieId }, body: { name, ...icon } }),
-      idsBeforeUnanswered: idsBeforeUnanswered.current,
-      setIdsBeforeUnanswered: (ids) => (idsBeforeUnanswered.current = ids),
+      unanswered: unanswered.current,
+      setUnanswered: (request) => (unanswered.current = request),
     });
+    // It may have been made by an earlier press, with the name of then.
+    const named =
+      typeof newId === 'number' &&
+      unanswered.current &&
+      (await usePersonalisePie.execute({ path: { pieId: newId }, body: { name, ...icon } }));
     setIsSending(false);
     if (typeof newId !== 'number') return;
+    if (named && !named.ok) return named.error.handle();
     leave();
     void navigateToPie({ pieId: newId, sourceUI: 'duplicate-pie', shouldSelectInitialTab: true });
   });

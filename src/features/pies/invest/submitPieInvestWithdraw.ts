@@ -42,11 +42,11 @@ async function submit({ mode, pieId, tickers, dataByTicker, ...submission }: Pie
   const isNeeded = mode === 'withdraw' || amount + freePieCash > 0;
   const isSent =
     isNeeded &&
-    (await sendPieAction(pieId, () =>
+    (await sendPieAction(pieId, mode === 'withdraw' ? 'WITHDRAW' : 'INVEST', () =>
       mode === 'withdraw'
         ? useExecutePieWithdraw.execute({ ...request, body: { all: withdrawAll, amount: withdrawAll ? null : amount, orders } })
         : useExecutePieInvest.execute({ ...request, body: { amount, orders: orders.map(({ ticker, change }) => ({ ticker, change })) } }),
-    ));
+    )) === 'sent';
   pieInvestWithdrawScreen.closeAllModals();
   if (isSent) AmplitudeLogger.logEvent(`pie-${mode}-success`, { pieId, institutionalPieId: getPieInstitutionalPieId(pieId) });
   dispatch(piesSlice.actions.setIsBecomingReadyToTradeThroughPie(false));

@@ -22,7 +22,7 @@ import { PieOrderItem } from '../PieOrderItem';
 import type { PieOrderRequest, PieRebalanceOrdersSnapshot } from '../pieSchemas';
 import { getPieHoldings, getPieInstitutionalPieId } from '../pieStore';
 import { reviewPieActionScreen } from '../reviewPieActionScreen';
-import { sendPieAction } from '../sendPieAction';
+import { type PieActionOutcome, sendPieAction } from '../sendPieAction';
 import { AllocationChange } from './AllocationChange';
 
 type Props = ScreenProps<{ pieId: PieId; sourceUI: string }>;
@@ -49,9 +49,13 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
       totalAmount: 0,
       actionType: 'rebalance',
       onSubmit: async () => {
-        if (!(await execute(pieId, snapshot))) return;
-        AmplitudeLogger.logEvent('pie-rebalance-success', { sourceUI });
-        clearCurrentFocusedScreen('pieRebalance');
+        const outcome = await execute(pieId, snapshot);
+        // Orders of which nobody knows whether they are done are never offered again.
+        if (outcome === 'refused') return;
+        if (outcome === 'sent') {
+          AmplitudeLogger.logEvent('pie-rebalance-success', { sourceUI });
+          clearCurrentFocusedScreen('pieRebalance');
+        }
         reviewPieActionScreen.closeAllModals();
         navigation?.close();
       },
@@ -95,10 +99,10 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
 }
 
 /** Executes the orders that the customer has seen, and no others. */
-async function execute(pieId: PieId, { id: snapshotId, buys, sells }: PieRebalanceOrdersSnapshot): Promise<boolean> {
+async function execute(pieId: PieId, { id: snapshotId, buys, sells }: PieRebalanceOrdersSnapshot): Promise<PieActionOutcome> {
   const tickers = [...buys, ...sells].map(({ ticker }) => ticker);
-  if (!(await confirmPieActionConsents({ tickers, actionType: 'rebalance' }))) return false;
-  return sendPieAction(pieId, () => useRebalancePie.execute({ path: { pieId, snapshotId } }));
+  if (!(await confirmPieActionConsents({ tickers, actionType: 'rebalance' }))) return 'refused';
+  return sendPieAction(pieId, 'REBALANCE', () => useRebalancePie.execute({ path: { pieId, snapshotId } }));
 }
 
 type OrderProps = {
