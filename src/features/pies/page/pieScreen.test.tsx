@@ -65,7 +65,7 @@ test('money for a pie is sent once, however often it is confirmed, and buys what
   await screen.findByTestId('pie-ongoing-action');
   await session.service.control('delay', { path, ms: 0 });
   expect(execute).toHaveBeenCalledTimes(1);
-  expect(getReduxState(getPieInvestWithdraw).open).toBe(false);
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(false));
   await isFree(SOMEDAY);
   expect(getPie(SOMEDAY)?.result).toMatchObject({ priceAvgInvestedValue: 90, cash: 0 });
   await screen.findByTestId('pie-withdraw-button');
