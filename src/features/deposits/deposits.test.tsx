@@ -6,6 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
 import { flows } from '@/features/flows/registerFlows';
 import { getAmountInputScalingThresholds } from '@/features/payments/amountInputSettings';
+import { useGetDepositFees } from '@/features/payments/depositEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
@@ -142,6 +143,22 @@ describe('a customer', () => {
     await press('deposit-done');
     await waitFor(() => expect(closed.mock.calls).toEqual([[{ config: { sourceUI: 'trade', amount: 2500 }, isSuccess: true }]]));
     expect(getDepositFlowState()).toBeUndefined();
+  });
+
+  test('pays no fee that wasn’t on display', async () => {
+    const before = getEquityInvestPotFreeFunds();
+    const path = '/rest/v2/deposit-fees';
+    useGetDepositFees.reset();
+    await session.service.control('answer', { path, status: 500, body: {} });
+    await pay(90);
+    fireEvent.click(await screen.findByText('OK'));
+    await session.service.control('answer', { path });
+    await press('deposit-button');
+    expect(await screen.findByText(/^You pay £90.63/)).toBeTruthy();
+    expect(getEquityInvestPotFreeFunds()).toBe(before);
+    await press('deposit-button');
+    expect(await screen.findByText('£90.00 is here')).toBeTruthy();
+    expect(screen.getByText('£0.63')).toBeTruthy();
   });
 
   test('learns that nothing was paid, and tries again with all that was entered', async () => {

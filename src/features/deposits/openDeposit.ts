@@ -6,6 +6,7 @@ import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getCanDeposit } from '@/features/payments/canDeposit';
 import {
   useGetAvailableDepositMethods,
+  useGetDepositFees,
   useGetDepositLimits,
   useGetLastUsedDepositMethod,
   useGetSavedDepositMethods,
@@ -64,8 +65,11 @@ async function open(start: DepositStart, onClose?: () => void): Promise<boolean>
     if (!(await handleDepositWarning(warnings.error.info.context.reason, sourceUI)) || !isCurrentSession(stamp)) return false;
   }
 
-  // Known before the field takes the focus: what is typed then replaces the proposal.
-  const limits = await useGetDepositLimits.execute({ path: { providerId: choice.depositMethod.method.providerId } });
+  // Known before the field takes the focus: what is typed then replaces the proposal, and has its price at once.
+  const [limits] = await Promise.all([
+    useGetDepositLimits.execute({ path: { providerId: choice.depositMethod.method.providerId } }),
+    useGetDepositFees.execute({}),
+  ]);
   if (!isCurrentSession(stamp)) return false;
   const proposed = limits.ok ? limits.data[choice.currency]?.defaultValue : undefined;
 

@@ -1,6 +1,7 @@
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
+import type { DepositFeesByCurrency } from '@/core/schemas/depositMethods';
 import { showAlert } from '@/core/ui/components/alerts';
 import { type Result, err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -8,7 +9,12 @@ import { createAppStore } from '@/core/util/stores';
 import { type DepositDeclaration, startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
 import { useGetDepositFees } from '@/features/payments/depositEndpoints';
 import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
-import { formatDepositMethodNameLong, getDepositMethodType, getHasDepositFee } from '@/features/payments/depositMethodChoice';
+import {
+  type DepositMethodChoice,
+  formatDepositMethodNameLong,
+  getDepositMethodType,
+  getHasDepositFee,
+} from '@/features/payments/depositMethodChoice';
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
 import { payIn } from '@/features/payments/payIn';
 import { useIsPaymentUnderWay } from '@/features/payments/runPayment';
@@ -58,6 +64,8 @@ async function pay(): Promise<boolean> {
     return false;
   }
   const stamp = getSessionStamp();
+  const fee = await checkFee(depositMethod, amount, currency);
+  if (!fee.ok || !isCurrentSession(stamp)) return false;
   if (!(await confirmRecurringLimit({ depositMethod, amount, currency, recurringInterval })) || !isCurrentSession(stamp)) return false;
   const allowed = await checkRestrictions(amount, currency);
   if (!allowed.ok) return false;
@@ -65,11 +73,10 @@ async function pay(): Promise<boolean> {
   // What was meant for one account never reaches another.
   if (!isCurrentSession(stamp)) return false;
 
-  const rule = getDepositFeeRule(useGetDepositFees.getData({}), currency);
   const request: DepositRequest = {
     paymentMethodType: getDepositMethodType(depositMethod),
     methodName: formatDepositMethodNameLong(depositMethod, translate),
-    fee: getHasDepositFee(depositMethod) ? calculateDepositFee(amount, rule) : undefined,
+    fee: fee.data,
     currency,
     amount,
     recurringInterval,
@@ -86,6 +93,24 @@ async function pay(): Promise<boolean> {
   }
   useDepositResultStore.setState({ request, response });
   return true;
+}
+
+/** Stops where more would be charged than was on display; now it is, for the next press. */
+async function checkFee(
+  depositMethod: DepositMethodChoice,
+  amount: number,
+  currency: string,
+): Promise<Result<number | undefined, 'stopped'>> {
+  if (!getHasDepositFee(depositMethod)) return ok(undefined);
+  const calculate = (fees: DepositFeesByCurrency | null) => calculateDepositFee(amount, getDepositFeeRule(fees, currency));
+  const shown = calculate(useGetDepositFees.getData({})) ?? 0;
+  const fees = await useGetDepositFees.execute({});
+  if (!fees.ok) {
+    fees.error.handle();
+    return err('stopped');
+  }
+  const fee = calculate(fees.data);
+  return (fee ?? 0) > shown ? err('stopped') : ok(fee);
 }
 
 async function checkRestrictions(amount: number, currency: string): Promise<Result<DepositDeclaration | undefined, 'stopped'>> {
