@@ -6,6 +6,7 @@ import { charts } from './charts';
 import { createPie } from './createPie';
 import { crypto } from './crypto';
 import { deposit } from './deposit';
+import { depositByBank } from './depositByBank';
 import { exchange } from './exchange';
 import { gallery } from './gallery';
 import { home } from './home';
@@ -16,10 +17,12 @@ import { lock } from './lock';
 import { moveFunds } from './moveFunds';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
+import { pieMoneyOut } from './pieMoneyOut';
 import { piePlan } from './piePlan';
 import { portfolio, portfolioKinds } from './portfolio';
 import { priceAlerts } from './priceAlerts';
 import { playAtRandom } from './randomTabs';
+import { recurringDeposit } from './recurringDeposit';
 import { returning } from './returning';
 import { search } from './search';
 import { secondFactor } from './secondFactor';
@@ -40,6 +43,8 @@ const journeys = {
   home,
   buyShares,
   deposit,
+  depositByBank,
+  recurringDeposit,
   crypto,
   cfds,
   cfdsNotYet,
@@ -50,6 +55,7 @@ const journeys = {
   portfolioKinds,
   createPie,
   importPie,
+  pieMoneyOut,
   piePlan,
   exchange,
   moveFunds,

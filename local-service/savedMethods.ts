@@ -1,5 +1,5 @@
 import type { z } from 'zod';
-import type { CardPaymentMethodType, SavedDepositMethodSchema } from '@/core/schemas/depositMethods';
+import type { CardPaymentMethodType, LastUsedDepositMethodSchema, SavedDepositMethodSchema } from '@/core/schemas/depositMethods';
 import { round } from '@/core/util/rounding';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import type { Account, Customer } from './customers';
@@ -34,6 +34,16 @@ export const getSaved = (customer: Customer): SavedMethod[] => saved.get(custome
 /** The customer may pay in with it from now on. */
 export const save = (customer: Customer, method: SavedMethod): void =>
   void saved.set(customer, [...getSaved(customer).filter(({ id }) => id !== method.id), method]);
+
+type LastUsed = z.input<typeof LastUsedDepositMethodSchema>;
+const usedLastAtStart: Partial<Record<number, LastUsed>> = {
+  1: { type: 'VISA', providerId: CARD_PROVIDER, id: 'card-4242' },
+  8: { type: 'VISA', providerId: CARD_PROVIDER, id: 'card-1881' },
+};
+const usedLast = new WeakMap<Customer, LastUsed>();
+export const getLastUsed = (customer: Customer): LastUsed | null => usedLast.get(customer) ?? usedLastAtStart[customer.id] ?? null;
+export const rememberLastUsed = (customer: Customer, { type, providerId, id }: SavedMethod): void =>
+  void usedLast.set(customer, { type, providerId, id });
 
 /** Money that arrives from outside. The first of it makes an account ready. */
 export function book(

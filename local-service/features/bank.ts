@@ -24,7 +24,7 @@ import {
   useUpdateRecurringPaymentWithTrueLayer,
 } from '@/features/payments/trueLayerEndpoints';
 import type { Customer } from '../customers';
-import { BANK_PROVIDER, type SavedMethod, book, getSaved, save } from '../savedMethods';
+import { BANK_PROVIDER, type SavedMethod, book, getSaved, rememberLastUsed, save } from '../savedMethods';
 import { Refusal, type Service, type SessionRequest } from '../service';
 import { sendMessage } from './messages';
 import { changeCollecting, findCollected, startCollecting } from './recurringPayments';
@@ -166,6 +166,7 @@ export function answerBank(service: Service): void {
   const findBankAccount = (customer: Customer, bankAccountId: string) => {
     const found = getSaved(customer).find(({ id, type }) => id === bankAccountId && type === 'INSTANT_BANKING');
     if (!found) throw new Refusal(404, { code: 'PaymentMethodNotFound' });
+    rememberLastUsed(customer, found);
     return { bankName: bankOf.get(found.id) ?? 'Your bank', ending: found.name.slice(-4) };
   };
 

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { z } from 'zod';
-import { type LastUsedDepositMethodSchema, isCardPaymentMethodType } from '@/core/schemas/depositMethods';
+import { isCardPaymentMethodType } from '@/core/schemas/depositMethods';
 import type { RecurringInterval } from '@/core/schemas/recurringPayments';
 import { Time, delay } from '@/core/util/time';
 import {
@@ -22,7 +22,17 @@ import type { AdyenPaymentResponseSchema, PaymentResponseSchema } from '@/featur
 import { type Account, type Customer } from '../customers';
 import { payFirstDeposit } from '../piePlans';
 import { type StoredPie, findPie } from '../pies';
-import { BANK_PROVIDER, CARD_PROVIDER, OWN_MONEY_PROVIDER, book, card, getSaved, save } from '../savedMethods';
+import {
+  BANK_PROVIDER,
+  CARD_PROVIDER,
+  OWN_MONEY_PROVIDER,
+  book,
+  card,
+  getLastUsed,
+  getSaved,
+  rememberLastUsed,
+  save,
+} from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { sendMessage } from './messages';
 import { startCollecting } from './recurringPayments';
@@ -48,10 +58,6 @@ export const getDepositCurrencies = ({ tradingType, currencyCode }: Account): st
 
 /** Cards, new and saved. What becomes of a payment goes by the card's last digits, which the README lists. */
 export function answerPayments(service: Service): void {
-  const lastUsed = new Map<number, z.input<typeof LastUsedDepositMethodSchema>>([
-    [1, { type: 'VISA', providerId: CARD_PROVIDER, id: 'card-4242' }],
-    [8, { type: 'VISA', providerId: CARD_PROVIDER, id: 'card-1881' }],
-  ]);
   const challenged = new Map<string, Payment>();
 
   service.answer(useGetAvailableDepositMethods, ({ account, customer, path }) => {
@@ -89,7 +95,7 @@ export function answerPayments(service: Service): void {
     if (!method) throw new Refusal(404, { code: 'PaymentMethodNotFound' });
     return method;
   });
-  service.answer(useGetLastUsedDepositMethod, ({ customer }) => lastUsed.get(customer.id) ?? null);
+  service.answer(useGetLastUsedDepositMethod, ({ customer }) => getLastUsed(customer));
 
   service.answer(useGetAdyenInitInfo, () => ({
     clientKey: randomUUID(),
@@ -105,7 +111,7 @@ export function answerPayments(service: Service): void {
     const known = getSaved(customer).find((method) => method.name === name);
     const method = known ?? card(name, 'VISA');
     if (!known) save(customer, method);
-    lastUsed.set(customer.id, { type: method.type, providerId: CARD_PROVIDER, id: method.id });
+    rememberLastUsed(customer, method);
     return { storedPaymentMethodId: method.id, providerId: CARD_PROVIDER };
   }
 

@@ -16,7 +16,7 @@ import { getLocalizedRecurringPaymentError } from '@/features/payments/recurring
 import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
 
 const Warning = () => <CircularYellowWarningIcon size={24} />;
-const Calendar = () => <Icon name="calendar" size={22} color="icon" />;
+const Calendar = () => <Icon name="calendar-size-default" size={22} color="icon" />;
 
 /** That the last payment failed, why and what helps; nothing where all is well. */
 export const getRecurringPaymentDescription = (payment: RecurringPayment, languageCode: string, translate: Translate): string | undefined =>
@@ -26,7 +26,7 @@ export const getRecurringPaymentDescription = (payment: RecurringPayment, langua
 
 export function Item({ recurringPayment }: { recurringPayment: RecurringPayment }) {
   const { id, amount, currency, paymentMethodId, lastPaymentError } = recurringPayment;
-  const { widgetBackground, warning } = useColors();
+  const { altBackground, warning } = useColors();
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
   const format = useCurrencyFormatter('monetary-precision', currency);
@@ -34,7 +34,7 @@ export function Item({ recurringPayment }: { recurringPayment: RecurringPayment 
   const methodName = saved && formatDepositMethodNameLong({ type: 'saved', method: saved, supportsRecurring: true }, translate);
   const { open, isLoading } = editRecurringPaymentScreen.useOpen({ id }, { strategy: 'modal' });
   return (
-    <CoreView marginHorizontal={20} marginBottom={20} borderRadius={20} overflow="hidden" backgroundColor={widgetBackground}>
+    <CoreView marginHorizontal={20} marginBottom={20} borderRadius={20} overflow="hidden" backgroundColor={altBackground}>
       <ListItem.RightArrow
         title={translate('RecurringPayment.format', {
           currencyAmount: format(amount),

@@ -61,7 +61,7 @@ export function RecurringButton({ isUnsupportedByBank, onChangeDepositMethodPres
         onPress={isUnsupportedByBank ? explain : choose}
         testID="recurring-button"
       >
-        <Icon name="calendar" size={16} color="altIcon" />
+        <Icon name="calendar-size-default" size={16} color="altIcon" />
         <CoreText.DescriptionRegular
           numberOfLines={1}
           lineHeight="compact"

@@ -1,0 +1,58 @@
+import type { Journey } from './browser';
+
+/** Ada connects her bank and pays from there: once it is done, once she says no, and once her bank never leads back. */
+export async function depositByBank({ page, logIn, takePicture }: Journey): Promise<void> {
+  const press = async (testId: string | RegExp) => {
+    await page.waitForTimeout(450);
+    await page.getByTestId(testId).first().click();
+  };
+  const expectText = async (text: string | RegExp) => page.getByText(text).first().waitFor();
+  /** Her bank opens in another tab, which leads back and closes itself. */
+  const answerAtBank = async (answer: 'approve' | 'refuse' | 'silent') => {
+    const opening = page.context().waitForEvent('page');
+    await press('external-redirect');
+    const bank = await opening;
+    await bank.locator(`#${answer}`).waitFor();
+    const isClosed = answer === 'silent' ? undefined : bank.waitForEvent('close');
+    // The tab goes away beneath the click.
+    await bank
+      .locator(`#${answer}`)
+      .click({ noWaitAfter: true })
+      .catch(() => {});
+    await (isClosed ?? bank.getByText('Thank you').waitFor());
+  };
+
+  await logIn();
+  await press('tab-button-more');
+  await press('manage-funds');
+  await press('deposit');
+  await press('deposit-method');
+  await press('deposit-method-INSTANT_BANKING');
+  await press('bank-nine-elms');
+  await answerAtBank('approve');
+  await press('bank-account-nine-elms-5555');
+  await press('next-button');
+  await expectText('Your account is connected');
+  await takePicture('connected');
+  await press('next-button');
+
+  await expectText('You pay £100.00, and it’s here at once.');
+  await press('deposit-button');
+  await answerAtBank('approve');
+  await expectText('£100.00 is here');
+  await takePicture('paid');
+  await press('deposit-done');
+
+  await press('deposit');
+  await press('deposit-button');
+  await answerAtBank('refuse');
+  await expectText(/^You haven’t paid anything\. You said no at your bank/);
+  await press('deposit-try-again');
+
+  // What was paid and never told is neither called paid nor failed.
+  await press('deposit-button');
+  await answerAtBank('silent');
+  await page.keyboard.press('Escape');
+  await expectText('No answer yet');
+  await takePicture('unknown');
+}

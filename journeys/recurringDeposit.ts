@@ -1,0 +1,31 @@
+import type { Journey } from './browser';
+
+/** One of Nora's monthly deposits failed, as its card has expired: she has another one pay, and what was missed is collected. */
+export async function recurringDeposit({ page, logIn, takePicture }: Journey): Promise<void> {
+  const press = async (testId: string | RegExp) => {
+    await page.waitForTimeout(450);
+    await page.getByTestId(testId).first().click();
+  };
+  const payment = page.getByTestId('recurring-payment-item').filter({ hasText: '£250 • Monthly, 1st' });
+  const failed = payment.getByText('£250.00 wasn’t collected: the card has expired. Choose another way to pay.');
+
+  await logIn('nora@example.com');
+  await press('tab-button-more');
+  await press('manage-funds');
+  await press('recurring-payments');
+  await failed.waitFor();
+  await takePicture('failed');
+  await page.waitForTimeout(450);
+  await payment.click();
+  await page.getByText('This card has expired. Choose another way to pay.').waitFor();
+  await press('deposit-method');
+  await page.waitForTimeout(450);
+  await page.getByText('Visa •••• 4242').last().click();
+  await page.getByText('From now on: £250.00, Monthly, 1st').waitFor();
+  await takePicture('changed');
+  await press('recurring-payment-save');
+  await press('card-checkout-4242');
+  await page.getByText('Saved', { exact: true }).waitFor();
+  await failed.waitFor({ state: 'detached' });
+  await takePicture('collected');
+}
