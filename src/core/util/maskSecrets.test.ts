@@ -106,6 +106,11 @@ test.each<[string, unknown, unknown]>([
   ],
   ['a method by its name', { paymentMethod: 'VISA' }, { paymentMethod: 'VISA' }],
   [
+    'account numbers, but not those of instruments',
+    { name: 'GB33BUKB20201555555555', note: 'To GB33 BUKB 2020 1555 5555 55, for GB0002374006 BUY' },
+    { name: '****', note: 'To ****, for GB0002374006 BUY' },
+  ],
+  [
     'card numbers, wherever they are',
     { note: 'Paid with 4111 1111 1111 1111, then 3782-822463-10005.', n: 4111111111111111 },
     { note: 'Paid with ****, then ****.', n: '****' },

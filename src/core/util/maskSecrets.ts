@@ -124,8 +124,11 @@ function maskText(text: string): string {
       // Only looks like JSON, or broke off.
     }
   }
-  return maskCards(maskFields(text).replace(/\b(bearer) +[\w.~+/=-]+/gi, `$1 ${MASK}`));
+  return maskCards(maskFields(text).replace(/\b(bearer) +[\w.~+/=-]+/gi, `$1 ${MASK}`)).replace(IBAN, MASK);
 }
+
+/** Banks call saved accounts by it. */
+const IBAN = /\b[A-Z]{2}\d{2}(?:[A-Z\d]{11,30}|(?: [A-Z\d]{4}){3,7}(?: [A-Z\d]{1,3})?)\b/g;
 
 /** One or two words before a colon or an equals sign: `"pin":`, `sort code: `, `?token=`. Not the end of a path, as in "POST /token: 500". */
 const FIELD = /(?<![\w%/-])((?:[\w%-]+ )?[\w%-]+)(\\*["'])?[ \t]*([:=])[ \t]*/g;
