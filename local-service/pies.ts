@@ -300,7 +300,9 @@ function execute(service: Service, account: Account, pie: StoredPie, { paysOut }
   const value = wanted > 0 ? Math.min(wanted, before) : wanted;
   const isPossible = outcome !== 'refused' && (wanted > 0 ? value > 0 : !!held);
   if (isPossible) {
-    const amount = allShares ? { quantity: -held!.quantity } : { value };
+    // A price that has fallen since makes more shares of the same value than there are.
+    const isWhole = allShares || (value < 0 && price(service, account, ticker, { value }).quantity >= held!.quantity);
+    const amount = isWhole ? { quantity: -held!.quantity } : { value };
     const pending = {
       ...amount,
       ticker,

@@ -245,11 +245,12 @@ export function answerPies(service: Service): void {
     return answerAction(amount, startAction(service, account, pie, { type: 'WITHDRAW', orders: asSales(orders), paysOut: 'proceeds' }));
   });
 
+  let lastSnapshotId = 0;
   const snapshots = new Map<number, { pie: StoredPie } & ReturnType<typeof previewRebalance>>();
   service.answer(useGetPieRebalanceSnapshot, ({ account, path }) => {
     const pie = findPie(service, account, path.pieId);
     const orders = previewRebalance(service, account, pie);
-    const id = snapshots.size + 1;
+    const id = ++lastSnapshotId;
     snapshots.set(id, { pie, ...orders });
     return { id, ...orders };
   });
@@ -258,7 +259,10 @@ export function answerPies(service: Service): void {
     const snapshot = snapshots.get(Number(path.snapshotId));
     if (snapshot?.pie !== pie) throw new Refusal(404, { code: 'SnapshotNotFound' });
     const orders = [...asSales(snapshot.sells), ...asBuys(snapshot.buys)];
-    return startAction(service, account, pie, { type: 'REBALANCE', orders });
+    const action = startAction(service, account, pie, { type: 'REBALANCE', orders });
+    // Each is executed once.
+    snapshots.delete(Number(path.snapshotId));
+    return action;
   });
 
   service.answer(useGetPieActionReview, ({ account, body: { valueOrders, quantityOrders } }) => {

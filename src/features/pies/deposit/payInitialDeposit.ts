@@ -53,12 +53,12 @@ export type InitialDepositOutcome = 'paid' | 'pending' | 'unpaid' | 'unknown';
 
 const usePress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
 
-/** Pies of whose payment nobody knows the end: they are asked before anything is paid again. */
+/** Pies of whose payment nobody knows the end: nothing is paid again before they tell. */
 const inDoubt = new Set<PieId>();
 
 /**
  * Pays a plan's first deposit. One press, one payment: any other meanwhile does nothing, and gives nothing. `onPaying` is called
- * with the method once there is nothing more to ask.
+ * with the method as soon as something is under way.
  */
 export async function payInitialDeposit(
   deposit: PieDeposit,
@@ -82,11 +82,11 @@ async function pay(deposit: PieDeposit, method: DepositMethodChoice, onPaying: (
   const { pieId, initialAmount } = deposit;
   const stamp = getSessionStamp();
   const isCash = getDepositMethodType(method) === 'ACCOUNT_CASH';
-  if (inDoubt.has(pieId)) {
-    onPaying(getDepositMethodId(method));
-    const now = await readPayment(pieId);
-    if (now !== 'unpaid') return now;
-  }
+  onPaying(getDepositMethodId(method));
+  // It may have been paid on another device, or by an earlier try of which nobody knew the end.
+  const now = await readPayment(pieId);
+  if (!isCurrentSession(stamp)) return 'unpaid';
+  if (now === 'paid' || inDoubt.has(pieId)) return now;
   if (isCash) {
     const notice = {
       initialAmount,

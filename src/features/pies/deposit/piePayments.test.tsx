@@ -106,6 +106,17 @@ test('a first deposit from the account goes out once, however often it is presse
   expect(getPie(id)?.settings.recurringPayment?.paymentMethodId).toBe('ACCOUNT_CASH');
 });
 
+test('a first deposit that was paid on another device isn’t paid again', async () => {
+  const { id } = await createPie();
+  await preparePaymentMethods();
+  const onSuccess = jest.fn();
+  renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
+  await usePieInitialDepositUsingAccountCash.execute({ path: { pieId: id } });
+  await press('deposit-method-ACCOUNT_CASH');
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
+  expect(await readValue(id)).toBeCloseTo(100, -1);
+});
+
 test('a payment without an answer is found in the pie, and isn’t made again', async () => {
   const { id } = await createPie();
   await preparePaymentMethods();

@@ -1,7 +1,7 @@
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { getExceptionName, isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { PieId } from '@/core/schemas/pies';
 import { fetchPie } from '../fetchPies';
-import { useSetUpPieAutoInvest } from '../piePlanEndpoints';
+import { NotModifiedPieAutoInvestErrorCode, useSetUpPieAutoInvest, useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import type { SetUpPieAutoInvestPayload } from '../piePlanSchemas';
 import { getPieRecurringPayment } from '../pieStore';
 
@@ -10,7 +10,7 @@ const inDoubt = new Set<PieId>();
 
 /**
  * Gives a pie its plan, and only one, however often it is asked to: where no answer came, the pie itself says whether it has one.
- * Says whether it has.
+ * That one follows what was chosen since. Says whether it has.
  */
 export async function setUpPlan(pieId: PieId, body: SetUpPieAutoInvestPayload): Promise<boolean> {
   if (inDoubt.has(pieId)) {
@@ -18,13 +18,21 @@ export async function setUpPlan(pieId: PieId, body: SetUpPieAutoInvestPayload): 
     if (!pie.ok) return fail(pie.error);
     inDoubt.delete(pieId);
   }
-  if (getPieRecurringPayment(pieId)) return true;
+  if (getPieRecurringPayment(pieId)) return updatePlan(pieId, body);
   const result = await useSetUpPieAutoInvest.execute({ path: { pieId }, body });
   if (result.ok) return true;
   if (!isOutcomeUnknown(result.error)) return fail(result.error);
   inDoubt.add(pieId);
   await fetchPie(pieId, true);
   return getPieRecurringPayment(pieId) !== undefined || fail(result.error);
+}
+
+async function updatePlan(pieId: PieId, { endDate, autoInvestDistributionType, recurringPayment }: SetUpPieAutoInvestPayload) {
+  const body = { endDate, autoInvestDistributionType, recurringPayment };
+  const result = await useUpdatePieAutoInvest.execute({ path: { pieId }, body });
+  if (result.ok || getExceptionName(result.error.info) === NotModifiedPieAutoInvestErrorCode) return true;
+  if (isOutcomeUnknown(result.error)) inDoubt.add(pieId);
+  return fail(result.error);
 }
 
 function fail(error: { handle: () => void }): false {

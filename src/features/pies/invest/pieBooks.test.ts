@@ -1,0 +1,63 @@
+import { waitFor } from '@testing-library/react';
+import { addYears, getToday } from '@/core/util/calendarDate';
+import { setUpSession } from '@/store/testing';
+import { fetchAllPies, fetchPie } from '../fetchPies';
+import { extractIsPieActionInProgress } from '../pieFacts';
+import { useExecutePieWithdraw, useGetPieRebalanceSnapshot, useRebalancePie } from '../pieOrderEndpoints';
+import { getPie, getPieRecurringPayment } from '../pieStore';
+import { setUpPlan } from '../plan/setUpPlan';
+import { pies } from '../registerPies';
+
+const session = setUpSession({ features: [pies] });
+const [HOME, SOMEDAY] = [1012, 1013];
+
+beforeAll(() => fetchAllPies(true));
+
+const waitUntilFree = (pieId: number) =>
+  waitFor(
+    async () => {
+      await fetchPie(pieId, true);
+      expect(extractIsPieActionInProgress(getPie(pieId))).toBe(false);
+    },
+    { timeout: 8000 },
+  );
+
+test('no more shares are sold than there are, though their price falls on the way', async () => {
+  const find = () => getPie(HOME)?.instruments.find(({ ticker }) => ticker === 'HLCN_EQ');
+  const { result, ownedQuantity } = find()!;
+  const change = result.priceAvgValue;
+  await useExecutePieWithdraw.execute({
+    path: { pieId: HOME },
+    query: { distributionType: 'CUSTOM' },
+    body: { all: false, amount: getPie(HOME)!.result.cash + change, orders: [{ ticker: 'HLCN_EQ', change, allShares: false }] },
+  });
+  await session.service.control('price', { ticker: 'HLCN_EQ', price: (change / ownedQuantity) * 0.8 });
+  await waitUntilFree(HOME);
+  expect(find()).toBeUndefined();
+  expect(getPie(HOME)?.result.cash).toBe(0);
+}, 15_000);
+
+test('the orders of one rebalance are executed once', async () => {
+  const path = { pieId: HOME };
+  const snapshot = await useGetPieRebalanceSnapshot.execute({ path });
+  if (!snapshot.ok) throw new Error('No orders');
+  const execute = () => useRebalancePie.execute({ path: { ...path, snapshotId: snapshot.data.id } });
+  expect((await execute()).ok).toBe(true);
+  await waitUntilFree(HOME);
+  expect(await execute()).toMatchObject({ ok: false, error: { statusCode: 404 } });
+}, 15_000);
+
+test('a plan that is confirmed again takes what was chosen since', async () => {
+  const set = (amount: number) =>
+    setUpPlan(SOMEDAY, {
+      endDate: addYears(getToday(), 5),
+      autoInvestDistributionType: 'BY_TARGETS',
+      goal: 1000,
+      initialInvestment: 100,
+      recurringPayment: { amount, paymentPeriodicity: 'MONTH', executionDayOfMonth: 28 },
+    });
+  for (const amount of [500, 50, 50]) {
+    expect(await set(amount)).toBe(true);
+    expect(getPieRecurringPayment(SOMEDAY)?.amount).toBe(amount);
+  }
+});
