@@ -21,7 +21,7 @@ import { getCfdTradeIsOpen, getCfdTradeScreenState, setCfdTradeDirection, setCfd
 import { createMarketOrderFromCfdTradeState } from './workflows/cfdMarketOrders';
 import { modifyCfdPositionProfitLoss, modifyCfdPositionQuantity } from './workflows/cfdPositionChanges';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, trading, cfdTrading], email: 'bruno@example.com' });

@@ -11,7 +11,7 @@ import { getExtendedMarketHoursPricesEnabled, setExtendedMarketHoursPricesEnable
 import { trading } from './registerTrading';
 import { acknowledgeCryptoFundRisk, requestOrReuseVolatileInstrumentConsent } from './riskConfirmations';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 5000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(30_000);
 
 const session = setUpSession({ features: [instruments, trading] });

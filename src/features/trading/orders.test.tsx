@@ -23,7 +23,7 @@ import { getHeldQuantity } from './sendOrder';
 import { getSentOrder, rememberSentOrder } from './ticket/sentOrders';
 
 // A failure shows what was expected, not the page.
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 6000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, wallets, trading] });
 const { setValue, setQuantity, reviewOrder, createOrder, setIsValueOrderSelectedFromDropdown, setLimitPrice } = equityTradeSlice.actions;

@@ -15,7 +15,7 @@ import { type OpenCfdTrade, openCfdTradeScreen } from '../openCfdTradeScreen';
 import { cfdTrading } from '../registerCfdTrading';
 import { getCfdTradeScreenState } from '../ticket/cfdTradeStore';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(60_000);
 
 setUpSession({ email: 'bruno@example.com', features: [instruments, trading, cfdTrading] });

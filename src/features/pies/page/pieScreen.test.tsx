@@ -15,7 +15,7 @@ import { getPie } from '../pieStore';
 import { pies } from '../registerPies';
 import { PieScreenContent } from './PieScreenContent';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, wallets, trading, pies] });

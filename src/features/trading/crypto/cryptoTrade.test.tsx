@@ -11,7 +11,7 @@ import { trading } from '../registerTrading';
 import { useCancelEquityPendingOrder } from '../useCancelEquityPendingOrder';
 import { getCryptoTradeScreenState } from './cryptoTradeStore';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, trading], email: 'cleo@example.com' });

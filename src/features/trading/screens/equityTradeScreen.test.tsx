@@ -17,7 +17,7 @@ import { trading } from '../registerTrading';
 import { getScaleStops } from './SliderScale';
 import { shouldUpdateComponent } from './ticketRedraw';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(40_000);
 
 setUpSession({ features: [instruments, wallets, trading] });
