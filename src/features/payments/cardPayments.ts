@@ -147,6 +147,7 @@ export const payWithAlternative = (
       return start.ok ? ok({ clientKey: start.data.clientKey, amount, currency }) : start;
     },
     choose: async () => ({ type }),
+    canPayElsewhere: true,
     submit: (paymentMethod) => submit({ type: 'account-funds', currency, amount }, { paymentMethod }),
     submitDetails: (body) => useAdyenSubmitAdditionalDetails.execute({ body }),
   });

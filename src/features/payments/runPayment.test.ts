@@ -66,6 +66,11 @@ test.each<Way>([
   expect(getIsPaymentUnderWay()).toBe(false);
 });
 
+test('whoever was at their bank’s own page may have paid there, though they left', async () => {
+  kit.resolve3DSChallenge.mockResolvedValue(undefined);
+  expect(await runPayment({ ...steps, canPayElsewhere: true })).toMatchObject({ state: 'unknown', id: 'request' });
+});
+
 test('a second press pays nothing', async () => {
   const first = runPayment(steps);
   expect(await runPayment(steps)).toEqual({ state: 'left' });

@@ -45,6 +45,8 @@ export type SheetSteps = {
   prepare: () => Answer<Preparation>;
   /** In place of the sheet: gives nothing when the customer left. */
   choose?: () => Promise<PaymentRecord | undefined>;
+  /** Its question is a page where the customer's bank pays by itself: who leaves it may have paid. */
+  canPayElsewhere?: boolean;
   submit: (paymentMethod: PaymentRecord) => Answer;
   submitDetails: (answer: { paymentRequestId: string; details: PaymentRecord; paymentData?: string | null }) => Answer;
 };
@@ -140,9 +142,11 @@ async function payWithSheet(steps: SheetSteps, { paymentMethods, ...start }: Pre
     step = 'challenge';
     const { id, action } = submitted.data;
     const challenge = await resolve3DSChallengeUsingAdyen({ clientKey, locale, action });
-    // Whose bank hasn't heard from them pays nothing.
     if (challenge?.result === 'did-complete') return conclude(PaymentResponseSchema.parse(challenge.response));
-    if (challenge?.result !== 'did-provide-additional-details' || !isCurrentSession(stamp)) return { state: 'left' };
+    if (challenge?.result !== 'did-provide-additional-details' || !isCurrentSession(stamp)) {
+      // Elsewhere, whose bank hasn't heard from them pays nothing.
+      return steps.canPayElsewhere ? { state: 'unknown', tell: tellUnknown, id } : { state: 'left' };
+    }
 
     step = 'details';
     const { details, paymentData } = challenge;
