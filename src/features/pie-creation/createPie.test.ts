@@ -86,6 +86,19 @@ test('a pie whose answer got lost is found, and not made again', async () => {
   expect(await countPies('Lost')).toBe(1);
 });
 
+test('a pie with the name of another is told from it', async () => {
+  begin('Twin');
+  await fetchAllPies(true);
+  await createPie();
+  const first = getCreatePieStateManagerValue('createdPieId');
+  begin('Twin');
+  const findAnswers = loseAnswers((request) => /^POST .*autoinvest\/buckets$/.test(request));
+  expect(await createPie()).toBe('created');
+  findAnswers();
+  expect(getCreatePieStateManagerValue('createdPieId')).not.toBe(first);
+  expect(await countPies('Twin')).toBe(2);
+});
+
 test('while nobody can say whether it was made, the next try looks before it makes another', async () => {
   begin('Tunnel');
   const findAnswers = loseAnswers((request) => request.includes('/rest/autoinvest/'));

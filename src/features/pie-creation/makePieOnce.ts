@@ -4,6 +4,7 @@ import type { Pie, PieId } from '@/core/schemas/pies';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAllPies } from '@/features/pies/fetchPies';
+import { getAllPies } from '@/features/pies/pieStore';
 
 /** A request to make a pie that was never answered: what it is called, and who was there before. */
 export type UnansweredPie = { name: string; knownIds: readonly PieId[] };
@@ -39,7 +40,8 @@ export async function makePieOnce({ name, send, unanswered, setUnanswered }: Mak
   const late = unanswered && find(before.data, unanswered);
   if (late !== undefined) return late;
 
-  const asked = { name: name.trim(), knownIds: before.data.map(({ id }) => id) };
+  // The store also knows those that were made since that answer.
+  const asked = { name: name.trim(), knownIds: [...before.data, ...getAllPies()].map(({ id }) => id) };
   const result = await send();
   if (!isCurrentSession(session)) return 'abort';
   if (result.ok) return result.data.id;

@@ -1,6 +1,7 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
@@ -14,8 +15,13 @@ type Params = {
   loader?: { start: () => void; stop: () => void };
 };
 
-/** Whether a pie's orders may go on: asks what must be asked before these instruments are traded. */
-export async function confirmPieActionConsents({ tickers, actionType, loader }: Params): Promise<boolean> {
+/** Whether a pie's orders may go on: asks what must be asked before these instruments are traded. Never for an account that was left meanwhile. */
+export async function confirmPieActionConsents(params: Params): Promise<boolean> {
+  const session = getSessionStamp();
+  return (await confirm(params)) && isCurrentSession(session);
+}
+
+async function confirm({ tickers, actionType, loader }: Params): Promise<boolean> {
   if (actionType !== 'withdraw') {
     const risky = tickers.map(getInstrument).find(instrumentRequiresCryptoFundRiskConfirmation);
     if (!(await acknowledgeCryptoFundRisk(risky))) return false;

@@ -4,6 +4,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { ReviewOrderContainer, ReviewOrderFooterContainer, ReviewOrderSummaryList } from '@/core/ui/components/ReviewOrder';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { useOneAtATime } from '@/core/util/hooks';
+import { confirmPieActionConsents } from '@/features/pies/confirmPieActionConsents';
 import { usePieReviewActions } from '@/features/pies/pieReview';
 import { ReviewPieHeader } from '@/features/pies/ReviewPieHeader';
 import { createManualInvestPie } from '../createPie';
@@ -24,7 +25,8 @@ export function CreatePieManualInvestReviewScreenContent({
   const submit = useOneAtATime(async () => {
     setIsCreating(true);
     const buys = actionReviewRequestData.valueOrders.map(({ ticker, value }) => ({ ticker, change: value }));
-    if ((await createManualInvestPie(totalAmount, buys)) !== 'error') navigation?.close();
+    const isConfirmed = await confirmPieActionConsents({ tickers: buys.map(({ ticker }) => ticker), actionType: 'invest' });
+    if (isConfirmed && (await createManualInvestPie(totalAmount, buys)) !== 'error') navigation?.close();
     setIsCreating(false);
   });
   return (
