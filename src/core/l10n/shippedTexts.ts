@@ -163,6 +163,7 @@ const namespaces: Record<string, () => Texts> = {
   promo: () => require('~/assets/texts/en/promo.json'),
   pushnotification: () => require('~/assets/texts/en/pushnotification.json'),
   questions: () => require('~/assets/texts/en/questions.json'),
+  'ready-made-pie': () => require('~/assets/texts/en/ready-made-pie.json'),
   'ready-made-pies': () => require('~/assets/texts/en/ready-made-pies.json'),
   'ready-to-trade': () => require('~/assets/texts/en/ready-to-trade.json'),
   recaptcha: () => require('~/assets/texts/en/recaptcha.json'),

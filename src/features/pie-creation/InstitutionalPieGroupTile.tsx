@@ -5,21 +5,19 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type MarginKey, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { RemoteAvatar } from '@/core/ui/RemoteAvatar';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { PieSize } from '@/features/pies/pieSizes';
+import { findMostTellingReturn } from './averageAnnualReturns';
+import { InstitutionalPieBrandAvatar } from './InstitutionalPieBrandAvatar';
 
 export type InstitutionalPieButtonMode = 'forward-arrow' | 'footer';
 export const InstitutionalPieGroupsTileSkeletonHighlightHeight = 40;
 /** A highlighted one is higher by its band. */
 export const getInstitutionalPieGroupsTileSkeletonHeight = (buttonMode: InstitutionalPieButtonMode): number =>
   buttonMode === 'footer' ? 325 : 255;
-
-/** Of several, the longest says most. */
-const periods = ['fiveYears', 'threeYears', 'oneYear'];
 
 type Margins = Pick<CoreViewProps, MarginKey>;
 type Props = Pick<Margins, 'marginTop' | 'marginBottom' | 'marginHorizontal'> & {
@@ -36,8 +34,7 @@ export function InstitutionalPieGroupTile({ group, buttonMode, onPress, ...margi
   const formatReturn = usePercentFormatter('const-precision', 1, 'exceptZero');
   const formatCost = usePercentFormatter('const-precision', 2);
   const pie = pieVariants.find(({ id }) => id === defaultPieId) ?? pieVariants[0];
-  const returns = pie?.averageAnnualReturns?.fields ?? [];
-  const shown = periods.map((period) => returns.find(({ key }) => key === period)).find(Boolean);
+  const shown = findMostTellingReturn(pie);
   return (
     <HighlightedTileContainer
       {...margins}
@@ -47,7 +44,7 @@ export function InstitutionalPieGroupTile({ group, buttonMode, onPress, ...margi
     >
       <CoreView padding={20} minHeight={getInstitutionalPieGroupsTileSkeletonHeight(buttonMode) - 2}>
         <CoreView flexDirection="row" alignItems="center" gap={15}>
-          <RemoteAvatar imagePath={brandName} sanitizePath size={50} fallbackString={brandName} />
+          <InstitutionalPieBrandAvatar name={brandName} size={50} round />
           <CoreText.ContentTitle flex={1} lineHeight="compact" numberOfLines={2}>
             {translate(`institutional-pie.${groupName}.title`)}
           </CoreText.ContentTitle>
@@ -85,13 +82,15 @@ export function InstitutionalPieGroupTile({ group, buttonMode, onPress, ...margi
                   {formatReturn(shown.value)}
                 </CoreText.Heading>
                 <CoreText.DescriptionLight lineHeight="compact" color={colors.text2}>
-                  {translate(`institutional-pie.aar.${shown.key}`)}
+                  {translate(`create-pie.ready-made.return.${shown.key}`)}
                 </CoreText.DescriptionLight>
               </>
             )}
             {pie && (
               <CoreText.Caption color={colors.text2}>
-                {translate('create-pie.ready-made.variants-and-cost', { count: String(pieVariants.length), cost: formatCost(pie.ter) })}
+                {pieVariants.length === 1
+                  ? translate('create-pie.ready-made.one-variant-and-cost', { cost: formatCost(pie.ter) })
+                  : translate('create-pie.ready-made.variants-and-cost', { count: pieVariants.length, cost: formatCost(pie.ter) })}
               </CoreText.Caption>
             )}
           </CoreView>

@@ -1,5 +1,7 @@
+const intervals = ['oneYear', 'threeYears', 'fiveYears'];
 const modes = ['import', 'export'];
 const planTypes = ['AUTOINVEST', 'MANUAL'];
+const providers = ['Meridian', 'Harbour'];
 const readyMadePies = ['whole-world', 'steady-income'];
 
 export const computedTexts = {
@@ -10,10 +12,15 @@ export const computedTexts = {
   'create-pie.{}.nothing': modes,
   'create-pie.plan.{}': planTypes,
   'create-pie.plan.{}.description': planTypes,
+  'create-pie.ready-made.return.{}': intervals,
   'create-pie.slices.{}': ['complete', 'left', 'too-much'],
   'institutional-pie.{}.description': readyMadePies,
   'institutional-pie.{}.title': readyMadePies,
-  'institutional-pie.aar.{}': ['oneYear', 'threeYears', 'fiveYears'],
+  'institutional-pie.about.provider.{}.description': providers,
+  'institutional-pie.asset-type.{}': ['shares', 'bonds'],
+  'institutional-pie.provider.{}.disclaimer': providers,
+  'institutional-pie.v2.variant.{}': ['cautious', 'balanced'],
+  'institutional-pie.aar.{}': intervals,
   'institutional-pie.label.{}': ['popular', 'income'],
   'pies.cant-{}-pie-modal.title': ['create', 'copy', 'view'],
 };

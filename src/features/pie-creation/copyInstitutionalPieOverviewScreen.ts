@@ -1,4 +1,34 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
-import { CopyInstitutionalPieScreenId } from './createPieScreenIds';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
+import { BaseCreatePieScreenIds, CopyInstitutionalPieScreenId } from './createPieScreenIds';
+import { getCreatePieValue } from './createPieStore';
+import { ensureCustomerHasAcceptedInstitutionalPiesDisclaimer } from './institutionalPiesDisclaimer';
 
-export const copyInstitutionalPieOverviewScreen = notBuiltScreen(CopyInstitutionalPieScreenId.overview);
+/** The ready-made pie that a new one will be copied from; here its variant is chosen. */
+export const copyInstitutionalPieOverviewScreen = registerScreen({
+  id: CopyInstitutionalPieScreenId.overview,
+  header: {
+    getTitle(translate) {
+      const group = getCreatePieValue('institutionalPieGroup');
+      const data = group && useGetInstitutionalPieGroup.getData({ path: { groupId: group.id }, query: {} });
+      return data ? translate(`institutional-pie.${data.groupName}.title`) : '';
+    },
+    getDescription: (translate) => translate('pies.pie-type.institutional'),
+  },
+  layouts: LayoutPresets.SingleColumn([CopyInstitutionalPieScreenId.holdingsOverview, ...BaseCreatePieScreenIds]),
+  async onWillOpen() {
+    const group = getCreatePieValue('institutionalPieGroup');
+    if (!group) return { continue: false };
+    const [hasAccepted, result] = await Promise.all([
+      ensureCustomerHasAcceptedInstitutionalPiesDisclaimer(),
+      useGetInstitutionalPieGroup.execute({ path: { groupId: group.id }, query: {} }),
+    ]);
+    if (!result.ok) result.error.handle();
+    return { continue: hasAccepted && result.ok };
+  },
+  content: lazy(() =>
+    import('./ready-made/CopyInstitutionalPieOverviewScreenContent').then((module) => module.CopyInstitutionalPieOverviewScreenContent),
+  ),
+});

@@ -9,10 +9,6 @@ import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 /** Whether the customer's dealer offers any. */
 export const useAreInstitutionalPiesEnabled = (): boolean => notBuilt('ready-made pies', false);
 
-/** What of such a pie stands in what is logged. */
-export const getInstitutionalPieBaseLoggingParams = (_group: InstitutionalPieGroup, _pieId: number): Record<string, unknown> =>
-  notBuilt('ready-made pies', {});
-
 export const useGetSuggestedPiesData = (_options?: { disableRequests?: boolean }) =>
   notBuilt('ready-made pies', {
     isLoading: false,

@@ -100,7 +100,7 @@ export type PieCreationLimits = z.infer<typeof PieCreationLimitsSchema>;
 // Ready-made pies
 
 const AverageAnnualReturnsSchema = z.object({
-  currency: z.string(),
+  currency: z.string().nullish(),
   backtestedDate: z.string().nullish(),
   inceptionDate: z.string().nullish(),
   lastUpdated: z.string().nullish(),

@@ -6,11 +6,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
-import {
-  SuggestedPiesCarousel,
-  getInstitutionalPieBaseLoggingParams,
-  useGetSuggestedPiesData,
-} from '@/features/pie-creation/suggestedPies';
+import { getInstitutionalPieBaseLoggingParams } from '@/features/pie-creation/institutionalPieLogging';
+import { SuggestedPiesCarousel, useGetSuggestedPiesData } from '@/features/pie-creation/suggestedPies';
 import { useOpenCreatePie } from '@/features/pie-creation/useOpenCreatePie';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { usePortfolioTransferPromoProps } from './usePortfolioTransferPromoProps';

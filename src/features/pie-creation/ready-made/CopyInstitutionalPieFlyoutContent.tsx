@@ -1,0 +1,39 @@
+import { useCallback } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { runAfterInteractions } from '@/core/layout/interactions';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import type { CopyInstitutionalPieFlyoutProps } from '../copyInstitutionalPieFlyout';
+import { InstitutionalPieBrandAvatar } from '../InstitutionalPieBrandAvatar';
+import { CopyPieFlyoutContent } from './CopyPieFlyoutContent';
+
+export function CopyInstitutionalPieFlyoutContent({
+  brandName,
+  groupName,
+  onButtonPress,
+  close,
+}: FlyoutContentProps<CopyInstitutionalPieFlyoutProps>) {
+  const translate = useTranslate();
+  const Preview = useCallback(
+    () => (
+      <CoreView flexDirection="row" alignItems="center" gap={15}>
+        <InstitutionalPieBrandAvatar name={brandName} size={50} round />
+        <CoreText.ContentTitle flex={1} lineHeight="compact" numberOfLines={2}>
+          {translate(`institutional-pie.${groupName}.title`)}
+        </CoreText.ContentTitle>
+      </CoreView>
+    ),
+    [brandName, groupName, translate],
+  );
+  return (
+    <CopyPieFlyoutContent
+      PiePreviewComponent={Preview}
+      description={translate('ready-made-pie.review-holdings.disclaimer.institutional')}
+      onNextPress={() => {
+        close();
+        runAfterInteractions(onButtonPress);
+      }}
+    />
+  );
+}

@@ -1,0 +1,22 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { copyInstitutionalPieHoldingsOverviewScreen } from '../copyInstitutionalPieHoldingsOverviewScreen';
+import { CreatePieActions, useCreatePieSelector } from '../createPieStore';
+import { InstitutionalPieOverview } from './InstitutionalPieOverview';
+
+export function CopyInstitutionalPieOverviewScreenContent() {
+  const translate = useTranslate();
+  const group = useCreatePieSelector('institutionalPieGroup');
+  const { open, isLoading } = copyInstitutionalPieHoldingsOverviewScreen.useOpen();
+  if (!group) return null;
+  return (
+    <InstitutionalPieOverview
+      pieGroupId={group.id}
+      pieId={group.selectedPieId}
+      sourceUI="create-pie"
+      onVariantSelected={({ id }) => CreatePieActions.setSelectedInstitutionalPieId(Number(id))}
+      bottomActionsProps={{
+        primaryButton: { testID: 'select-pie-button', text: translate('label.select-pie'), onPress: () => open(), loading: isLoading },
+      }}
+    />
+  );
+}

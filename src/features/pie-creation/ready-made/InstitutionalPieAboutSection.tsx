@@ -1,0 +1,35 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { InstitutionalPieBrandAvatar } from '../InstitutionalPieBrandAvatar';
+import { PieCollapsibleSection } from './PieCollapsibleSection';
+
+/** Who makes the pie, and what they have to say about its risks. */
+export function InstitutionalPieAboutSection({ providerName = '' }: { providerName?: string }) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const description = translate(`institutional-pie.about.provider.${providerName}.description`);
+  const disclaimer = translate(`institutional-pie.provider.${providerName}.disclaimer`);
+  return (
+    <PieCollapsibleSection title={translate('institutional-pie.about.title')}>
+      <CoreView paddingHorizontal={20} paddingBottom={10} gap={15}>
+        <CoreView flexDirection="row" alignItems="center" gap={15}>
+          <CoreView flex={1} gap={8}>
+            {description ? (
+              <CoreText.DescriptionLight>{description}</CoreText.DescriptionLight>
+            ) : (
+              <>
+                <Skeleton.Bone height={16} />
+                <Skeleton.Bone height={16} />
+              </>
+            )}
+          </CoreView>
+          <InstitutionalPieBrandAvatar name={providerName} size={50} round />
+        </CoreView>
+        {disclaimer && <CoreText.FinePrint color={text2}>{disclaimer}</CoreText.FinePrint>}
+      </CoreView>
+    </PieCollapsibleSection>
+  );
+}
