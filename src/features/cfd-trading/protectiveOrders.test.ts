@@ -34,10 +34,10 @@ const trades: Record<string, ProtectedTrade> = {
 test.each<[trade: string, kind: ProtectiveKind, price: number, distance: number, result: number, percent: number]>([
   ['buy at the market', 'take-profit', 110, 10, 50, 10],
   ['buy at the market', 'stop-loss', 95, 5, 25, 5],
-  ['buy at the market', 'trailing-stop', 95, 5, 25, 5],
+  ['buy at the market', 'trailing-stop', 94, 5, 30, 5.05],
   ['sell at the market', 'take-profit', 89.1, 9.9, 49.5, 10],
   ['sell at the market', 'stop-loss', 108.9, 9.9, 49.5, 10],
-  ['sell at the market', 'trailing-stop', 108.9, 9.9, 49.5, 10],
+  ['sell at the market', 'trailing-stop', 109.9, 9.9, 54.5, 9.9],
   ['buy at 80', 'take-profit', 88, 8, 40, 10],
   ['buy at 80', 'stop-loss', 76, 4, 20, 5],
   ['sell at 120', 'take-profit', 114, 6, 30, 5],

@@ -17,7 +17,7 @@ export type ProtectedTrade = {
   openPrice: number;
   /** At which it could be closed at that moment. Nobody knows it without a quote: then nothing new can be set. */
   closePrice?: number;
-  /** Its prices are measured from where it was opened, its trailing stop from the price now. */
+  /** A position, not an order. */
   isOpen: boolean;
   pricePrecision: number;
   /** Without sign. */
@@ -58,8 +58,9 @@ const getSign = (direction: TradingDirection) => (direction === 'buy' ? 1 : -1);
 const getSide = (kind: ProtectiveKind, direction: TradingDirection) => (kind === 'take-profit' ? 1 : -1) * getSign(direction);
 
 /** From which distances of that kind are measured: a price that can be quoted, so that prices and distances turn into each other. */
-function getOrigin(kind: ProtectiveKind, { openPrice, closePrice, isOpen, pricePrecision }: ProtectedTrade): number | undefined {
-  const origin = kind === 'trailing-stop' && isOpen ? closePrice : openPrice;
+function getOrigin(kind: ProtectiveKind, { openPrice, closePrice, pricePrecision }: ProtectedTrade): number | undefined {
+  // A trailing stop follows the price at which the position could be closed, from the first moment on.
+  const origin = kind === 'trailing-stop' ? closePrice : openPrice;
   return origin && round(origin, pricePrecision);
 }
 

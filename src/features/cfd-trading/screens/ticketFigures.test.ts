@@ -23,7 +23,7 @@ test('what a ticket is set to lose and to gain', () => {
   expect(getOutcome({ trade, distances: { 'stop-loss': 5, 'take-profit': 15 } })).toEqual({ loss: -50, profit: 150, share: 0.2 });
   expect(getOutcome({ trade, distances: { 'take-profit': 15 } })).toEqual({ loss: undefined, profit: 150, share: undefined });
   // Of two stops the nearer one closes.
-  expect(getOutcome({ trade, distances: { 'stop-loss': 5, 'trailing-stop': 2 } }).loss).toBe(-20);
+  expect(getOutcome({ trade, distances: { 'stop-loss': 5, 'trailing-stop': 2 } }).loss).toBe(-30);
   // One that has passed the price of opening secures a gain.
   const position = protectPosition(figures, 90, { buy: 99, sell: 100 });
   expect(getOutcome({ trade: position, distances: { 'stop-loss': -4 } }).loss).toBe(40);
