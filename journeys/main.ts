@@ -3,6 +3,7 @@ import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
 import { cfds, cfdsNotYet, cfdsOnTheChart } from './cfds';
 import { charts } from './charts';
+import { copyPie } from './copyPie';
 import { createPie } from './createPie';
 import { crypto } from './crypto';
 import { deposit } from './deposit';
@@ -54,6 +55,7 @@ const journeys = {
   portfolio,
   portfolioKinds,
   createPie,
+  copyPie,
   importPie,
   pieMoneyOut,
   piePlan,
