@@ -191,10 +191,11 @@ export function previewWithdraw(service: Service, account: Account, pie: StoredP
   const left = value - needed;
   const weigh = ({ expectedShare, result }: Slice) =>
     distribution === 'SELF_BALANCING' ? Math.max(0, result.priceAvgValue - expectedShare * left) : result.priceAvgValue;
-  const sells = spread(
-    needed,
-    slices.map((slice) => ({ ticker: slice.ticker, weight: weigh(slice) })),
-  );
+  const weighed = slices.map((slice) => ({ ticker: slice.ticker, weight: weigh(slice) }));
+  const largest = weighed.toSorted((a, b) => b.weight - a.weight)[0];
+  // Too little for any order is shown as such, and not left out.
+  const isTooLittle = needed > 0 && needed < MIN_INSTRUMENT_BUY && largest;
+  const sells = isTooLittle ? [{ ticker: largest.ticker, change: needed }] : spread(needed, weighed);
   return { usedBucketCash, sells: sells.map((order) => ({ ...order, allShares: false })) };
 }
 

@@ -1,9 +1,18 @@
 import { waitFor } from '@testing-library/react';
 import { addYears, getToday } from '@/core/util/calendarDate';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
+import { generatePieActionReviewData } from '../generatePieActionReviewData';
 import { extractIsPieActionInProgress } from '../pieFacts';
-import { useExecutePieWithdraw, useGetPieRebalanceSnapshot, useRebalancePie } from '../pieOrderEndpoints';
+import {
+  useExecutePieWithdraw,
+  useGetPieActionReview,
+  useGetPieRebalanceSnapshot,
+  useGetPieWithdrawOrders,
+  useRebalancePie,
+} from '../pieOrderEndpoints';
 import { getPie, getPieRecurringPayment } from '../pieStore';
 import { setUpPlan } from '../plan/setUpPlan';
 import { pies } from '../registerPies';
@@ -21,6 +30,33 @@ const waitUntilFree = (pieId: number) =>
     },
     { timeout: 8000 },
   );
+
+const readFree = async () => {
+  await fetchAccountTradingData();
+  return getEquityInvestPotFreeFunds()!;
+};
+
+test('a few pence more than the pie’s cash are sold for, and not left out unsaid', async () => {
+  const query = { distributionType: 'SELF_BALANCING', amount: 43 } as const;
+  const preview = await useGetPieWithdrawOrders.execute({ path: { pieId: HOME }, query });
+  expect(preview).toMatchObject({ ok: true, data: { usedBucketCash: 42.5, sells: [{ change: 0.5 }] } });
+});
+
+test('what the review of a withdrawal says arrives in the account', async () => {
+  const path = { pieId: HOME };
+  const query = { distributionType: 'SELF_BALANCING', amount: 100.01 } as const;
+  const preview = await useGetPieWithdrawOrders.execute({ path, query });
+  if (!preview.ok) throw new Error('No preview');
+  const { usedBucketCash, sells } = preview.data;
+  const orders = sells.map(({ ticker, change }) => ({ ticker, change, allShares: false }));
+  const review = await useGetPieActionReview.execute({ body: generatePieActionReviewData([], { sells: orders }) });
+  if (!review.ok) throw new Error('No review');
+  const before = await readFree();
+  await useExecutePieWithdraw.execute({ path, query, body: { all: false, amount: query.amount, orders } });
+  await waitUntilFree(HOME);
+  expect((await readFree()) - before).toBeCloseTo(usedBucketCash + review.data.total, 2);
+  expect(usedBucketCash + sells.reduce((sum, { change }) => sum + change, 0)).toBeCloseTo(query.amount, 2);
+}, 15_000);
 
 test('no more shares are sold than there are, though their price falls on the way', async () => {
   const find = () => getPie(HOME)?.instruments.find(({ ticker }) => ticker === 'HLCN_EQ');
