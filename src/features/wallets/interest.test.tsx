@@ -1,11 +1,13 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { formatDualCurrencyAmount } from './formatDualCurrencyAmount';
-import { useGetInterestConfig } from './interestEndpoints';
+import { setInterestEnabled, useGetInterestConfig } from './interestEndpoints';
 import { getInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
 import { openInterestOnCash } from './openInterestOnCash';
 import { wallets } from './registerWallets';
+import { useEnableInterestOnCashMutation } from './useEnableInterestOnCashMutation';
 
 const session = setUpSession({ features: [wallets], email: 'hana@example.com' });
 
@@ -40,6 +42,21 @@ test('interest is on only once the service has taken the consent', async () => {
   expect(await getConfig()).toMatchObject({ enabled: true, consentAccepted: true });
   // 6,100.58 at 3.85 %, in one of 365 days
   await waitFor(() => expect(screen.getByTestId('interest-on-cash-stats-daily-interest-value').textContent).toMatch(/^£0\.6/));
+});
+
+test('a consent switches interest on in no other account', async () => {
+  await session.logIn('ada@example.com');
+  const path = '/rest/consents/v1/interest';
+  await session.service.control('delay', { path, ms: 1000 });
+  const switchedOn = jest.fn();
+  const stop = setInterestEnabled.onWillExecute(switchedOn);
+  const { result } = renderHook(() => useEnableInterestOnCashMutation({ shouldFirstAcceptConsent: true, shouldShowSuccess: false }));
+  const enabling = result.current.execute(true);
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
+  expect(await enabling).toBe(false);
+  expect(switchedOn).not.toHaveBeenCalled();
+  stop();
+  await session.service.control('delay', { path, ms: 0 });
 });
 
 describe('who has been paid for weeks', () => {

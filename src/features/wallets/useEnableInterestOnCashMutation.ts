@@ -3,6 +3,7 @@ import type { EndpointError } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
 import { showToast } from '@/core/ui/components/showToast';
 import type { Result } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import {
   type InterestConfig,
   setInterestEnabled,
@@ -35,9 +36,10 @@ export function useEnableInterestOnCashMutation({ shouldFirstAcceptConsent, shou
   return {
     isLoading: isLoading || consent.isLoading,
     async execute(enabled: boolean): Promise<boolean> {
+      const stamp = getSessionStamp();
       if (enabled && shouldFirstAcceptConsent) {
         const isAccepted = await isDone(await consent.execute({}), ({ consentAccepted }) => consentAccepted);
-        if (!isAccepted) return false;
+        if (!isAccepted || !isCurrentSession(stamp)) return false;
       }
       const isSet = await isDone(await execute({ body: { enabled } }), (config) => config.enabled === enabled);
       if (isSet) {
