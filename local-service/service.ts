@@ -29,6 +29,8 @@ export type Request<Payload extends PayloadSchemas = PayloadSchemas> = {
   query: URLSearchParams;
   body: ParsedPayload<Payload>['body'];
   form: Partial<Texts<Payload['formUrlEncoded']>>;
+  /** Of a form with files: its texts, and of each file its type. */
+  parts: Record<string, string>;
   headers: IncomingMessage['headers'];
   subSystem: SubSystem;
   respond: ServerResponse;
@@ -162,6 +164,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
       query: url.searchParams,
       body: text && isJson ? JSON.parse(text) : undefined,
       form: isForm ? Object.fromEntries(new URLSearchParams(text)) : {},
+      parts: contentType.startsWith('multipart/form-data') ? readParts(text) : {},
       headers: incoming.headers,
       subSystem,
       respond,
@@ -218,6 +221,13 @@ function allowPage(incoming: IncomingMessage, respond: ServerResponse): void {
   respond.setHeader('Access-Control-Allow-Headers', incoming.headers['access-control-request-headers'] ?? '');
   respond.setHeader('Access-Control-Max-Age', '600');
 }
+
+const readParts = (text: string): Record<string, string> =>
+  Object.fromEntries(
+    [...text.matchAll(/name="([^"]+)"(?:; filename="[^"]*")?(?:\r\nContent-Type: (\S+))?\r\n\r\n([^\r]*)/g)].map(
+      ([, name, type, content]) => [name, type ?? content],
+    ),
+  );
 
 async function readText(incoming: IncomingMessage): Promise<string> {
   const chunks: Buffer[] = [];

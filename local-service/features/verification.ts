@@ -1,8 +1,11 @@
-import type { CustomerActivationState } from '@/core/schemas/activationState';
+import type { z } from 'zod';
+import type { CustomerActivationState, CustomerDocumentSubtype } from '@/core/schemas/activationState';
 import { Time } from '@/core/util/time';
 import { useGetCddRecheckInfo, useGetCustomerDueDiligenceInfo } from '@/features/verification/dueDiligence';
+import { useUploadAdyenVerificationDocuments, useUploadBankAccountVerificationDocument } from '@/features/verification/ownershipDocuments';
+import type { Customer } from '../customers';
 import { buildProgress, createNewcomer } from '../newcomers';
-import { Refusal, type Service } from '../service';
+import { Refusal, type Service, type SessionRequest } from '../service';
 
 const required = { status: 'REQUIRED' as const, expiresSoon: false };
 const verified = { status: 'VERIFIED' as const, expiresSoon: false };
@@ -32,6 +35,23 @@ const states: [id: number, firstName: string, lastName: string, state: Omit<Cust
   ],
 ];
 
+const proofs = new WeakMap<Customer, Map<string, string>>();
+/** The document by which the customer shows that a card or an account is theirs. */
+export const getSentProof = (customer: Customer, paymentMethodId: string) =>
+  proofs.get(customer)?.get(paymentMethodId) as CustomerDocumentSubtype | undefined;
+
+/** Of this document the answer is lost on its way. */
+const WITHOUT_ANSWER = 'BANK_CERTIFICATE';
+
+function takeProof({ customer, path, query, parts }: SessionRequest<{ path: { paymentMethodId: z.ZodString } }>, names: readonly string[]) {
+  if (names.some((name) => !/^(image\/(jpeg|png)|application\/pdf)$/.test(parts[name] ?? ''))) {
+    throw new Refusal(400, { code: 'FileUpload', type: 'EmptyFile' });
+  }
+  const subtype = query.get('subtype') ?? '';
+  proofs.set(customer, new Map([...(proofs.get(customer) ?? []), [path.paymentMethodId, subtype]]));
+  if (subtype === WITHOUT_ANSWER) throw new Refusal(504, undefined);
+}
+
 /** What is still wanted of a customer, and why they are asked again. */
 export function answerVerification(service: Service): void {
   for (const [id, firstName, lastName, state] of states) {
@@ -42,6 +62,10 @@ export function answerVerification(service: Service): void {
       }),
     );
   }
+  service.answer(useUploadBankAccountVerificationDocument, (request) => takeProof(request, ['file']));
+  service.answer(useUploadAdyenVerificationDocuments, (request) =>
+    takeProof(request, request.query.get('subtype') === 'CARD_PHOTOS' ? ['files[0]', 'files[1]'] : ['files[0]']),
+  );
   service.answer(useGetCddRecheckInfo, ({ customer }) => {
     if (!customer.restrictions?.activeVerificationRecheck) throw new Refusal(404, { code: 'NoVerificationRecheck' });
     // The same until midnight: progress is kept for one recheck.

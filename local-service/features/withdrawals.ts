@@ -42,6 +42,7 @@ import { Refusal, type Service } from '../service';
 import { getShownAccounts } from './bank';
 import { checkAuthorisation } from './passcode';
 import { checkSecondFactor } from './twoFactor';
+import { getSentProof } from './verification';
 
 const MINIMUM = 1;
 /** In pounds, over a day: whoever withdraws more declares that it is for nothing illegal. */
@@ -97,12 +98,18 @@ export function answerWithdrawals(service: Service): void {
   const requestsOf = new WeakMap<Account, MadeRequest[]>();
   const addedBy = new WeakMap<Customer, Method[]>();
   const verifiedBy = new WeakMap<Customer, Set<string>>();
-  /** Hana has only ever paid by card. */
-  const getKnown = ({ email }: Customer) => known.filter(({ type }) => type === 'VISA' || email !== 'hana@example.com');
+  /** Hana has only ever paid by card, and hasn't shown yet that it is hers. */
+  const getKnown = ({ email }: Customer): readonly Method[] =>
+    email === 'hana@example.com'
+      ? known
+          .filter(({ type }) => type === 'VISA')
+          .map((card) => ({ ...card, isVerifiable: true, verificationStatus: 'UNVERIFIED', documentsRequested: true }))
+      : known;
   const getMethods = (customer: Customer): Method[] =>
-    [...getKnown(customer), ...(addedBy.get(customer) ?? [])].map((method) =>
-      verifiedBy.get(customer)?.has(method.id) ? { ...method, verificationStatus: 'VERIFIED', withdrawalLimit: null } : method,
-    );
+    [...getKnown(customer), ...(addedBy.get(customer) ?? [])].map((method) => {
+      if (verifiedBy.get(customer)?.has(method.id)) return { ...method, verificationStatus: 'VERIFIED', withdrawalLimit: null };
+      return getSentProof(customer, method.id) ? { ...method, verificationStatus: 'VERIFYING' } : method;
+    });
   const getRequests = (account: Account) => requestsOf.get(account) ?? [];
 
   const getTotal = (account: Account, currency: string): z.input<typeof WithdrawalTotalCashSchema> => {
@@ -184,6 +191,8 @@ export function answerWithdrawals(service: Service): void {
   });
   const summarise = ({ customer, path }: { customer: Customer; path: { id: string } }): Summary => {
     const method = getMethods(customer).find(({ id }) => id === path.id);
+    const documentType = getSentProof(customer, path.id);
+    if (method && documentType) return { verificationStatus: method.verificationStatus, documentType };
     // Of the others no document was ever sent.
     if (method?.id !== OF_SOMEBODY_ELSE) throw new Refusal(404, { code: 'DocumentNotFound' });
     return { verificationStatus: method.verificationStatus, documentType: 'BANK_STATEMENT', feedback: 'NAME_MISMATCH' };

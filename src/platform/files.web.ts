@@ -20,7 +20,8 @@ export const moveFile: typeof phone.moveFile = async ({ from, to }) => {
 
 export const copyFile: typeof phone.copyFile = async ({ from, to }) => set(to, await readContent(from), browserFiles());
 
-export const deleteFile: typeof phone.deleteFile = (uri) => del(uri, browserFiles());
+export const deleteFile: typeof phone.deleteFile = async (uri) =>
+  uri.startsWith('blob:') ? URL.revokeObjectURL(uri) : del(uri, browserFiles());
 
 export const readFileAsString: typeof phone.readFileAsString = async (uri, { encoding } = {}) => {
   const file = await readBrowserFile(uri);

@@ -25,6 +25,25 @@ export async function saveImage(
   }
 }
 
+/** Writes a new file with the middle of an upright image; `getPart` says how much of it. */
+export async function cutImage(uri: string, getPart: (whole: Size) => Size): Promise<Image> {
+  const context = ImageManipulator.manipulate(uri);
+  try {
+    const whole = await context.renderAsync();
+    const { width, height } = getPart(whole);
+    context.crop({ originX: (whole.width - width) / 2, originY: (whole.height - height) / 2, width, height });
+    const image = await context.renderAsync();
+    try {
+      return await image.saveAsync({ format: SaveFormat.JPEG, compress: 0.9 });
+    } finally {
+      image.release();
+      whole.release();
+    }
+  } finally {
+    context.release();
+  }
+}
+
 export const getImageDimensions = (uri: string): Promise<Size> =>
   new Promise((resolve, reject) => {
     ImageView.getSize(uri, (width, height) => resolve({ width, height }), reject);

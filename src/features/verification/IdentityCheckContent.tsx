@@ -5,28 +5,15 @@ import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/ale
 import { CoreView } from '@/core/ui/CoreView';
 import { ProfileSelfieImage } from '@/core/ui/images/identityImages';
 import { Loader } from '@/core/ui/Loader';
-import { waitForAppStateChange } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
-import { Time } from '@/core/util/time';
-import { resumePasscode, suspendPasscode } from '@/features/authentication/passcodeSuspension';
 import { type IdentityCheck, type IdentityCheckOutcome, runIdentityCheck } from '@/platform/identityCheck';
-
-/** The provider's screen takes the app out of focus, which must not lock it. */
-async function runUnlocked(check: IdentityCheck): Promise<IdentityCheckOutcome> {
-  suspendPasscode();
-  try {
-    return await runIdentityCheck(check).catch(() => 'failed' as const);
-  } finally {
-    await waitForAppStateChange('active', Time.SECOND);
-    resumePasscode();
-  }
-}
+import { runUnlocked } from './runUnlocked';
 
 /** Waits behind the provider's check. Who didn't finish it is told why, and is back where they began it. */
 export function IdentityCheckContent({ check, onResult }: { check: IdentityCheck; onResult: (outcome: IdentityCheckOutcome) => void }) {
   const navigation = useOptionalScreenProps()?.navigation;
   const run = useEventCallback(async () => {
-    const outcome = await runUnlocked(check);
+    const outcome = await runUnlocked(() => runIdentityCheck(check)).catch(() => 'failed' as const);
     if (outcome !== 'done') navigation?.goBack();
     if (outcome === 'camera-refused') showAlert(translate('identity-check.camera-refused') ?? '');
     if (outcome === 'failed') showSomethingWentWrongAlert();

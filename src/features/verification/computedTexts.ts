@@ -1,5 +1,17 @@
+const documents = ['BANK_STATEMENT', 'BANK_CERTIFICATE'];
+
 export const computedTexts = {
   'identity-verification.rejected.{}': [],
   'identity-check.stand-in.{}': ['done', 'left', 'camera-refused', 'failed'],
+  'identity-verification.{}': [...documents, 'TRANSACTION_STATEMENT', 'CARD_PHOTOS'],
+  'identity-verification.PAYMENT_METHOD_VERIFICATION.instructions.{}': documents,
+  'identity-verification.unsupported-format.{}': ['image-required', 'image-or-pdf-required'],
+  'identity-verification.document-select.{}.hint': ['FRONT', 'BACK'],
+  'identity-verification.document-select.{}.hint.web-desktop': ['FRONT', 'BACK'],
+  'identity-verification.document-select.hint{}.web-desktop': ['', '.image-or-pdf'],
+  'payments.verification.{}.VERIFYING.title': ['CARD', 'BANK'],
+  'payments.verification.card-ownership.{}': ['TRANSACTION_STATEMENT', 'CARD_PHOTOS'],
+  // The service may have more reasons than these.
+  'file-upload-error.{}': [],
   'payments.withdraw.instant-banking.error.{}': ['INTERNAL_ERROR', 'BANK_ACCOUNTS_MISMATCH'],
 };

@@ -1,12 +1,72 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
 import { registerScreen } from '@/core/layout/registerScreen';
+import type { PaymentMethodVerificationType } from '@/features/payments/paymentMethodVerification';
+import { VerifyBankAccountOwnershipManualScreenIds, VerifyCardOwnershipScreenIds } from './ownershipScreenIds';
+
+export type BankAccountDocument = 'BANK_STATEMENT' | 'BANK_CERTIFICATE';
+type BankAccountDocumentParams = { bankAccountId: string; documentType: BankAccountDocument };
+type CardParams = { paymentMethodId: string };
 
 /** With a bank statement or a certificate. */
-export const verifyBankAccountOwnershipManualScreen = notBuiltScreen<{ bankAccountId: string }>('verifyBankAccountOwnershipManual');
+export const verifyBankAccountOwnershipManualScreen = registerScreen<{ bankAccountId: string }>({
+  id: 'verifyBankAccountOwnershipManual',
+  header: { getTitle: (translate) => translate('label.select-document') },
+  layouts: LayoutPresets.SingleColumn(VerifyBankAccountOwnershipManualScreenIds),
+  content: lazy(() => import('./ownership/BankAccountDocumentScreens').then((module) => module.ChooseDocumentScreen)),
+});
+
+export const verifyBankAccountOwnershipManualInstructionsScreen = registerScreen<BankAccountDocumentParams>({
+  id: 'verifyBankAccountOwnershipManualInstructions',
+  header: { getTitle: (translate, { documentType }) => translate(`identity-verification.${documentType}`) },
+  content: lazy(() => import('./ownership/BankAccountDocumentScreens').then((module) => module.InstructionsScreen)),
+});
+
+export const verifyBankAccountOwnershipManualUploadDocumentScreen = registerScreen<BankAccountDocumentParams>({
+  id: 'verifyBankAccountOwnershipManualUploadDocument',
+  header: { getTitle: (translate, { documentType }) => translate(`identity-verification.${documentType}`) },
+  content: lazy(() => import('./ownership/BankAccountDocumentScreens').then((module) => module.UploadScreen)),
+});
 
 /** With a bank statement, or photos of the card. */
-export const verifyCardOwnershipScreen = notBuiltScreen<{ paymentMethodId: string; preferCardPhotos?: boolean }>('verifyCardOwnership');
+export const verifyCardOwnershipScreen = registerScreen<CardParams & { preferCardPhotos?: boolean }>({
+  id: 'verifyCardOwnership',
+  header: { getLabel: (translate) => translate('payments.verification.CARD.UNVERIFIED.title') },
+  layouts: LayoutPresets.SingleColumn(VerifyCardOwnershipScreenIds),
+  content: lazy(() => import('./ownership/VerifyCardOwnershipScreen').then((module) => module.VerifyCardOwnershipScreen)),
+});
+
+export const verifyCardOwnershipBankStatementScreen = registerScreen<CardParams>({
+  id: 'verifyCardOwnershipBankStatement',
+  header: { getTitle: (translate) => translate('identity-verification.TRANSACTION_STATEMENT') },
+  content: lazy(() => import('./ownership/CardStatementScreens').then((module) => module.InstructionsScreen)),
+});
+
+export const verifyCardOwnershipBankStatementUploadScreen = registerScreen<CardParams>({
+  id: 'verifyCardOwnershipBankStatementUpload',
+  header: { getTitle: (translate) => translate('identity-verification.TRANSACTION_STATEMENT') },
+  content: lazy(() => import('./ownership/CardStatementScreens').then((module) => module.UploadScreen)),
+});
+
+export const verifyCardOwnershipCardPhotosScreen = registerScreen<CardParams>({
+  id: 'verifyCardOwnershipCardPhotos',
+  header: { getTitle: (translate) => translate('label.card-photos') },
+  content: lazy(() => import('./ownership/CardPhotosScreen').then((module) => module.CardPhotosScreen)),
+});
+
+export const verifyCardOwnershipCardPhotoSelectScreen = registerScreen<{ side: 'front' | 'back' }>({
+  id: 'verifyCardOwnershipCardPhotoSelect',
+  header: { getTitle: (translate, { side }) => translate(side === 'front' ? 'label.card-front' : 'label.card-back') },
+  content: lazy(() => import('./ownership/CardPhotoSelectScreen').then((module) => module.CardPhotoSelectScreen)),
+});
+
+/** The end of either road. */
+export const verifyPaymentMethodOwnershipPendingScreen = registerScreen<{ type: PaymentMethodVerificationType }>({
+  id: 'verifyPaymentMethodOwnershipPending',
+  header: { getLabel: (translate, { type }) => translate(`payments.verification.${type}.VERIFYING.title`) },
+  layouts: LayoutPresets.ShortModal(),
+  content: lazy(() => import('./ownership/PendingScreen').then((module) => module.PendingScreen)),
+});
 
 export const verifyBankAccountOwnershipAutomaticSuccessScreen = registerScreen({
   id: 'verifyBankAccountOwnershipAutomaticSuccess',

@@ -1,0 +1,141 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { CustomerDocumentConfig } from '@/core/schemas/activationState';
+import { PrivateFiles } from '@/core/storage/privateFiles';
+import { showAlert } from '@/core/ui/components/alerts';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { DocumentImage, PersonalIdImage } from '@/core/ui/images/identityImages';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { useOneAtATime } from '@/core/util/hooks';
+import { type PickedFile, pickFile, pickPhoto } from '@/platform/filePickers';
+import { hasFinePointer } from '@/platform/finePointer';
+import { type DocumentFile, type DocumentOwner, PDF, keepDocument } from './documentFiles';
+import { DocumentPreview } from './DocumentPreview';
+import { DocumentCamera } from './documents/DocumentCamera';
+import { runUnlocked } from './runUnlocked';
+
+type Props = {
+  /** Its flow deletes the file. */
+  owner: DocumentOwner;
+  /** A page may also be a PDF file. */
+  format: CustomerDocumentConfig['format'];
+  specificSideRequired?: 'FRONT' | 'BACK';
+  /** Chosen earlier. */
+  file?: DocumentFile;
+  /** The document is being sent. */
+  isLoading?: boolean;
+  onDone: (file: DocumentFile) => unknown;
+  onRetry?: () => void;
+};
+
+const ratios = { a4: 1.3, card: 1 / 1.586 };
+const MAX_WIDTH = 420;
+
+/** Takes a photo of a document, or a file of it, and shows it before it is sent. */
+export function DocumentSelector({ owner, format, specificSideRequired: side, file, isLoading, onDone, onRetry }: Props) {
+  const translate = useTranslate();
+  const { stroke } = useColors();
+  const [chosen, setChosen] = useState(file);
+  const [isPickerOpen, setPickerOpen] = useState(false);
+  const [width, setWidth] = useState(350);
+  const frame = { width, height: Math.round(width * ratios[format]) };
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => void (isGone.current = true);
+  }, []);
+
+  const choose = async (picked: PickedFile) => {
+    const kept = await keepDocument(owner, picked, format);
+    if (kept && isGone.current) return PrivateFiles.delete(kept.uri);
+    if (kept) return setChosen(kept);
+    const wanted = format === 'a4' ? 'image-or-pdf-required' : 'image-required';
+    showAlert(translate(`identity-verification.unsupported-format.${wanted}`));
+  };
+  const pick = useOneAtATime(async (open: () => Promise<PickedFile | undefined>) => {
+    setPickerOpen(true);
+    try {
+      const picked = await runUnlocked(open);
+      if (picked) await choose(picked);
+    } finally {
+      setPickerOpen(false);
+    }
+  });
+  const pickAnyFile = () => pick(() => pickFile(format === 'a4' ? ['image/*', PDF] : ['image/*']));
+  const retry = () => {
+    if (chosen) void PrivateFiles.delete(chosen.uri).catch(() => {});
+    setChosen(undefined);
+    onRetry?.();
+  };
+
+  const isOnComputer = hasFinePointer();
+  const hint = translate([
+    side ? `identity-verification.document-select.${side}.hint` : 'identity-verification.document-select.hint',
+    'identity-verification.document-select.hint',
+  ]);
+  const confirm = {
+    text: translate(chosen?.mimeType === PDF || isOnComputer ? 'UIControls.next' : 'UIControls.confirmDocumentPhoto'),
+    testID: 'confirm-document',
+    loading: isLoading,
+    onPress: () => chosen && onDone(chosen),
+  };
+  const upload = {
+    text: translate(format === 'card' ? 'UIControls.uploadPhoto' : 'UIControls.upload'),
+    testID: 'upload-button',
+    loading: isPickerOpen,
+    onPress: pickAnyFile,
+  };
+  const atBottom = chosen
+    ? { primaryButton: confirm, secondaryButton: { text: translate('UIControls.retry'), disabled: isLoading, onPress: retry } }
+    : isOnComputer
+      ? { primaryButton: upload }
+      : undefined;
+
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: DefaultScrollViewPadding }}
+      bottomActionsProps={atBottom}
+    >
+      <CoreView
+        alignItems="center"
+        gap={20}
+        onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setWidth(Math.min(MAX_WIDTH, Math.floor(layout.width)))}
+      >
+        {chosen ? (
+          <>
+            <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} overflow="hidden">
+              <DocumentPreview file={chosen} {...frame} />
+            </CoreView>
+            {chosen.mimeType !== PDF && (
+              <CoreText.DescriptionLight textAlign="center">
+                {translate('identity-verification.document-select.preview.hint')}
+              </CoreText.DescriptionLight>
+            )}
+          </>
+        ) : isOnComputer ? (
+          <PresentationView
+            ImageComponent={format === 'card' ? PersonalIdImage : DocumentImage}
+            subtitle={translate(
+              side
+                ? `identity-verification.document-select.${side}.hint.web-desktop`
+                : `identity-verification.document-select.hint${format === 'a4' ? '.image-or-pdf' : ''}.web-desktop`,
+            )}
+          />
+        ) : (
+          <DocumentCamera
+            frame={frame}
+            hint={hint}
+            isPickerOpen={isPickerOpen}
+            onPhoto={choose}
+            onPickPhoto={() => pick(pickPhoto)}
+            onPickFile={pickAnyFile}
+          />
+        )}
+      </CoreView>
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,89 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { delay } from '@/core/util/time';
+import { useGetPaymentMethods } from '@/features/payments/customerPaymentMethods';
+import { payments } from '@/features/payments/registerPayments';
+import { pickFile } from '@/platform/filePickers';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { useVerifyCardOwnershipStore } from './cardPhotos';
+import { useUploadAdyenVerificationDocuments } from './ownershipDocuments';
+import { verifyBankAccountOwnershipManualScreen, verifyCardOwnershipScreen } from './ownershipScreens';
+import { verification } from './registerVerification';
+
+jest.mock('@/platform/filePickers', () => ({ pickFile: jest.fn(), pickPhoto: jest.fn() }));
+jest.mock('@/platform/finePointer', () => ({ hasFinePointer: () => true }));
+jest.mock('@/platform/images', () => ({ getImageDimensions: async () => ({ width: 1200, height: 800 }) }));
+/** The files on the device. */
+const mockFiles = new Set<string>();
+jest.mock('@/platform/privateFiles', () => ({
+  async copyPrivateFile(_owner: string, _name: string, from: string) {
+    mockFiles.add(from);
+    return from;
+  },
+  deletePrivateFile: async (uri: string) => void mockFiles.delete(uri),
+  deletePrivateFiles: async () => mockFiles.clear(),
+}));
+jest.mock('@/platform/PdfView', () => ({ PdfView: () => null }));
+
+const session = setUpSession({ features: [payments, verification] });
+
+const choose = (mimeType: string, content = 'A') => {
+  const uri = `data:${mimeType};base64,${btoa(content)}`;
+  jest.mocked(pickFile).mockResolvedValueOnce({ uri, name: '', mimeType });
+};
+const press = async (id: string) => {
+  // Twice on one button within 400 ms counts once.
+  await delay(450);
+  fireEvent.click(await screen.findByTestId(id));
+};
+const getStatus = async (id: string) => {
+  const methods = await useGetPaymentMethods.execute({}, { staleAfterMs: 0 });
+  return methods.ok && methods.data.find((method) => method.id === id)?.verificationStatus;
+};
+
+test('a certificate that is too large stays here; one whose answer was lost is found at the service', async () => {
+  renderInApp(<></>);
+  await verifyBankAccountOwnershipManualScreen.open({ bankAccountId: 'bank-9034' }, { strategy: 'modal' });
+  await press('bank_certificate');
+  await press('add-document-button');
+  choose('application/pdf', ' '.repeat(5_000_001));
+  await press('upload-button');
+  await press('confirm-document');
+  expect(await screen.findByText(/larger than 5 MB/)).toBeTruthy();
+  expect(await getStatus('bank-9034')).toBe('UNVERIFIED');
+  closeAllAlerts();
+
+  fireEvent.click(screen.getByText('Retry'));
+  choose('application/pdf');
+  await press('upload-button');
+  await press('confirm-document');
+  expect(await screen.findByText('We’re checking your document')).toBeTruthy();
+  expect(await getStatus('bank-9034')).toBe('VERIFYING');
+  fireEvent.click(screen.getByText('OK'));
+});
+
+test('the photos of a card go together, the front first, and are gone afterwards', async () => {
+  await session.logIn('hana@example.com');
+  const execute = jest.spyOn(useUploadAdyenVerificationDocuments, 'execute');
+  renderInApp(<></>);
+  await verifyCardOwnershipScreen.open({ paymentMethodId: 'card-4242', preferCardPhotos: true }, { strategy: 'modal' });
+  await press('card_photos');
+  for (const side of ['Back of the card', 'Front of the card']) {
+    await delay(450);
+    fireEvent.click(await screen.findByRole('button', { name: side }));
+    choose('image/jpeg', side);
+    await press('upload-button');
+    await press('confirm-document');
+    await screen.findByRole('button', { name: `Remove the photo: ${side}` });
+  }
+  const { front, back } = useVerifyCardOwnershipStore.getState();
+  expect(mockFiles).toEqual(new Set([back?.uri, front?.uri]));
+  await delay(450);
+  fireEvent.click(screen.getByRole('button', { name: 'Upload' }));
+  await screen.findByText('We’re checking your document');
+  expect(execute.mock.calls.map(([{ multipartFormData }]) => multipartFormData.files.map(({ value }) => value))).toEqual([
+    [front?.uri, back?.uri],
+  ]);
+  expect(await getStatus('card-4242')).toBe('VERIFYING');
+  await waitFor(() => expect([useVerifyCardOwnershipStore.getState(), mockFiles.size]).toEqual([{}, 0]));
+});

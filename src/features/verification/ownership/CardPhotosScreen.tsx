@@ -1,0 +1,97 @@
+import { useEffect } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PrivateFiles } from '@/core/storage/privateFiles';
+import { CoreImage } from '@/core/ui/CoreImage';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { discardCardPhotos, setCardPhoto, useVerifyCardOwnershipStore } from '../cardPhotos';
+import { verifyCardOwnershipCardPhotoSelectScreen } from '../ownershipScreens';
+import { useSendOwnershipDocuments } from './useSendOwnershipDocuments';
+
+export function CardPhotosScreen({ paymentMethodId, navigation }: ScreenProps<{ paymentMethodId: string }>) {
+  const t = useTranslate();
+  const { front, back } = useVerifyCardOwnershipStore();
+  const { isSending, send } = useSendOwnershipDocuments(navigation);
+  useEffect(() => {
+    // Those of another card.
+    discardCardPhotos();
+    return discardCardPhotos;
+  }, []);
+  const sendBoth = () => front && back && send({ type: 'CARD', paymentMethodId, subtype: 'CARD_PHOTOS', files: [front, back] });
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: DefaultScrollViewPadding, gap: 30 }}
+      bottomActionsProps={{
+        primaryButton: { text: t('UIControls.upload'), disabled: !front || !back, loading: isSending, onPress: sendBoth },
+      }}
+    >
+      <CoreText.ContentLight textAlign="center">{t('payments.verification.cover-sensitive-card-information-flyout')}</CoreText.ContentLight>
+      <CoreView flexDirection="row" flexWrap="wrap" justifyContent="center" gap={20}>
+        <CardPhotoItem side="front" isLocked={isSending} />
+        <CardPhotoItem side="back" isLocked={isSending} />
+      </CoreView>
+    </CoreScrollView>
+  );
+}
+
+const SIZE = { width: 160, height: 100 };
+
+function CardPhotoItem({ side, isLocked }: { side: 'front' | 'back'; isLocked: boolean }) {
+  const t = useTranslate();
+  const { altBackground, mainBackground } = useColors();
+  const photo = useVerifyCardOwnershipStore((state) => state[side]);
+  const label = t(side === 'front' ? 'label.card-front' : 'label.card-back');
+  const remove = () => {
+    setCardPhoto(side);
+    if (photo) void PrivateFiles.delete(photo.uri).catch(() => {});
+  };
+  return (
+    <CoreView gap={10} alignItems="center">
+      <CoreView>
+        <CoreView
+          {...SIZE}
+          borderRadius={15}
+          overflow="hidden"
+          backgroundColor={altBackground}
+          alignItems="center"
+          justifyContent="center"
+          role="button"
+          aria-label={label}
+          disabled={isLocked}
+          onPress={() => verifyCardOwnershipCardPhotoSelectScreen.open({ side })}
+        >
+          {photo ? (
+            <CoreImage source={photo.uri} {...SIZE} resizeMode="cover" />
+          ) : (
+            <Icon name="plus-size-small-outline-yes-platform-mobile" size={24} containerSize={32} color="icon" />
+          )}
+        </CoreView>
+        {photo && !isLocked && (
+          <CoreView
+            position="absolute"
+            top={-10}
+            right={-8}
+            width={28}
+            height={28}
+            borderRadius={14}
+            backgroundColor={mainBackground}
+            alignItems="center"
+            justifyContent="center"
+            role="button"
+            aria-label={t('label.remove-photo', { photo: label })}
+            hitSlop={8}
+            onPress={remove}
+          >
+            <Icon name="clear-size-large-strength-strong" size={24} color="negative" />
+          </CoreView>
+        )}
+      </CoreView>
+      <CoreText.DescriptionRegular>{label}</CoreText.DescriptionRegular>
+    </CoreView>
+  );
+}

@@ -1,0 +1,1 @@
+export const hasFinePointer = (): boolean => window.matchMedia('(pointer: fine)').matches;

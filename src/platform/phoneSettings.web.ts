@@ -1,0 +1,2 @@
+/** Browsers let no page open theirs. */
+export const openPhoneSettings = async (): Promise<void> => {};
