@@ -1,6 +1,5 @@
 import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { useGetActiveWithdrawals } from './activeWithdrawals';
@@ -29,10 +28,9 @@ export async function cancelWithdrawalRequest(requestId: string): Promise<boolea
   const session = getSessionStamp();
   const result = await useCancelWithdrawalRequest.execute({ path: { requestId } });
   if (result.ok || !isCurrentSession(session)) return result.ok;
-  if (isOutcomeUnknown(result.error)) {
-    useGetWithdrawalRequests.reset();
-    useGetActiveWithdrawals.invalidate({});
-  }
+  // It may be cancelled all the same, or on its way by now.
+  useGetWithdrawalRequests.reset();
+  useGetActiveWithdrawals.invalidate({});
   result.error.handle();
   return false;
 }

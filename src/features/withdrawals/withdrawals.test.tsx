@@ -11,6 +11,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { WithdrawalSchema } from './activeWithdrawals';
 import { withdrawalAddBankAccountScreen } from './addBankAccountScreen';
+import { useCancelWithdrawalRequest } from './cancelWithdrawalRequest';
 import { canWithdrawAmountUsingPaymentMethod } from './canWithdrawAmount';
 import { HomeScreenWithdrawalsWidgetGroup } from './HomeScreenWithdrawalsWidgetGroup';
 import { paymentMethodDetailsScreen } from './paymentMethodDetailsScreen';
@@ -159,6 +160,22 @@ test('a withdrawal that is still checked can be cancelled, and its cash is back'
   fireEvent.click(await screen.findByText('Cancel withdrawal'));
   expect(await screen.findByText('Cancelled')).toBeTruthy();
   expect(await readTotal()).toBeCloseTo(before + 5000);
+});
+
+test('one that was cancelled elsewhere meanwhile is shown as it is', async () => {
+  await withdraw('1200');
+  await confirm();
+  await screen.findByText('Withdrawal submitted');
+  withdrawalAmountScreen.closeAllModals();
+  await withdrawalRequestsScreen.open({}, { strategy: 'modal' });
+  fireEvent.click(await screen.findByText('£1,200.00'));
+  const button = await screen.findByText('Cancel withdrawal');
+  const cancelled = screen.queryAllByText('Cancelled').length;
+  const requests = await useGetWithdrawalRequests.endpoint.execute({ query: { limit: 1, offset: 0 } });
+  await useCancelWithdrawalRequest.endpoint.execute({ path: { requestId: requests.ok ? requests.data[0]!.id : '' } });
+  fireEvent.click(button);
+  fireEvent.click(await screen.findByText('OK'));
+  await waitFor(() => expect(screen.queryAllByText('Cancelled')).toHaveLength(cancelled + 1));
 });
 
 describe('on home', () => {
