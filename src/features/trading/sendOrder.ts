@@ -16,7 +16,7 @@ import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { accountTradingDataArch, fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pendingOrders';
 import { getPositions, usePositionsStore } from '@/store/account/positions';
-import { getAccountId, getAccountTradingType } from '@/store/customer/customer';
+import { getAccountId, getAccountTradingType, getCustomerId } from '@/store/customer/customer';
 import { type ReviewedOrder, getOrderState, orderSlice, selectCanSendOrder } from './orderMachine';
 import { assetOrdersProgressWsClient } from './orderProgressRoom';
 import { type SentOrder, findSentOrder, getBoughtOrSold, getProgressOfPending } from './ticket/findSentOrder';
@@ -106,6 +106,7 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
   const { order } = getOrderState();
   const own = followed;
   const accountId = getAccountId();
+  const customerId = getCustomerId();
   // Without a network nothing leaves, and that is certain only now.
   if (!order || !own || !accountId || !getReduxState(selectCanSendOrder) || !ensureHasNetworkConnection())
     return ok() as Result<void, never>;
@@ -120,10 +121,15 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
   own.events = [];
   own.isPatienceOver = false;
   await rememberSentOrder(accountId, sent).catch(() => {});
+  /** To who has left the order before its answer came. Others learn nothing of it: its customer is told when they are back. */
+  const tell = (key: 'sent-order.placed' | 'sent-order.not-placed') => {
+    if (getCustomerId() !== customerId) return;
+    void forgetSentOrder(accountId, sent);
+    showAlert({ title: translate(key, { name: getInstrument(ticker)?.fullName ?? ticker }) });
+  };
   // What was meant for one account never reaches another.
   if (own !== followed) {
-    void forgetSentOrder(accountId, sent);
-    tell('sent-order.not-placed', ticker);
+    tell('sent-order.not-placed');
     return ok() as Result<void, never>;
   }
   own.sent = sent;
@@ -145,8 +151,8 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
     }
     return ok() as Result<void, never>;
   }
-  void forgetSentOrder(accountId, sent);
-  if (hasLeft && !own.isSettled) tell(outcome.ok ? 'sent-order.placed' : 'sent-order.not-placed', ticker);
+  if (hasLeft && !own.isSettled) tell(outcome.ok ? 'sent-order.placed' : 'sent-order.not-placed');
+  else void forgetSentOrder(accountId, sent);
   own.settle(outcome.ok && hasLeft && !own.isSettled);
   if (hasLeft || own.isSettled) return ok() as Result<void, never>;
   if (!outcome.ok) {
@@ -166,11 +172,6 @@ async function searchFor(own: Followed): Promise<void> {
     await fetchAccountTradingData();
     await delay(SEARCH_INTERVAL);
   }
-}
-
-/** To who has left the order before its answer came. */
-function tell(key: 'sent-order.placed' | 'sent-order.not-placed', ticker: string): void {
-  showAlert({ title: translate(key, { name: getInstrument(ticker)?.fullName ?? ticker }) });
 }
 
 function report(progress: AssetOrderProgress, isInferred: boolean): void {

@@ -103,7 +103,8 @@ const readEquityPosition = <Value>(select: (position: OpenPosition) => Value | n
 export const [getEquityPositionForInstrument, useEquityPositionForInstrument] = readEquityPosition((position) => position);
 export const [, useEquityPositionValueForInstrument] = readEquityPosition((position) => position.value);
 export const [, useEquityPositionManualValueForInstrument] = readEquityPosition((position) => position.manualValue);
-export const [getEquityPositionSellableQuantityForInstrument] = readEquityPosition(getSellableQuantity);
+export const [getEquityPositionSellableQuantityForInstrument, useEquityPositionSellableQuantityForInstrument] =
+  readEquityPosition(getSellableQuantity);
 
 const [getCanSell, useCanSell] = readEquityPosition((position) => getSellableQuantity(position) > 0);
 export const getCanSellEquityPositionForInstrument = (ticker: string): boolean => getCanSell(ticker) ?? false;

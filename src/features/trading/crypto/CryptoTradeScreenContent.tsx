@@ -27,7 +27,7 @@ import { getAssetTradeShouldShowTradingRestricted, useInstrumentTradingRestricte
 import { useOrderPhase } from '../orderMachine';
 import { useInvalidateLockedQuantitiesBreakdown } from '../useLockedQuantities';
 import { reviewCryptoOrder } from './cryptoTradeActions';
-import { useCryptoTradeScreenContentPolling, useFreeFundsUpdateEffect } from './cryptoTradeHooks';
+import { useCryptoTradeScreenContentPolling, useFundsAndHoldingUpdateEffect } from './cryptoTradeHooks';
 import {
   CryptoTradeAmountInputProps,
   CryptoTradeCustomKeyboard,
@@ -71,7 +71,7 @@ function Followers() {
   const instrument = useCryptoTradeInstrument();
   const isSale = useCryptoTradeDirection() === 'sell';
   useCryptoTradeScreenContentPolling();
-  useFreeFundsUpdateEffect();
+  useFundsAndHoldingUpdateEffect();
   useJoinPositionsRoom(isSale && instrument ? [instrument.ticker] : null);
   useInvalidateLockedQuantitiesBreakdown(isSale ? instrument : undefined);
   return null;

@@ -62,8 +62,14 @@ export const enterValue = (ticket: CryptoTicket, value: number | undefined): Cry
 export const enterQuantity = (ticket: CryptoTicket, quantity: number | undefined): CryptoTicket =>
   follow({ ...ticket, isValueOrder: false, isEverything: false, quantity });
 
+/** Shown as money only where somebody knows what it is worth. */
 export const enterEverything = (ticket: CryptoTicket, quantity: number): CryptoTicket =>
-  follow({ ...ticket, isEverything: quantity > 0, quantity });
+  follow({
+    ...ticket,
+    isValueOrder: ticket.isValueOrder && ticket.unitValues[ticket.orderType] !== undefined,
+    isEverything: quantity > 0,
+    quantity,
+  });
 
 /** A limit is for so many coins. */
 export const canBeValueOrder = ({ orderType }: Pick<CryptoTicket, 'orderType'>): boolean => orderType !== 'LIMIT';

@@ -127,6 +127,49 @@ test('a limit waits for its price, and can be cancelled', async () => {
   await waitFor(() => expect(getOrders()).toMatchObject([{ limitPrice: 2100 }]));
 });
 
+test('a sale keeps up with the price and with older orders', async () => {
+  for (const path of ['/rest/crypto/v1/quantity-order/limits', '/rest/crypto/v1/value-order/limits']) {
+    await session.service.control('answer', { path });
+  }
+  await press(await review('100'));
+  await screen.findByText('Bought');
+  await close();
+
+  cryptoTradeScreen.open({ ticker: 'NOVA', direction: 'sell', sourceUI: 'test' });
+  type(await screen.findByTestId('crypto-trade-amount'), '90');
+  await press(screen.getByTestId('review-order-button'));
+  const button = await screen.findByTestId('send-order-button');
+  await session.service.control('price', { ticker: 'NOVA', price: 2200 });
+  await press(button);
+  await screen.findByText(/^What you hold is no longer enough/);
+  await press(screen.getByText('OK'));
+  await press(screen.getByTestId('review-order-close'));
+
+  await press(screen.getByText('All'));
+  const quantity = getQuantity();
+  await session.service.control('price', { ticker: 'NOVA', price: 2050 });
+  await waitFor(() => expect(getCryptoTradeScreenState()?.quantity).toBeCloseTo(quantity + 0.1, 8));
+  await press(screen.getByTestId('review-order-button'));
+  await press(await screen.findByTestId('send-order-button'));
+  await screen.findByText('Sold');
+  await fetchAccountTradingData();
+  expect(getQuantity()).toBe(0);
+  await close();
+});
+
+test('only its own customer is told of an order, also when somebody else has logged in meanwhile', async () => {
+  const button = await review('20');
+  await session.service.control('delay', { path: '/rest/crypto/v1/value-order', ms: 1500 });
+  await press(button);
+  await session.logIn('ada@example.com');
+  await new Promise((resolve) => setTimeout(resolve, 2500));
+  expect(screen.queryByText(/order for Novacoin/)).toBeNull();
+  await session.service.control('delay', { path: '/rest/crypto/v1/value-order', ms: 0 });
+  await session.logIn('cleo@example.com');
+  await screen.findByText('Your last order for Novacoin was placed');
+  await press(screen.getByText('OK'));
+});
+
 test.each([
   ['buy', { suspended: false, closeOnly: true }, 'Only selling for now'],
   ['sell', { suspended: true, closeOnly: true }, 'Trading is paused'],

@@ -3,6 +3,7 @@ import { useDebouncedValue, useValueDidUpdate } from '@/core/util/hooks';
 import { useDerived } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
 import { useEquityFreeForStocks } from '@/store/account/cash';
+import { useEquityPositionSellableQuantityForInstrument } from '@/store/account/positions';
 import {
   useGetCryptoQuantityOrderLimits,
   useGetCryptoQuantityOrderReview,
@@ -11,7 +12,14 @@ import {
 } from '../cryptoOrderEndpoints';
 import { useOrderPhase } from '../orderMachine';
 import { type CryptoLimits, getLimitsRequest, getOrderPayload } from './cryptoTicket';
-import { useCryptoTradeDirection, useCryptoTradeIsValueOrder, useCryptoTradeStore } from './cryptoTradeStore';
+import {
+  setCryptoTradeEverything,
+  useCryptoTradeDirection,
+  useCryptoTradeIsEverything,
+  useCryptoTradeIsValueOrder,
+  useCryptoTradeStore,
+  useCryptoTradeTicker,
+} from './cryptoTradeStore';
 
 const useLimitsPayload = () =>
   useDerived(useCryptoTradeStore, ({ screenState }) => (screenState ? { body: getLimitsRequest(screenState) } : null));
@@ -42,14 +50,23 @@ export function useCryptoTradeScreenContentPolling(): void {
   useGetCryptoQuantityOrderReview(onTop(true, info?.type === 'quantity' ? { body: info.payload } : null), polling);
 }
 
-/** More or less money allows another order. */
-export function useFreeFundsUpdateEffect(): void {
+/** More or less money allows another order, and so do more or fewer coins: an older order may be filled meanwhile. */
+export function useFundsAndHoldingUpdateEffect(): void {
   const direction = useCryptoTradeDirection();
   const payload = useLimitsPayload();
+  const isEverything = useCryptoTradeIsEverything();
   const isEditing = useOrderPhase() === 'editing';
-  useValueDidUpdate(useEquityFreeForStocks(), (funds, previous = 0) => {
-    if (direction !== 'buy' || !isEditing || !payload || funds === undefined || Math.abs(funds - previous) < 1) return;
+  const refreshLimits = () => {
+    if (!payload) return;
     useGetCryptoValueOrderLimits.invalidate(payload);
     useGetCryptoQuantityOrderLimits.invalidate(payload);
+  };
+  useValueDidUpdate(useEquityFreeForStocks(), (funds, previous = 0) => {
+    if (direction === 'buy' && isEditing && funds !== undefined && Math.abs(funds - previous) >= 1) refreshLimits();
+  });
+  useValueDidUpdate(useEquityPositionSellableQuantityForInstrument(useCryptoTradeTicker()), (quantity = 0) => {
+    if (direction !== 'sell' || !isEditing) return;
+    refreshLimits();
+    if (isEverything) setCryptoTradeEverything(quantity);
   });
 }

@@ -3,6 +3,7 @@ import { localisationStore } from '@/core/l10n/localisationStore';
 import { NumberFormatters } from '@/core/l10n/numberFormatters';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
+import { getCanSellEquityPositionForInstrument } from '@/store/account/positions';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { handleQuantityPrecisionMismatchError } from '../handleQuantityPrecisionMismatchError';
 import { handleEquityTradingError, showEquityTradeInsufficientFundsAlert, showSellingEquityNotOwnedAlert } from '../orderAlerts';
@@ -57,7 +58,10 @@ export function handleCryptoCreateOrderError(error: EndpointError<ErrorDescripto
         case 'InsufficientFreeForStocksBuyValue':
           return showEquityTradeInsufficientFundsAlert({ message: translate('BusinessException.insufficientFreeForStocksBuyValue') });
         case 'InsufficientValueForStocksSell':
-          return showSellingEquityNotOwnedAlert();
+          // A price that falls leaves less to sell, not nothing.
+          return getCanSellEquityPositionForInstrument(ticker)
+            ? showAlert(translate('BusinessException.insufficientValueForStocksSell'))
+            : showSellingEquityNotOwnedAlert();
         case 'MinOpenedPositionExceeded':
           return showAlert(translate('BusinessException.minOpenedPositionExceeded'));
         default:
