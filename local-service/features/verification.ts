@@ -1,8 +1,9 @@
 import type { z } from 'zod';
-import type { CustomerActivationState, CustomerDocumentSubtype } from '@/core/schemas/activationState';
+import type { CustomerActivationState, CustomerDocumentConfig, CustomerDocumentSubtype } from '@/core/schemas/activationState';
 import { Time } from '@/core/util/time';
 import { useGetCddRecheckInfo, useGetCustomerDueDiligenceInfo } from '@/features/verification/dueDiligence';
 import { useUploadAdyenVerificationDocuments, useUploadBankAccountVerificationDocument } from '@/features/verification/ownershipDocuments';
+import { useGetActivationDocumentsConfigurations, useUploadRegistrationDocuments } from '@/features/verification/registrationDocuments';
 import type { Customer } from '../customers';
 import { buildProgress, createNewcomer } from '../newcomers';
 import { Refusal, type Service, type SessionRequest } from '../service';
@@ -24,6 +25,7 @@ const states: [id: number, firstName: string, lastName: string, state: Omit<Cust
       activeIdVerifications: [{ type: 'BANK_ACCOUNT_VERIFICATION', provider: 'FOURTHLINE' }],
     },
   ],
+  [55, 'Zoe', 'Hart', { idProvider: null, documents: { id: required } }],
   [
     54,
     'Yann',
@@ -35,13 +37,24 @@ const states: [id: number, firstName: string, lastName: string, state: Omit<Cust
   ],
 ];
 
+const idDocuments: CustomerDocumentConfig[] = [
+  { id: 1, name: 'INTERNATIONAL_PASSPORT', format: 'card', backSideRequired: false },
+  { id: 2, name: 'DRIVING_LICENCE', format: 'card', backSideRequired: true },
+  { id: 3, name: 'NATIONAL_ID_CARD', format: 'card', backSideRequired: true },
+];
+const addressDocuments: CustomerDocumentConfig[] = [
+  { id: 4, name: 'BANK_STATEMENT', format: 'a4', backSideRequired: false },
+  { id: 5, name: 'UTILITY_BILL', format: 'a4', backSideRequired: false },
+  { id: 6, name: 'COUNCIL_TAX_BILL', format: 'a4', backSideRequired: false },
+];
+
 const proofs = new WeakMap<Customer, Map<string, string>>();
 /** The document by which the customer shows that a card or an account is theirs. */
 export const getSentProof = (customer: Customer, paymentMethodId: string) =>
   proofs.get(customer)?.get(paymentMethodId) as CustomerDocumentSubtype | undefined;
 
-/** Of this document the answer is lost on its way. */
-const WITHOUT_ANSWER = 'BANK_CERTIFICATE';
+/** The answers to these are lost on their way. */
+const WITHOUT_ANSWER = ['BANK_CERTIFICATE', 'DRIVING_LICENCE'];
 
 function takeProof({ customer, path, query, parts }: SessionRequest<{ path: { paymentMethodId: z.ZodString } }>, names: readonly string[]) {
   if (names.some((name) => !/^(image\/(jpeg|png)|application\/pdf)$/.test(parts[name] ?? ''))) {
@@ -49,7 +62,7 @@ function takeProof({ customer, path, query, parts }: SessionRequest<{ path: { pa
   }
   const subtype = query.get('subtype') ?? '';
   proofs.set(customer, new Map([...(proofs.get(customer) ?? []), [path.paymentMethodId, subtype]]));
-  if (subtype === WITHOUT_ANSWER) throw new Refusal(504, undefined);
+  if (WITHOUT_ANSWER.includes(subtype)) throw new Refusal(504, undefined);
 }
 
 /** What is still wanted of a customer, and why they are asked again. */
@@ -66,6 +79,17 @@ export function answerVerification(service: Service): void {
   service.answer(useUploadAdyenVerificationDocuments, (request) =>
     takeProof(request, request.query.get('subtype') === 'CARD_PHOTOS' ? ['files[0]', 'files[1]'] : ['files[0]']),
   );
+  service.answer(useGetActivationDocumentsConfigurations, ({ query }) => (query.get('type') === 'ID' ? idDocuments : addressDocuments));
+  service.answer(useUploadRegistrationDocuments, ({ customer, parts }) => {
+    const state = customer.activationState;
+    const [type, subtype, side, file] = ['type', 'subtype', 'side', 'document'].map((name) => parts[`documents[0].${name}`]);
+    const config = [...idDocuments, ...addressDocuments].find(({ name }) => name === subtype);
+    const isComplete = side === 'FRONT' && file && (!config?.backSideRequired || parts['documents[1].side'] === 'BACK');
+    if (!state || !config || !isComplete) throw new Refusal(400, { code: 'FileUpload', type: 'EmptyFile' });
+    const sent = { status: 'PROVIDED' as const, expiresSoon: false, uploadedDocumentSubtype: config.name };
+    customer.activationState = { ...state, documents: { ...state.documents, [type === 'ID' ? 'id' : 'poa']: sent } };
+    if (WITHOUT_ANSWER.includes(config.name)) throw new Refusal(504, undefined);
+  });
   service.answer(useGetCddRecheckInfo, ({ customer }) => {
     if (!customer.restrictions?.activeVerificationRecheck) throw new Refusal(404, { code: 'NoVerificationRecheck' });
     // The same until midnight: progress is kept for one recheck.

@@ -1,9 +1,25 @@
 const documents = ['BANK_STATEMENT', 'BANK_CERTIFICATE'];
+/** Of those that customers choose from; the service may have more. */
+const documentNames = [
+  ...documents,
+  'TRANSACTION_STATEMENT',
+  'CARD_PHOTOS',
+  'INTERNATIONAL_PASSPORT',
+  'DRIVING_LICENCE',
+  'NATIONAL_ID_CARD',
+  'RESIDENCE_PERMIT',
+  'UTILITY_BILL',
+  'COUNCIL_TAX_BILL',
+];
 
 export const computedTexts = {
   'identity-verification.rejected.{}': [],
   'identity-check.stand-in.{}': ['done', 'left', 'camera-refused', 'failed'],
-  'identity-verification.{}': [...documents, 'TRANSACTION_STATEMENT', 'CARD_PHOTOS'],
+  'identity-verification.{}': documentNames,
+  'identity-verification.document-feedback.{}': ['id', 'poa'],
+  // The service may have more reasons than these.
+  'identity-verification.document-feedback.{}.{}': [],
+  'identity-verification.document-feedback.{}.{}.{}': [],
   'identity-verification.PAYMENT_METHOD_VERIFICATION.instructions.{}': documents,
   'identity-verification.unsupported-format.{}': ['image-required', 'image-or-pdf-required'],
   'identity-verification.document-select.{}.hint': ['FRONT', 'BACK'],

@@ -1,36 +1,80 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
-import { completeFlowStep } from '@/features/flows/flowSteps';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { delay } from '@/core/util/time';
+import { getFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
+import { pickFile } from '@/platform/filePickers';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { verification } from './registerVerification';
-import { type VerificationStepName, verificationSteps } from './verificationSteps';
+import { useUploadRegistrationDocuments } from './registrationDocuments';
+
+jest.mock('@/platform/filePickers', () => ({ pickFile: jest.fn(), pickPhoto: jest.fn() }));
+jest.mock('@/platform/finePointer', () => ({ hasFinePointer: () => true }));
+jest.mock('@/platform/images', () => ({ getImageDimensions: async () => ({ width: 1200, height: 800 }) }));
+/** The files on the device. */
+const mockFiles = new Set<string>();
+jest.mock('@/platform/privateFiles', () => ({
+  async copyPrivateFile(_owner: string, _name: string, from: string) {
+    mockFiles.add(from);
+    return from;
+  },
+  deletePrivateFile: async (uri: string) => void mockFiles.delete(uri),
+  deletePrivateFiles: async () => mockFiles.clear(),
+}));
 
 const session = setUpSession({ features: [flows, verification], email: 'yann@example.com' });
 
-const reach = (name: VerificationStepName) =>
-  waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath.at(-1)?.step).toBe(verificationSteps.toStepId(name)), { timeout: 5000 });
-
-/** As its screen would. */
-async function answer(name: VerificationStepName, state: object) {
-  await reach(name);
-  dispatch(setStepStateCreator(verificationSteps.toStepId(name))(state));
-  completeFlowStep(verificationSteps.toStepId(name));
-}
+const press = async (name: string) => {
+  // Twice on one button within 400 ms counts once.
+  await delay(450);
+  fireEvent.click(await screen.findByRole('button', { name }));
+};
+const choose = async (content: string, button: string) => {
+  const uri = `data:image/jpeg;base64,${btoa(content)}`;
+  jest.mocked(pickFile).mockResolvedValueOnce({ uri, name: '', mimeType: 'image/jpeg' });
+  await press(button);
+  await press('Next');
+};
 
 test('a refused letter is sent again, and the customer hears what became of it while they wait', async () => {
   renderInApp(<></>);
   await openIdentityVerification('account-progress');
-  await screen.findByText('Show us where you live');
-  fireEvent.click(screen.getByRole('button', { name: 'Next' }));
-  await answer('poa-type-select', { uris: ['letter'] });
-  await answer('poa-submit', { isSent: true });
+  expect(await screen.findByText(/too old. Please send one from the past three months.\s*\(Gas, water or electricity bill\)/)).toBeTruthy();
+  await press('Next');
+  fireEvent.click(await screen.findByTestId('utility_bill'));
+  await choose('letter', 'Upload');
   expect(await screen.findByText('Checking your documents')).toBeTruthy();
 
   const verified = { status: 'VERIFIED', expiresSoon: false };
   const customerActivationState = { status: 'ACTIVE', documents: { id: verified, poa: verified }, idProvider: null };
   await session.service.control('event', { customerId: 54, event: 'customer-activation-state', payload: { customerActivationState } });
   await waitFor(() => expect(getReduxState(getFlow)).toEqual({}), { timeout: 5000 });
+}, 30000);
+
+test('both sides of a licence are sent once, though the answer is lost, and are gone when the customer leaves', async () => {
+  await session.logIn('zoe@example.com');
+  const execute = jest.spyOn(useUploadRegistrationDocuments, 'execute');
+  renderInApp(<></>);
+  await openIdentityVerification('account-progress');
+  await screen.findByText('Show us that it’s you');
+  await press('Next');
+  fireEvent.click(await screen.findByTestId('driving_licence'));
+  await choose('front', 'Upload a photo');
+  await screen.findByText(/photo of the back/);
+  expect(mockFiles.size).toBe(1);
+  await choose('back', 'Upload a photo');
+  expect(await screen.findByText('Checking your documents')).toBeTruthy();
+  expect(
+    execute.mock.calls.map(([{ multipartFormData }]) =>
+      multipartFormData.documents.map(({ type, subtype, side, document }) => [type.value, subtype.value, side.value, document.value]),
+    ),
+  ).toEqual([
+    [
+      ['ID', 'DRIVING_LICENCE', 'FRONT', `data:image/jpeg;base64,${btoa('front')}`],
+      ['ID', 'DRIVING_LICENCE', 'BACK', `data:image/jpeg;base64,${btoa('back')}`],
+    ],
+  ]);
+  await press('OK');
+  await waitFor(() => expect([getReduxState(getFlow), mockFiles.size]).toEqual([{}, 0]), { timeout: 5000 });
 }, 30000);

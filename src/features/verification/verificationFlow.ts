@@ -1,5 +1,8 @@
+import { PrivateFiles } from '@/core/storage/privateFiles';
+import { reportError } from '@/core/util/reportError';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
 import { maybeStartIdentityVerificationFlowOrOpenAccountProgress } from '@/store/onboarding/activationState';
+import { documentSteps } from './steps/documentSteps';
 import { formSteps } from './steps/formSteps';
 import { noticeSteps } from './steps/noticeSteps';
 import { waitSteps } from './steps/waitSteps';
@@ -8,11 +11,17 @@ import { type VerificationStepName, verificationSteps } from './verificationStep
 
 const lastWait = verificationSteps.toStepId('pending-verification');
 
+/** Of this run, or of one that ended with the app. */
+const deletePhotos = () =>
+  void PrivateFiles.deleteAll('identity-verification').catch((error) => reportError(error, 'Deleting photos of documents'));
+
 export const VerificationFlowBehaviour: FlowBehaviour = {
+  willStart: deletePhotos,
   endsWithoutNextStep: true,
   // Its photos are gone with it, so there is nothing to come back to.
   shouldClose: () => 'close',
   onDidClose(state) {
+    deletePhotos();
     if (state.flow !== 'identity-verification') return;
     const { activationState } = state.customFlowData;
     const { hasNews } = (state.visitedSteps[lastWait]?.output ?? {}) as { hasNews?: boolean };
@@ -22,7 +31,7 @@ export const VerificationFlowBehaviour: FlowBehaviour = {
   },
 };
 
-const steps: Record<VerificationStepName, FlowStepBehaviour> = { ...formSteps, ...noticeSteps, ...waitSteps };
+const steps: Record<VerificationStepName, FlowStepBehaviour> = { ...formSteps, ...documentSteps, ...noticeSteps, ...waitSteps };
 
 export const verificationStepBehaviours: FlowStepBehaviours = Object.fromEntries(
   verificationSteps.names.map((name) => [verificationSteps.toStepId(name), steps[name]]),

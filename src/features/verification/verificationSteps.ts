@@ -7,6 +7,7 @@ import {
   getIsDocumentRequiredOrWithFeedback,
 } from '@/core/schemas/activationState';
 import { createStepTable } from '@/features/flows/stepTable';
+import type { DocumentFile } from './documentFiles';
 
 type SourceOfWealthAnswer = {
   questionKey: string;
@@ -32,9 +33,9 @@ export type VerificationAnswers = {
   };
   webid?: { hasInvalidPhoneNumber?: boolean };
   'id-type-select'?: { documentTypeConfig: CustomerDocumentConfig };
-  'id-front-select'?: { uri: string };
-  'id-back-select'?: { uri: string };
-  'poa-type-select'?: { documentTypeConfig: CustomerDocumentConfig; uris: readonly string[] };
+  'id-front-select'?: { file: DocumentFile };
+  'id-back-select'?: { file: DocumentFile };
+  'poa-type-select'?: { documentTypeConfig: CustomerDocumentConfig; files: readonly DocumentFile[] };
   'source-of-wealth-intro'?: { shouldUpdateInfo: boolean };
   'source-of-wealth-financial-details-question-1'?: SourceOfWealthAnswer;
   'source-of-wealth-financial-details-question-2'?: SourceOfWealthAnswer;

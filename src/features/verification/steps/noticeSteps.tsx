@@ -6,6 +6,8 @@ import { LoadingImage, NegativeImage } from '@/core/ui/images/outcomeImages';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
 import { assertIsFlow } from '@/features/flows/flowsSlice';
+import { getDocumentFeedback, getLocalizedPoaUploadDescription } from '../documentFeedback';
+import { getIdUploadDocument } from '../getIdUploadDocument';
 import type { VerificationStepName } from '../verificationSteps';
 import { verificationSteps } from '../verificationSteps';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
@@ -33,16 +35,17 @@ const createNotice = (name: VerificationStepName, { Image, getInput, isLogged = 
 export const noticeSteps = {
   'id-upload': createNotice('id-upload', {
     Image: IdVerificationImage,
-    getInput: (translate) => ({
+    getInput: (translate, state) => ({
       title: translate('identity-verification.id-upload.title'),
-      subtitle: translate('identity-verification.id-upload.description'),
+      subtitle:
+        getDocumentFeedback(translate, 'id', getIdUploadDocument(state)) ?? translate('identity-verification.id-upload.description'),
     }),
   }),
   'poa-upload': createNotice('poa-upload', {
     Image: LocationImage,
-    getInput: (translate) => ({
+    getInput: (translate, { documents }) => ({
       title: translate('identity-verification.poa-upload.title'),
-      subtitle: translate('identity-verification.poa-upload.description.v2'),
+      subtitle: getLocalizedPoaUploadDescription(translate, documents.poa),
     }),
     isLogged: true,
   }),

@@ -1,0 +1,93 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { FormDataFile } from '@/core/api/requestBody';
+import { dispatch } from '@/core/centralStore/centralStore';
+import {
+  type CustomerActivationState,
+  type CustomerDocumentConfig,
+  CustomerDocumentConfigSchema,
+  CustomerDocumentSubtypeSchema,
+} from '@/core/schemas/activationState';
+import { flowsSlice } from '@/features/flows/flowsSlice';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { type DocumentFile, prepareDocumentsForUpload } from './documentFiles';
+import { InvalidFile } from './InvalidFile';
+
+/** By which documents customers may show who they are, or where they live. */
+export const useGetActivationDocumentsConfigurations = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getActivationDocumentsConfigurations',
+      method: 'GET',
+      path: '/rest/customer-documents/v1/configurations',
+      payload: { query: { type: z.enum(['ID', 'PROOF_OF_ADDRESS']) } },
+      response: z.array(CustomerDocumentConfigSchema),
+    },
+  },
+});
+
+const text = <Schema extends z.ZodType<string>>(value: Schema) => z.object({ type: z.literal('string'), value });
+
+export const useUploadRegistrationDocuments = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'uploadRegistrationDocuments',
+      method: 'POST',
+      path: '/rest/customer-documents/v1/registration',
+      payload: {
+        query: { destinationCustomerId: z.number().optional() },
+        multipartFormData: {
+          documents: z.array(
+            z.object({
+              type: text(z.enum(['ID', 'POA'])),
+              subtype: text(CustomerDocumentSubtypeSchema),
+              side: text(z.enum(['FRONT', 'BACK'])),
+              document: FormDataFile(),
+            }),
+          ),
+        },
+      },
+      errors: { InvalidFile },
+    },
+  },
+});
+
+type Upload = {
+  type: 'ID' | 'POA';
+  config: CustomerDocumentConfig;
+  /** The front first. */
+  files: readonly DocumentFile[];
+  activationState: CustomerActivationState;
+};
+
+/** By their addresses: whoever comes back to the step, since the next one couldn't be shown, sends nothing again. */
+const sent = new Set<string>();
+
+/** Says whether the service has them; rejects with its refusal. Afterwards the flow knows where the customer stands. */
+export async function uploadRegistrationDocuments({ type, config, files, activationState }: Upload): Promise<boolean> {
+  const id = files.map(({ uri }) => uri).join(' ');
+  if (sent.has(id)) return true;
+  const prepared = await prepareDocumentsForUpload('identity-verification', files);
+  if (!prepared) return false;
+  const { destinationCustomerId } = activationState.documents;
+  const result = await useUploadRegistrationDocuments.execute({
+    query: { destinationCustomerId: destinationCustomerId ?? undefined },
+    multipartFormData: {
+      documents: prepared.map((document, index) => ({
+        type: { type: 'string', value: type },
+        subtype: { type: 'string', value: config.name },
+        side: { type: 'string', value: index === 0 ? 'FRONT' : 'BACK' },
+        document,
+      })),
+    },
+  });
+  if (!result.ok && !isOutcomeUnknown(result.error)) throw result.error;
+  const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+  const isThere = state.ok && state.data.documents[type === 'ID' ? 'id' : 'poa']?.status === 'PROVIDED';
+  if (!result.ok && !isThere) throw result.error;
+  sent.add(id);
+  if (state.ok) dispatch(flowsSlice.actions.updateCustomerActivationState(state.data));
+  return true;
+}

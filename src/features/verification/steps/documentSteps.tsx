@@ -1,0 +1,177 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { AppsFlyer } from '@/core/analytics/appsFlyer';
+import { logFirebaseEvent, logGtmEvent } from '@/core/analytics/firebase';
+import { MobileLogger } from '@/core/analytics/mobileLogger';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { call, spawn } from '@/core/centralStore/effects';
+import { translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import {
+  type CustomerDocumentConfig,
+  getIsDocumentExpiringSoonOrExpired,
+  getIsDocumentRequiredOrWithFeedback,
+} from '@/core/schemas/activationState';
+import { CoreView } from '@/core/ui/CoreView';
+import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { ListItem } from '@/core/ui/ListItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import type { FlowStepId } from '@/features/flows/flowDefinitions';
+import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
+import { assertIsFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import type { OpenFlowState } from '@/features/flows/flowState';
+import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
+import { completeFlowStep } from '@/features/flows/flowSteps';
+import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
+import { getCustomerEmail, getCustomerUuid } from '@/store/customer/customer';
+import type { DocumentFile } from '../documentFiles';
+import { DocumentSelector } from '../DocumentSelector';
+import { uploadRegistrationDocuments, useGetActivationDocumentsConfigurations } from '../registrationDocuments';
+import { selectDocumentScreen } from '../selectDocumentScreen';
+import { readVerificationFacts } from '../verificationFacts';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { createVerificationStep, logVerificationStep } from './createVerificationStep';
+
+const owner = 'identity-verification';
+
+function answerStep<State extends object>(step: FlowStepId, answer: State): void {
+  dispatch(setStepStateCreator<State>(step)(answer));
+  completeFlowStep(step);
+}
+
+/** What its screen put into its state is its answer. */
+const createForm = (name: VerificationStepName, own: Partial<FlowStepBehaviour>) =>
+  createVerificationStep(name, {
+    getOutputFromInputAndState: ({ state }: { state: object }) => ({ step: verificationSteps.toStepId(name), output: state }),
+    ...own,
+  });
+
+type TypesInput = { configs: readonly CustomerDocumentConfig[] };
+
+const createTypeSelect = (
+  name: 'id-type-select' | 'poa-type-select',
+  type: 'ID' | 'PROOF_OF_ADDRESS',
+  choose: (step: FlowStepId, config: CustomerDocumentConfig) => unknown,
+) =>
+  createForm(name, {
+    async prepareData() {
+      const configs = await useGetActivationDocumentsConfigurations.execute({ query: { type } });
+      if (!configs.ok) throw configs.error;
+      const known = configs.data.filter((config) => config.name !== 'UNKNOWN');
+      return { step: verificationSteps.toStepId(name), input: { configs: known } satisfies TypesInput, state: {} };
+    },
+    screenComponent: function TypeSelectScreen({ route }: FlowStepScreenProps<TypesInput>) {
+      const t = useTranslate();
+      return (
+        <FlowStepContent
+          route={route}
+          contentType="freeform"
+          headerContent={<FlowContentTitle title={t('identity-verification.document-type-select')} />}
+        >
+          <CoreView marginHorizontal={-DefaultScrollViewPadding}>
+            {route.params.configs.map((config) => (
+              <ListItem.RightArrow
+                key={config.id}
+                title={t(`identity-verification.${config.name}`)}
+                topSeparator
+                testID={config.name.toLowerCase()}
+                onPress={() => choose(route.name, config)}
+              />
+            ))}
+          </CoreView>
+        </FlowStepContent>
+      );
+    },
+  });
+
+async function choosePages(step: FlowStepId, documentTypeConfig: CustomerDocumentConfig): Promise<void> {
+  const files: DocumentFile[] = [];
+  for (const side of documentTypeConfig.backSideRequired ? (['FRONT', 'BACK'] as const) : [undefined]) {
+    const before = files.length;
+    const params = { config: documentTypeConfig, owner, side, onDone: (file: DocumentFile) => void files.push(file) } as const;
+    await selectDocumentScreen.openAndWait(params, { strategy: 'modal' });
+    if (files.length === before) return;
+  }
+  answerStep<NonNullable<VerificationAnswers['poa-type-select']>>(step, { documentTypeConfig, files });
+}
+
+const createSideSelect = (name: 'id-front-select' | 'id-back-select', side: 'FRONT' | 'BACK') =>
+  createForm(name, {
+    prepareData(state) {
+      const input = readVerificationFacts(state).answers['id-type-select']?.documentTypeConfig;
+      return { step: verificationSteps.toStepId(name), input, state: {} };
+    },
+    screenComponent: ({ route }: FlowStepScreenProps<CustomerDocumentConfig>) => (
+      <DocumentSelector
+        owner={owner}
+        format={route.params.format}
+        specificSideRequired={route.params.backSideRequired ? side : undefined}
+        onDone={(file) => answerStep(route.name, { file })}
+      />
+    ),
+  });
+
+/** Sends while it is prepared, once; nothing leads back to what was sent. */
+function* send(state: OpenFlowState, type: 'ID' | 'POA', config: CustomerDocumentConfig, files: readonly DocumentFile[]) {
+  assertIsFlow(state, 'identity-verification');
+  const { activationState } = state.customFlowData;
+  if (!activationState) throw new Error('The identity verification has no activation state');
+  const isSent = yield* call(uploadRegistrationDocuments, { type, config, files, activationState });
+  if (isSent) yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
+  return isSent ? activationState : undefined;
+}
+
+export const documentSteps = {
+  'id-type-select': createTypeSelect('id-type-select', 'ID', (step, documentTypeConfig) => answerStep(step, { documentTypeConfig })),
+  'id-front-select': createSideSelect('id-front-select', 'FRONT'),
+  'id-back-select': createSideSelect('id-back-select', 'BACK'),
+  'id-submit': createVerificationStep('id-submit', {
+    screenComponent: ({ route }: FlowStepScreenProps<FlowPresentationStepInput>) => <FlowPresentationStepScreen route={route} />,
+    *prepareData(state) {
+      const { answers } = readVerificationFacts(state);
+      const config = answers['id-type-select']?.documentTypeConfig;
+      const front = answers['id-front-select']?.file;
+      const back = config?.backSideRequired ? answers['id-back-select']?.file : undefined;
+      if (!config || !front) throw new Error('There is no document to send');
+      const activationState = yield* send(state, 'ID', config, back ? [front, back] : [front]);
+      if (!activationState) return undefined;
+      const { poa } = activationState.documents;
+      const isPoaNext = getIsDocumentRequiredOrWithFeedback(poa) || getIsDocumentExpiringSoonOrExpired(poa);
+      const input = {
+        ImageComponent: PositiveImage,
+        title: translate('UIControls.thankYou.exclamationMark'),
+        subtitle: translate('identity-verification.update.document-upload-success'),
+        hasNextButton: true,
+        customButtonText: isPoaNext ? undefined : translate('UIControls.done'),
+      };
+      return { step: verificationSteps.toStepId('id-submit'), input, state: {} };
+    },
+    // Thanks only who has an account already: the others have more to do.
+    canCompleteWithoutUserInput(_entry, state) {
+      const { status, documents } = readVerificationFacts(state).activationState;
+      return status !== 'ACTIVE' || documents.destinationCustomerId != null;
+    },
+    onWillAppear(state) {
+      const { activationState, answers } = readVerificationFacts(state);
+      const documentSubType = answers['id-type-select']?.documentTypeConfig.name;
+      if (!documentSubType) return;
+      logVerificationStep('id-submit', state, { isIdExpiring: activationState.documents.id?.expiryDate != null, documentSubType });
+      AmplitudeLogger.logEvent('documents-uploaded', { documentSubType, documentType: 'ID' });
+      MobileLogger.logConversion('documents-uploaded');
+      logFirebaseEvent('documents_uploaded');
+      AppsFlyer.logEvent('documents_uploaded');
+      const customerEmail = getCustomerEmail();
+      if (customerEmail) logGtmEvent('documents_uploaded', { customerEmail, user_id: getCustomerUuid() });
+    },
+  }),
+  'poa-type-select': createTypeSelect('poa-type-select', 'PROOF_OF_ADDRESS', choosePages),
+  'poa-submit': createVerificationStep('poa-submit', {
+    *prepareData(state) {
+      const answer = readVerificationFacts(state).answers['poa-type-select'];
+      if (!answer) throw new Error('There is no document to send');
+      const isSent = yield* send(state, 'POA', answer.documentTypeConfig, answer.files);
+      return isSent ? { step: verificationSteps.toStepId('poa-submit'), input: {}, state: {} } : undefined;
+    },
+    canCompleteWithoutUserInput: () => true,
+  }),
+} satisfies Partial<Record<VerificationStepName, FlowStepBehaviour>>;
