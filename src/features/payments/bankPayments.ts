@@ -98,6 +98,10 @@ function payAtBank(
             hasLeft = true;
             if (id) onDidLeave?.(id);
           },
+          onDidStay() {
+            hasLeft = false;
+            forgetBankVisit();
+          },
         },
       );
       // Who closed the question may still come back from there.

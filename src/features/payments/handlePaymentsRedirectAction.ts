@@ -12,6 +12,8 @@ type Provider = {
   isCallbackUrl: (link: URL) => boolean;
   /** The customer is on their way: from here on, nobody knows what they agree to there. */
   onDidLeave?: () => void;
+  /** They never were: the page can't be opened. */
+  onDidStay?: () => void;
 };
 
 export type RedirectOutcome = Result<{ queryParams: Record<string, string> }, 'cancel'>;
@@ -21,7 +23,7 @@ const getState = (url: URL | undefined) => url?.searchParams.get('state') ?? und
 /** Sends the customer to a page outside, and waits until a link brings them back. */
 export function handlePaymentsRedirectAction(
   { url }: { url: string },
-  { paymentProviderName, paymentProviderLogoUrl, isCallbackUrl, onDidLeave }: Provider,
+  { paymentProviderName, paymentProviderLogoUrl, isCallbackUrl, onDidLeave, onDidStay }: Provider,
   flyout: Pick<FlyoutHandle<ExternalRedirectProps>, 'open'> = externalRedirectFlyout,
 ): Promise<RedirectOutcome> {
   const stamp = getSessionStamp();
@@ -45,7 +47,11 @@ export function handlePaymentsRedirectAction(
       });
       setLoading(true);
       onDidLeave?.();
-      void openUrlInBrowser(url).then((isOpen) => isOpen || setLoading(false));
+      void openUrlInBrowser(url).then((isOpen) => {
+        if (isOpen) return;
+        setLoading(false);
+        onDidStay?.();
+      });
     };
     const cancel = () => settle(err('cancel'));
     const props = { serviceName: paymentProviderName, serviceLogoUrl: paymentProviderLogoUrl, onDidFollowRedirect };

@@ -1,0 +1,52 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { Linking } from 'react-native';
+import { handleBackPress } from '@/core/layout/backPress';
+import { openAppLink } from '@/core/util/appLinking';
+import { delay } from '@/core/util/time';
+import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { payFromBank } from './bankPayments';
+import { useConnectTrueLayerBankAccountForDeposit } from './depositEndpoints';
+import { payments } from './registerPayments';
+import { answerAtBank } from './testing';
+import { useTrueLayerAuthoriseDeposit } from './trueLayerEndpoints';
+
+setUpSession({ features: [payments] });
+const bank = { id: 'harbour-row-6819' };
+
+beforeAll(async () => {
+  const page = await useTrueLayerAuthoriseDeposit.execute({ body: { providerId: 'harbour-row' } });
+  const [address] = page.ok ? page.data.redirectUrl.split('?') : [];
+  await fetch(`${address}/approve`, { redirect: 'manual' });
+  await useConnectTrueLayerBankAccountForDeposit.execute({ path: { bankAccountId: bank.id } });
+});
+
+const comeBackBy = (link: string) => jest.spyOn(Linking, 'openURL').mockImplementation(async () => openAppLink(link));
+
+test.each<[string, () => unknown, string, { arrives?: number; closes?: boolean }?]>([
+  ['approves', () => answerAtBank('approve'), 'paid', { arrives: 50 }],
+  ['refuses', () => answerAtBank('refuse'), 'refused'],
+  ['is said to have paid by a link that anybody can make', () => comeBackBy('zelvio://truelayer/payment?resultCode=Authorised'), 'pending'],
+  ['approves, and never comes back', () => answerAtBank('silent'), 'unknown', { arrives: 50, closes: true }],
+  ['can’t get there', () => jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('No browser')), 'left', { closes: true }],
+])(
+  'of who %s',
+  async (_, answer, state, { arrives = 0, closes = false } = {}) => {
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    renderInApp(<></>);
+    const before = getEquityInvestPotFreeFunds()!;
+    answer();
+    const outcome = payFromBank(bank, { amount: 50, currency: 'GBP' });
+    const button = await screen.findByTestId('external-redirect');
+    await delay(450);
+    fireEvent.click(button);
+    if (closes) {
+      await delay(450);
+      handleBackPress();
+    }
+    expect((await outcome).state).toBe(state);
+    await delay(1500);
+    expect(getEquityInvestPotFreeFunds()! - before).toBeCloseTo(arrives, 2);
+  },
+  20000,
+);
