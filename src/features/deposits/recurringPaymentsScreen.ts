@@ -7,6 +7,7 @@ import { DepositModalPresentationOptions } from './depositScreenIds';
 export const recurringPaymentsScreen = registerScreen<{ preselectedRecurringPaymentId?: number }>({
   id: 'recurringPayments',
   header: { getTitle: (translate) => translate('payments.recurring-payments') },
+  layouts: LayoutPresets.SingleColumn(),
   content: lazy(() =>
     import('./recurring-payments/RecurringPaymentsScreenContent').then((module) => module.RecurringPaymentsScreenContent),
   ),

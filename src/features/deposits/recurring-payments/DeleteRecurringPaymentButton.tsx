@@ -20,7 +20,8 @@ export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ i
   };
   return (
     <CoreButton.Icon
-      icon="trash"
+      icon="delete-trash"
+      iconSize={24}
       aria-label={translate('UIControls.delete')}
       loading={isLoading}
       disabled={isPendingConfirmation || !payment}
