@@ -5,6 +5,8 @@ import { Time } from '@/core/util/time';
 import { useAppropriatenessTestEvaluateScore, useGetAppropriatenessTestDataEndpoint } from '@/features/account-setup/appropriatenessTest';
 import { setupAnswerKeys } from '@/features/account-setup/computedTexts';
 import {
+  useAcknowledgeFraudWarning,
+  useValidateBirthday,
   getAppropriatenessRetestState,
   getCddRecheckDetails,
   markEducationalVideoWatched,
@@ -41,7 +43,7 @@ const allChoices: Record<string, { id: number; key: string; order: number }[]> =
 };
 
 /** The first answer is right, but for the leverage. */
-const knowledge = [...Object.keys(setupAnswerKeys).slice(3), LEVERAGE];
+const knowledge = [...Object.keys(setupAnswerKeys).slice(4), LEVERAGE];
 const isRight = (question: string, id: number) => allChoices[question]?.[question === LEVERAGE ? 1 : 0]?.id === id;
 
 const videos = ['How CFDs work', 'What leverage does', 'When positions are closed'].map((title, index) => ({
@@ -112,6 +114,10 @@ export function answerAccountSetup(service: Service): void {
     service.socket.emitToCustomer(customer.id, accountProgressWsClient, 'customer-account-progress-v2', customer.progress!);
   };
 
+  service.answer(useValidateBirthday, ({ body }) => {
+    if (!/^\d{4}-\d\d-\d\d$/.test(body)) throw new Refusal(400, { code: 'InvalidBirthday' });
+  });
+  service.answer(useAcknowledgeFraudWarning, () => undefined);
   service.answer(useSubmitPersonalDetailsMutation, ({ customer, body }) => {
     take('PERSONAL_DETAILS')({ customer });
     Object.assign(customer, {

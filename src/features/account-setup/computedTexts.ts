@@ -1,5 +1,6 @@
 /** The answers to the questions that only the account setup asks, by question. */
 export const setupAnswerKeys = {
+  title: ['mr', 'mrs', 'miss', 'ms', 'mx', 'dr'],
   'deposits-flow-country-reason': ['lived-there', 'work', 'family'],
   'financial-instruments': ['shares', 'funds', 'derivatives', 'none'],
   'crypto-trading-experience': ['often', 'once', 'none', 'borrowed'],
@@ -12,6 +13,7 @@ export const setupAnswerKeys = {
 } as const;
 
 export const computedTexts = {
+  'label.gender.{}': ['MALE', 'FEMALE'],
   'account-setup.{}.reject.description': ['UNEMPLOYED_ON_BENEFITS', 'KNOWLEDGE_TEST_FAILED'],
   'account-setup.{}.reject.description.close-only': [],
   'RiskWarning.{}{}': [

@@ -17,6 +17,17 @@ import {
   AppropriatenessRetestFinalRequestPayloadSchema,
 } from '@/features/customer-details/accountSetupPhases';
 
+/** Whether somebody born that day may be a customer. */
+export const useValidateBirthday = createUseMutationEndpoint({
+  endpoint: {
+    route: { name: 'validateBirthday', method: 'POST', path: '/rest/customers/v1/date-of-birth/validate', payload: { body: z.string() } },
+  },
+});
+
+export const useAcknowledgeFraudWarning = createUseMutationEndpoint({
+  endpoint: { route: { name: 'acknowledgeFraudWarning', method: 'POST', path: '/rest/consents/v1/fraud-warning', payload: {} } },
+});
+
 /** Each phase of the account setup is sent as a whole, once. */
 const ofLive = { baseUrl: BaseUrlPresets.getLiveBaseUrl };
 

@@ -1,50 +1,80 @@
 import { useMemo } from 'react';
-import { getReduxState, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { getReduxState } from '@/core/centralStore/centralStore';
 import { buildCountriesSelectableItems } from '@/core/l10n/countries';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import type { Country } from '@/core/schemas/countries';
 import { showAlert } from '@/core/ui/components/alerts';
 import type { SelectableItem } from '@/core/ui/components/SelectableList';
+import { CoreView } from '@/core/ui/CoreView';
+import { ListItem } from '@/core/ui/ListItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { getLocalizedQnAQuestion } from '@/features/customer-details/questionnaireTexts';
 import { useGetAvailableCurrenciesForAccount } from '@/features/customer-details/setupEndpoints';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
-import { getAndAssertFlowState, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import type { SetupAnswers, SetupFacts } from '../setupAnswers';
+import { fetchCddRecheckData } from '../setupData';
 import { readSetupFacts } from '../setupFacts';
 import { createSetupStep } from './createSetupStep';
+import { useStepState } from './useStepState';
 
 // Steps on which the customer picks one of a list: a country, a currency.
 
-type ChoiceInput = { question: string; countries?: Readonly<Record<string, Pick<Country, 'priority'>>>; codes?: readonly string[] };
-type ChoiceState = { chosen?: string };
+type ChoiceInput = {
+  question: string;
+  countries?: Readonly<Record<string, Pick<Country, 'priority'>>>;
+  /** The likeliest, at the top of the list. */
+  firstCountry?: string;
+  codes?: readonly string[];
+  /** Of a switch beside the question. */
+  switchText?: string;
+};
+type ChoiceState = { chosen?: string; isSwitchedOn?: boolean };
 
 function ChoiceStepScreen({ route }: FlowStepScreenProps<ChoiceInput>) {
-  const { question, countries, codes } = route.params;
+  const { question, countries, firstCountry, codes, switchText } = route.params;
   const translate = useTranslate();
-  const { chosen } = (useReduxState(getOpenFlow)?.visitedSteps[route.name]?.state ?? {}) as ChoiceState;
-  const setState = useReduxAction(setStepStateCreator<ChoiceState>(route.name));
+  const [{ chosen, isSwitchedOn = false }, setState] = useStepState<ChoiceState>(route.name);
   const items = useMemo(
     (): readonly SelectableItem[] =>
       countries
-        ? buildCountriesSelectableItems(countries, translate)
+        ? buildCountriesSelectableItems(countries, translate).toSorted(
+            (a, b) => Number(b.id === firstCountry) - Number(a.id === firstCountry),
+          )
         : (codes ?? []).map((code) => ({
             id: code,
             title: translate([`Currency.${code}.prettyName`]) ?? code,
             description: code,
             testID: code,
           })),
-    [countries, codes, translate],
+    [countries, firstCountry, codes, translate],
   );
   return (
     <FlowStepContent
       route={route}
       contentType="selectable-list"
       hasSearchBar={countries !== undefined}
-      headerContent={<FlowContentTitle title={question} />}
+      headerContent={
+        <>
+          <FlowContentTitle title={question} />
+          {switchText && (
+            <CoreView marginHorizontal={-DefaultScrollViewPadding}>
+              <ListItem.Master
+                testID="choice-switch"
+                title={switchText}
+                switch
+                selected={isSwitchedOn}
+                onPress={() => setState({ isSwitchedOn: !isSwitchedOn })}
+              />
+            </CoreView>
+          )}
+        </>
+      }
       onNextPress={useFlowStepCompleted(route.name)}
       selectableListProps={{ items, selectedItemId: chosen, onSelect: (id) => setState({ chosen: id }) }}
     />
@@ -56,26 +86,34 @@ type Options<Name extends keyof SetupAnswers> = {
   getInput: (facts: SetupFacts) => ChoiceInput | Promise<ChoiceInput>;
   /** What it starts with. */
   getFirst?: (facts: SetupFacts) => string | undefined;
+  /** What a recheck starts with. */
+  getRecorded?: (record: CddRecheckDetails) => ChoiceState;
   isRefused?: (chosen: string, facts: SetupFacts) => boolean;
-  getAnswer: (chosen: string, facts: SetupFacts) => NonNullable<SetupAnswers[Name]>;
-};
+  getAnswer: (
+    chosen: string,
+    facts: SetupFacts,
+    isSwitchedOn: boolean,
+  ) => NonNullable<SetupAnswers[Name]> | Promise<NonNullable<SetupAnswers[Name]>>;
+} & Pick<FlowStepBehaviour, 'onDidComplete'>;
 
-function createChoiceStep<Name extends keyof SetupAnswers & SetupStepName>(name: Name, options: Options<Name>): FlowStepBehaviour {
-  const { title, getInput, getFirst, isRefused, getAnswer } = options;
+export function createChoiceStep<Name extends keyof SetupAnswers & SetupStepName>(name: Name, options: Options<Name>): FlowStepBehaviour {
+  const { title, getInput, getFirst, getRecorded, isRefused, getAnswer, ...own } = options;
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
     screenHeaderTitle: title,
     screenComponent: ChoiceStepScreen as FlowStepBehaviour['screenComponent'],
     async prepareData(state) {
       const facts = await readSetupFacts(state);
-      return { step, input: await getInput(facts), state: { chosen: getFirst?.(facts) } satisfies ChoiceState };
+      const recorded = getRecorded && facts.mode === 'cdd-recheck' ? getRecorded(await fetchCddRecheckData()) : undefined;
+      return { step, input: await getInput(facts), state: recorded ?? ({ chosen: getFirst?.(facts) } satisfies ChoiceState) };
     },
-    async getOutputFromInputAndState({ state: { chosen } }: { state: ChoiceState }) {
+    async getOutputFromInputAndState({ state: { chosen, isSwitchedOn = false } }: { state: ChoiceState }) {
       if (!chosen) return void showAlert(translate('Error.answerRequired'));
       const facts = await readSetupFacts(getReduxState(getAndAssertFlowState('account-setup')));
       if (isRefused?.(chosen, facts)) return void showAlert(translate('Error.unavailableCountry'));
-      return { step, output: getAnswer(chosen, facts) };
+      return { step, output: await getAnswer(chosen, facts, isSwitchedOn) };
     },
+    ...own,
   });
 }
 

@@ -4,7 +4,12 @@ import { getAnalyticsFlowMode } from '@/features/flows/flowsSlice';
 import { UnbuiltStepScreen } from '@/features/flows/UnbuiltStepScreen';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import type { SetupAnswers } from '../setupAnswers';
+import { addressSteps } from './addressSteps';
 import { createSetupStep } from './createSetupStep';
+import { nationalitySteps } from './nationalitySteps';
+import { personalSteps } from './personalSteps';
+import { taxCountryStep } from './taxCountryStep';
+import { taxIdSteps } from './taxIdSteps';
 
 /** A step without a screen. Whatever stands in its state is its answer. */
 const createUnbuilt = (name: SetupStepName, own: Partial<FlowStepBehaviour> = {}): FlowStepBehaviour => {
@@ -18,18 +23,12 @@ const createUnbuilt = (name: SetupStepName, own: Partial<FlowStepBehaviour> = {}
 };
 
 export const formSteps = {
+  ...nationalitySteps,
+  ...personalSteps,
+  'tax-country': taxCountryStep,
+  ...taxIdSteps,
+  ...addressSteps,
   'cdd-recheck-info': createUnbuilt('cdd-recheck-info'),
-  nationality: createUnbuilt('nationality'),
-  'second-nationality': createUnbuilt('second-nationality'),
-  name: createUnbuilt('name'),
-  'date-of-birth': createUnbuilt('date-of-birth'),
-  'tax-country': createUnbuilt('tax-country'),
-  'nationality-tax-id': createUnbuilt('nationality-tax-id'),
-  'tax-id': createUnbuilt('tax-id'),
-  'second-tax-id': createUnbuilt('second-tax-id'),
-  address: createUnbuilt('address'),
-  'address-manual': createUnbuilt('address-manual'),
-  'phone-number': createUnbuilt('phone-number'),
   'tracking-transparency': createUnbuilt('tracking-transparency'),
   'cfd-cooling-off-videos': createUnbuilt('cfd-cooling-off-videos'),
   'beneficial-owner-declaration': createUnbuilt('beneficial-owner-declaration'),

@@ -1,0 +1,22 @@
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { ask, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
+import { getFlow } from '@/features/flows/flowsSlice';
+import { getCustomerDealer } from '@/store/customer/customer';
+
+export type FraudWarningProps = FlyoutContentProps<{}, boolean>;
+
+const onboardingFraudWarningFlyout = registerFlyout<{}, boolean>({
+  id: 'onboardingFraudWarning',
+  content: lazy(() => import('./OnboardingFraudWarningFlyoutContent').then((module) => module.OnboardingFraudWarningFlyoutContent)),
+  shouldAvoidKeyboard: false,
+});
+
+/** Whether the customer may go on: who closes the warning hasn't read it. */
+export async function showOnboardingFraudWarningFlyout(): Promise<boolean> {
+  const state = getReduxState(getFlow);
+  const isSetup = state.flow === 'account-setup' && state.customFlowSaveableData.mode === 'setup';
+  if (getCustomerDealer() !== 'KORAUK' || !isSetup) return true;
+  return (await ask(onboardingFraudWarningFlyout)) === true;
+}

@@ -1,0 +1,147 @@
+import { getCountryCallingCode, isSupportedCountry, isValidPhoneNumber } from 'libphonenumber-js/min';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { type Translate, translate } from '@/core/l10n/translate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { PhoneNumberInput } from '@/core/ui/components/PhoneNumberInput';
+import {
+  type PersonalDetails,
+  type PersonalDetailsField,
+  PersonalDetailsForm,
+  usePersonalDetailsForm,
+} from '@/features/customer-details/PersonalDetailsForm';
+import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import { getAndAssertFlowState } from '@/features/flows/flowsSlice';
+import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
+import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
+import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
+import { showOnboardingFraudWarningFlyout } from '../onboardingFraudWarning';
+import { parseAndFilterQuestionnaireAnswers } from '../questionInput';
+import type { SetupFacts } from '../setupAnswers';
+import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
+import { useValidateBirthday } from '../setupEndpoints';
+import { readSetupFacts } from '../setupFacts';
+import { createSetupStep } from './createSetupStep';
+import { useStepState } from './useStepState';
+
+const title = 'ORMA.title.personalDetails';
+
+const SippDetailsGenderOptions = ['MALE', 'FEMALE'] as const;
+
+type Choice = { id: string; title: string; testID?: string };
+
+const getPersonalDetailsGenderSelection = (t: Translate): Choice[] =>
+  SippDetailsGenderOptions.map((gender) => ({ id: gender, title: t(`label.gender.${gender}`) }));
+
+async function getPersonalDetailsTitleSelections(facts: SetupFacts, t: Translate): Promise<Choice[]> {
+  const { qAndA } = await accountSetupFetchOrReuseAppropriatenessData();
+  const answers = parseAndFilterQuestionnaireAnswers(qAndA.title, t, facts);
+  if (!answers) throw new Error('Missing QnA answers for key title');
+  return answers.map(({ id, text, value }) => ({ id: String(id), title: text, testID: value }));
+}
+
+type DetailsInput = { question: string; fields: readonly PersonalDetailsField[]; titles?: readonly Choice[]; genders?: readonly Choice[] };
+
+function PersonalDetailsStepScreen({ route }: FlowStepScreenProps<DetailsInput>) {
+  const { question, ...input } = route.params;
+  const [value, onChange] = useStepState<PersonalDetails>(route.name);
+  const { form, isComplete, check } = usePersonalDetailsForm({ ...input, value, onChange });
+  const complete = useFlowStepCompleted(route.name);
+  return (
+    <FlowStepContent
+      route={route}
+      contentType="freeform"
+      headerContent={<FlowContentTitle title={question} />}
+      isNextEnabled={isComplete}
+      onNextPress={() => check() && complete()}
+    >
+      <PersonalDetailsForm {...form} />
+    </FlowStepContent>
+  );
+}
+
+const createDetailsStep = (
+  name: SetupStepName,
+  getInput: (facts: SetupFacts) => DetailsInput | Promise<DetailsInput>,
+  getAnswer: (state: PersonalDetails) => object | undefined | Promise<object | undefined>,
+): FlowStepBehaviour => {
+  const step = accountSetupSteps.toStepId(name);
+  return createSetupStep(name, {
+    screenHeaderTitle: title,
+    screenComponent: PersonalDetailsStepScreen as FlowStepBehaviour['screenComponent'],
+    prepareData: async (state) => ({ step, input: await getInput(await readSetupFacts(state)), state: {} }),
+    async getOutputFromInputAndState({ state }: { state: PersonalDetails }) {
+      const output = await getAnswer(state);
+      return output && { step, output };
+    },
+  });
+};
+
+type PhoneInput = { countryCallingCode?: string };
+type PhoneState = { phoneNumber: string };
+
+function PhoneNumberStepScreen({ route }: FlowStepScreenProps<PhoneInput>) {
+  const question = useTranslate()('Phone.title');
+  const [{ phoneNumber }, change] = useStepState<PhoneState>(route.name);
+  return (
+    <FlowStepContent
+      route={route}
+      contentType="freeform"
+      headerContent={<FlowContentTitle title={question} />}
+      isNextEnabled={isValidPhoneNumber(phoneNumber)}
+      onNextPress={useFlowStepCompleted(route.name)}
+    >
+      <PhoneNumberInput
+        phoneNumber={phoneNumber}
+        countryCallingCode={route.params.countryCallingCode}
+        onChange={(next) => change({ phoneNumber: next })}
+      />
+    </FlowStepContent>
+  );
+}
+
+const phoneStep = accountSetupSteps.toStepId('phone-number');
+
+export const personalSteps = {
+  name: createDetailsStep(
+    'name',
+    async (facts) => {
+      const names = ['firstName', 'lastName'] as const;
+      if (facts.mode !== 'setup' || facts.tradingType !== 'SIPP') return { question: translate('ORMA.step.name.title'), fields: names };
+      return {
+        question: translate('ORMA.step.name.title'),
+        fields: facts.isPensionDetailsOnly ? ['title', 'gender'] : ['title', ...names, 'gender'],
+        titles: await getPersonalDetailsTitleSelections(facts, translate),
+        genders: getPersonalDetailsGenderSelection(translate),
+      };
+    },
+    ({ title: titleId, gender, firstName, lastName }) => ({ firstName, lastName, gender, titleId: titleId ? Number(titleId) : undefined }),
+  ),
+  'date-of-birth': createDetailsStep(
+    'date-of-birth',
+    () => ({ question: translate('ORMA.step.date-of-birth.title'), fields: ['birthday'] }),
+    async ({ birthday }) => {
+      if (!birthday) return undefined;
+      const result = await withPrepareFlowStepLoader(() => useValidateBirthday.execute({ body: birthday }));
+      if (!result.ok) throw result.error;
+      return { dateOfBirth: birthday };
+    },
+  ),
+  'phone-number': createSetupStep('phone-number', {
+    screenHeaderTitle: title,
+    screenComponent: PhoneNumberStepScreen as FlowStepBehaviour['screenComponent'],
+    async prepareData(state) {
+      const { mode, countryCode } = await readSetupFacts(state);
+      const countryCallingCode = countryCode && isSupportedCountry(countryCode) ? getCountryCallingCode(countryCode) : '';
+      const recorded = mode === 'cdd-recheck' ? (await fetchCddRecheckData()).personalDetails.phone : undefined;
+      return { step: phoneStep, input: { countryCallingCode }, state: { phoneNumber: recorded ?? `+${countryCallingCode}` } };
+    },
+    async getOutputFromInputAndState({ state: { phoneNumber } }: { state: PhoneState }) {
+      if (!isValidPhoneNumber(phoneNumber)) return void showAlert(translate('Error.invalid'));
+      if (!(await showOnboardingFraudWarningFlyout())) return undefined;
+      // Closed behind the warning.
+      getReduxState(getAndAssertFlowState('account-setup'));
+      return { step: phoneStep, output: { phoneNumber } };
+    },
+  }),
+} satisfies Partial<Record<SetupStepName, FlowStepBehaviour>>;
