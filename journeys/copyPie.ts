@@ -24,10 +24,11 @@ export async function copyPie({ page, logIn, takePicture, network }: Journey): P
   await page.getByTestId('institutional-pie-whole-world').getByText('2 variants · costs 0.18%').waitFor();
   await press('institutional-pie-whole-world');
 
-  await page.getByText('+8.1%').first().waitFor();
+  const past = page.getByTestId('ready-made-pie-return');
+  await past.getByText('+8.1%').waitFor();
   await takePicture('overview');
   await press('pie-variant-cautious');
-  await page.getByText('+4.1%').first().waitFor();
+  await past.getByText('+4.1%').waitFor();
   await press('select-pie-button');
   await page.getByText('What your copy will hold').first().waitFor();
   await page.getByText('55.00%').last().waitFor();

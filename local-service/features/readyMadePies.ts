@@ -1,4 +1,5 @@
 import { useGetInstitutionalPieGroups, useGetInstitutionalPiesLabels } from '@/features/pie-creation/institutionalPieGroups';
+import { useGetSuggestedPiesForInstrument } from '@/features/pie-creation/suggestedPiesForInstrument';
 import {
   useGetInstitutionalPie,
   useGetInstitutionalPieGroup,
@@ -121,5 +122,10 @@ export function answerReadyMadePies(service: Service): void {
   }));
   service.answer(useGetInstitutionalPieGroup, ({ path }) => find(all.find(({ id }) => id === Number(path.groupId))));
   service.answer(useGetInstitutionalPie, ({ path }) => findReadyMadePie(Number(path.pieId)));
+  service.answer(useGetSuggestedPiesForInstrument, ({ query }) => ({
+    institutionalPies: all
+      .flatMap(({ pieVariants, defaultPieId }) => pieVariants.filter(({ id }) => id === defaultPieId))
+      .filter(({ holdings }) => holdings.some(({ ticker }) => ticker === query.get('ticker'))),
+  }));
   service.answer(useGetSuggestedInstitutionalPies, () => ({ pieGroups: all }));
 }

@@ -1,4 +1,6 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { lazy } from '@/core/layout/lazy';
+import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import './choosePieTypeToCreateScreen';
 import './createCustomPieScreen';
 import './createPieScreens';
@@ -7,4 +9,11 @@ import './pieImportExportScreens';
 import './startInvestingWithPiesScreen';
 import './updatePieSlicesScreen';
 
-export const pieCreation: Feature = {};
+export const pieCreation: Feature = {
+  start() {
+    registerInstrumentSection(
+      'suggestedPies',
+      lazy(() => import('./instrument/SuggestedPiesForInstrument').then((module) => module.SuggestedPiesForInstrument)),
+    );
+  },
+};

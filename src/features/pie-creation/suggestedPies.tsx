@@ -36,5 +36,3 @@ export const SuggestedPiesCarousel = (_props: CarouselProps) => notBuilt('ready-
 
 /** With a pie of one's own at its end; for the making of a pie. */
 export const SuggestedPiesHorizontalList = () => notBuilt('ready-made pies', null);
-
-export const StartWithPiesIcon = () => notBuilt('the sign of ready-made pies', null);

@@ -70,7 +70,7 @@ function Hero({ pie }: { pie?: InstitutionalPie }) {
       aria-label={translate('pie.composition.label', { count: pie?.holdings.length ?? 0 })}
     >
       {telling && (
-        <CoreView alignItems="center" gap={4} paddingHorizontal={10}>
+        <CoreView alignItems="center" gap={4} paddingHorizontal={10} testID="ready-made-pie-return">
           <CoreText.Heading
             plain
             monospacedDigits

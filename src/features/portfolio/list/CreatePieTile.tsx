@@ -2,7 +2,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { StartWithPiesIcon } from '@/features/pie-creation/suggestedPies';
+import { StartWithPiesIcon } from '@/features/pie-creation/StartWithPiesIcon';
 import { useOpenCreatePie } from '@/features/pie-creation/useOpenCreatePie';
 
 /** For somebody without a pie. */

@@ -1,0 +1,42 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeLayers } from '@/core/layout/layers';
+import { ScreenPropsProvider } from '@/core/layout/screenProps';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { pies } from '@/features/pies/registerPies';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { getCreatePieValue } from '../createPieStore';
+import { pieCreation } from '../registerPieCreation';
+import { SuggestedPiesForInstrument } from './SuggestedPiesForInstrument';
+
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+jest.setTimeout(40_000);
+
+setUpSession({ features: [instruments, pies, pieCreation] });
+
+const show = (mode: string) =>
+  renderInApp(
+    <ScreenPropsProvider value={{ mode, useScreenContext: () => [{ id: 'test' }, () => {}] }}>
+      <SuggestedPiesForInstrument instrument={getInstrument('MAMSH_EQ')!} />
+    </ScreenPropsProvider>,
+  );
+
+test('an instrument’s page leads to the ready-made pies that hold it, but not when it is opened from a pie', async () => {
+  await appLocalStorage.set('hasSeenReadyMadePiesDisclaimer_v2', true);
+  await waitFor(() => expect(getInstrument('MAMSH_EQ')).toBeDefined());
+  const requests = jest.spyOn(globalThis, 'fetch');
+  const getQueries = () => requests.mock.calls.map(([url]) => String(url)).filter((url) => url.includes('/suggested?'));
+  show('view-in-pie').unmount();
+  expect(getQueries()).toEqual([]);
+
+  show('trading');
+  const card = await screen.findByTestId('suggested-pie-card-0');
+  expect(card.textContent).toMatch(/Whole World25% in .*\+9\.9%last year/);
+  expect(getQueries()).toEqual([expect.stringMatching(/ticker=MAMSH_EQ&countryCode=GB&currencyCode=GBP/)]);
+  expect(screen.getByTestId('suggested-pie-card-empty')).toBeTruthy();
+  fireEvent.click(card);
+  await screen.findByTestId('select-pie-button');
+  expect(getCreatePieValue('institutionalPieGroup')).toEqual({ id: 1, selectedPieId: 12 });
+  closeLayers({ maxZIndex: 0 });
+});

@@ -1,0 +1,130 @@
+import { memo, useCallback } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { range } from '@/core/util/collections';
+import { useEventCallback } from '@/core/util/hooks';
+import type { Instrument } from '@/features/instruments/instrument';
+import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
+import type { InstitutionalPie } from '@/features/pies/pieSchemas';
+import { InstitutionalPieBrandAvatar } from '../InstitutionalPieBrandAvatar';
+import { StartWithPiesIcon } from '../StartWithPiesIcon';
+import { useOpenCreatePie } from '../useOpenCreatePie';
+import { RING_OVERLAP, SuggestedPiesForInstrumentCard, SuggestedPiesForInstrumentCardDimensions } from './SuggestedPiesForInstrumentCard';
+
+const GAP = 10;
+const sourceUI = 'instrument-related-pies';
+const { width, height } = SuggestedPiesForInstrumentCardDimensions;
+const row = { gap: GAP, paddingHorizontal: InstrumentScreenPaddingHorizontal } as const;
+
+type Chosen = { groupId: number; pieId: number };
+type Props = { suggestedPies?: { institutionalPies?: readonly InstitutionalPie[] }; instrument: Instrument };
+
+/** Ready-made pies, then the way to one of the customer's own. */
+export const SuggestedPiesForInstrumentContent = memo(function SuggestedPiesForInstrumentContent({ suggestedPies, instrument }: Props) {
+  const { open } = useOpenCreatePie();
+  const copy = useEventCallback(({ groupId, pieId }: Chosen) => {
+    void open({ mode: 'copy-institutional-pie', institutionalPieGroup: { id: groupId, selectedPieId: pieId }, sourceUI });
+    AmplitudeLogger.logEvent('suggested-institutional-pie-selected', { institutionalPieId: pieId, sourceUI });
+  });
+  return (
+    <CoreScrollView
+      horizontal
+      snapToInterval={width + GAP}
+      decelerationRate="fast"
+      horizontalScrollArrowsProps={{ small: true, bordered: true, getScrollDistance: () => width + GAP }}
+      contentContainerStyle={row}
+    >
+      {suggestedPies?.institutionalPies?.map((pie, index) => (
+        <InstitutionalPieCard key={pie.id} pie={pie} instrument={instrument} index={index} onInstitutionalPiePress={copy} />
+      ))}
+      <CreateYourOwnPieCard initialTickerSlice={instrument.ticker} />
+    </CoreScrollView>
+  );
+});
+
+type CardProps = { pie: InstitutionalPie; instrument: Instrument; index: number; onInstitutionalPiePress: (chosen: Chosen) => void };
+
+const InstitutionalPieCard = memo(function InstitutionalPieCard({ pie, instrument, index, onInstitutionalPiePress }: CardProps) {
+  const translate = useTranslate();
+  const { id, groupId, groupName, brandName, holdings, averageAnnualReturns } = pie;
+  const Brand = useCallback(() => <InstitutionalPieBrandAvatar name={brandName} size={30} round />, [brandName]);
+  return (
+    <SuggestedPiesForInstrumentCard
+      index={index}
+      id={id}
+      instrument={instrument}
+      title={translate(`institutional-pie.${groupName}.title`)}
+      avgAnnualReturn={100 * (averageAnnualReturns?.fields.find(({ key }) => key === 'oneYear')?.value ?? 0)}
+      percentHoldings={100 * (holdings.find(({ ticker }) => ticker === instrument.ticker)?.percent ?? 0)}
+      slices={holdings}
+      ImageComponent={Brand}
+      onPress={() => onInstitutionalPiePress({ groupId, pieId: id })}
+    />
+  );
+});
+
+function CreateYourOwnPieCard({ initialTickerSlice }: { initialTickerSlice: string }) {
+  const translate = useTranslate();
+  const { strongStroke, text2 } = useColors();
+  const { open } = useOpenCreatePie({ mode: 'create-custom-pie', sourceUI, initialTickers: [initialTickerSlice] });
+  return (
+    <CoreView
+      width={width}
+      height={height}
+      marginTop={RING_OVERLAP}
+      padding={12}
+      gap={4}
+      alignItems="center"
+      justifyContent="center"
+      borderWidth={1}
+      borderRadius={20}
+      borderColor={strongStroke}
+      style={{ borderStyle: 'dashed' }}
+      onPress={() => open()}
+      testID="suggested-pie-card-empty"
+    >
+      <StartWithPiesIcon />
+      <CoreText.ContentTitle numberOfLines={1} adjustsFontSizeToFit lineHeight="compact">
+        {translate('label.create-your-own')}
+      </CoreText.ContentTitle>
+      <CoreText.FinePrint color={text2} textAlign="center">
+        {translate('instrument.related-pies.placeholder-description')}
+      </CoreText.FinePrint>
+    </CoreView>
+  );
+}
+
+export function SuggestedPiesForInstrumentSkeleton() {
+  const { stroke } = useColors();
+  return (
+    <Skeleton.Container flexDirection="row" overflow="hidden" {...row}>
+      {range(0, 4).map((index) => (
+        <CoreView key={index} paddingTop={RING_OVERLAP}>
+          <CoreView
+            width={width}
+            height={height}
+            padding={15}
+            paddingTop={30}
+            gap={6}
+            borderWidth={1}
+            borderRadius={20}
+            borderColor={stroke}
+          >
+            <Skeleton.Bone width={140} height={18} />
+            <Skeleton.Bone width={140} height={13} />
+            <Skeleton.Bone width={130} height={28} />
+            <Skeleton.Bone width={118} height={20} />
+          </CoreView>
+          <CoreView position="absolute" top={0} left={15}>
+            <Skeleton.Skull diameter={40} />
+          </CoreView>
+        </CoreView>
+      ))}
+    </Skeleton.Container>
+  );
+}
