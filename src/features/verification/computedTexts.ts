@@ -16,6 +16,7 @@ export const computedTexts = {
   'identity-verification.rejected.{}': [],
   'identity-check.stand-in.{}': ['done', 'left', 'camera-refused', 'failed'],
   'identity-verification.{}': documentNames,
+  'identity-verification.id-upload.{}': ['valid-document', 'well-lit-room', 'use-your-camera'],
   'identity-verification.document-feedback.{}': ['id', 'poa'],
   // The service may have more reasons than these.
   'identity-verification.document-feedback.{}.{}': [],

@@ -19,7 +19,12 @@ type Props = {
 export function UploadPage({ type, paymentMethodId, subtype, navigation }: Props) {
   const { isSending, send } = useSendOwnershipDocuments(navigation);
   const owner = documentOwners[type];
-  useEffect(() => () => void PrivateFiles.deleteAll(owner).catch((error) => reportError(error, 'Deleting a statement')), [owner]);
+  useEffect(() => {
+    const clean = () => void PrivateFiles.deleteAll(owner).catch((error) => reportError(error, 'Deleting a statement'));
+    // The last run may have ended with the app.
+    clean();
+    return clean;
+  }, [owner]);
   return (
     <DocumentSelector
       owner={owner}

@@ -11,10 +11,11 @@ import { getIdUploadDocument } from '../getIdUploadDocument';
 import type { VerificationStepName } from '../verificationSteps';
 import { verificationSteps } from '../verificationSteps';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
+import { type IdUploadStepInput, IdUploadStepScreen } from './IdUploadStepScreen';
 
 type Notice = {
   Image: ComponentType;
-  getInput: (translate: Translate, state: CustomerActivationState) => Omit<FlowPresentationStepInput, 'ImageComponent'>;
+  getInput: (translate: Translate, state: CustomerActivationState) => Omit<FlowPresentationStepInput, 'ImageComponent'> | IdUploadStepInput;
   isLogged?: boolean;
 } & Partial<FlowStepBehaviour>;
 
@@ -35,7 +36,9 @@ const createNotice = (name: VerificationStepName, { Image, getInput, isLogged = 
 export const noticeSteps = {
   'id-upload': createNotice('id-upload', {
     Image: IdVerificationImage,
+    screenComponent: IdUploadStepScreen,
     getInput: (translate, state) => ({
+      provider: state.idProvider,
       title: translate('identity-verification.id-upload.title'),
       subtitle:
         getDocumentFeedback(translate, 'id', getIdUploadDocument(state)) ?? translate('identity-verification.id-upload.description'),

@@ -1,0 +1,36 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { CustomerActivationState } from '@/core/schemas/activationState';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { IdVerificationImage } from '@/core/ui/images/identityImages';
+import { useColors } from '@/core/ui/theme';
+import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import { FlowStepContent } from '@/features/flows/FlowStepContent';
+import { completeFlowStep } from '@/features/flows/flowSteps';
+
+export type IdUploadStepInput = { title?: string; subtitle?: string; provider: CustomerActivationState['idProvider'] };
+
+const tips = ['valid-document', 'well-lit-room', 'use-your-camera'] as const;
+
+export function IdUploadStepScreen({ route }: FlowStepScreenProps<IdUploadStepInput>) {
+  const { title, subtitle, provider } = route.params;
+  const translate = useTranslate();
+  const { stroke } = useColors();
+  return (
+    <FlowStepContent route={route} contentType="freeform" centerContentWhenNotScrollable onNextPress={() => completeFlowStep(route.name)}>
+      <PresentationView ImageComponent={IdVerificationImage} title={title} subtitle={subtitle} />
+      {provider !== 'WEB_ID' && (
+        <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} padding={20} gap={10}>
+          {tips.map((tip) => (
+            <CoreView key={tip} flexDirection="row" alignItems="center" gap={10}>
+              <Icon name="circular-check" size={24} color="positive" />
+              <CoreText.DescriptionLight flexShrink={1}>{translate(`identity-verification.id-upload.${tip}`)}</CoreText.DescriptionLight>
+            </CoreView>
+          ))}
+        </CoreView>
+      )}
+    </FlowStepContent>
+  );
+}
