@@ -3,6 +3,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
 import { payments } from '@/features/payments/registerPayments';
+import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { wallets } from '@/features/wallets/registerWallets';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
@@ -200,6 +201,18 @@ describe('a customer', () => {
     await press('confirm-button');
     await act(() => delay(450));
     expect(await getFunds()).toEqual(before);
+    depositMoveFundsScreen.closeAllModals();
+  });
+
+  test('is led to the declaration that their ISA lacks', async () => {
+    await openDeposit();
+    await press('numpad-suggestion-25%');
+    const body = { code: 'BusinessException', context: { type: 'IsaInactive' } };
+    await session.service.control('answer', { path, status: 409, body });
+    await press('confirm-button');
+    expect(await screen.findByTestId('isa-declaration-confirm')).toBeTruthy();
+    await session.service.control('answer', { path });
+    isaDeclarationRenewalScreen.closeAllModals();
     depositMoveFundsScreen.closeAllModals();
   });
 

@@ -12,6 +12,7 @@ import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { isTradingTypeIsa } from '@/store/customer/customer';
 import { logDepositEvent } from '../depositLogging';
@@ -113,7 +114,10 @@ export function Footer({ amount }: { amount: number }) {
     if (!outcome) return;
     // A second press must not send it once more.
     if (outcome.state === 'unknown') clearAmount?.();
-    if (outcome.state !== 'done') return outcome.error.handle();
+    if (outcome.state !== 'done') {
+      if (outcome.error.type !== 'IsaInactive') return outcome.error.handle();
+      return void isaDeclarationRenewalScreen.open({ sourceUI: 'deposit' });
+    }
     const { currency, tradingType: to } = toAccount;
     useDepositResultStore.setState({
       request: { amount, currency, paymentMethodType: 'MOVE_FUNDS', methodName: names.from, recurringInterval: undefined },
