@@ -185,3 +185,20 @@ test('who would rather have a plan after all gets one pie, with the plan', async
     });
   }
 });
+
+test('who leaves the review while the pie is being paid, and confirms again, pays once', async () => {
+  begin('Impatient');
+  const outcomes = await Promise.all([createManualInvestPie(30, split(30)), createManualInvestPie(60, split(60))]);
+  expect(outcomes).toEqual(['created', 'abort']);
+  expect(await countPies('Impatient')).toBe(1);
+  expect(calculatePieTotalValue(await readCreatedPie())).toBeCloseTo(30, 0);
+});
+
+test('who leaves altogether once they have confirmed gets the pie with its money', async () => {
+  begin('Left');
+  const paying = createManualInvestPie(30, split(30));
+  await waitFor(() => expect(getAllPies().some(({ settings }) => settings.name === 'Left')).toBe(true), { interval: 1 });
+  begin('Next');
+  expect(await paying).toBe('created');
+  expect(getCreatePieStateManagerValue('createdPieId')).toBeUndefined();
+});

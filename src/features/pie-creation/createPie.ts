@@ -14,9 +14,9 @@ import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
 import { sendPieAction } from '@/features/pies/sendPieAction';
 import { getAccountCurrencyCode, getAccountType } from '@/store/customer/customer';
 import { useCopyInstitutionalPie, useCreateCustomPie } from './createPieEndpoints';
-import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
+import { CreatePieStateManagerActions, getCreatePieFlowNumber, getCreatePieStateManagerValue } from './createPieState';
 import { getCreatePieValue } from './createPieStore';
-import { makePieOnce } from './makePieOnce';
+import { type MadePie, makePieOnce } from './makePieOnce';
 import { noteSocialPieCopy } from './startCopyingSocialPie';
 
 const { setCreatedPieId, setUnansweredPie, setSentTerms } = CreatePieStateManagerActions;
@@ -24,7 +24,7 @@ const { setCreatedPieId, setUnansweredPie, setSentTerms } = CreatePieStateManage
 /** "error" leaves the customer where they are, with all choices kept; after "abort" there is nothing to go on with. */
 export type CreatePieOutcome = 'created' | 'error' | 'abort';
 
-const fail = (error: { handle: () => void }): CreatePieOutcome => {
+const fail = (error: { handle: () => void }): 'error' => {
   error.handle();
   return 'error';
 };
@@ -70,21 +70,48 @@ async function send() {
   });
 }
 
-/** Makes the pie that the customer has put together, or has the one that an earlier try made follow what they have chosen since. */
-export async function createPie(): Promise<CreatePieOutcome> {
-  const earlierId = getCreatePieStateManagerValue('createdPieId');
-  if (earlierId !== undefined) return updateCreatedPie(earlierId);
-  const unanswered = getCreatePieStateManagerValue('unansweredPie');
-  const pieId = await makePieOnce({ name: getCreatePieValue('name') ?? '', send, unanswered, setUnanswered: setUnansweredPie });
-  if (typeof pieId !== 'number') return pieId;
-  setCreatedPieId(pieId);
-  setUnansweredPie(undefined);
-  const original = getCreatePieValue('socialPie');
-  if (original) noteSocialPieCopy(original.id, pieId);
-  return unanswered ? updateCreatedPie(pieId) : 'created';
+let lastTurn: Promise<unknown> = Promise.resolve();
+
+/** A review may be left while its pie is being made and paid. The next one waits for the end of that, and sees then what there is. */
+function inTurn(work: () => Promise<CreatePieOutcome>): Promise<CreatePieOutcome> {
+  const [session, flow] = [getSessionStamp(), getCreatePieFlowNumber()];
+  const turn = lastTurn.then(() => (isCurrentSession(session) && flow === getCreatePieFlowNumber() ? work() : 'abort'));
+  lastTurn = turn.catch(() => undefined);
+  return turn;
 }
 
-async function updateCreatedPie(pieId: PieId): Promise<CreatePieOutcome> {
+/** Makes the pie that the customer has put together, or has the one that an earlier try made follow what they have chosen since. */
+export const createPie = (): Promise<CreatePieOutcome> =>
+  inTurn(async () => {
+    const flow = getCreatePieFlowNumber();
+    const pieId = await make();
+    if (typeof pieId !== 'number') return pieId;
+    return flow === getCreatePieFlowNumber() ? 'created' : 'abort';
+  });
+
+async function make(): Promise<MadePie> {
+  const earlierId = getCreatePieStateManagerValue('createdPieId');
+  if (earlierId !== undefined) return updateCreatedPie(earlierId);
+  const flow = getCreatePieFlowNumber();
+  const unanswered = getCreatePieStateManagerValue('unansweredPie');
+  const original = getCreatePieValue('socialPie');
+  // Another pie may be in the making by then.
+  const isSameFlow = () => flow === getCreatePieFlowNumber();
+  const pieId = await makePieOnce({
+    name: getCreatePieValue('name') ?? '',
+    send,
+    unanswered,
+    setUnanswered: (request) => isSameFlow() && setUnansweredPie(request),
+  });
+  if (typeof pieId !== 'number') return pieId;
+  if (original) noteSocialPieCopy(original.id, pieId);
+  if (!isSameFlow()) return pieId;
+  setCreatedPieId(pieId);
+  setUnansweredPie(undefined);
+  return unanswered ? updateCreatedPie(pieId) : pieId;
+}
+
+async function updateCreatedPie(pieId: PieId): Promise<MadePie> {
   const session = getSessionStamp();
   const path = { pieId };
   const pie = await useGetPieEndpoint.execute({ path });
@@ -105,7 +132,7 @@ async function updateCreatedPie(pieId: PieId): Promise<CreatePieOutcome> {
     if (!isCurrentSession(session)) return 'abort';
     if (!deleted.ok) return fail(deleted.error);
     setCreatedPieId(undefined);
-    return createPie();
+    return make();
   }
   const named = await usePersonalisePie.execute({ path, body: { name: getCreatePieValue('name'), icon: getCreatePieValue('icon') } });
   if (!isCurrentSession(session)) return 'abort';
@@ -113,18 +140,20 @@ async function updateCreatedPie(pieId: PieId): Promise<CreatePieOutcome> {
   const instrumentShares = getTargets();
   const toComparable = (shares: readonly (readonly [string, number])[]) => shares.map(([ticker, percent]) => ({ ticker, percent }));
   const current = pie.data.instruments.map(({ ticker, expectedShare }) => [ticker, expectedShare] as const);
-  if (!getArePieSlicesDifferent(toComparable(current), toComparable(Object.entries(instrumentShares)))) return 'created';
+  if (!getArePieSlicesDifferent(toComparable(current), toComparable(Object.entries(instrumentShares)))) return pieId;
   const updated = await useUpdatePieSlices.execute({ path, body: { instrumentShares } });
   if (!isCurrentSession(session)) return 'abort';
-  return updated.ok ? 'created' : fail(updated.error);
+  return updated.ok ? pieId : fail(updated.error);
 }
 
 /** Makes the pie and invests in it once. When only the second part fails, another try only invests. */
-export async function createManualInvestPie(amount: number, buys: readonly PieBuy[]): Promise<CreatePieOutcome> {
+export const createManualInvestPie = (amount: number, buys: readonly PieBuy[]): Promise<CreatePieOutcome> =>
+  inTurn(() => makeAndInvest(amount, buys));
+
+async function makeAndInvest(amount: number, buys: readonly PieBuy[]): Promise<CreatePieOutcome> {
   const session = getSessionStamp();
-  const outcome = await createPie();
-  const pieId = getCreatePieStateManagerValue('createdPieId');
-  if (outcome !== 'created' || pieId === undefined) return outcome;
+  const pieId = await make();
+  if (typeof pieId !== 'number') return pieId;
   const invested = await sendPieAction(pieId, 'INVEST', () =>
     useExecutePieInvest.execute({ path: { pieId }, query: { distributionType: 'BY_TARGETS' }, body: { amount, orders: [...buys] } }),
   );

@@ -33,6 +33,10 @@ const useCreatePieState = createAccountStore<State>(() => ({
 export const getCreatePieStateManagerValue = <Key extends keyof State>(key: Key): State[Key] => useCreatePieState.getState()[key];
 export const useCreatePieStateManagerSelector = <Key extends keyof State>(key: Key): State[Key] => useCreatePieState((state) => state[key]);
 
+let flows = 0;
+/** Differs from one making of a pie to the next. */
+export const getCreatePieFlowNumber = (): number => flows;
+
 const createSetter =
   <Key extends keyof State>(key: Key) =>
   (value: State[Key]): void =>
@@ -52,5 +56,8 @@ export const CreatePieStateManagerActions = {
   setPieType: createSetter('pieType'),
   setInitialSavedSlices: createSetter('initialSavedSlices'),
   setDisabledAmplitudeEvents: createSetter('disabledAmplitudeEvents'),
-  reset: (): void => useCreatePieState.setState(useCreatePieState.getInitialState(), true),
+  reset(): void {
+    flows += 1;
+    useCreatePieState.setState(useCreatePieState.getInitialState(), true);
+  },
 };
