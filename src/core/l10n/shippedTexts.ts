@@ -206,6 +206,7 @@ const namespaces: Record<string, () => Texts> = {
   tfa: () => require('~/assets/texts/en/tfa.json'),
   timeremaining: () => require('~/assets/texts/en/timeremaining.json'),
   tooltip: () => require('~/assets/texts/en/tooltip.json'),
+  'tracking-transparency': () => require('~/assets/texts/en/tracking-transparency.json'),
   trade: () => require('~/assets/texts/en/trade.json'),
   'trading-preferences': () => require('~/assets/texts/en/trading-preferences.json'),
   uicontrols: () => require('~/assets/texts/en/uicontrols.json'),

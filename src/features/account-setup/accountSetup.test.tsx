@@ -76,7 +76,7 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await answer('invest-suitability-assessment-intro');
   await choose('financial-instruments', 'none');
   await answer('invest-risk-warning');
-  await answer('terms-and-policies', { items: [{ id: 'privacy' }] });
+  await answer('terms-and-policies');
   await answer('success');
   await hasClosed();
   expect(accountProgress.isStepCompleted('SETUP')).toBe(true);

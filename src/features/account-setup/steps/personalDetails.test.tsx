@@ -1,7 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
-import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
-import { completeFlowStep } from '@/features/flows/flowSteps';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { getFlow, getOpenFlow } from '@/features/flows/flowsSlice';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { accountProgress } from '@/store/onboarding/accountProgress';
@@ -74,9 +73,7 @@ test('a new customer says who they are, and the service gets just that', async (
   await press('Next');
   await press('No, it’s my own decision');
   await shows('tracking-transparency');
-  const tracking = accountSetupSteps.toStepId('tracking-transparency');
-  dispatch(setStepStateCreator(tracking)({ trackingAllowed: false }));
-  completeFlowStep(tracking);
+  await press('Don’t allow');
 
   await shows('financial-details-intro');
   expect(submit.mock.calls).toEqual([

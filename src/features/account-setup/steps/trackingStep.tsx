@@ -1,0 +1,62 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { TrackingImage } from '@/core/ui/images/securityImages';
+import { getShouldAskForGoogleCookiesConsent, setGoogleCookiesConsentStatus } from '@/features/customer-details/googleCookiesConsent';
+import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import { useFlowNextButton } from '@/features/flows/FlowNextButton';
+import { FlowStepContent } from '@/features/flows/FlowStepContent';
+import { useFlowStepCompleted } from '@/features/flows/flowSteps';
+import { accountSetupSteps } from '../accountSetupSteps';
+import { createSetupStep } from './createSetupStep';
+import { useStepState } from './useStepState';
+
+type State = { trackingAllowed?: boolean };
+
+function TrackingTransparencyStepScreen({ route }: FlowStepScreenProps) {
+  const translate = useTranslate();
+  const [{ trackingAllowed }, change] = useStepState<State>(route.name);
+  const complete = useFlowStepCompleted(route.name);
+  const { loading } = useFlowNextButton({});
+  const answer = (isAllowed: boolean) => () => {
+    change({ trackingAllowed: isAllowed });
+    complete();
+  };
+  return (
+    <FlowStepContent
+      route={route}
+      contentType="freeform"
+      centerContentWhenNotScrollable
+      bottomActionsProps={{
+        horizontal: true,
+        primaryButton: {
+          text: translate('UIControls.allow'),
+          testID: 'allow-tracking-and-analytics',
+          loading: loading && trackingAllowed === true,
+          onPress: answer(true),
+        },
+        secondaryButton: {
+          text: translate('UIControls.dontAllow'),
+          loading: loading && trackingAllowed !== true,
+          onPress: answer(false),
+        },
+      }}
+    >
+      <PresentationView
+        ImageComponent={TrackingImage}
+        title={translate('tracking-transparency.title')}
+        subtitle={translate('tracking-transparency.description')}
+      />
+    </FlowStepContent>
+  );
+}
+
+const step = accountSetupSteps.toStepId('tracking-transparency');
+
+export const trackingStep = createSetupStep('tracking-transparency', {
+  screenComponent: TrackingTransparencyStepScreen as FlowStepBehaviour['screenComponent'],
+  canCompleteWithoutUserInput: () => !getShouldAskForGoogleCookiesConsent(),
+  getOutputFromInputAndState({ state: { trackingAllowed } }: { state: State }) {
+    if (trackingAllowed !== undefined) setGoogleCookiesConsentStatus(trackingAllowed);
+    return { step };
+  },
+});
