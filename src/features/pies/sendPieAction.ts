@@ -1,7 +1,7 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
-import type { PieAction, PieActionType, PieId } from '@/core/schemas/pies';
+import type { PieAction, PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
@@ -16,12 +16,28 @@ const LOOK_DELAY = 2 * Time.SECOND;
 /** A refusal has been explained. After "unknown" it may have been done after all: nobody sends the same again by itself. */
 export type PieActionOutcome = 'sent' | 'refused' | 'unknown';
 
+type Type = 'INVEST' | 'WITHDRAW' | 'REBALANCE';
+type Execute = () => Promise<Result<PieAction, EndpointError<ErrorDescriptors>>>;
+
+/** Also of a review that was left since. */
+const underWay = new Map<PieId, Type>();
+
 /** Sends what changes a pie's holdings, once. Without an answer the pie itself tells what became of it. */
-export async function sendPieAction(
-  pieId: PieId,
-  type: PieActionType,
-  execute: () => Promise<Result<PieAction, EndpointError<ErrorDescriptors>>>,
-): Promise<PieActionOutcome> {
+export async function sendPieAction(pieId: PieId, type: Type, execute: Execute): Promise<PieActionOutcome> {
+  const earlier = underWay.get(pieId);
+  if (earlier) {
+    showAlert(translate(`pies.action-in-progress.${earlier}`));
+    return 'refused';
+  }
+  underWay.set(pieId, type);
+  try {
+    return await send(pieId, type, execute);
+  } finally {
+    underWay.delete(pieId);
+  }
+}
+
+async function send(pieId: PieId, type: Type, execute: Execute): Promise<PieActionOutcome> {
   const session = getSessionStamp();
   const actionBefore = getPieActionId(pieId);
   const result = await execute();

@@ -16,6 +16,7 @@ import {
 import { getPie, getPieRecurringPayment } from '../pieStore';
 import { setUpPlan } from '../plan/setUpPlan';
 import { pies } from '../registerPies';
+import { sendPieAction } from '../sendPieAction';
 
 const session = setUpSession({ features: [pies] });
 const [HOME, SOMEDAY] = [1012, 1013];
@@ -77,8 +78,10 @@ test('the orders of one rebalance are executed once', async () => {
   const path = { pieId: HOME };
   const snapshot = await useGetPieRebalanceSnapshot.execute({ path });
   if (!snapshot.ok) throw new Error('No orders');
-  const execute = () => useRebalancePie.execute({ path: { ...path, snapshotId: snapshot.data.id } });
-  expect((await execute()).ok).toBe(true);
+  const execute = jest.fn(() => useRebalancePie.execute({ path: { ...path, snapshotId: snapshot.data.id } }));
+  const send = () => sendPieAction(HOME, 'REBALANCE', execute);
+  expect(await Promise.all([send(), send()])).toEqual(['sent', 'refused']);
+  expect(execute).toHaveBeenCalledTimes(1);
   await waitUntilFree(HOME);
   expect(await execute()).toMatchObject({ ok: false, error: { statusCode: 404 } });
 }, 15_000);
