@@ -90,12 +90,14 @@ export function DocumentCamera({ frame, hint, isPickerOpen, onPhoto, onPickPhoto
           </CoreText.ContentLight>
         ) : (
           isRunning && (
-            <LiveCamera
-              ref={camera}
-              style={view}
-              onReadyChange={setReady}
-              onError={() => reportError(new Error('Camera mount error'), 'The camera of a document')}
-            />
+            <CoreView {...view} flexShrink={0}>
+              <LiveCamera
+                ref={camera}
+                style={{ flex: 1 }}
+                onReadyChange={setReady}
+                onError={() => reportError(new Error('Camera mount error'), 'The camera of a document')}
+              />
+            </CoreView>
           )
         )}
       </CoreView>
