@@ -80,3 +80,22 @@ export const verifyBankAccountOwnershipAutomaticFailScreen = registerScreen<{ ba
   header: { getLabel: (translate) => translate('payments.withdraw.instant-banking.verification-failed') },
   content: lazy(() => import('./ownership/AutomaticResultScreens').then((module) => module.AutomaticFailScreen)),
 });
+
+/** Asks for the proof of whichever card the service wants it of. */
+export const verifyCardOwnershipVerificationRequestedScreen = registerScreen({
+  id: 'verifyCardOwnershipVerificationRequestedScreen',
+  header: { getLabel: (translate) => translate('payments.verification.CARD.UNVERIFIED.title') },
+  layouts: LayoutPresets.SingleColumn(VerifyCardOwnershipScreenIds),
+  content: lazy(() => import('./ownership/VerificationRequestedScreen').then((module) => module.VerificationRequestedScreen)),
+  async onWillOpen() {
+    const { useGetPaymentMethods } = await import('@/features/payments/customerPaymentMethods');
+    useGetPaymentMethods.reset({});
+  },
+});
+
+export const identityVerificationAdditionalInformationRequiredScreen = registerScreen({
+  id: 'identityVerificationAdditionalInformationRequired',
+  header: { getLabel: (translate) => translate('identity-verification.additional-information-required.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./ownership/AdditionalInformationScreen').then((module) => module.AdditionalInformationScreen)),
+});
