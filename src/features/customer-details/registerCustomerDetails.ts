@@ -9,6 +9,7 @@ import {
   useGetUpdateAddressConfiguration,
   useSetPersonalDetails,
 } from './settingsDetails';
+import './usPersonFlyouts';
 
 export const customerDetails: Feature = {
   start() {

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
+import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { getFlow, getOpenFlow } from '@/features/flows/flowsSlice';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
@@ -10,7 +11,7 @@ import { accountSetup } from '../registerAccountSetup';
 import { useSubmitPersonalDetailsMutation } from '../setupEndpoints';
 import { startAccountSetup } from '../startAccountSetup';
 
-setUpSession({ features: [flows, accountSetup], email: 'nils@example.com' });
+setUpSession({ features: [flows, customerDetails, accountSetup], email: 'nils@example.com' });
 beforeEach(() => void renderInApp(<></>));
 
 const shows = (name: SetupStepName) =>
@@ -57,6 +58,11 @@ test('a new customer says who they are, and the service gets just that', async (
   await press('Next');
 
   await shows('tax-country');
+  // Who is one can't go on.
+  fireEvent.click(await screen.findByTestId('us-person-toggle'));
+  await press('Next');
+  await press('Close');
+  fireEvent.click(await screen.findByTestId('us-person-toggle'));
   await press('Next');
   await shows('nationality-tax-id');
   await type('input-nationality-tax-id', 'AB123456C');
