@@ -7,6 +7,7 @@ import { delay } from '@/core/util/time';
 import { flows } from '@/features/flows/registerFlows';
 import { getAmountInputScalingThresholds } from '@/features/payments/amountInputSettings';
 import { useGetDepositFees } from '@/features/payments/depositEndpoints';
+import { useDeleteRecurringPayment, useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
@@ -22,6 +23,7 @@ import {
   setDepositRecurringInterval,
 } from './depositFlowStore';
 import { maybeStart } from './depositFundsFlow';
+import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
 import { startDepositFlow } from './startDepositFlow';
@@ -213,6 +215,19 @@ describe('a customer', () => {
     );
     stop();
   }, 30000);
+
+  test('sees a recurring payment go that is gone already', async () => {
+    await session.logIn('nora@example.com');
+    const payments = await useGetRecurringPayments.execute({});
+    const { id } = payments.ok ? payments.data[0]! : { id: 0 };
+    await editRecurringPaymentScreen.open({ id }, { strategy: 'modal' });
+    await screen.findByTestId('recurring-payment-save');
+    await useDeleteRecurringPayment.endpoint.execute({ path: { id } });
+    await press('recurring-payment-delete');
+    fireEvent.click(await screen.findByText('Delete'));
+    await waitFor(() => expect(screen.queryByTestId('recurring-payment-save')).toBeNull());
+    await session.logIn('ada@example.com');
+  });
 
   test('renews the declaration of their ISA where it is missing, and pays with the next press', async () => {
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });

@@ -4,7 +4,8 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { useDeleteRecurringPayment, useGetRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { useDeleteRecurringPayment, useGetRecurringPayment, useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 
 export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ id: number }>) {
   const translate = useTranslate();
@@ -13,8 +14,14 @@ export function DeleteRecurringPaymentButton({ id, navigation }: ScreenProps<{ i
   const { askForConfirmation, isPendingConfirmation } = useAskFormConfirmation();
   const { execute, isLoading } = useDeleteRecurringPayment();
   const remove = async () => {
+    const stamp = getSessionStamp();
     const result = await execute({ path: { id } });
-    if (!result.ok) return result.error.handle();
+    if (!result.ok) {
+      // It may be gone all the same.
+      const payments = await useGetRecurringPayments.execute({}, { staleAfterMs: 0 });
+      const isGone = isCurrentSession(stamp) && payments.ok && !payments.data.some((other) => other.id === id);
+      if (!isGone) return result.error.handle();
+    }
     showToast(translate('RecurringPayment.deleted'));
     navigation?.close();
   };
