@@ -1,7 +1,7 @@
 import { useGetPrimaryNationality } from '@/core/api/sharedEndpoints';
-import { dispatch } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
-import { flowsSlice } from '@/features/flows/flowsSlice';
+import { flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { getPrimaryNationality } from '../setupAnswers';
@@ -14,10 +14,11 @@ const title = 'ORMA.title.personalDetails';
 const drop = (names: readonly SetupStepName[]) =>
   dispatch(flowsSlice.actions.deleteSteps({ steps: names.map(accountSetupSteps.toStepId), preserveStateAndOutput: false }));
 
-/** The identifiers go by the nationality that decides. */
-function dropStaleIdentifiers(after: OpenFlowState, before: OpenFlowState): void {
+/** The identifiers go by the nationality that decides: as it is now, without a second one that was just taken back. */
+function dropStaleIdentifiers(before: OpenFlowState): void {
   const previous = getPrimaryNationality(getSetupAnswers(before));
-  if (previous && previous !== getPrimaryNationality(getSetupAnswers(after))) drop(['nationality-tax-id', 'tax-id', 'second-tax-id']);
+  const now = getPrimaryNationality(getSetupAnswers(getReduxState(getAndAssertFlowState('account-setup'))));
+  if (previous && previous !== now) drop(['nationality-tax-id', 'tax-id', 'second-tax-id']);
 }
 
 /** Nobody is asked how they came by a citizenship: a recheck keeps what is on record of those that they still have. */
@@ -46,7 +47,7 @@ export const nationalitySteps = {
       const hasChanged = nationality?.nationalityCountryCode !== getSetupAnswers(before).nationality?.nationalityCountryCode;
       // Which of the two decides was answered for the pair.
       if (hasChanged || !nationality?.hasSecondNationality) drop(['second-nationality']);
-      dropStaleIdentifiers(after, before);
+      dropStaleIdentifiers(before);
     },
   }),
   'second-nationality': createChoiceStep('second-nationality', {
@@ -68,6 +69,6 @@ export const nationalitySteps = {
         boughtCitizenshipCountryCodes: await getBoughtCitizenships(mode, countryCode),
       };
     },
-    onDidComplete: dropStaleIdentifiers,
+    onDidComplete: (_after, before) => dropStaleIdentifiers(before),
   }),
 };
