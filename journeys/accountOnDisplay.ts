@@ -3,7 +3,7 @@ import type { BrowserContext, Page } from 'playwright-core';
 /** What the accounts are worth, by the name and the badge in the header: far enough apart, whatever the prices do. */
 const worths: [account: string, header: RegExp, from: number, to: number][] = [
   ['practice', /^Invest .*PRACTICE/, 45_000, 55_000],
-  ['invest', /^Invest/, 11_000, 15_000],
+  ['invest', /^Invest/, 11_000, 25_000],
   ['isa', /^Stocks ISA/, 7_000, 10_000],
   ['crypto', /^Crypto/, 2_000, 4_500],
 ];

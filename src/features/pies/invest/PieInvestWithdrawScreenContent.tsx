@@ -29,6 +29,7 @@ import { getEquityTradingFreeFunds } from '@/features/trading/equityFreeFunds';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useCash } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { handlePieInvestInsufficientFundsError } from '../handlePieInvestInsufficientFundsError';
 import { PieCompositionOverview } from '../PieCompositionOverview';
 import {
   type OpenPieInvestWithdraw,
@@ -48,7 +49,6 @@ import { reviewPieActionScreen } from '../reviewPieActionScreen';
 import { type PieInvestWithdrawProblem, checkPieInvestWithdraw, getAmountFromFreeFunds } from './checkPieInvestWithdraw';
 import { getCustomDistribution } from './customDistribution';
 import { DistributionPicker } from './DistributionPicker';
-import { handlePieInvestInsufficientFundsError } from '../handlePieInvestInsufficientFundsError';
 import { PieCashItem } from './PieCashItem';
 import { PieCustomOrderItem } from './PieCustomOrderItem';
 import { PieInvestWithdrawDepositButton } from './PieInvestWithdrawDepositButton';
