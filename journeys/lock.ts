@@ -27,7 +27,7 @@ export async function lock({ page, logIn, takePicture }: Journey): Promise<void>
   await page.getByText('Passcode', { exact: true }).click();
   await page.getByRole('switch', { name: 'Passcode lock' }).click();
   await choosePasscode('2580');
-  await page.getByTestId('screen-header-close-button').click();
+  await page.getByTestId('screen-settingsPasscode').getByTestId('screen-header-close-button').click();
   await page.getByTestId('tab-button-home').click();
   await total.waitFor();
 

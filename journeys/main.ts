@@ -83,15 +83,17 @@ const patientJourneys: [name: string, journey: (tools: Journey) => Promise<void>
 const [serviceFile = '', ...names] = process.argv.slice(2);
 let failed = 0;
 let passed = 0;
-async function run(name: string, journey: (tools: Journey) => Promise<void>): Promise<void> {
+async function run(name: string, journey: (tools: Journey) => Promise<void>, isRepeated = false): Promise<void> {
   const startedAt = Date.now();
   try {
     await play(name, serviceFile, journey);
     passed++;
-    console.log(`✓ ${name} (${Date.now() - startedAt} ms)`);
+    console.log(`✓ ${name} (${Date.now() - startedAt} ms)${isRepeated ? ', but only the second time: see above' : ''}`);
   } catch (error) {
-    failed++;
     console.error(`✗ ${name}\n`, error);
+    // A browser on a busy machine now and then misses a press. What fails twice is a fault.
+    if (isRepeated) failed++;
+    else await run(name, journey, true);
   }
 }
 

@@ -12,7 +12,7 @@ export async function secondFactor({ page, logIn, takePicture }: Journey): Promi
 
   // Who leaves isn't logged in, and may begin again.
   await askForCode();
-  await page.getByTestId('screen-header-close-button').click();
+  await page.getByTestId('screen-header-close-button').last().click();
   await page.getByText('Enter your code').waitFor({ state: 'detached' });
 
   await askForCode();
