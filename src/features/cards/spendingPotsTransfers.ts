@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
 import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
@@ -55,6 +56,33 @@ export const useCreateSpendingPotsTransfer = createUseMutationEndpoint({
     },
   },
   onDidExecute: () => void fetchAccountTradingData(),
+});
+
+export const useGetHasEverMadeSpendingPotTransfer = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getHasEverMadeSpendingPotTransfer',
+      method: 'GET',
+      path: '/rest/spending-pots/v1/has-transfers',
+      payload: {},
+      response: z.boolean(),
+    },
+  },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});
+
+/** Those that there are transfers in. */
+export const useGetSpendingPotsTransfersCurrencies = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getSpendingPotsTransfersCurrencies',
+      method: 'GET',
+      path: '/rest/spending-pots/v1/transfers/currencies',
+      payload: {},
+      response: z.array(z.string()),
+    },
+  },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 
 export const SpendingPotsTransferHistoryItem = (_props: { transfer: SpendingPotsTransfer }) => notBuilt('a transfer between pots', null);
