@@ -18,6 +18,7 @@ import { answerExtendedHours } from './features/extendedHours';
 import { answerInstrumentLists } from './features/instrumentLists';
 import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
+import { answerIsaDeclarations } from './features/isaDeclarations';
 import { answerLinks } from './features/links';
 import { answerMessages } from './features/messages';
 import { answerMoveFunds } from './features/moveFunds';
@@ -84,6 +85,7 @@ for (const answer of [
   answerReadyMadePies,
   answerDeposits,
   answerDepositDeclarations,
+  answerIsaDeclarations,
   answerExchange,
   answerMoveFunds,
   answerWithdrawals,

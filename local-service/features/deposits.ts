@@ -3,11 +3,11 @@ import { useDepositWarningsCheck } from '@/features/deposits/depositWarnings';
 import { useGetDepositFees, useGetDepositLimits, useGetDepositSuggestedAmounts } from '@/features/payments/depositEndpoints';
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
-import { useRenewIsaTaxYearDeclaration } from '@/features/tax/renewIsaTaxYearDeclaration';
 import { isTradingTypeIsa } from '@/store/customer/customer';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service } from '../service';
 import { isDeclarationRequired } from './depositDeclarations';
+import { hasDeclared } from './isaDeclarations';
 import { getDepositCurrencies } from './payments';
 
 const ISA_LIMIT = 20000;
@@ -37,7 +37,6 @@ export function getIsaAllowance({ ledger }: Service, { accounts }: Customer) {
 export function answerDeposits(service: Service): void {
   const startedAt = service.now();
   service.customers.push(kira);
-  const declared = new WeakSet<Customer>();
 
   const getPaidIn = ({ id }: Account, currency: string) =>
     service.ledger
@@ -69,11 +68,10 @@ export function answerDeposits(service: Service): void {
     if (isDeclarationRequired(customer, amount)) refuse({ type: 'KoraDepositDeclarationRequired' });
     if (refusedAmounts[amount]) refuse({ type: refusedAmounts[amount] });
     const { tradingType } = account;
-    if (isTradingTypeIsa(tradingType) && amount === AMOUNT_TO_DECLARE && !declared.has(customer)) refuse({ type: 'IsaInactive' });
+    if (isTradingTypeIsa(tradingType) && amount === AMOUNT_TO_DECLARE && !hasDeclared(customer)) refuse({ type: 'IsaInactive' });
     const { totalAccountRemaining: remaining, totalIsaRemaining } = getIsaAllowance(service, customer);
     if (isTradingTypeIsa(tradingType) && amount > totalIsaRemaining) refuse({ type: 'IsaLimitExceeded', remaining, tradingType });
   });
-  service.answer(useRenewIsaTaxYearDeclaration, ({ customer }) => void declared.add(customer));
   service.answer(useDepositWarningsCheck, () => {});
 }
 

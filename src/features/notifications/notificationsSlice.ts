@@ -1,4 +1,5 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+import { notBuilt } from '@/core/util/notBuilt';
 import type { PlatformNotification } from './platformNotification';
 
 type State = { suspendReasons: string[] };
@@ -19,5 +20,8 @@ export const notificationsSlice = createSlice({
     executeNavigation: (_state, _action: PayloadAction<PlatformNotification>) => {},
     markAsAcknowledged: (_state, _action: PayloadAction<string>) => {},
   },
-  selectors: { selectIsSuspended: (state) => state.suspendReasons.length > 0 },
+  selectors: {
+    selectIsSuspended: (state) => state.suspendReasons.length > 0,
+    getUnseenNotifications: (_state): PlatformNotification[] => notBuilt('the messages that the customer hasn’t seen', []),
+  },
 });

@@ -1,8 +1,17 @@
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { notificationsSlice } from '@/features/notifications/notificationsSlice';
+import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
 
 export const useRenewIsaTaxYearDeclaration = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'renewIsaTaxYearDeclaration', method: 'POST', path: '/rest/v2/customer/isa/renew', payload: {} },
     options: { isIdempotent: true },
+  },
+  onDidExecute() {
+    useGetIsaDelayedPaymentsAmount.setData({}, { amount: null });
+    for (const { id, localization } of getReduxState(notificationsSlice.selectors.getUnseenNotifications)) {
+      if (localization?.key === 'isa-declaration-pending-deposit') dispatch(notificationsSlice.actions.markAsAcknowledged(id));
+    }
   },
 });

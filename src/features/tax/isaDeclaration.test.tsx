@@ -1,0 +1,34 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { notificationsSlice } from '@/features/notifications/notificationsSlice';
+import { notifications } from '@/features/notifications/registerNotifications';
+import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { maybeFetchIsaPendingDepositAndScheduleDeclarationRenewalOnLogin as check } from './askForIsaDeclaration';
+import { isaDeclarationRenewalScreen } from './isaDeclarationRenewalScreen';
+import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
+import { tax } from './registerTax';
+
+const session = setUpSession({ features: [notifications, tax], email: 'iris@example.com' });
+
+test('who has money waiting for the declaration of their ISA is asked for it with the log-in, until it is renewed', async () => {
+  const message = (id: string, key: string) => ({ id, timestamp: 0, navigation: null, unseen: true, localization: { key } });
+  const unseen = [message('1', 'isa-declaration-pending-deposit'), message('2', 'dividend')];
+  jest.spyOn(notificationsSlice.selectors, 'getUnseenNotifications').mockReturnValue(unseen);
+  const acknowledge = jest.spyOn(notificationsSlice.actions, 'markAsAcknowledged');
+  renderInApp(<></>);
+  const button = await screen.findByTestId('isa-declaration-confirm');
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  fireEvent.click(button);
+  await waitFor(() => expect(screen.queryByTestId('isa-declaration-confirm')).toBeNull());
+  expect(useGetIsaDelayedPaymentsAmount.getData({})).toEqual({ amount: null });
+  expect(acknowledge.mock.calls).toEqual([['1']]);
+  await waitFor(() => expect(getEquityInvestPotFreeFunds()).toBe(250));
+
+  const open = jest.spyOn(isaDeclarationRenewalScreen, 'open');
+  await check();
+  await session.logIn('ada@example.com');
+  const execute = jest.spyOn(useGetIsaDelayedPaymentsAmount, 'execute');
+  await check();
+  expect(execute).not.toHaveBeenCalled();
+  expect(open).not.toHaveBeenCalled();
+});

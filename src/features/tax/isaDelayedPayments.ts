@@ -1,0 +1,15 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+
+/** What was paid into an ISA and waits there until its declaration for the tax year is renewed. */
+export const useGetIsaDelayedPaymentsAmount = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getIsaDelayedPaymentsAmount',
+      method: 'GET',
+      path: '/rest/v1/delayed-payments/isa',
+      payload: {},
+      response: z.object({ amount: z.number().nullish().default(null) }),
+    },
+  },
+});
