@@ -12,6 +12,8 @@ export const setupAnswerKeys = {
   'cfd-short': ['falls', 'rises'],
 } as const;
 
+const progressSteps = ['DEPOSIT', 'FREE_CASH', 'FREE_SHARE', 'PROMO_INTEREST', 'SETUP', 'VERIFY_IDENTITY'];
+
 export const computedTexts = {
   'label.gender.{}': ['MALE', 'FEMALE'],
   'account-setup.{}.reject.description': ['UNEMPLOYED_ON_BENEFITS', 'KNOWLEDGE_TEST_FAILED'],
@@ -21,4 +23,11 @@ export const computedTexts = {
     ['NO_EXPERIENCE', '.CRYPTO'],
     ['NO_EXPERIENCE', '.EQUITY'],
   ],
+  'account-progress.other-user.step.{}': [],
+  'account-progress.step.{}.title{}': progressSteps.flatMap((step) => [
+    [step, ''],
+    [step, '.completed'],
+  ]),
+  'account-progress.step.{}.title.pending': ['DEPOSIT', 'VERIFY_IDENTITY'],
+  'account-progress.step.{}.action': progressSteps,
 };

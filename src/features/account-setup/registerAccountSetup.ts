@@ -4,7 +4,9 @@ import { notBuilt } from '@/core/util/notBuilt';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { flowsSlice } from '@/features/flows/flowsSlice';
 import { getAccountTradingType, getAccountType, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
+import { accountProgressFlyout, openAccountProgress } from './accountProgressFlyout';
 import { accountSetupSteps } from './accountSetupSteps';
 
 const {
@@ -39,6 +41,7 @@ export const accountSetup: Feature = {
     }),
   ],
   start() {
+    setCustomerHooks({ openAccountProgress, closeAccountProgress: accountProgressFlyout.closeAll });
     registerFlow({
       ...accountSetupSteps.definition,
       async load() {

@@ -41,11 +41,7 @@ type Hooks = {
 
 /** What the session's work asks of the features above, which hand it in from their `register.ts`. */
 export const customerHooks: Hooks = {
-  openAccountProgress({ shouldSchedule }) {
-    notBuilt('the account-progress checklist');
-    // Scheduled, nobody has pressed anything for it.
-    if (!shouldSchedule) runCommonErrorReaction({ text: translate('main-tabs.setUpAccount.notYet') });
-  },
+  openAccountProgress: () => {},
   closeAccountProgress: () => {},
   takeIsReadyThroughPie: () => false,
   openEmailVerification: () => {},

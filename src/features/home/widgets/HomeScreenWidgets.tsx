@@ -15,7 +15,7 @@ function useGroupProps() {
 }
 
 const AccountProgressWidget = lazy(() =>
-  import('@/features/accounts/AccountProgressWidget').then((module) => module.AccountProgressWidget),
+  import('@/features/account-setup/AccountProgressWidget').then((module) => module.AccountProgressWidget),
 );
 const SupportChatWidget = lazy(() => import('@/features/support/SupportChatWidget').then((module) => module.SupportChatWidget));
 const HomeScreenWithdrawalsWidgetGroup = lazy(() =>

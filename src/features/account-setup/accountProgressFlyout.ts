@@ -1,0 +1,22 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
+
+const load = () => import('./flyouts/AccountProgressFlyoutContent');
+
+/** What is left to do before the account may trade. Open it with `accountProgress.open`. */
+export const accountProgressFlyout = registerFlyout<{ sourceUI: string }>({
+  id: 'accountProgress',
+  content: lazy(() => load().then((module) => module.AccountProgressFlyoutContent)),
+  scrollable: false,
+  shouldAvoidKeyboard: false,
+  header: { TitleComponent: lazy(() => load().then((module) => module.AccountProgressTitleComponent)) },
+  getLabel: (translate) => translate('account-progress.widget.title'),
+  onDidOpen: ({ sourceUI }) => AmplitudeLogger.logEvent('account-progress-open', { sourceUI }),
+});
+
+/** Scheduled, it waits for its turn, once; asked for by the customer, it comes at once. */
+export function openAccountProgress({ sourceUI, shouldSchedule = false }: { sourceUI: string; shouldSchedule?: boolean }): void {
+  if (!shouldSchedule) accountProgressFlyout.closeAll();
+  void accountProgressFlyout.open({ sourceUI }, { priority: { schedule: shouldSchedule, id: 'account-progress' } });
+}
