@@ -68,7 +68,11 @@ export interface UsePaginatedEndpoint<
   prefetchFirstPage(payload: PayloadInput<Meta>): Promise<void>;
   /** Null when the list was never loaded. */
   getEntities(payload: PayloadInput<Meta>): Entity[] | null;
-  updateEntities(isMatch: (payload: ParsedPayload<Meta>) => boolean, recipe: (entities: Entity[]) => Entity[] | void): OptimisticChange;
+  /** `isComplete`: there are no further pages, between which and the loaded ones something might be missing. */
+  updateEntities(
+    isMatch: (payload: ParsedPayload<Meta>) => boolean,
+    recipe: (entities: Entity[], isComplete: boolean) => Entity[] | void,
+  ): OptimisticChange;
   /** In every loaded list. */
   updateEntity(id: string | number, recipe: (entity: Entity) => void): OptimisticChange;
   /** From every loaded list. */
@@ -92,6 +96,7 @@ export function createUsePaginatedEndpoint<
   endpoint: { route, ...description },
   pagination,
   entities: { extractEntitiesFromResponse, extractEntityId },
+  writeTo,
   globalCacheResetLevel,
 }: {
   endpoint: Pick<EndpointDescription, 'interceptors' | 'options' | 'logging'> & {
@@ -114,6 +119,8 @@ export function createUsePaginatedEndpoint<
     extractEntitiesFromResponse: (page: z.output<Response>) => Entity[];
     extractEntityId: (entity: Entity) => string | number;
   };
+  /** Hands each page on, as a listener of `onNewEntitiesFetched` would. */
+  writeTo?: (entities: Entity[], payload: ParsedPayload<Pagination & Meta>) => void;
   globalCacheResetLevel?: CacheResetLevel;
 }): UsePaginatedEndpoint<Pagination, Meta, Response, Errors, Entity> {
   type Input = PayloadInput<Meta>;
@@ -131,6 +138,7 @@ export function createUsePaginatedEndpoint<
   const metaSchema = createPayloadSchema(route.payload.meta);
   const pageSchema = createPayloadSchema(route.payload.pagination);
   const pageListeners = createListeners<(entities: Entity[], payload: ParsedPayload<Pagination & Meta>) => void>(`Page of ${endpoint.id}`);
+  if (writeTo) pageListeners.add(writeTo);
 
   const readPage = async (meta: ParsedPayload<Meta>, input: Page, signal: AbortSignal): Promise<List> => {
     const page = pageSchema.parse(input) as ParsedPayload<Pagination>;
@@ -229,7 +237,7 @@ export function createUsePaginatedEndpoint<
     updateEntities: (isMatch, recipe) =>
       changeEntries<List>(
         findEntries(cacheId).filter((entry) => isMatch(payloadOf(entry))),
-        (list) => void (list.entities = recipe(list.entities) ?? list.entities),
+        (list) => void (list.entities = recipe(list.entities, !list.nextPage) ?? list.entities),
       ),
     updateEntity: (id, recipe) =>
       changeEntries<List>(findEntries(cacheId), (list, entry) => {
