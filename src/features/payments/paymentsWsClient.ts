@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { SippContributionsSchema } from '@/core/schemas/sippContributions';
 import { createDirectClient } from '@/core/socket/createDirectClient';
 import { DepositDeclarationStatusSchema } from './depositDeclaration';
 import { TrueLayerMandateInfoSchema } from './trueLayerEndpoints';
@@ -13,6 +14,8 @@ export const paymentsWsClient = createDirectClient({
       'truelayer-mandate-updates': { schema: z.object({ mandate: TrueLayerMandateInfoSchema }) },
       /** Somebody paid in much, and says where it comes from. */
       'deposit-declaration-updates': { schema: z.object({ status: DepositDeclarationStatusSchema }) },
+      /** What was paid into the customer's pension this year has changed. */
+      'sipp-details-updated': { schema: z.object({ details: SippContributionsSchema }) },
     },
   },
 });

@@ -1,0 +1,24 @@
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { allowWhen } from '@/core/api/interceptors';
+import { SippContributionsSchema } from '@/core/schemas/sippContributions';
+import { getAccountTradingType, getCustomerId } from '@/store/customer/customer';
+
+export const useGetSippContributions = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getSippContributions',
+      method: 'GET',
+      path: '/rest/v1/accounts/contributions/sipp',
+      payload: {},
+      response: SippContributionsSchema,
+    },
+    interceptors: [
+      allowWhen(
+        () => getAccountTradingType() === 'SIPP',
+        () => ({ type: 'unknown', statusCode: 403, info: { code: 'WrongTradingType', accountTradingType: getAccountTradingType() } }),
+      ),
+    ],
+  },
+  persistence: { key: getCustomerId },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never', refreshOnReconnect: 'always' },
+});
