@@ -1,7 +1,7 @@
 const MASK = '****';
 
 const secretNames =
-  /pass[-_ ]?(?:word|code|phrase)|secret|token|jwt|cookie|signature|credential|captcha|turnstile|(?:api|private|client)[-_ ]?key|payment[-_ ]?data|authori[sz]ation$|(?:account|customer)[-_ ]?session$|session[-_ ]?id$|zelvio_session|(?:card|account|document|passport|licen[cs]e|insurance|routing)[-_ ]?(?:number|no)$|iban|sort[-_ ]?code|tax[-_ ]?id|national[-_ ]?id$|(?:authentication|authorization|backup|validation|verification|confirmation|security|activation|recovery|reset|sms|mfa|2fa|otp|pin|auth|access|factor|time|log[-_ ]?in)[-_ ]?code/i;
+  /pass[-_ ]?(?:word|code|phrase)|secret|token|jwt|cookie|signature|credential|captcha|turnstile|(?:api|private|client)[-_ ]?key|payment[-_ ]?data|authori[sz]ation$|(?:account|customer)[-_ ]?session$|session[-_ ]?id$|zelvio_session|(?:card|account|document|passport|licen[cs]e|insurance|routing)[-_ ]?(?:number|no)$|iban|sort[-_ ]?code|tax[-_ ]?id|national[-_ ]?id$|spouse[-_ ]?details|broker[-_ ]?client[-_ ]?id$|(?:authentication|authorization|backup|validation|verification|confirmation|security|activation|recovery|reset|sms|mfa|2fa|otp|pin|auth|access|factor|time|log[-_ ]?in)[-_ ]?code/i;
 /** Too short to look for within a word: "cardPin", but not "spin". */
 const secretWords = /(?:^|[-_. ])(?:pin|pan|cvv2?|cvc2?|otp|tin|ssn|nino)$|[a-z\d](?:Pin|Pan|Cvv2?|Cvc2?|Otp|Tin|Ssn|Nino)$/;
 
