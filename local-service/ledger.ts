@@ -5,7 +5,7 @@ export type LedgerEntry = {
   id: number;
   accountId: number;
   at: number;
-  kind: 'deposit' | 'withdrawal' | 'buy' | 'sell' | 'dividend' | 'interest' | 'exchange' | 'transfer' | 'card' | 'pie';
+  kind: 'deposit' | 'withdrawal' | 'buy' | 'sell' | 'dividend' | 'interest' | 'exchange' | 'transfer' | 'pot' | 'card' | 'cashback' | 'pie';
   currency: string;
   /** Whole hundredths, signed as the account's cash moves. */
   cents: number;
@@ -69,9 +69,9 @@ export function createLedger() {
       }
       return mapValues(cents, ({ investPot, spendingPot }) => ({ investPot: investPot / 100, spendingPot: spendingPot / 100 }));
     },
-    /** What the customer paid in, less what they took out, be it to another account of theirs. */
+    /** What the customer paid in, less what they took out or spent, be it to another account of theirs. */
     netDeposit(accountId: number): number {
-      const transfers = of(accountId).filter(({ kind }) => kind === 'deposit' || kind === 'withdrawal' || kind === 'transfer');
+      const transfers = of(accountId).filter(({ kind }) => ['deposit', 'withdrawal', 'transfer', 'card'].includes(kind));
       return transfers.reduce((sum, entry) => sum + entry.cents, 0) / 100;
     },
     /** What waits in a pie to be invested, or in all of them. */

@@ -93,19 +93,21 @@ export function createInstrumentLists({ market }: Service) {
 
 export type InstrumentLists = ReturnType<typeof createInstrumentLists>;
 
+/** The prices that are sent beside lists. */
+export const computeListData = ({ market }: Service, tickers: readonly string[]): AutomatedListComputedData =>
+  Object.fromEntries(
+    tickers.flatMap((ticker) => {
+      const [price, reference] = [market.getPrice(ticker), market.getReferencePrice(ticker)];
+      if (!price) return [];
+      const deviation = reference ? { price: reference.price, timestamp: reference.at } : null;
+      return [[ticker, { price: { buy: price.bid, sell: price.ask, timestamp: price.at }, deviation }]];
+    }),
+  );
+
 export function answerInstrumentLists(service: Service): void {
-  const { market } = service;
   const lists = createInstrumentLists(service);
 
-  const compute = (tickers: readonly string[]): AutomatedListComputedData =>
-    Object.fromEntries(
-      tickers.flatMap((ticker) => {
-        const [price, reference] = [market.getPrice(ticker), market.getReferencePrice(ticker)];
-        if (!price) return [];
-        const deviation = reference ? { price: reference.price, timestamp: reference.at } : null;
-        return [[ticker, { price: { buy: price.bid, sell: price.ask, timestamp: price.at }, deviation }]];
-      }),
-    );
+  const compute = (tickers: readonly string[]) => computeListData(service, tickers);
 
   service.answer(getAutomatedListGroups, ({ account }) => {
     const groups = lists.getGroups(account);
