@@ -111,7 +111,7 @@ const known: Listing[] = [
   share('PLMR', 'Palmer & Quill', 15, { ipoTime: toDate(150), tradable: false, initialPrice: 15 }),
   share('QNCE', 'Quince Orchard', 22, { ipoTime: toDate(-2), initialPrice: 22 }),
   share('PLMW', 'Palmer & Quill Warrants 2029', 0.62, { type: 'WARRANT', quantityPrecision: 0 }),
-  fund('CDN3', 'Cadence Robotics 3x Daily Long', 31.5, { volatility: 0.08, isaIneligible: true }),
+  fund('CDN3', 'Cadence Robotics 3x Daily Long', 31.5, { volatility: 0.08, isaIneligible: true, subclasses: ['LEVERAGED_FUND'] }),
   fund('MER3', 'Meridian 100 3x Daily Short', 8.42, { volatility: 0.03, isaIneligible: true }),
   fund('NVCF', 'Novacoin Exchange-Traded Note', 24.6, { volatility: 0.04, subclasses: ['CRYPTO_FUND'] }),
 

@@ -7,6 +7,7 @@ import { answerCaptcha } from './features/captcha';
 import { answerCfdTrading } from './features/cfdTrading';
 import { answerCharts } from './features/charts';
 import { answerCompanies } from './features/companies';
+import { answerComplexInstruments } from './features/complexInstruments';
 import { answerControls } from './features/controls';
 import { answerCryptoOrders } from './features/cryptoOrders';
 import { answerCustomerDetails } from './features/customerDetails';
@@ -58,6 +59,7 @@ for (const answer of [
   answerDocuments,
   answerAccounts,
   answerAccountSetup,
+  answerComplexInstruments,
   answerVerification,
   answerCalendar,
   answerCompanies,

@@ -1,7 +1,6 @@
 import type { z } from 'zod';
 import type { EquityCreateOrderResponseSchema, InstrumentSettings } from '@/core/schemas/orders';
 import { floor } from '@/core/util/rounding';
-import { useGetComplexInstrumentSubclasses } from '@/features/account-setup/complexInstrumentSubclasses';
 import {
   createEquityQuantityOrder,
   createEquityValueOrder,
@@ -147,7 +146,6 @@ export function answerTrading(service: Service): void {
     ),
   );
   // Simple shares and funds: German customers are told once more each time, until they want no more of it.
-  service.answer(useGetComplexInstrumentSubclasses, () => ['CRYPTO_FUND']);
   const informed = new Set<number>();
   service.answer(useGetNonAppropriatenessTestAwarenessStatus, ({ account }) => ({ shouldShow: !informed.has(account.id) }));
   service.answer(useLogNonAppropriatenessTestAwarenessShown, () => {});

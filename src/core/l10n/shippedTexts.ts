@@ -46,6 +46,7 @@ const namespaces: Record<string, () => Texts> = {
   companies: () => require('~/assets/texts/en/companies.json'),
   company: () => require('~/assets/texts/en/company.json'),
   companyfundamentals: () => require('~/assets/texts/en/companyfundamentals.json'),
+  'complex-instrument': () => require('~/assets/texts/en/complex-instrument.json'),
   cost: () => require('~/assets/texts/en/cost.json'),
   country: () => require('~/assets/texts/en/country.json'),
   'create-customer': () => require('~/assets/texts/en/create-customer.json'),

@@ -1,6 +1,7 @@
+import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
-import { notBuilt } from '@/core/util/notBuilt';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { flowsSlice } from '@/features/flows/flowsSlice';
 import { getAccountTradingType, getAccountType, getIsAccountReadyToTrade } from '@/store/customer/customer';
@@ -8,6 +9,8 @@ import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { accountProgressFlyout, openAccountProgress } from './accountProgressFlyout';
 import { accountSetupSteps } from './accountSetupSteps';
+import './complexInstrumentsScreens';
+import './cryptoEtnScreens';
 
 const {
   accountSetupMarkEducationalVideoWatched,
@@ -57,6 +60,19 @@ export const accountSetup: Feature = {
       if (getAccountType() !== 'LIVE' || getAccountTradingType() !== 'CFD' || !getIsAccountReadyToTrade()) return;
       await (await import('./startAccountSetup')).maybeStartAppropriatenessRetest();
     });
-    onReturnToApp(() => notBuilt('asking again for the pending tests on complex instruments'));
+    onReturnToApp(async () =>
+      (await import('./complexInstrumentsEndpoints')).useGetComplexInstrumentsPendingAppropriatenessTests.invalidate({}),
+    );
+    registerServiceTarget({
+      name: 'cryptoEtnUnlock',
+      params: z.object({}),
+      async open() {
+        const { complexInstrumentsAppropriatenessTest } = await import('./complexInstrumentsAppropriatenessTest');
+        void complexInstrumentsAppropriatenessTest.startTest({
+          testMetadata: { sourceUI: 'plug', testType: 'CRYPTO_ETN' },
+          withGlobalLoader: true,
+        });
+      },
+    });
   },
 };

@@ -1,5 +1,5 @@
 import type { PieId } from '@/core/schemas/pies';
-import { notBuilt } from '@/core/util/notBuilt';
+import { complexInstrumentsAppropriatenessTest } from '@/features/account-setup/complexInstrumentsAppropriatenessTest';
 import type { InstrumentIssueResolveAction } from '@/features/instruments/instrumentIssues';
 import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/pieImportExportScreens';
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
@@ -7,10 +7,13 @@ import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesSc
 type Params = { resolveAction: InstrumentIssueResolveAction; pieId?: PieId };
 
 /** Leads to what mends an instrument's issue, and answers once the customer is back. */
-export async function handleInstrumentIssueResolveAction({ resolveAction: { name }, pieId }: Params): Promise<void> {
+export async function handleInstrumentIssueResolveAction({ resolveAction: { name, context }, pieId }: Params): Promise<void> {
   if ((name === 'EDIT' || name === 'EXPORT') && pieId === undefined) return console.warn(`The issue's action ${name} needs a pie`);
   const sourceUI = 'fix-instrument-issue';
   if (name === 'EDIT') await updatePieSlicesScreen.openAndWait({ pieId: pieId!, updateMode: 'manual', sourceUI });
   else if (name === 'EXPORT') await pieImportExportSelectInstrumentsScreen.openAndWait({ mode: 'export', pieId: pieId!, sourceUI });
-  else if (name === 'PASS_COMPLEX_INSTRUMENT_APP_TEST') notBuilt('the test on complex instruments');
+  else if (name === 'PASS_COMPLEX_INSTRUMENT_APP_TEST') {
+    const instrumentTypes = context?.subclasses ?? [];
+    await complexInstrumentsAppropriatenessTest.maybeStartAndWaitForOutcome({ instrumentTypes, sourceUI: 'pie' });
+  }
 }

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { CryptoEtnOnboardingHeroImage } from '@/core/ui/images/investingImages';
+import { useColors } from '@/core/ui/theme';
+import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
+import { goOnWithCryptoETN } from './cryptoEtnNavigation';
+import { closeRun } from './testRun';
+
+export const CryptoETNIntroHeaderBackground = () => <CoreView {...fillParent} backgroundColor={useColors().black} />;
+
+const steps = ['declare', 'test', 'think'] as const;
+
+/** What stands between the customer and crypto ETNs, in its order. */
+export function CryptoETNIntroScreenContent({ testMetadata }: ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>) {
+  const translate = useTranslate();
+  const colors = useColors();
+  const [isBusy, setIsBusy] = useState(false);
+  const goOn = async () => {
+    setIsBusy(true);
+    await goOnWithCryptoETN(testMetadata);
+    setIsBusy(false);
+  };
+  return (
+    <CoreScrollView
+      bottomActionsProps={{
+        finePrint: translate('crypto-etn.intro.risk'),
+        primaryButton: { text: translate('UIControls.continue'), loading: isBusy, onPress: () => void goOn() },
+        secondaryButton: { text: translate('UIControls.notNow'), onPress: () => closeRun() },
+      }}
+    >
+      <CoreView backgroundColor={colors.black} alignItems="center" overflow="hidden">
+        <CryptoEtnOnboardingHeroImage style={{ width: 484, height: 180 }} />
+      </CoreView>
+      <CoreView padding={20} gap={20}>
+        <CoreView gap={5}>
+          <CoreText.Heading role="heading" lineHeight="compact">
+            {translate('crypto-etn.intro.title')}
+          </CoreText.Heading>
+          <CoreText.ContentLight>{translate('crypto-etn.intro.description')}</CoreText.ContentLight>
+        </CoreView>
+        {steps.map((step, index) => (
+          <CoreView key={step} flexDirection="row" gap={12}>
+            <CoreView
+              width={32}
+              height={32}
+              borderRadius={16}
+              alignItems="center"
+              justifyContent="center"
+              backgroundColor={colors.altBackground}
+            >
+              <CoreText.ContentStrong lineHeight="compact">{index + 1}</CoreText.ContentStrong>
+            </CoreView>
+            <CoreView flex={1} gap={2}>
+              <CoreText.ContentStrong lineHeight="compact">{translate(`crypto-etn.intro.${step}.title`)}</CoreText.ContentStrong>
+              <CoreText.DescriptionLight color={colors.text2}>
+                {translate(`crypto-etn.intro.${step}.description`)}
+              </CoreText.DescriptionLight>
+            </CoreView>
+          </CoreView>
+        ))}
+      </CoreView>
+    </CoreScrollView>
+  );
+}

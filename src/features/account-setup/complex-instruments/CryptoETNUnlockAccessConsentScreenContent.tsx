@@ -1,0 +1,39 @@
+import { Amplitude } from '@/core/analytics/amplitude';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { useAcceptCryptoETNConsent, useGetCryptoETNConsentStatus } from '../cryptoEtnEndpoints';
+import { closeRun } from './testRun';
+
+/** The last word after the time to think it over. */
+export function CryptoETNUnlockAccessConsentScreenContent() {
+  const translate = useTranslate();
+  const { execute, isLoading } = useAcceptCryptoETNConsent();
+  const confirm = async () => {
+    const result = await execute({});
+    if (!result.ok) {
+      result.error.handle();
+      if (isOutcomeUnknown(result.error)) useGetCryptoETNConsentStatus.invalidate({});
+      return;
+    }
+    Amplitude.setUserProperties({ cryptoETNFinalConsentAccepted: true });
+    closeRun('passed');
+  };
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{
+        primaryButton: { text: translate('UIControls.confirm'), loading: isLoading, onPress: () => void confirm() },
+        secondaryButton: { text: translate('UIControls.decline'), disabled: isLoading, onPress: () => closeRun() },
+      }}
+    >
+      <PresentationView
+        ImageComponent={NewPositiveImage}
+        title={translate('crypto-etn.end-of-reflection-period.success.title')}
+        subtitle={translate('crypto-etn.end-of-reflection-period.success.description')}
+      />
+    </CoreScrollView>
+  );
+}

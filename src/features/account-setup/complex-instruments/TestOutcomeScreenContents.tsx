@@ -1,0 +1,67 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { ProfileCompleteImage } from '@/core/ui/images/identityImages';
+import { RainCloudsImage } from '@/core/ui/images/outcomeImages';
+import { readMoment } from '@/core/util/calendarDate';
+import { useTimeReached } from '@/core/util/timers';
+import { complexInstrumentsAppropriatenessTestIntroScreen } from '../complexInstrumentsScreens';
+import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
+import { closeRun } from './testRun';
+
+type Props = ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>;
+
+const centered = { flexGrow: 1, justifyContent: 'center' } as const;
+
+export function ComplexInstrumentsAppropriatenessTestPassScreenContent({ testMetadata }: Props) {
+  const translate = useTranslate();
+  const name = translate(`complex-instrument.name.${testMetadata.testType}`) ?? '';
+  return (
+    <CoreScrollView
+      contentContainerStyle={centered}
+      bottomActionsProps={{ primaryButton: { text: translate('UIControls.done'), onPress: () => closeRun() } }}
+    >
+      <PresentationView
+        ImageComponent={ProfileCompleteImage}
+        title={translate('complex-instrument.passed.title')}
+        subtitle={translate('complex-instrument.passed.description', { name })}
+      />
+    </CoreScrollView>
+  );
+}
+
+/** The next attempt has to wait. */
+export function ComplexInstrumentsAppropriatenessTestFailScreenContent({
+  testMetadata,
+  cooldown,
+  isStartOfFlow,
+}: Props & { cooldown: string; isStartOfFlow: boolean }) {
+  const translate = useTranslate();
+  const formatDate = useDateFormatter('1 Jan, 00:00');
+  const end = readMoment(cooldown);
+  const hasEnded = useTimeReached(end);
+  const retry = async () => {
+    if (!hasEnded) return;
+    const result = await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata }, { behaviour: 'replace-all' });
+    if (!result.ok) showSomethingWentWrongAlert();
+  };
+  return (
+    <CoreScrollView
+      contentContainerStyle={centered}
+      bottomActionsProps={{
+        finePrint: hasEnded || !end ? undefined : translate('UIControls.availableAfterDate', { date: formatDate(end) }),
+        primaryButton: { text: translate('UIControls.retryTest'), faded: !hasEnded, onPress: () => void retry() },
+        secondaryButton: { text: translate('UIControls.close'), onPress: () => closeRun() },
+      }}
+    >
+      <PresentationView
+        ImageComponent={RainCloudsImage}
+        title={translate(isStartOfFlow ? 'complex-instrument.blocked.title' : 'complex-instrument.failed.title')}
+        subtitle={translate('complex-instrument.failed.description')}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,97 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import type { OpenOptions } from '@/core/layout/screenProps';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { readMoment } from '@/core/util/calendarDate';
+import { type Result, err, ok } from '@/core/util/result';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
+import { isFuture } from '@/core/util/timestamps';
+import type { TestOutcome } from './complex-instruments/testRun';
+import { useGetComplexInstrumentsAppropriatenessTestStatus } from './complexInstrumentsEndpoints';
+import {
+  complexInstrumentsAppropriatenessTestFailScreen,
+  complexInstrumentsAppropriatenessTestIntroScreen,
+} from './complexInstrumentsScreens';
+import type { ComplexInstrumentsTestMetadata } from './complexInstrumentsTestMetadata';
+import { useGetComplexInstrumentSubclasses } from './complexInstrumentSubclasses';
+import { getCryptoETNConsentInfo } from './cryptoEtnInfo';
+
+type Start = {
+  testMetadata: ComplexInstrumentsTestMetadata;
+  /** Until then no other attempt may start. */
+  cooldown?: string | null;
+  withGlobalLoader?: boolean;
+};
+
+async function openFirstScreen({ testMetadata, cooldown }: Start, options: OpenOptions): Promise<boolean> {
+  if (cooldown && isFuture(cooldown)) {
+    const remainingCooldownMinutes = Math.floor((Number(readMoment(cooldown)) - ServerTime.now()) / Time.MINUTE);
+    const { sourceUI } = testMetadata;
+    AmplitudeLogger.logEvent('complex-instruments-appropriateness-test-step-blocked', { sourceUI, remainingCooldownMinutes });
+    const params = { testMetadata, cooldown, isStartOfFlow: true };
+    return (await complexInstrumentsAppropriatenessTestFailScreen.open(params, options)).ok;
+  }
+  if (testMetadata.testType !== 'CRYPTO_ETN')
+    return (await complexInstrumentsAppropriatenessTestIntroScreen.open({ testMetadata }, options)).ok;
+  return (await import('./complex-instruments/cryptoEtnNavigation')).openCryptoETNStart(testMetadata, options);
+}
+
+/** Whether the customer may go on after a test that ended so. */
+export function checkTestOutcome(outcome: TestOutcome | undefined, deadline: string | null | undefined): Result {
+  return outcome === 'passed' || isFuture(deadline) ? ok() : err('Test not completed');
+}
+
+/** The test that the law asks for before somebody buys what not everybody understands. */
+export const complexInstrumentsAppropriatenessTest = {
+  /** Answers when the customer has left the test, however they did. */
+  async startTest(start: Start): Promise<Result<{ testOutcome?: TestOutcome }, { message: string; handle: () => void }>> {
+    const { resetRun, useComplexInstrumentsAppropriatenessTestStore: store } = await import('./complex-instruments/testRun');
+    const stopLoader = start.withGlobalLoader ? startGlobalLoaderDebounced('with-mask', 500) : undefined;
+    resetRun();
+    let onModalDidClose = () => {};
+    const hasClosed = new Promise<void>((resolve) => (onModalDidClose = resolve));
+    const isOpen = await openFirstScreen(start, { strategy: 'modal', onModalDidClose });
+    stopLoader?.();
+    if (!isOpen) return err({ message: 'The test on complex instruments did not open', handle: () => showSomethingWentWrongAlert() });
+    await hasClosed;
+    const { outcome: testOutcome } = store.getState();
+    const { sourceUI, testType } = start.testMetadata;
+    if (!testOutcome) AmplitudeLogger.logEvent('complex-instruments-appropriateness-test-closed', { sourceUI, testType });
+    resetRun();
+    return ok({ testOutcome });
+  },
+
+  /**
+   * Whether the customer may trade instruments of these subclasses, after the test if it is due. Where the service can't be asked
+   * they may: it checks each order itself.
+   */
+  async maybeStartAndWaitForOutcome({
+    instrumentTypes,
+    sourceUI,
+    deadline,
+  }: {
+    instrumentTypes: readonly string[];
+    sourceUI: string;
+    deadline?: string;
+  }): Promise<Result> {
+    const subclasses = await useGetComplexInstrumentSubclasses.execute({});
+    const complex = subclasses.ok ? instrumentTypes.filter((type) => subclasses.data.includes(type)) : [];
+    if (complex.length === 0) return ok();
+    const status = await useGetComplexInstrumentsAppropriatenessTestStatus.execute({ body: complex }, { staleAfterMs: 0 });
+    if (!status.ok) return ok();
+    const { testType, isPassed, cooldownUntil, reflectionUntil, deadline: lastDay } = status.data;
+    const isCryptoETN = testType === 'CRYPTO_ETN';
+    if (isPassed && !isCryptoETN) return ok();
+    const consents = isCryptoETN ? await getCryptoETNConsentInfo() : undefined;
+    if (isPassed && consents?.cryptoETNConsentAccepted) return ok();
+
+    const cooldown = isPassed ? undefined : cooldownUntil;
+    const info = consents && { ...consents, testPassed: isPassed, reflectionUntil, cooldownUntil: cooldown };
+    const result = await complexInstrumentsAppropriatenessTest.startTest({
+      testMetadata: { sourceUI, testType, deadline, info },
+      cooldown,
+    });
+    return result.ok ? checkTestOutcome(result.data.testOutcome, lastDay) : ok();
+  },
+};

@@ -1,0 +1,68 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import type { Translate } from '@/core/l10n/translate';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { ComplexInstrumentsAppropriatenessTestScreenIdMap as ids, ComplexInstrumentsTestScreenIds } from './complexInstrumentsScreenIds';
+import { type ComplexInstrumentsTestMetadata, determineTestTypeLocalizationKey } from './complexInstrumentsTestMetadata';
+
+type Params = { testMetadata: ComplexInstrumentsTestMetadata };
+
+const layouts = LayoutPresets.SingleColumn(ComplexInstrumentsTestScreenIds);
+const getLabel = (translate: Translate, { testMetadata }: Params) => translate(determineTestTypeLocalizationKey(testMetadata.testType));
+
+export const complexInstrumentsAppropriatenessTestIntroScreen = registerScreen<Params>({
+  id: ids.Intro,
+  header: { getLabel },
+  layouts,
+  async onWillOpen({ testMetadata }) {
+    const { testType, deadline, sourceUI } = testMetadata;
+    AmplitudeLogger.logEvent('complex-instruments-appropriateness-test-start', { testType, deadline, sourceUI });
+    const { prefetchTestData } = await import('./complex-instruments/testRun');
+    return { continue: await prefetchTestData(testMetadata) };
+  },
+  onDidOpen: ({ testMetadata: { sourceUI } }) => AmplitudeLogger.logEvent('complex-instruments-appropriateness-test-intro', { sourceUI }),
+  content: lazy(() =>
+    import('./complex-instruments/TestIntroScreenContent').then((module) => module.ComplexInstrumentsAppropriatenessTestIntroScreenContent),
+  ),
+});
+
+export const complexInstrumentsAppropriatenessTestQuestionStepScreen = registerScreen<Params & { questionIndex: number }>({
+  id: ids.Question,
+  header: {
+    getTitle: getLabel,
+    BackgroundComponent: lazy(() =>
+      import('./complex-instruments/TestProgressHeader').then((module) => module.ComplexInstrumentsAppropriatenessTestProgressHeader),
+    ),
+  },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() =>
+    import('./complex-instruments/TestQuestionScreenContent').then(
+      (module) => module.ComplexInstrumentsAppropriatenessTestQuestionScreenContent,
+    ),
+  ),
+});
+
+export const complexInstrumentsAppropriatenessTestFailScreen = registerScreen<
+  Params & { cooldown: string; /** Nobody has failed just now. */ isStartOfFlow: boolean }
+>({
+  id: ids.Fail,
+  header: { getLabel },
+  layouts,
+  content: lazy(() =>
+    import('./complex-instruments/TestOutcomeScreenContents').then(
+      (module) => module.ComplexInstrumentsAppropriatenessTestFailScreenContent,
+    ),
+  ),
+});
+
+export const complexInstrumentsAppropriatenessTestPassScreen = registerScreen<Params>({
+  id: ids.Pass,
+  header: { getLabel },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() =>
+    import('./complex-instruments/TestOutcomeScreenContents').then(
+      (module) => module.ComplexInstrumentsAppropriatenessTestPassScreenContent,
+    ),
+  ),
+});

@@ -1,0 +1,63 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { LiveOnlyInterceptor } from '@/core/api/interceptors';
+import { Time } from '@/core/util/time';
+import { getCustomerId } from '@/store/customer/customer';
+import { ComplexInstrumentAppropriatenessTestTypeStatusSchema } from './complexInstrumentsEndpoints';
+
+const ConsentStatusSchema = z.object({ accepted: z.boolean() });
+
+/** The last consent, without which no crypto ETN can be bought. */
+export const useGetCryptoETNConsentStatus = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getCryptoETNConsentStatus',
+      method: 'GET',
+      path: '/rest/consents/v1/crypto-etn/status',
+      payload: {},
+      response: ConsentStatusSchema,
+    },
+  },
+  persistence: { key: getCustomerId },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});
+
+export const useGetRestrictedInvestorConsentStatus = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getRestrictedInvestorConsentStatus',
+      method: 'GET',
+      path: '/rest/consents/v1/restricted-investor/status',
+      payload: {},
+      response: ConsentStatusSchema,
+    },
+  },
+  options: { staleAfterMs: 5 * Time.HOUR, garbageCollectAfterMs: 'never' },
+});
+
+export const useGetCryptoETNComplexInstrumentsStatus = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getCryptoETNComplexInstrumentsStatus',
+      method: 'GET',
+      path: '/rest/v1/crypto-etn',
+      payload: {},
+      response: ComplexInstrumentAppropriatenessTestTypeStatusSchema,
+    },
+    interceptors: [LiveOnlyInterceptor],
+  },
+  options: { staleAfterMs: 0 },
+});
+
+export const useAcceptRestrictedInvestorConsent = createUseMutationEndpoint({
+  endpoint: {
+    route: { name: 'acceptRestrictedInvestorConsent', method: 'POST', path: '/rest/consents/v1/restricted-investor', payload: {} },
+  },
+  onDidExecute: () => useGetRestrictedInvestorConsentStatus.setData({}, { accepted: true }),
+});
+
+export const useAcceptCryptoETNConsent = createUseMutationEndpoint({
+  endpoint: { route: { name: 'acceptCryptoETNConsent', method: 'POST', path: '/rest/consents/v1/crypto-etn', payload: {} } },
+  onDidExecute: () => useGetCryptoETNConsentStatus.setData({}, { accepted: true }),
+});
