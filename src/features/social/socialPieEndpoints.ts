@@ -1,0 +1,186 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { declareApiCall } from '@/core/api/declareApiCall';
+import { SocialPieLinkDataSchema, SocialPieSchema } from '@/core/schemas/socialPies';
+import { OwnProfileSchema } from '@/core/schemas/socialProfiles';
+import { ServerTime } from '@/core/util/serverTime';
+
+const SocialPieAnswerSchema = z.object({
+  data: SocialPieSchema,
+  ownProfile: OwnProfileSchema.optional(),
+  /** Only of a pie that was copied from another of the community. */
+  linkData: SocialPieLinkDataSchema.optional(),
+});
+export type SocialPieAnswer = z.output<typeof SocialPieAnswerSchema>;
+
+const includeLinkData = z.literal(true).default(true);
+const id = z.string();
+const sharedPath = '/rest/social/v4/pies/shared';
+
+// One pie
+
+/** One of the customer's own, as the community would see it. */
+export const useGetOwnPie = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getOwnPie',
+      method: 'GET',
+      path: '/rest/social/v4/pies/:id',
+      payload: { path: { id }, query: { includeLinkData } },
+      response: SocialPieAnswerSchema,
+    },
+  },
+});
+
+export const useGetSharedPieById = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getSharedPieById',
+      method: 'GET',
+      path: sharedPath,
+      payload: { query: { id, includeLinkData } },
+      response: SocialPieAnswerSchema,
+    },
+  },
+});
+
+/** By the id in its link. */
+export const useGetSharedPieByPublicId = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getSharedPieByPublicId',
+      method: 'GET',
+      path: sharedPath,
+      payload: { query: { publicId: z.string(), includeLinkData } },
+      response: SocialPieAnswerSchema,
+    },
+  },
+});
+
+// What customers do with them
+
+const optionalText = z.string().nullish();
+
+export const useEditPie = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'editPie',
+      method: 'PUT',
+      path: '/rest/social/v4/pies/:id',
+      payload: { path: { id }, body: z.object({ name: optionalText, description: optionalText }) },
+      response: z.object({ data: SocialPieSchema }),
+    },
+  },
+  onDidExecute({ data: { name, description } }, { path }) {
+    useGetOwnPie.updateData({ path, query: {} }, ({ data }) => void Object.assign(data, { name, description }));
+  },
+});
+
+const savedPath = '/rest/social/v3/pies/saved';
+const pieId = z.object({ pieId: z.string() });
+const setSavedAt = (of: string, savedAt: number | undefined): void =>
+  void useGetSharedPieById.updateData({ query: { id: of } }, ({ data }) => void (data.savedAt = savedAt));
+
+export const useSavePie = createUseMutationEndpoint({
+  endpoint: { route: { name: 'savePie', method: 'POST', path: savedPath, payload: { body: pieId } } },
+  onDidExecute: (_answer, { body }) => setSavedAt(body.pieId, ServerTime.now()),
+});
+
+export const useUnsavePie = createUseMutationEndpoint({
+  endpoint: { route: { name: 'unsavePie', method: 'DELETE', path: savedPath, payload: { body: pieId } } },
+  onDidExecute: (_answer, { body }) => setSavedAt(body.pieId, undefined),
+});
+
+export const useSharePie = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'sharePie',
+      method: 'POST',
+      path: sharedPath,
+      payload: { body: z.object({ id }) },
+      /** Its address for everybody. */
+      response: z.object({ data: z.string() }),
+    },
+  },
+  onDidExecute: ({ data: publicUrl }, { body }) =>
+    void useGetOwnPie.updateData({ path: body, query: {} }, ({ data }) => void Object.assign(data, { isShared: true, publicUrl })),
+});
+
+export const useUnsharePie = createUseMutationEndpoint({
+  endpoint: { route: { name: 'unsharePie', method: 'DELETE', path: sharedPath, payload: { body: z.object({ id }) } } },
+  onWillExecute: ({ body }) => useGetOwnPie.updateData({ path: body, query: {} }, ({ data }) => void (data.isShared = false)),
+});
+
+// Lists, and what workflows call
+
+const PageSchema = z.object({ data: z.array(SocialPieSchema), pagination: z.object({ hasNext: z.boolean() }) });
+export type SocialPiesPage = z.output<typeof PageSchema>;
+const limit = z.number();
+
+export const getLibrarySavedPies = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getLibrarySavedPies',
+    method: 'GET',
+    path: '/rest/social/v4/pies/library/saved',
+    payload: { query: { limit, olderThan: z.string().optional() } },
+    response: PageSchema,
+  },
+});
+
+export const getLibraryTopPies = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getLibraryTopPies',
+    method: 'GET',
+    path: '/rest/social/v4/pies/library/top',
+    payload: { query: { limit, category: z.string(), below: z.string().optional() } },
+    response: PageSchema,
+  },
+});
+
+export const getProfilePies = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getProfilePies',
+    method: 'GET',
+    path: '/rest/social/v4/pies/profiles/:customerUuid',
+    payload: { path: { customerUuid: z.string() }, query: { limit, below: z.string().optional() } },
+    response: PageSchema,
+  },
+});
+
+/** Answers how often it has been copied by now. */
+export const registerPieCopy = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'registerPieCopy',
+    method: 'POST',
+    path: '/rest/social/v4/pies/:id/copies',
+    payload: { path: { id }, query: { newPieId: z.string() } },
+    response: z.object({ data: z.number() }),
+  },
+});
+
+/** `id` is that of the copy, which then follows nothing any more. */
+export const unlinkPieCall = declareApiCall({
+  access: 'write',
+  route: { name: 'unlinkPie', method: 'DELETE', path: '/rest/social/v4/pies/:id/link', payload: { path: { id } } },
+});
+
+export const reportPieCall = declareApiCall({
+  access: 'write',
+  route: { name: 'reportPie', method: 'POST', path: '/rest/social/v4/pies/:id/reports', payload: { path: { id } } },
+});
+
+declare module '@/core/api/declareApiCall' {
+  interface ApiCalls {
+    getLibrarySavedPies: typeof getLibrarySavedPies;
+    getLibraryTopPies: typeof getLibraryTopPies;
+    getProfilePies: typeof getProfilePies;
+    registerPieCopy: typeof registerPieCopy;
+    unlinkPie: typeof unlinkPieCall;
+    reportPie: typeof reportPieCall;
+  }
+}
