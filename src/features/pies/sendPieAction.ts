@@ -5,13 +5,9 @@ import type { PieAction, PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { Time, delay } from '@/core/util/time';
 import { fetchPie } from './fetchPies';
+import { lookUntilDone } from './lookUntilDone';
 import { getPieActionId, getPieActionType, getPieName } from './pieStore';
-
-/** How often, and after how long each time, an action without an answer is looked for. */
-const LOOKS = 3;
-const LOOK_DELAY = 2 * Time.SECOND;
 
 /** A refusal has been explained. After "unknown" it may have been done after all: nobody sends the same again by itself. */
 export type PieActionOutcome = 'sent' | 'refused' | 'unknown';
@@ -46,18 +42,19 @@ async function send(pieId: PieId, type: Type, execute: Execute): Promise<PieActi
     result.error.handle();
     return 'refused';
   }
-  for (let look = 0; look < LOOKS; look += 1) {
-    await delay(LOOK_DELAY);
-    if (!isCurrentSession(session)) return 'unknown';
+  const isDone = await lookUntilDone(async () => {
     const pie = await fetchPie(pieId, true);
     // A plan's payment may have begun meanwhile, and an older action may have gone.
-    if (pie.ok && getPieActionId(pieId) !== actionBefore && getPieActionType(pieId) === type) return 'sent';
-  }
-  if (isCurrentSession(session)) {
-    showAlert({
-      title: translate('pies.unanswered.title'),
-      message: translate('pies.unanswered.message', { pieName: getPieName(pieId) ?? '' }),
-    });
-  }
+    return pie.ok && getPieActionId(pieId) !== actionBefore && getPieActionType(pieId) === type;
+  });
+  if (isDone) return 'sent';
+  if (isCurrentSession(session)) tellThatOutcomeIsUnknown(pieId);
   return 'unknown';
 }
+
+/** Whoever repeats it does so knowingly. */
+export const tellThatOutcomeIsUnknown = (pieId: PieId): void =>
+  showAlert({
+    title: translate('pies.unanswered.title'),
+    message: translate('pies.unanswered.message', { pieName: getPieName(pieId) ?? '' }),
+  });

@@ -62,8 +62,25 @@ test('what was removed from a pie leaves it whole, without a question about targ
   PiesImportExportActions.setSelectedTickers([removed.ticker]);
   await continueWithShares();
   expect(send).toHaveBeenCalledTimes(1);
+  send.mockRestore();
   expect(getOwned(HOME_TEAM)).not.toHaveProperty(removed.ticker);
 });
+
+test('shares that leave without an answer are found once the pie shows it', async () => {
+  await beginImportExport({ pieId: SOMEDAY, mode: 'export', sourceUI: 'test' });
+  PiesImportExportActions.setSelectedTickers(['ALDR_EQ']);
+  const selected = getSelectedShares();
+  const slices = shareOut(getPie(SOMEDAY)!.instruments.filter(({ ticker }) => ticker !== 'ALDR_EQ'));
+  const { execute } = useExportFromPie;
+  const send = jest.spyOn(useExportFromPie, 'execute').mockImplementation(async (payload) => {
+    setTimeout(() => void execute(payload), 1000);
+    return { ok: false, error: { type: 'unknown', statusCode: null, info: {}, endpointId: '', handle: () => {} } } as never;
+  });
+  await submitMove(selected, slices);
+  expect(send).toHaveBeenCalledTimes(1);
+  send.mockRestore();
+  expect(getOwned(SOMEDAY)).not.toHaveProperty('ALDR_EQ');
+}, 15_000);
 
 test('with nothing to move, nothing is sent', async () => {
   const send = jest.spyOn(useImportToPie, 'execute');

@@ -5,6 +5,7 @@ import type { Pie } from '@/core/schemas/pies';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { lookUntilDone } from '@/features/pies/lookUntilDone';
 import {
   type PieSelectedShares,
   getExportInvestmentsPayload,
@@ -14,6 +15,7 @@ import {
 import { useExportFromPie, useGetPieEndpoint, useImportToPie } from '@/features/pies/pieEndpoints';
 import { isSliceNotRemovedFromPie } from '@/features/pies/pieFacts';
 import { getPie } from '@/features/pies/pieStore';
+import { tellThatOutcomeIsUnknown } from '@/features/pies/sendPieAction';
 import type { EditedSlice } from '../createPieStore';
 import { getPiesImportExportValue, usePiesImportExportStore } from '../importExportStore';
 import { pieImportExportAdjustAllocationScreen, pieImportExportSelectInstrumentsScreen } from '../pieImportExportScreens';
@@ -42,11 +44,18 @@ export async function submitMove(selected: readonly PieSelectedShares[], slices:
     : useExportFromPie.execute({ path: { pieId }, body: getExportInvestmentsPayload(slices, selected) }));
   if (!isCurrentSession(session)) return;
   if (!result.ok) {
-    const now = isOutcomeUnknown(result.error) ? await useGetPieEndpoint.execute({ path: { pieId } }) : undefined;
-    const [first] = selected;
-    // No answer came, but the shares did.
-    const hasMoved = now?.ok && first && getOwned(now.data, first.ticker) !== getOwned(before, first.ticker);
-    if (!hasMoved) return result.error.handle();
+    if (!isOutcomeUnknown(result.error)) return result.error.handle();
+    const [{ ticker }] = selected as [PieSelectedShares];
+    const hasMoved = await lookUntilDone(async () => {
+      const now = await useGetPieEndpoint.execute({ path: { pieId } });
+      return now.ok && getOwned(now.data, ticker) !== getOwned(before, ticker);
+    });
+    if (!isCurrentSession(session)) return;
+    if (!hasMoved) {
+      // What was chosen here may have moved by the next press.
+      pieImportExportSelectInstrumentsScreen.closeAllModals();
+      return tellThatOutcomeIsUnknown(pieId);
+    }
   }
   pieImportExportSelectInstrumentsScreen.closeAllModals();
   showToast(translate(isImport ? 'create-pie.import.done' : 'create-pie.export.done') ?? '');

@@ -26,6 +26,7 @@ import { AccountCashPaymentMethodId, usePerformRecurringPaymentUpdate } from '@/
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { fetchPie } from '../fetchPies';
 import { selectPiePaymentMethodScreen } from '../piePlanScreens';
+import { getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
 
 type Props = ScreenProps<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>;
 
@@ -33,7 +34,8 @@ const payload = { path: { category: 'autoinvest' } } as const;
 const ORIGIN = 'pie-payment-method';
 
 /** Chooses what pays a plan from now on. Whatever is pressed is agreed to first where its bank wants that. */
-export function SelectPiePaymentMethodScreen({ pieId, recurringPayment }: Props) {
+export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened }: Props) {
+  const recurringPayment = usePieRecurringPayment(pieId) ?? opened;
   const colors = useColors();
   const translate = useTranslate();
   const leave = useLeave();
@@ -48,7 +50,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment }: Props)
   const walletCard = useAuthoriseWalletCardForRecurringPayment(available, ORIGIN);
   const [choiceId, setChoiceId] = useState<string>();
   const { execute } = usePerformRecurringPaymentUpdate(recurringPayment);
-  const { amount, currency = accountCurrency, paymentMethodId } = recurringPayment;
+  const { amount, paymentMethodId } = recurringPayment;
   const interval = RecurringIntervalBaseSchema.parse(recurringPayment);
 
   /** Nothing when the customer left it, or goes on elsewhere. */
@@ -72,7 +74,19 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment }: Props)
     setChoiceId(getDepositMethodId(choice));
     try {
       const paymentMethod = await authorise(choice);
-      const outcome = paymentMethod && (await execute({ paymentMethod, update: { amount, currency, ...toPeriodicity(interval) } }));
+      if (!paymentMethod) return;
+      // The plan may have changed since this screen opened, also on another device.
+      const pie = await fetchPie(pieId, true);
+      if (!pie.ok) return void pie.error.handle();
+      const current = getPieRecurringPayment(pieId) ?? recurringPayment;
+      const outcome = await execute({
+        paymentMethod,
+        update: {
+          amount: current.amount,
+          currency: current.currency ?? accountCurrency,
+          ...toPeriodicity(RecurringIntervalBaseSchema.parse(current)),
+        },
+      });
       if (!outcome) return;
       // What was changed, and what may have been, is read from the pie.
       void fetchPie(pieId, true);

@@ -9,7 +9,7 @@ import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
-import { Time, delay } from '@/core/util/time';
+import { Time } from '@/core/util/time';
 import { payWithStoredCard } from '@/features/payments/cardPayments';
 import { startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
 import { useGetAvailableDepositMethods, useGetDepositFees } from '@/features/payments/depositEndpoints';
@@ -36,6 +36,7 @@ import { refetchWallets } from '@/features/wallets/walletsEndpoint';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCurrencyCode, getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 import { fetchPie } from '../fetchPies';
+import { lookUntilDone } from '../lookUntilDone';
 import { usePieInitialDepositUsingAccountCash } from '../piePlanEndpoints';
 import { piesSlice } from '../piesSlice';
 import { getPieInstitutionalPieId, getPieRecurringPayment } from '../pieStore';
@@ -53,8 +54,11 @@ export type InitialDepositOutcome = 'paid' | 'pending' | 'unpaid' | 'unknown';
 
 const usePress = createAppStore('A payment that was sent goes on, whoever is logged in', () => ({ isUnderWay: false }));
 
-/** Pies of whose payment nobody knows the end: nothing is paid again before they tell. */
-const inDoubt = new Set<PieId>();
+/** A payment that the service has taken shows in the pie by then. */
+const LONGEST_PAYMENT = 2 * Time.MINUTE;
+
+/** Since when nobody has known whether a pie was paid: nothing is paid again before that is sure. */
+const doubts = new Map<PieId, number>();
 
 /**
  * Pays a plan's first deposit. One press, one payment: any other meanwhile does nothing, and gives nothing. `onPaying` is called
@@ -86,7 +90,7 @@ async function pay(deposit: PieDeposit, method: DepositMethodChoice, onPaying: (
   // It may have been paid on another device, or by an earlier try of which nobody knew the end.
   const now = await readPayment(pieId);
   if (!isCurrentSession(stamp)) return 'unpaid';
-  if (now === 'paid' || inDoubt.has(pieId)) return now;
+  if (now === 'paid' || doubts.has(pieId)) return now;
   if (isCash) {
     const notice = {
       initialAmount,
@@ -167,7 +171,7 @@ async function readOutcome(outcome: PaymentOutcome, { pieId }: PieDeposit, metho
     case 'failed':
       return 'unpaid';
     case 'unknown':
-      inDoubt.add(pieId);
+      doubts.set(pieId, Date.now());
       return lookForPayment(pieId);
     case 'refused':
       maybeShowPaymentResponseRefusalReasonAlert(outcome.response);
@@ -195,27 +199,19 @@ function notePayment(pieId: PieId, response: PaymentResponse, method: DepositMet
   });
 }
 
-const LOOKS = 3;
-
 /** A plan whose first deposit was paid has the method that pays the next. */
 async function readPayment(pieId: PieId): Promise<Exclude<InitialDepositOutcome, 'pending'>> {
   const result = await fetchPie(pieId, true);
   if (!result.ok) return 'unknown';
   const isPaid = !!getPieRecurringPayment(pieId)?.paymentMethodId;
-  inDoubt.delete(pieId);
+  if (!isPaid && Date.now() - (doubts.get(pieId) ?? 0) < LONGEST_PAYMENT) return 'unknown';
+  doubts.delete(pieId);
   return isPaid ? 'paid' : 'unpaid';
 }
 
 /** No answer came: the pie itself may tell, now or in a moment. */
-async function lookForPayment(pieId: PieId): Promise<InitialDepositOutcome> {
-  const stamp = getSessionStamp();
-  for (let look = 0; look < LOOKS && isCurrentSession(stamp); look += 1) {
-    if ((await readPayment(pieId)) === 'paid') return 'paid';
-    inDoubt.add(pieId);
-    await delay(2 * Time.SECOND);
-  }
-  return 'unknown';
-}
+const lookForPayment = async (pieId: PieId): Promise<InitialDepositOutcome> =>
+  (await lookUntilDone(async () => (await readPayment(pieId)) === 'paid')) ? 'paid' : 'unknown';
 
 /** An account that this deposit makes ready gets no page of its own for that: the customer is on the way to their pie. */
 export function prepareReadyToTradeViaPie(): void {

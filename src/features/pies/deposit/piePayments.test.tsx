@@ -9,7 +9,7 @@ import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewa
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
-import { usePieInitialDepositUsingAccountCash } from '../piePlanEndpoints';
+import { usePieInitialDepositUsingAccountCash, useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import { getAllPies, getPie } from '../pieStore';
 import { prepareMethodChange, preparePaymentMethods } from '../plan/preparePlanScreens';
 import { pies } from '../registerPies';
@@ -128,8 +128,13 @@ test('a payment without an answer is found in the pie, and isn’t made again', 
   expect(await screen.findByText(/We have no answer/, {}, { timeout: 15_000 })).toBeTruthy();
   expect(onSuccess).not.toHaveBeenCalled();
 
-  // It had been made after all.
+  // It may still be on its way: another try only looks.
   await session.service.control('answer', { path: '/rest/autoinvest/buckets/v2' });
+  await press('deposit-method-NEW_CARD');
+  await act(() => delay(1000));
+  expect(screen.queryByTestId('card-checkout-4242')).toBeNull();
+
+  // It had been made after all.
   await usePieInitialDepositUsingAccountCash.execute({ path: { pieId: id } });
   await press('deposit-method-NEW_CARD');
   await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
@@ -152,10 +157,16 @@ test('a plan whose card has expired says so, and another card takes over', async
   expect(getPayment()?.lastPaymentError).toBeUndefined();
 });
 
-test('a plan goes over to the account’s cash, then to a new card, which is asked only once', async () => {
+test('a plan that changed meanwhile goes over to the account’s cash as it is, then to a new card, which is asked only once', async () => {
   const pie = getAllPies()[0]!;
   await prepareMethodChange();
   const recurringPayment = pie.settings.recurringPayment!;
+  const { settings } = pie;
+  const changed = { amount: 75, paymentPeriodicity: 'MONTH', executionDayOfMonth: 3 } as const;
+  await useUpdatePieAutoInvest.execute({
+    path: { pieId: pie.id },
+    body: { endDate: settings.endDate!, autoInvestDistributionType: 'BY_TARGETS', recurringPayment: changed },
+  });
   renderInApp(<SelectPiePaymentMethodScreen pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
   const waitForMethod = (id: string) =>
     waitFor(() => expect(getPie(pie.id)?.settings.recurringPayment?.paymentMethodId).toBe(id), { timeout: 5000 });
@@ -165,4 +176,5 @@ test('a plan goes over to the account’s cash, then to a new card, which is ask
   await press('card-checkout-3220');
   await press('card-checkout-approve');
   await waitForMethod('card-3220');
+  expect(getPie(pie.id)?.settings.recurringPayment).toMatchObject(changed);
 });
