@@ -4,6 +4,8 @@ import { answerAiAnalysis } from './features/aiAnalysis';
 import { answerBank } from './features/bank';
 import { answerCalendar } from './features/calendar';
 import { answerCaptcha } from './features/captcha';
+import { answerCards } from './features/cards';
+import { answerCardSpending } from './features/cardSpending';
 import { answerCfdTrading } from './features/cfdTrading';
 import { answerCharts } from './features/charts';
 import { answerCompanies } from './features/companies';
@@ -79,12 +81,14 @@ for (const answer of [
   answerCryptoOrders,
   answerCfdTrading,
   answerWallets,
+  answerCards,
   answerMessages,
   answerPayments,
   answerRecurringPayments,
   answerBank,
   answerPies,
   answerReadyMadePies,
+  answerCardSpending,
   answerDeposits,
   answerDepositDeclarations,
   answerIsaDeclarations,

@@ -1,5 +1,6 @@
 import { round } from '@/core/util/rounding';
 import { Time, delay } from '@/core/util/time';
+import { cardsWsClient } from '@/features/cards/cardsWsClient';
 import {
   useGetCardTransaction,
   useGetCardTransactionsCurrencies,
@@ -54,17 +55,23 @@ import {
   getMonthStart,
   getSpent,
   isIncoming,
+  onCardNews,
+  payByCard,
 } from '../cardPayments';
+import { bea, getCards } from '../cards';
 import { convert } from '../currencies';
 import type { Account } from '../customers';
 import type { LedgerEntry } from '../ledger';
 import { getListing } from '../listings';
 import { findPie, showPie } from '../pies';
 import { Refusal, type Service } from '../service';
+import { startSpending } from '../startingPayments';
 import { computeListData } from './instrumentLists';
 
 /** These are moved between the pots, and the answer is lost on its way. */
 const AMOUNT_WITHOUT_ANSWER = 13.13;
+/** Who switches on round-ups pays for a coffee so much later. */
+const COFFEE_BREAK = 4 * Time.SECOND;
 const refuse = (status: number, code: string) => new Refusal(status, { code });
 
 /** The newest first, from after the last one that the client has. */
@@ -89,6 +96,12 @@ const sum = (amounts: readonly number[]) =>
 
 /** Where the card's money comes from, where it went, and what came of it. */
 export function answerCardSpending(service: Service): void {
+  const [account] = bea.accounts;
+  startSpending(service, account!, getCards(account!)[0]!.id);
+  onCardNews(service, ({ customerId }, news) => {
+    if (news.type === 'payment') service.socket.emitToCustomer(customerId, cardsWsClient, 'card-transaction', news.payment);
+    if (news.type === 'investment') service.socket.emitToCustomer(customerId, cardsWsClient, 'card-round-up-transaction', news.investment);
+  });
   answerPots(service);
   answerTransactions(service);
   answerRoundUps(service);
@@ -132,7 +145,8 @@ function answerPots(service: Service): void {
     const entry = { accountId: account.id, at: now(), kind: 'pot', currency: currencyCode } as const;
     const cents = round(amount * 100) * (toPot === 'SPENDING' ? 1 : -1);
     ledger.write({ ...entry, cents: -cents });
-    ledger.write({ ...entry, cents, pot: 'spending' });
+    const transfer = toTransfer(ledger.write({ ...entry, cents, pot: 'spending' }));
+    service.socket.emitToCustomer(account.customerId, cardsWsClient, 'spending-pots-transfer', transfer);
     if (amount === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
   });
 }
@@ -253,6 +267,12 @@ function answerRoundUps(service: Service): void {
     pies.push(pie);
     return pie;
   }
+  /** So that there is something to round up. */
+  const buyCoffee = (account: Account) => {
+    const card = getCards(account).find(({ status }) => status === 'ACTIVE');
+    const merchant = { name: 'Orrin Coffee', category: 'RESTAURANTS', address: '3 Larkfield Lane, Bristol BS6 5QT' } as const;
+    if (card) setTimeout(() => payByCard(service, account, { cardId: card.id, amount: 4.2, merchant }), COFFEE_BREAK).unref();
+  };
   const show = (account: Account, settings: RoundUpsSettings) => ({
     ...settings,
     pie: JSON.stringify(showPie(service, account, findPie(service, account, settings.pieId))),
@@ -263,12 +283,17 @@ function answerRoundUps(service: Service): void {
     if (settings.some(({ type }) => type === terms.type)) throw refuse(409, 'RoundUpsSettingsAlreadyExist');
     const created = { ...terms, id: createCardId(), pieId: getTargetPie(account, target).id, enabled: true };
     settings.push(created);
-    return show(account, created);
+    const answer = show(account, created);
+    service.socket.emitToCustomer(account.customerId, cardsWsClient, 'card-round-up-settings-created', answer);
+    buyCoffee(account);
+    return answer;
   });
   service.answer(useEditRoundUpsSettings, ({ account, path, body: { target, ...changes } }) => {
     const settings = find(getBook(account).settings, path.id);
     Object.assign(settings, changes, target && { pieId: getTargetPie(account, target).id });
-    return show(account, settings);
+    const answer = show(account, settings);
+    service.socket.emitToCustomer(account.customerId, cardsWsClient, 'card-round-up-settings-updated', answer);
+    return answer;
   });
 
   service.answer(useGetRoundUpsInvestment, ({ account, query }) => {

@@ -1,0 +1,86 @@
+import { Time } from '@/core/util/time';
+import { type CardPayment, payByCard, revertPayment } from './cardPayments';
+import type { Account } from './customers';
+import type { Service } from './service';
+
+type Start = [daysAgo: number, name: string, category: CardPayment['merchant']['category'], amount: number, rest?: Partial<CardPayment>];
+
+const online = { paymentChannel: 'ONLINE' } as const;
+const subscription = { ...online, isRecurring: true } as const;
+
+/** Each way in which a payment can have gone, among everyday ones. */
+const payments: Start[] = [
+  [48.3, 'Marlow Market', 'RETAIL_STORES', 71.85],
+  [47.1, 'Northgate Railways', 'TRANSPORT', 28.75, online],
+  [45.6, 'Tilda’s Kitchen', 'RESTAURANTS', 44.2],
+  [44.2, 'Larkfield Power', 'UTILITIES', 96, { ...online, isRecurring: true }],
+  [41.9, 'Pinewood Films', 'ENTERTAINMENT', 10.99, subscription],
+  [39.4, 'Wren & Holloway', 'CLOTHING_STORES', 118.5, online],
+  [38.2, 'Marlow Market', 'RETAIL_STORES', 64.3],
+  [35.5, 'Harbour Hotel', 'HOTELS', 182, { currencyCode: 'EUR' }],
+  [33.1, 'Northgate Railways', 'TRANSPORT', 57.5, online],
+  [29.7, 'Orrin Coffee', 'RESTAURANTS', 4.2],
+  [27.3, 'Marlow Market', 'RETAIL_STORES', 58.15],
+  [24.4, 'Larkfield Power', 'UTILITIES', 94, { ...online, isRecurring: true }],
+  [21.9, 'Pinewood Films', 'ENTERTAINMENT', 10.99, subscription],
+  [19.2, 'Kestrel Air', 'AIRLINES', 214.6, { ...online, currencyConversion: { fee: 1.07 } }],
+  [17.6, 'Halden Audio', 'RETAIL_STORES', 1, { ...online, type: 'CARD_VERIFICATION' }],
+  [15.3, 'Café Lumière', 'RESTAURANTS', 23.4, { currencyCode: 'EUR' }],
+  [
+    12.2,
+    'Bank of Larkfield',
+    'CASH',
+    103.5,
+    { type: 'ATM_WITHDRAWAL', paymentChannel: 'ATM', atmWithdrawalFee: 3, currencyConversion: { fee: 0.5 } },
+  ],
+  [9.4, 'Wren & Holloway', 'CLOTHING_STORES', 68, online],
+  [7.2, 'Marlow Market', 'RETAIL_STORES', 64.3],
+  [
+    5.1,
+    'Halden Audio',
+    'RETAIL_STORES',
+    289,
+    { ...online, status: 'DECLINED', statusReason: 'SINGLE_SPENDING_LIMIT_EXCEEDED', statusReasonParams: { limit: 250 } },
+  ],
+  [4.8, 'Halden Audio', 'RETAIL_STORES', 189, online],
+  [3.2, 'Wren & Holloway', 'CLOTHING_STORES', 34, { ...online, type: 'REFUND' }],
+  [2.3, 'Northgate Railways', 'TRANSPORT', 28.75, online],
+  [1.4, 'Gemeinschaftspraxis für Physiotherapie', 'PERSONAL_SERVICES', 48],
+  [0.2, 'Orrin Coffee', 'RESTAURANTS', 4.2],
+  [0.05, 'Tilda’s Kitchen', 'RESTAURANTS', 14.8, { status: 'PENDING' }],
+];
+
+const addresses: Record<string, string> = {
+  'Marlow Market': '8 Harbour Parade, Bristol BS1 4RB',
+  'Orrin Coffee': '3 Larkfield Lane, Bristol BS6 5QT',
+  'Tilda’s Kitchen': '21 Quay Street, Bristol BS1 4XE',
+  'Northgate Railways': 'Northgate House, Station Approach, York YO24 1AB',
+};
+
+/** Money in every pot, and what one of the cards has paid. */
+export function startSpending(service: Service, account: Account, cardId: number): void {
+  const { ledger, now, pies } = service;
+  const fund = (currency: string, deposit: number, toSpend: number) => {
+    const entry = { accountId: account.id, currency };
+    ledger.write({ ...entry, at: now() - 60 * Time.DAY, kind: 'deposit', cents: deposit * 100 });
+    ledger.write({ ...entry, at: now() - 50 * Time.DAY, kind: 'pot', cents: -toSpend * 100 });
+    ledger.write({ ...entry, at: now() - 50 * Time.DAY, kind: 'pot', cents: toSpend * 100, pot: 'spending' });
+  };
+  fund('GBP', 27_500, 2600);
+  fund('EUR', 900, 400);
+  const creationDate = new Date(now() - 40 * Time.DAY).toISOString();
+  pies.push({
+    id: account.id * 10 + 1,
+    accountId: account.id,
+    settings: { name: 'House by the sea', icon: 'House', iconType: 'ICON', creationDate, dividendCashAction: 'REINVEST' },
+    targets: { WRLD_EQ: 5000, GILT_EQ: 3000, MEMSH_EQ: 2000 },
+  });
+  for (const [daysAgo, name, category, amount, rest] of payments) {
+    const at = now() - daysAgo * Time.DAY;
+    payByCard(service, account, { cardId, amount, merchant: { name, category, address: addresses[name] ?? '' }, ...rest }, at);
+  }
+  // A room that was held and never taken.
+  const merchant = { name: 'Harbour Hotel', category: 'HOTELS', address: '' } as const;
+  const held = payByCard(service, account, { cardId, amount: 150, merchant, status: 'PENDING' }, now() - Time.HOUR);
+  revertPayment(service, account, held, 'MERCHANT_CANCELLED', now() - Time.HOUR / 2);
+}
