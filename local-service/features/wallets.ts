@@ -1,4 +1,3 @@
-import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { useGetWalletsEndpoint } from '@/features/wallets/walletsEndpoint';
 import { getWallets } from '../accountSummaries';
 import type { Service } from '../service';
@@ -8,7 +7,6 @@ const empty = { investPot: 0, spendingPot: 0 };
 
 /** Cash in several currencies: also those that an account could hold. */
 export function answerWallets(service: Service): void {
-  service.answer(useGetAccountHasEverHadCard, () => false);
   service.answer(useGetWalletsEndpoint, ({ account, query }) => {
     const wanted = query.getAll('currencyCodes');
     const wallets = { ...Object.fromEntries(offered.map((code) => [code, empty])), ...getWallets(service, account) };
