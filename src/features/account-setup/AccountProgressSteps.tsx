@@ -86,19 +86,17 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
   const isLoading = useCurrentStep((store) => store.isLoading);
   const Title = isCurrent ? CoreText.ContentStrong : CoreText.ContentLight;
   return (
-    <CoreView
-      minHeight={useHeightWithText(ROW_HEIGHT, 40)}
-      flexDirection="row"
-      alignItems="center"
-      gap={12}
-      paddingLeft={AccountProgressLineImageWidth}
-      paddingRight={10}
-      onPress={isCompleted ? undefined : press}
-      disabled={isLoading}
-      aria-current={isCurrent ? 'step' : undefined}
-      testID={`account-progress-step-${step.name}`}
-    >
-      <CoreView flex={1} gap={2}>
+    <CoreView flexDirection="row" alignItems="center" gap={12} aria-current={isCurrent ? 'step' : undefined}>
+      <CoreView
+        flex={1}
+        minHeight={useHeightWithText(ROW_HEIGHT, 40)}
+        justifyContent="center"
+        gap={2}
+        paddingLeft={AccountProgressLineImageWidth}
+        onPress={isCompleted ? undefined : press}
+        disabled={isLoading}
+        testID={`account-progress-step-${step.name}`}
+      >
         <Title plain lineHeight="compact" color={isCurrent ? colors.text1 : colors.text2}>
           {title}
         </Title>
@@ -109,7 +107,7 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
         )}
       </CoreView>
       {isCurrent && press && (
-        <CoreAnimations.Shakeable ref={rightActionShakeableRef}>
+        <CoreAnimations.Shakeable ref={rightActionShakeableRef} style={styles.action}>
           {isStepPending(step) ? (
             <Icon name="pending-order" size={24} containerSize={40} colorStr={colors.altIcon} />
           ) : (
@@ -125,12 +123,6 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
     </CoreView>
   );
 }
-
-type Props = Pick<ContentProps, 'onStepPress' | 'rightActionShakeableRef'> & {
-  steps: Steps;
-  testID?: string;
-  style?: StyleProp<ViewStyle>;
-};
 
 /** The whole way, with what is behind the customer. Without `onStepPress` it is somebody else's. */
 export function AccountProgressSteps({ steps, testID, style, ...rest }: Props) {
@@ -149,4 +141,7 @@ export function AccountProgressSteps({ steps, testID, style, ...rest }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ line: { position: 'absolute', left: 10, width: AccountProgressLineImageWidth } });
+const styles = StyleSheet.create({
+  action: { marginRight: 10 },
+  line: { position: 'absolute', left: 10, width: AccountProgressLineImageWidth },
+});

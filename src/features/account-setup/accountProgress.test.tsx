@@ -1,0 +1,50 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { amplitudeArch } from '@/core/analytics/amplitude';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { getFlow } from '@/features/flows/flowsSlice';
+import { forceCloseFlow } from '@/features/flows/openFlow';
+import { flows } from '@/features/flows/registerFlows';
+import { accountProgress } from '@/store/onboarding/accountProgress';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { buildProgress } from '~/local-service/newcomers';
+import { accountSetup } from './registerAccountSetup';
+
+const session = setUpSession({ features: [flows, accountSetup], email: 'nils@example.com' });
+
+const getList = () => within(screen.getByTestId('account-progress-steps'));
+const tell = (progress: ReturnType<typeof buildProgress>) =>
+  session.service.control('event', { customerId: 41, event: 'customer-account-progress-v2', payload: progress });
+
+test('the list shows what the service says, and leads to the next step alone', async () => {
+  const events: string[] = [];
+  amplitudeArch.on('logEvent', ({ name, params }) => name.startsWith('account-progress') && events.push(`${name} ${params.sourceUI}`));
+  renderInApp(<></>);
+  // The log-in has opened it.
+  await screen.findByText('Start investing now');
+  await waitFor(() => expect(getList().getByText('Takes 6 min')).toBeTruthy());
+
+  await tell(buildProgress('VERIFY_IDENTITY'));
+  await screen.findByText('You’re almost there');
+  expect(getList().getByText('Account set up')).toBeTruthy();
+  await tell(buildProgress('PERSONAL_DETAILS'));
+  await screen.findByText('Start investing now');
+
+  fireEvent.click(getList().getByText('Make your first deposit'));
+  fireEvent.click(getList().getByTestId('account-progress-start'));
+  await waitFor(() => expect(getReduxState(getFlow).flow).toBe('account-setup'));
+  await waitFor(() => expect(screen.queryByTestId('account-progress-steps')).toBeNull());
+  forceCloseFlow();
+  await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
+
+  // Nothing left: it goes by itself.
+  accountProgress.open({ sourceUI: 'button' });
+  await screen.findByTestId('account-progress-steps');
+  const { steps, ...rest } = buildProgress('VERIFY_IDENTITY');
+  await tell({ ...rest, steps: steps.map((step) => ({ ...step, completed: true })) });
+  await waitFor(() => expect(screen.queryByTestId('account-progress-steps')).toBeNull());
+  // Whoever goes on with a step hasn't turned away.
+  expect(events.filter((event) => event !== 'account-progress-open login')).toEqual([
+    'account-progress-open button',
+    'account-progress-dismiss button',
+  ]);
+}, 30000);
