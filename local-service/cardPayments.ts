@@ -43,6 +43,8 @@ const tell = ({ ledger }: Service, account: Account, news: CardNews): void =>
   listeners.get(ledger)?.forEach((listener) => listener(account, news));
 
 export const CASHBACK_RATE = 0.005;
+/** A pending payment takes so long. */
+const CLEARING = 8 * Time.SECOND;
 /** Payments are rounded up to the next whole unit. */
 export const ROUNDING = 1;
 
@@ -60,13 +62,18 @@ const book = ({ ledger }: Service, account: Account, { amount, currencyCode }: C
 export const getSpendingPot = ({ ledger }: Pick<Service, 'ledger'>, account: Account, currency: string): number =>
   ledger.wallets(account.id)[currency]?.spendingPot ?? 0;
 
+/** What comes back of a purchase. */
+export const getCashback = ({ type = 'PURCHASE', amount }: Pick<NewPayment, 'type' | 'amount'>): number =>
+  type === 'PURCHASE' ? floor(amount * CASHBACK_RATE, 2) : 0;
+
 export type NewPayment = Pick<CardPayment, 'cardId' | 'amount' | 'merchant'> & Partial<CardPayment>;
 
 /**
  * A payment with one of the account's cards. Without a reason to decline it there may still be too little money. A pending one holds its
- * money until `completePayment` or `revertPayment`.
+ * money until it clears or is reverted.
  */
-export function payByCard(service: Service, account: Account, wanted: NewPayment, at = service.now()): CardPayment {
+export function payByCard(service: Service, account: Account, wanted: NewPayment, past?: number): CardPayment {
+  const at = past ?? service.now();
   const id = createCardId();
   const payment: CardPayment = {
     id,
@@ -96,6 +103,7 @@ export function payByCard(service: Service, account: Account, wanted: NewPayment
   if (counts(payment)) book(service, account, payment, at, isIncoming(payment) ? 1 : -1);
   if (payment.status === 'COMPLETED') giveBack(service, account, payment, at);
   tell(service, account, { type: 'payment', payment });
+  if (past === undefined && payment.status === 'PENDING') setTimeout(() => completePayment(service, account, payment), CLEARING).unref();
   return payment;
 }
 
@@ -117,7 +125,7 @@ export function revertPayment(service: Service, account: Account, payment: CardP
 function giveBack(service: Service, account: Account, payment: CardPayment, at: number): void {
   if (payment.type !== 'PURCHASE') return;
   const { cashbacks, settings } = getCardBook(service, account);
-  const amount = floor(payment.amount * CASHBACK_RATE, 2);
+  const amount = getCashback(payment);
   if (amount > 0) {
     const { currencyCode } = payment;
     const id = createCardId();
@@ -219,6 +227,3 @@ export function getSpent(service: Service, account: Account, { since = 0, until 
     2,
   );
 }
-
-/** As far back as customers look. */
-export const HISTORY = 75 * Time.DAY;

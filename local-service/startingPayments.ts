@@ -1,5 +1,6 @@
+import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
-import { type CardPayment, payByCard, revertPayment } from './cardPayments';
+import { type CardPayment, getCashback, payByCard, revertPayment } from './cardPayments';
 import type { Account } from './customers';
 import type { Service } from './service';
 
@@ -57,17 +58,23 @@ const addresses: Record<string, string> = {
   'Northgate Railways': 'Northgate House, Station Approach, York YO24 1AB',
 };
 
-/** Money in every pot, and what one of the cards has paid. */
+/** What one of the cards has paid, and a pie to invest the change in. */
 export function startSpending(service: Service, account: Account, cardId: number): void {
   const { ledger, now, pies } = service;
-  const fund = (currency: string, deposit: number, toSpend: number) => {
+  // Just what they take, so that the pots hold what they would without them.
+  for (const currency of ['GBP', 'EUR']) {
+    const own = payments.filter(([, , , , rest]) => (rest?.currencyCode ?? 'GBP') === currency && rest?.status !== 'DECLINED');
+    const toCents = ([, , , amount, { type, status } = {}]: Start) => {
+      if (type === 'CARD_VERIFICATION') return 0;
+      const cashback = status === 'PENDING' ? 0 : getCashback({ type, amount });
+      return round((type === 'REFUND' ? -amount : amount - cashback) * 100);
+    };
+    const cents = own.reduce((sum, payment) => sum + toCents(payment), 0);
     const entry = { accountId: account.id, currency };
-    ledger.write({ ...entry, at: now() - 60 * Time.DAY, kind: 'deposit', cents: deposit * 100 });
-    ledger.write({ ...entry, at: now() - 50 * Time.DAY, kind: 'pot', cents: -toSpend * 100 });
-    ledger.write({ ...entry, at: now() - 50 * Time.DAY, kind: 'pot', cents: toSpend * 100, pot: 'spending' });
-  };
-  fund('GBP', 27_500, 2600);
-  fund('EUR', 900, 400);
+    ledger.write({ ...entry, at: now() - 60 * Time.DAY, kind: 'deposit', cents });
+    ledger.write({ ...entry, at: now() - 50 * Time.DAY, kind: 'pot', cents: -cents });
+    ledger.write({ ...entry, at: now() - 50 * Time.DAY, kind: 'pot', cents, pot: 'spending' });
+  }
   const creationDate = new Date(now() - 40 * Time.DAY).toISOString();
   pies.push({
     id: account.id * 10 + 1,

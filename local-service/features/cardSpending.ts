@@ -55,7 +55,6 @@ import {
   getMonthStart,
   getSpent,
   isIncoming,
-  onCardNews,
   payByCard,
 } from '../cardPayments';
 import { bea, getCards } from '../cards';
@@ -98,10 +97,6 @@ const sum = (amounts: readonly number[]) =>
 export function answerCardSpending(service: Service): void {
   const [account] = bea.accounts;
   startSpending(service, account!, getCards(account!)[0]!.id);
-  onCardNews(service, ({ customerId }, news) => {
-    if (news.type === 'payment') service.socket.emitToCustomer(customerId, cardsWsClient, 'card-transaction', news.payment);
-    if (news.type === 'investment') service.socket.emitToCustomer(customerId, cardsWsClient, 'card-round-up-transaction', news.investment);
-  });
   answerPots(service);
   answerTransactions(service);
   answerRoundUps(service);

@@ -1,0 +1,52 @@
+import { completePayment, getCardBook, getInvested, getSpendingPot, getSpent, payByCard, revertPayment } from './cardPayments';
+import { createService } from './service';
+
+const merchant = { name: 'Orrin Coffee', category: 'RESTAURANTS', address: '' } as const;
+
+function setUp(toSpend: number) {
+  const service = createService();
+  const account = service.customers[0]!.accounts[0]!;
+  service.pies.push({
+    id: 9,
+    accountId: account.id,
+    settings: { name: 'Sea', creationDate: '2026-01-01T00:00:00Z' },
+    targets: { WRLD_EQ: 10_000 },
+  });
+  service.ledger.write({ accountId: account.id, at: 0, kind: 'deposit', currency: 'GBP', cents: toSpend * 100, pot: 'spending' });
+  const switchOn = (multiplier: number, limitAmount?: number) =>
+    getCardBook(service, account).settings.push({ id: 1, pieId: 9, multiplier, limitAmount, enabled: true, type: 'SPARE_CHANGE' });
+  const pay = (amount: number, rest = {}) => payByCard(service, account, { cardId: 1, amount, merchant, ...rest });
+  return { service, account, switchOn, pay, getPot: () => getSpendingPot(service, account, 'GBP') };
+}
+
+test('what was spent is what has left the pot, whatever became of a payment', () => {
+  const { service, account, pay, getPot } = setUp(100);
+  pay(30);
+  const held = pay(20, { status: 'PENDING' });
+  pay(500);
+  pay(10, { type: 'REFUND' });
+  pay(5, { type: 'CARD_VERIFICATION' });
+  expect([getSpent(service, account), getPot()]).toEqual([40, 60.15]);
+  revertPayment(service, account, held, 'MERCHANT_CANCELLED');
+  revertPayment(service, account, held, 'MERCHANT_CANCELLED');
+  expect([getSpent(service, account), getPot()]).toEqual([20, 80.15]);
+});
+
+test('a payment is rounded up once, with what is there and within the month’s limit', () => {
+  const { service, account, pay, switchOn, getPot } = setUp(10);
+  switchOn(5, 4);
+  const payment = pay(4.2, { status: 'PENDING' });
+  expect(payment.roundUp).toBeNull();
+  completePayment(service, account, payment);
+  completePayment(service, account, payment);
+  // 5 × 0.80, all that the month allows.
+  expect(payment.roundUp).toMatchObject({ amount: 4, pieId: 9 });
+  pay(0.5);
+  expect(getInvested(service, account, 1)).toBe(4);
+
+  const poor = setUp(5);
+  poor.switchOn(10);
+  poor.pay(4.4);
+  expect(getInvested(poor.service, poor.account, 1)).toBe(0.62);
+  expect([poor.getPot(), getPot()]).toEqual([0, 1.32]);
+});
