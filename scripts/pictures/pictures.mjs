@@ -5,6 +5,7 @@
 import { accountLogos } from './accountLogos.mjs';
 import { badges, merchantCategories } from './badges.mjs';
 import { mark, wordmark } from './brand.mjs';
+import { cards } from './cards.mjs';
 import { box, check, coin, cross, disc, exclamation, face, group, print, ribbon, stroke } from './shapes.mjs';
 import * as things from './things.mjs';
 import { welcomeScenes } from './welcome.mjs';
@@ -273,6 +274,7 @@ export const pictures = {
   accountLogoImages: accountLogos,
   merchantCategoryImages: merchantCategories,
   badgeImages: badges,
+  cardImages: cards,
 };
 
 /** Pictures that the theme knows by name. */
