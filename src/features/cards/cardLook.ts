@@ -1,0 +1,51 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
+import { ThemesByName } from '@/core/ui/palettes';
+import { useTheme } from '@/core/ui/theme';
+import type { Card, CardColor } from './cardSchemas';
+
+export const cardColorBackgroundMap: Record<CardColor, string> = {
+  WHITE: '#FFFFFF',
+  BLACK: '#14181A',
+  BLUE: '#00A7E1',
+  GREEN: '#2FD38E',
+  ORANGE: '#FF903B',
+  YELLOW: '#FFD400',
+  PINK: '#FF699F',
+  PURPLE: '#3F51B5',
+  DEEP_PURPLE: '#51008F',
+};
+
+/** White and black cards would vanish on one of the themes. */
+export function useCardBorderColor(color: CardColor): string {
+  const { name, colors } = useTheme();
+  if (color !== 'WHITE' && color !== 'BLACK') return cardColorBackgroundMap[color];
+  return name === 'light' ? colors.black : colors.stroke;
+}
+
+const masks = { short: '•• ', regular: '•••• ', full: '•••• •••• •••• ' };
+
+export const formatLastFourDigits = (lastFour: string | undefined, format: keyof typeof masks): string =>
+  lastFour ? `${masks[format]}${lastFour}` : '';
+
+export const hasActiveCard = (cards: readonly Card[] | null | undefined): Card | false | undefined =>
+  cards ? cards.find(({ status }) => status === 'ACTIVE') : false;
+
+/** The issuer's widgets know a dark page and a light one. */
+export function useCardPinScreenBackgroundColor(): string {
+  const { name, colors } = useTheme();
+  return name === 'navy' ? ThemesByName.dark.colors.mainBackground : colors.mainBackground;
+}
+
+/** From which length on a large balance is drawn smaller, and by how much. */
+export function getBalanceScalingThresholdsBasedOnDeviceSize({ width }: { width: number }): [length: number, factor: number][] | undefined {
+  if (width >= BigPhoneWidthThreshold) return undefined;
+  return width <= SmallPhoneWidthThreshold
+    ? [
+        [14, 0.8],
+        [15, 0.75],
+      ]
+    : [[17, 0.8]];
+}
+
+export const CardsAmplitudeLogger = AmplitudeLogger;
