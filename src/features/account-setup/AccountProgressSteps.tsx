@@ -124,6 +124,12 @@ function AccountProgressStepContent({ step, isCompleted, isCurrent, onStepPress,
   );
 }
 
+type Props = Pick<ContentProps, 'onStepPress' | 'rightActionShakeableRef'> & {
+  steps: Steps;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
 /** The whole way, with what is behind the customer. Without `onStepPress` it is somebody else's. */
 export function AccountProgressSteps({ steps, testID, style, ...rest }: Props) {
   const { mainBackground } = useColors();
