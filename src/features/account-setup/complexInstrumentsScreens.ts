@@ -8,13 +8,12 @@ import { type ComplexInstrumentsTestMetadata, determineTestTypeLocalizationKey }
 
 type Params = { testMetadata: ComplexInstrumentsTestMetadata };
 
-const layouts = LayoutPresets.SingleColumn(ComplexInstrumentsTestScreenIds);
 const getLabel = (translate: Translate, { testMetadata }: Params) => translate(determineTestTypeLocalizationKey(testMetadata.testType));
 
 export const complexInstrumentsAppropriatenessTestIntroScreen = registerScreen<Params>({
   id: ids.Intro,
   header: { getLabel },
-  layouts,
+  layouts: LayoutPresets.SingleColumn(ComplexInstrumentsTestScreenIds),
   async onWillOpen({ testMetadata }) {
     const { testType, deadline, sourceUI } = testMetadata;
     AmplitudeLogger.logEvent('complex-instruments-appropriateness-test-start', { testType, deadline, sourceUI });
@@ -48,7 +47,8 @@ export const complexInstrumentsAppropriatenessTestFailScreen = registerScreen<
 >({
   id: ids.Fail,
   header: { getLabel },
-  layouts,
+  // A layout's own screen comes first.
+  layouts: LayoutPresets.SingleColumn([ids.Fail, ids.Intro, ids.Question, ids.Pass]),
   content: lazy(() =>
     import('./complex-instruments/TestOutcomeScreenContents').then(
       (module) => module.ComplexInstrumentsAppropriatenessTestFailScreenContent,

@@ -1,0 +1,99 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { Time } from '@/core/util/time';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { determineCryptoETNNavigation } from './complex-instruments/cryptoEtnNavigation';
+import { checkTestOutcome, complexInstrumentsAppropriatenessTest } from './complexInstrumentsAppropriatenessTest';
+import { useGetCryptoETNConsentStatus } from './cryptoEtnEndpoints';
+import { accountSetup } from './registerAccountSetup';
+
+const session = setUpSession({ features: [accountSetup] });
+beforeEach(() => void renderInApp(<></>));
+
+const ask = (subclass: string) =>
+  complexInstrumentsAppropriatenessTest.maybeStartAndWaitForOutcome({ instrumentTypes: [subclass], sourceUI: 'test' });
+
+/** What has just appeared takes no presses. */
+const pressable = () => new Promise((resolve) => setTimeout(resolve, 500));
+
+async function press(name: string) {
+  const button = (await screen.findAllByRole('button', { name }, { timeout: 5000 })).at(-1)!;
+  await waitFor(() => expect(button.getAttribute('aria-busy')).not.toBe('true'));
+  await pressable();
+  fireEvent.click(button);
+}
+
+async function answer(text: string, button = 'Next') {
+  fireEvent.click(await screen.findByText(text, undefined, { timeout: 5000 }));
+  const buttons = screen.getAllByRole('button', { name: button });
+  await pressable();
+  fireEvent.click(buttons.at(-1)!);
+}
+
+test.each([
+  [undefined, 1, true],
+  [undefined, -1, false],
+  [undefined, undefined, false],
+  ['passed', undefined, true],
+  ['failed', 1, true],
+  ['failed', -1, false],
+] as const)('a test that ended with %s lets somebody go on, %s days before its deadline: %s', (outcome, days, isAllowed) => {
+  const deadline = days && new Date(Date.now() + days * Time.DAY).toISOString();
+  expect(checkTestOutcome(outcome, deadline).ok).toBe(isAllowed);
+});
+
+test('each position on the way to crypto notes leads to what comes next', () => {
+  const later = Date.now() + Time.DAY;
+  const start = { restrictedInvestorConsentAccepted: false, testPassed: false, cryptoETNConsentAccepted: false };
+  const declared = { ...start, restrictedInvestorConsentAccepted: true };
+  const passed = { ...declared, testPassed: true };
+  expect(
+    [
+      start,
+      declared,
+      { ...declared, cooldownUntil: new Date(later).toISOString() },
+      { ...passed, reflectionUntil: later },
+      { ...passed, reflectionUntil: Date.now() - 1 },
+      { ...passed, cryptoETNConsentAccepted: true },
+    ].map(determineCryptoETNNavigation),
+  ).toEqual(['restricted-investor', 'test', 'cooldown', 'reflection', 'consent', 'done']);
+});
+
+test('who fails has to wait, also when they start anew, and who passes is asked no more', async () => {
+  expect(await ask('SHARE')).toMatchObject({ ok: true });
+
+  const first = ask('LEVERAGED_FUND');
+  await press('Continue');
+  await answer('It falls by about 10 %');
+  await answer('I may lose all of my money');
+  await answer('Nothing, if I wait long enough', 'Submit');
+  await screen.findByText('Not yet', undefined, { timeout: 5000 });
+  await press('Close');
+  expect(await first).toMatchObject({ ok: false });
+
+  const second = ask('LEVERAGED_FUND');
+  await screen.findByText('You can soon try again', undefined, { timeout: 5000 });
+  await press('Close');
+  expect(await second).toMatchObject({ ok: false });
+
+  await session.logIn('juno@example.com');
+  const other = ask('LEVERAGED_FUND');
+  await press('Continue');
+  await answer('It falls by about 30 %');
+  await answer('I may lose all of my money');
+  await answer('All of it', 'Submit');
+  await press('Done');
+  expect(await other).toMatchObject({ ok: true });
+  expect(await ask('LEVERAGED_FUND')).toMatchObject({ ok: true });
+}, 60000);
+
+test('crypto notes are open after the last consent, and not before', async () => {
+  await session.logIn('miro@example.com');
+  const declined = ask('CRYPTO_FUND');
+  await press('Decline');
+  expect(await declined).toMatchObject({ ok: false });
+  const confirmed = ask('CRYPTO_FUND');
+  await press('Confirm');
+  expect(await confirmed).toMatchObject({ ok: true });
+  expect(useGetCryptoETNConsentStatus.getData({})).toEqual({ accepted: true });
+  expect(await ask('CRYPTO_FUND')).toMatchObject({ ok: true });
+}, 60000);
