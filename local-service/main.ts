@@ -18,6 +18,7 @@ import { answerDeposits } from './features/deposits';
 import { answerDocuments } from './features/documents';
 import { answerExchange } from './features/exchange';
 import { answerExtendedHours } from './features/extendedHours';
+import { answerIdentityChecks } from './features/identityChecks';
 import { answerInstrumentLists } from './features/instrumentLists';
 import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
@@ -63,6 +64,7 @@ for (const answer of [
   answerAccountSetup,
   answerComplexInstruments,
   answerVerification,
+  answerIdentityChecks,
   answerCalendar,
   answerCompanies,
   answerControls,

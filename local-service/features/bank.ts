@@ -66,7 +66,8 @@ const consentPage = declare('/bank/:id');
 const consentAnswer = declare('/bank/:id/:answer');
 
 const escape = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
-const draw = (title: string, content: string) => `<!doctype html><html lang="en"><meta charset="utf-8">
+/** A page of somebody outside. */
+export const drawPage = (title: string, content: string) => `<!doctype html><html lang="en"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width"><title>${escape(title)}</title>
 <style>body{font:17px/1.5 system-ui,sans-serif;margin:0;background:#f2f3f5;color:#1c2330}
 main{max-width:380px;margin:12vh auto 0;padding:28px;background:#fff;border-radius:16px}h1{font-size:22px;margin:0 0 8px}
@@ -100,8 +101,8 @@ export function answerBank(service: Service): void {
         `<a href="/live/bank/${id}/${answer}" id="${answer}" onclick="location.replace(this.href);return false">${text}</a>`,
     );
     const page = consent
-      ? draw(consent.bankName, `<p>${escape(consent.question)}</p>${links.join('')}`)
-      : draw('This page has ended', '<p>Please go back to the app.</p>');
+      ? drawPage(consent.bankName, `<p>${escape(consent.question)}</p>${links.join('')}`)
+      : drawPage('This page has ended', '<p>Please go back to the app.</p>');
     respond.writeHead(consent ? 200 : 410, { 'Content-Type': 'text/html' }).end(page);
   });
   service.answerAnyone(consentAnswer, ({ path, respond }) => {
@@ -112,7 +113,7 @@ export function answerBank(service: Service): void {
     consents.delete(id);
     const outcome = consent.decide(answer);
     if (answer === 'silent')
-      return void respond.writeHead(200, { 'Content-Type': 'text/html' }).end(draw('Thank you', '<p>You can close this page.</p>'));
+      return void respond.writeHead(200, { 'Content-Type': 'text/html' }).end(drawPage('Thank you', '<p>You can close this page.</p>'));
     respond.writeHead(302, { Location: `${consent.callbackUrl}?${new URLSearchParams({ ...outcome, state: consent.state })}` }).end();
   });
 

@@ -36,6 +36,7 @@ import {
 import { useVerifyAuthorization } from '@/features/verification/useVerifyAuthorization';
 import type { Customer } from '../customers';
 import { Refusal, type Request, type Service, type Session, type SessionRequest, readClient } from '../service';
+import { takeIdentityProof } from './identityChecks';
 
 const CODE_VALIDITY_MS = 2 * 60 * 1000;
 const provider = 'ONFIDO' as const;
@@ -201,10 +202,9 @@ export function answerTwoFactor(service: Service): void {
     if (!device) throw new Refusal(404, { code: 'DeviceNotFound' });
     device.trusted = trusted;
   };
-  service.answer(useVerifyAuthorization, ({ body }) => {
+  service.answer(useVerifyAuthorization, ({ customer, body: { reason } }) => {
     // A locked app has its session too: that alone must not be enough to choose another passcode.
-    if (body.reason === 'RESET_PASSCODE')
-      throw new Refusal(400, { code: 'BusinessException', context: { type: 'ReverificationRequired' } });
+    if (reason === 'RESET_PASSCODE') takeIdentityProof(customer, reason);
     return issueToken();
   });
   service.answer(useVerifyResetPasscodeToken, ({ body }) => checkToken(body.token));

@@ -25,6 +25,7 @@ const states: [id: number, firstName: string, lastName: string, state: Omit<Cust
       activeIdVerifications: [{ type: 'BANK_ACCOUNT_VERIFICATION', provider: 'FOURTHLINE' }],
     },
   ],
+  [57, 'Opal', 'Reeve', { idProvider: null, documents: { id: verified, dvs: required, w8: required } }],
   [55, 'Zoe', 'Hart', { idProvider: null, documents: { id: required } }],
   [
     54,

@@ -1,17 +1,19 @@
-/** What a provider's check starts from: its own record, as the service gives it. */
+import { runFourthline } from './fourthline';
+import { runOnfido } from './onfido';
+
+/** What a provider's check starts from, as the service gives it. */
 export type IdentityCheck = { provider: 'ONFIDO'; startData: object } | { provider: 'FOURTHLINE'; validationCode: string };
 
 export type IdentityCheckOutcome = 'done' | 'left' | 'camera-refused' | 'failed';
 
-type Run = (check: IdentityCheck) => Promise<IdentityCheckOutcome>;
+export type IdentityCheckSettings = { isSandbox: boolean; languageCode: string };
 
-let sdk: Run | undefined;
-let standIn: Run = async () => 'failed';
+let standIn: (check: IdentityCheck) => Promise<IdentityCheckOutcome> = async () => 'failed';
 
-/** To plug the providers' SDKs in: shows the check over the app, and settles when it has gone. */
-export const connectIdentityCheck = (run: Run): void => void (sdk = run);
+/** What is shown until a provider's kit is connected. */
+export const setIdentityCheckStandIn = (run: typeof standIn): void => void (standIn = run);
 
-/** What is shown until then. */
-export const setIdentityCheckStandIn = (run: Run): void => void (standIn = run);
-
-export const runIdentityCheck: Run = (check) => (sdk ?? standIn)(check);
+/** Shows the check over the app, and settles when it has gone. */
+export const runIdentityCheck = async (check: IdentityCheck, settings: IdentityCheckSettings): Promise<IdentityCheckOutcome> =>
+  (await (check.provider === 'ONFIDO' ? runOnfido(check.startData) : runFourthline(check.validationCode, settings))) ??
+  (await standIn(check));

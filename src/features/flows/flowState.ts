@@ -50,6 +50,8 @@ export type FlowDataById = {
   'identity-verification': {
     data: {
       activationState?: CustomerActivationState;
+      /** As the run began. */
+      startedWith?: CustomerActivationState;
       external: {
         countries?: Known<'countries'>;
         idConfigs?: readonly CustomerDocumentConfig[];

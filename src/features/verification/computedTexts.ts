@@ -1,3 +1,6 @@
+import { SupportedDvsCheckDocumentSchema, australianMedicareCardColors } from './dvsCheck';
+import { w8CountryAnswers } from './w8Form';
+
 const documents = ['BANK_STATEMENT', 'BANK_CERTIFICATE'];
 /** Of those that customers choose from; the service may have more. */
 const documentNames = [
@@ -17,6 +20,25 @@ export const computedTexts = {
   'identity-check.stand-in.{}': ['done', 'left', 'camera-refused', 'failed'],
   'identity-verification.{}': documentNames,
   'identity-verification.id-upload.{}': ['valid-document', 'well-lit-room', 'use-your-camera'],
+  'identity-verification.{}.instructions': ['INTERNATIONAL_PASSPORT'],
+  'identity-verification.verify-bank-account.{}-bank-transfer.title': ['instant', 'standard'],
+  'identity-verification.verify-bank-account.{}-bank-transfer.description': ['instant', 'standard'],
+  'identity-verification.dvs-check.{}': [
+    ...SupportedDvsCheckDocumentSchema.options,
+    'issuing-country',
+    'issuing-state',
+    'document-number',
+    'driving-licence-number',
+    'reference-number',
+    'card-colour',
+    'date-of-expiry',
+  ],
+  'identity-verification.dvs-check.{}.{}': [
+    ['driving-licence', 'document-number'],
+    ['medicare-card', 'document-number'],
+  ],
+  'identity-verification.dvs-check.card-colour.{}': australianMedicareCardColors,
+  'identity-verification.sign-w8.select-country.{}': w8CountryAnswers,
   'identity-verification.document-feedback.{}': ['id', 'poa'],
   // The service may have more reasons than these.
   'identity-verification.document-feedback.{}.{}': [],

@@ -8,6 +8,8 @@ import type { OnfidoStartData } from './onfidoStartData';
 /** Runs the provider's check over itself, and goes back one step unless it was done. */
 export const onfidoAuthenticationScreen = registerScreen<{
   startData: OnfidoStartData;
+  /** By whoever asked for the check. */
+  isFailureShown?: boolean;
   onResult: (outcome: IdentityCheckOutcome) => void;
 }>({
   id: 'onfidoAuthentication',

@@ -2,11 +2,10 @@ import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { registerFlow } from '@/features/flows/flowDefinitions';
-import { type IdentityCheckOutcome, setIdentityCheckStandIn } from '@/platform/identityCheck';
+import { setIdentityCheckStandIn } from '@/platform/identityCheck';
 import { Customer, customerActions } from '@/store/customer/customerActions';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { customerWsClient } from '@/store/customer/customerWsClient';
-import { identityCheckStandInScreen } from './identityCheckScreens';
 import { getIsIdentityVerificationFlowSuspended } from './identityVerificationSuspension';
 import { startIdentityVerification } from './startIdentityVerification';
 import { verificationSteps } from './verificationSteps';
@@ -35,10 +34,13 @@ export const verification: Feature = {
       useGetCustomerDueDiligenceInfo.setData({}, payload);
       Customer.actions.fetchAndConsumeCustomerDueDiligenceInfo({ trigger: 'socket-update' });
     });
-    setIdentityCheckStandIn(async (check) => {
-      let outcome: IdentityCheckOutcome = 'left';
-      await identityCheckStandInScreen.openAndWait({ check, onResult: (chosen) => (outcome = chosen) }, { strategy: 'modal' });
-      return outcome;
+    customerWsClient.subscribe('autofill-response-received', async ({ payload: { mismatch } }) => {
+      const stamp = getSessionStamp();
+      const { useGetAutofillData } = await import('./identityCheckEndpoints');
+      if (!isCurrentSession(stamp)) return;
+      if (mismatch) await useGetAutofillData.execute({}, { staleAfterMs: 0 });
+      else useGetAutofillData.setData({}, { status: 'completed' });
     });
+    setIdentityCheckStandIn(async (check) => (await import('./identityCheckStandIn')).runStandInCheck(check));
   },
 };

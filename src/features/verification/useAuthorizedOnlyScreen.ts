@@ -1,34 +1,41 @@
 import { useState } from 'react';
+import { DefaultScreenLayoutId } from '@/core/layout/layoutModel';
 import type { OpenOptions } from '@/core/layout/screenProps';
 import { useEventCallback } from '@/core/util/hooks';
-import { notBuilt } from '@/core/util/notBuilt';
+import { accountProgress } from '@/store/onboarding/accountProgress';
 import { type AuthorizationReason, useVerifyAuthorization } from './useVerifyAuthorization';
 
-const needsIdentityCheck = new Set<PropertyKey>(['ReverificationRequired', 'FailedReverification', 'PendingAuthorization']);
-
-/** Opens a screen with the service's authorisation for that reason, and never without. */
-export function useAuthorizedOnlyScreen<P extends object>({
-  reason,
-  screenOpener,
-  onWillStartReverification,
-}: {
+type Params<P extends object> = {
   reason: AuthorizationReason;
   screenOpener: (params: P & { token: string }, options?: OpenOptions) => Promise<unknown>;
   /** May call off that the customer proves who they are. */
   onWillStartReverification?: (info: { isRetry: boolean }) => Promise<{ continue: boolean }>;
-}) {
+};
+
+/** Opens a screen with the service's authorisation for that reason, and never without. The customer may have to prove who they are first. */
+export function useAuthorizedOnlyScreen<P extends object>({ reason, screenOpener, onWillStartReverification }: Params<P>) {
   const [isLoading, setIsLoading] = useState(false);
-  const open = useEventCallback(async (params: P, options?: OpenOptions): Promise<void> => {
+  const open = useEventCallback(async (params: P, options: OpenOptions = {}): Promise<void> => {
     setIsLoading(true);
     try {
       const result = await useVerifyAuthorization.execute({ body: { reason } });
       if (result.ok) return void (await screenOpener({ ...params, token: result.data.token }, options));
-      if (needsIdentityCheck.has(result.error.type)) {
-        const answer = await onWillStartReverification?.({ isRetry: false });
-        if (answer?.continue === false) return;
-        notBuilt('proving one’s identity again');
+      const { type, handle } = result.error;
+      if (type === 'AccountNotActivated' && !options.zIndex) {
+        return void accountProgress.open({ sourceUI: 'authorize-action', forceOpen: true });
       }
-      result.error.handle();
+      const { createIdentityProof } = await import('./reverification/proveIdentity');
+      const proof = createIdentityProof({
+        reason,
+        zIndex: options.zIndex,
+        onWillStart: onWillStartReverification,
+        onGranted: (token) =>
+          screenOpener({ ...params, token }, { zIndex: options.zIndex, withLayout: DefaultScreenLayoutId, behaviour: 'replace-all' }),
+      });
+      if (type === 'ReverificationRequired') await proof.start(false);
+      else if (type === 'PendingAuthorization') await proof.wait();
+      else if (type === 'FailedReverification') await proof.showFailure();
+      else handle();
     } finally {
       setIsLoading(false);
     }

@@ -2,14 +2,16 @@ import { PrivateFiles } from '@/core/storage/privateFiles';
 import { reportError } from '@/core/util/reportError';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
 import { maybeStartIdentityVerificationFlowOrOpenAccountProgress } from '@/store/onboarding/activationState';
+import { bankSteps } from './steps/bankSteps';
+import { checkSteps } from './steps/checkSteps';
+import { declarationSteps } from './steps/declarationSteps';
 import { documentSteps } from './steps/documentSteps';
 import { formSteps } from './steps/formSteps';
 import { noticeSteps } from './steps/noticeSteps';
 import { waitSteps } from './steps/waitSteps';
+import { webIdSteps } from './steps/webIdSteps';
 import { getWantedDocuments } from './verificationStart';
 import { type VerificationStepName, verificationSteps } from './verificationSteps';
-
-const lastWait = verificationSteps.toStepId('pending-verification');
 
 /** Of this run, or of one that ended with the app. */
 const deletePhotos = () =>
@@ -24,14 +26,23 @@ export const VerificationFlowBehaviour: FlowBehaviour = {
     deletePhotos();
     if (state.flow !== 'identity-verification') return;
     const { activationState } = state.customFlowData;
-    const { hasNews } = (state.visitedSteps[lastWait]?.output ?? {}) as { hasNews?: boolean };
+    const { hasNews } = (state.visitedSteps[state.lastStep]?.output ?? {}) as { hasNews?: boolean };
     // While the flow was open, what the service told started no other.
     if (!hasNews || !activationState || (getWantedDocuments(activationState).length === 0 && activationState.status !== 'REJECTED')) return;
     maybeStartIdentityVerificationFlowOrOpenAccountProgress({ trigger: 'user-action' }, state.sourceUI);
   },
 };
 
-const steps: Record<VerificationStepName, FlowStepBehaviour> = { ...formSteps, ...documentSteps, ...noticeSteps, ...waitSteps };
+const steps: Record<VerificationStepName, FlowStepBehaviour> = {
+  ...formSteps,
+  ...bankSteps,
+  ...checkSteps,
+  ...webIdSteps,
+  ...documentSteps,
+  ...declarationSteps,
+  ...noticeSteps,
+  ...waitSteps,
+};
 
 export const verificationStepBehaviours: FlowStepBehaviours = Object.fromEntries(
   verificationSteps.names.map((name) => [verificationSteps.toStepId(name), steps[name]]),

@@ -36,6 +36,15 @@ const getDocument = (state: CustomerActivationState | undefined, name: DocumentN
 export const getWantedDocuments = (state: CustomerActivationState): DocumentName[] =>
   names.filter((name) => (name === 'w8' ? getIsDocumentRequired : getIsDocumentRequiredOrWithFeedback)(getDocument(state, name)));
 
+const hasChanged = (name: DocumentName, now: CustomerActivationState, before: CustomerActivationState | undefined): boolean => {
+  const [document, earlier] = [getDocument(now, name), getDocument(before, name)];
+  return document?.status !== earlier?.status || (document?.feedback ?? null) !== (earlier?.feedback ?? null);
+};
+
+/** What the service wants, and didn't want in this way before. */
+export const getNewlyWantedDocuments = (now: CustomerActivationState, before: CustomerActivationState | undefined): DocumentName[] =>
+  getWantedDocuments(now).filter((name) => hasChanged(name, now, before));
+
 type Ends = { first: VerificationStepName; last: VerificationStepName };
 const only = (step: VerificationStepName): Ends => ({ first: step, last: step });
 
@@ -52,10 +61,6 @@ export function getVerificationEnds({
   const isAsked = trigger === 'user-action';
   if (state.status === 'REJECTED') return isAsked || earlier?.status !== 'REJECTED' ? only('rejected') : undefined;
 
-  const isNew = (name: DocumentName) => {
-    const [now, before] = [getDocument(state, name), getDocument(earlier, name)];
-    return now?.status !== before?.status || (now?.feedback ?? null) !== (before?.feedback ?? null);
-  };
   const isActive = state.status === 'ACTIVE';
   const isExpiring = (name: DocumentName) => getIsDocumentExpiringSoonOrExpired(getDocument(state, name));
   const required = getWantedDocuments(state);
@@ -63,7 +68,7 @@ export function getVerificationEnds({
   const [firstWanted] = wanted;
   if (firstWanted) {
     // Who has closed it isn't led there again by every message of the service.
-    if (!isAsked && trigger !== 'login' && !wanted.some(isNew)) return undefined;
+    if (!isAsked && trigger !== 'login' && !wanted.some((name) => hasChanged(name, state, earlier))) return undefined;
     return { first: firstSteps[firstWanted], last: isActive ? lastSteps[wanted.at(-1)!] : 'pending-verification' };
   }
   if (!isActive)
@@ -87,7 +92,7 @@ const buildParams = (
   lastStep: verificationSteps.toStepId(last),
   displaysProgress: true,
   isUserInitiated,
-  customFlowData: { activationState, external: {} },
+  customFlowData: { activationState, startedWith: activationState, external: {} },
   customFlowSaveableData: {},
 });
 

@@ -5,10 +5,11 @@ import type { OnfidoStartData } from '../onfidoStartData';
 
 export function OnfidoAuthenticationContent({
   startData,
-  onResult,
+  ...props
 }: {
   startData: OnfidoStartData;
+  isFailureShown?: boolean;
   onResult: (outcome: IdentityCheckOutcome) => void;
 }) {
-  return <IdentityCheckContent check={useOnce({ provider: 'ONFIDO', startData })} onResult={onResult} />;
+  return <IdentityCheckContent check={useOnce({ provider: 'ONFIDO', startData })} {...props} />;
 }

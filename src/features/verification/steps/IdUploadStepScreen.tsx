@@ -9,17 +9,28 @@ import { useColors } from '@/core/ui/theme';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
+import { BankAccountVerificationButtons } from './BankAccountVerificationButtons';
 
-export type IdUploadStepInput = { title?: string; subtitle?: string; provider: CustomerActivationState['idProvider'] };
+export type IdUploadStepInput = {
+  title?: string;
+  subtitle?: string;
+  provider: CustomerActivationState['idProvider'];
+  verifiesBankAccount: boolean;
+};
 
 const tips = ['valid-document', 'well-lit-room', 'use-your-camera'] as const;
 
 export function IdUploadStepScreen({ route }: FlowStepScreenProps<IdUploadStepInput>) {
-  const { title, subtitle, provider } = route.params;
+  const { title, subtitle, provider, verifiesBankAccount } = route.params;
   const translate = useTranslate();
   const { stroke } = useColors();
   return (
-    <FlowStepContent route={route} contentType="freeform" centerContentWhenNotScrollable onNextPress={() => completeFlowStep(route.name)}>
+    <FlowStepContent
+      route={route}
+      contentType="freeform"
+      centerContentWhenNotScrollable
+      onNextPress={verifiesBankAccount ? undefined : () => completeFlowStep(route.name)}
+    >
       <PresentationView ImageComponent={IdVerificationImage} title={title} subtitle={subtitle} />
       {provider !== 'WEB_ID' && (
         <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} padding={20} gap={10}>
@@ -31,6 +42,7 @@ export function IdUploadStepScreen({ route }: FlowStepScreenProps<IdUploadStepIn
           ))}
         </CoreView>
       )}
+      {verifiesBankAccount && <BankAccountVerificationButtons />}
     </FlowStepContent>
   );
 }

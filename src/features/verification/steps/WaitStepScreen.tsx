@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
@@ -12,44 +12,66 @@ import { flowsSlice, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { useGetAutofillData } from '../identityCheckEndpoints';
+import { getNewlyWantedDocuments } from '../verificationStart';
 
 export type WaitStepInput = {
-  /** As the flow knows it. */
-  activationState: CustomerActivationState;
-  /** Whether the customer goes on after a while without news. */
-  endsByItself: boolean;
+  /** What the service knew before the customer did their part. */
+  startedWith: CustomerActivationState;
+  /** The service reads the documents by itself. */
+  isAutofilled: boolean;
 };
 
-/** A check that takes longer is told of later. */
-const LONGEST_WAIT = Time.MINUTE;
+export type Wait = {
+  /** Whether the service has said what the customer waits for. */
+  isOver: (now: CustomerActivationState, before: CustomerActivationState, autofill: { isDone: boolean; isOff: boolean }) => boolean;
+  /** After a minute the customer goes on without news; else they may leave at any time, and are told later. */
+  isShort: boolean;
+  title?: string;
+  description?: string;
+  children?: ReactNode;
+};
 
-/** Waits for the service, and goes on as soon as it has something new to say of the customer's documents. */
-export function WaitStepScreen({ route }: FlowStepScreenProps<WaitStepInput>) {
-  const { activationState, endsByItself } = route.params;
+/** Waits for the service. When it asks for something again, the run ends, and another begins with that. */
+export function WaitStepScreen({ route, isOver, isShort, title, description, children }: FlowStepScreenProps<WaitStepInput> & Wait) {
+  const { startedWith, isAutofilled } = route.params;
   const translate = useTranslate();
   const { data } = useGetCustomerActivationState({});
-  const known = useRef(JSON.stringify(activationState));
+  const autofill = useGetAutofillData(isAutofilled ? {} : null);
+  const isAutofillDone = autofill.data?.status === 'completed';
+  const before = useRef(startedWith);
+  const isGone = useRef(false);
   const goOn = useEventCallback(() => completeFlowStep(route.name));
 
   useEffect(() => {
-    const ask = () => void useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+    const ask = () => {
+      void useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+      if (isAutofilled) void useGetAutofillData.execute({}, { staleAfterMs: 0 });
+    };
     ask();
     return registerAppStatusChangeListener((status) => {
       if (status === 'active') ask();
     });
-  }, []);
+  }, [isAutofilled]);
   useEffect(() => {
-    if (!endsByItself) return undefined;
-    const timer = setTimeout(goOn, LONGEST_WAIT);
+    if (!isShort) return undefined;
+    const timer = setTimeout(goOn, Time.MINUTE);
     return () => clearTimeout(timer);
-  }, [endsByItself, goOn]);
+  }, [isShort, goOn]);
   useEffect(() => {
-    if (!data || JSON.stringify(data) === known.current) return;
-    known.current = JSON.stringify(data);
+    if (!data || isGone.current) return;
+    const isAskedAgain = getNewlyWantedDocuments(data, before.current).length > 0;
+    if (!isAskedAgain && !isOver(data, before.current, { isDone: isAutofillDone, isOff: !isAutofilled })) {
+      // What is refused now may have been refused before with the same words.
+      before.current = data;
+      return;
+    }
+    isGone.current = true;
     dispatch(flowsSlice.actions.updateCustomerActivationState(data));
+    if (isAskedAgain) dispatch(flowsSlice.actions.setLastStep(route.name));
     dispatch(setStepStateCreator<{ hasNews: boolean }>(route.name)({ hasNews: true }));
     goOn();
-  }, [data, goOn, route.name]);
+  }, [data, goOn, isAutofillDone, isAutofilled, isOver, route.name]);
 
   return (
     <FlowStepContent
@@ -57,15 +79,17 @@ export function WaitStepScreen({ route }: FlowStepScreenProps<WaitStepInput>) {
       contentType="freeform"
       centerContentWhenNotScrollable
       nextButtonCustomText={translate('UIControls.OK')}
-      onNextPress={endsByItself ? undefined : goOn}
+      onNextPress={isShort ? undefined : goOn}
     >
       <PresentationView
         ImageComponent={LoadingImage}
-        title={translate('UIControls.checkingDocuments')}
-        subtitle={translate(
-          endsByItself ? 'identity-verification.pending.selfie.description' : 'identity-verification.pending.description',
-        )}
+        title={title ?? translate('UIControls.checkingDocuments')}
+        subtitle={
+          description ??
+          translate(isShort ? 'identity-verification.pending.selfie.description' : 'identity-verification.pending.description')
+        }
       />
+      {children}
     </FlowStepContent>
   );
 }

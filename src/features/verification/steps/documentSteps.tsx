@@ -2,7 +2,6 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { AppsFlyer } from '@/core/analytics/appsFlyer';
 import { logFirebaseEvent, logGtmEvent } from '@/core/analytics/firebase';
 import { MobileLogger } from '@/core/analytics/mobileLogger';
-import { dispatch } from '@/core/centralStore/centralStore';
 import { call, spawn } from '@/core/centralStore/effects';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -18,26 +17,22 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import type { FlowStepId } from '@/features/flows/flowDefinitions';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
-import { assertIsFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { assertIsFlow } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
-import { completeFlowStep } from '@/features/flows/flowSteps';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import { getCustomerEmail, getCustomerUuid } from '@/store/customer/customer';
 import type { DocumentFile } from '../documentFiles';
 import { DocumentSelector } from '../DocumentSelector';
+import { setIsAddressExpiring } from '../expiringAddress';
 import { uploadRegistrationDocuments, useGetActivationDocumentsConfigurations } from '../registrationDocuments';
 import { selectDocumentScreen } from '../selectDocumentScreen';
 import { readVerificationFacts } from '../verificationFacts';
 import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { answerStep } from './answerStep';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
 
 const owner = 'identity-verification';
-
-function answerStep<State extends object>(step: FlowStepId, answer: State): void {
-  dispatch(setStepStateCreator<State>(step)(answer));
-  completeFlowStep(step);
-}
 
 /** What its screen put into its state is its answer. */
 const createForm = (name: VerificationStepName, own: Partial<FlowStepBehaviour>) =>
@@ -169,7 +164,10 @@ export const documentSteps = {
     *prepareData(state) {
       const answer = readVerificationFacts(state).answers['poa-type-select'];
       if (!answer) throw new Error('There is no document to send');
+      const isExpiring = getIsDocumentExpiringSoonOrExpired(readVerificationFacts(state).activationState.documents.poa);
       const isSent = yield* send(state, 'POA', answer.documentTypeConfig, answer.files);
+      const uuid = getCustomerUuid();
+      if (isSent && uuid && isExpiring) setIsAddressExpiring(uuid, true);
       return isSent ? { step: verificationSteps.toStepId('poa-submit'), input: {}, state: {} } : undefined;
     },
     canCompleteWithoutUserInput: () => true,

@@ -15,13 +15,6 @@ const createUnbuilt = (name: VerificationStepName): FlowStepBehaviour => {
 };
 
 const names = [
-  'bank-details',
-  'pending-bank-transfer',
-  'onfido',
-  'webid',
-  'update-phone-number',
-  'fourthline',
-  'dvs-check',
   'source-of-wealth-intro',
   'source-of-wealth-financial-details-question-1',
   'source-of-wealth-financial-details-question-2',
@@ -32,8 +25,6 @@ const names = [
   'source-of-wealth-questions',
   'source-of-wealth-document-type-select',
   'source-of-wealth-document-upload',
-  'sign-w8',
-  'update-address-success',
 ] as const satisfies readonly VerificationStepName[];
 
 export const formSteps = Object.fromEntries(names.map((name) => [name, createUnbuilt(name)])) as Record<

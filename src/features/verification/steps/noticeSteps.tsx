@@ -1,33 +1,50 @@
 import type { ComponentType } from 'react';
 import { type Translate, translate } from '@/core/l10n/translate';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { IdVerificationImage, IdVerificationOkImage, LocationImage, ProfileVerifiedImage } from '@/core/ui/images/identityImages';
 import { LoadingImage, NegativeImage } from '@/core/ui/images/outcomeImages';
+import { useColors } from '@/core/ui/theme';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
 import { assertIsFlow } from '@/features/flows/flowsSlice';
+import { getCustomerUuid } from '@/store/customer/customer';
+import { retrieveCustomerAddress } from '@/store/customer/customerRecords';
+import { getBavProvider, getIsBankAccountVerificationActive, getSelectedBavMethod } from '../bankAccountVerification';
 import { getDocumentFeedback, getLocalizedPoaUploadDescription } from '../documentFeedback';
+import { getIsAddressExpiring, setIsAddressExpiring } from '../expiringAddress';
 import { getIdUploadDocument } from '../getIdUploadDocument';
-import type { VerificationStepName } from '../verificationSteps';
-import { verificationSteps } from '../verificationSteps';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
 import { type IdUploadStepInput, IdUploadStepScreen } from './IdUploadStepScreen';
 
 type Notice = {
   Image: ComponentType;
-  getInput: (translate: Translate, state: CustomerActivationState) => Omit<FlowPresentationStepInput, 'ImageComponent'> | IdUploadStepInput;
+  SubtitleTextComponent?: FlowPresentationStepInput['SubtitleTextComponent'];
+  getInput?: (
+    translate: Translate,
+    state: CustomerActivationState,
+  ) => Omit<FlowPresentationStepInput, 'ImageComponent'> | IdUploadStepInput;
   isLogged?: boolean;
 } & Partial<FlowStepBehaviour>;
 
-const createNotice = (name: VerificationStepName, { Image, getInput, isLogged = false, ...own }: Notice): FlowStepBehaviour =>
+/** As the customer wrote it. */
+const Address = (props: CoreTextProps) => <CoreText.ContentStrong {...props} plain color={useColors().brand} />;
+
+const createNotice = (
+  name: VerificationStepName,
+  { Image, SubtitleTextComponent, getInput, isLogged = false, ...own }: Notice,
+): FlowStepBehaviour =>
   createVerificationStep(name, {
     screenComponent: ({ route }: FlowStepScreenProps<FlowPresentationStepInput>) => (
-      <FlowPresentationStepScreen route={{ ...route, params: { ...route.params, ImageComponent: Image, hasNextButton: true } }} />
+      <FlowPresentationStepScreen
+        route={{ ...route, params: { ...route.params, ImageComponent: Image, SubtitleTextComponent, hasNextButton: true } }}
+      />
     ),
     prepareData(state) {
       assertIsFlow(state, 'identity-verification', name);
       const { activationState } = state.customFlowData;
-      return activationState && { step: verificationSteps.toStepId(name), input: getInput(translate, activationState), state: {} };
+      return activationState && { step: verificationSteps.toStepId(name), input: getInput?.(translate, activationState), state: {} };
     },
     onWillAppear: isLogged ? (state) => logVerificationStep(name, state) : undefined,
     ...own,
@@ -39,10 +56,20 @@ export const noticeSteps = {
     screenComponent: IdUploadStepScreen,
     getInput: (translate, state) => ({
       provider: state.idProvider,
+      verifiesBankAccount: getIsBankAccountVerificationActive(state),
       title: translate('identity-verification.id-upload.title'),
       subtitle:
         getDocumentFeedback(translate, 'id', getIdUploadDocument(state)) ?? translate('identity-verification.id-upload.description'),
     }),
+    getOutputFromInputAndState({ input, state }: { input: IdUploadStepInput; state: Parameters<typeof getSelectedBavMethod>[0] }) {
+      const bankAccountVerificationProvider = input.verifiesBankAccount ? getSelectedBavMethod(state) : undefined;
+      const output: VerificationAnswers['id-upload'] = {
+        bankAccountVerificationProvider,
+        // They have been told before where to send the transfer.
+        isPendingBankAccountVerification: bankAccountVerificationProvider === 'ZELV' && getBavProvider() === 'ZELV',
+      };
+      return { step: verificationSteps.toStepId('id-upload'), output };
+    },
   }),
   'poa-upload': createNotice('poa-upload', {
     Image: LocationImage,
@@ -82,6 +109,27 @@ export const noticeSteps = {
       subtitle: translate('identity-verification.update.poa-upload-success'),
       customButtonText: translate('UIControls.OK'),
     }),
+  }),
+  'update-address-success': createNotice('update-address-success', {
+    Image: LocationImage,
+    SubtitleTextComponent: Address,
+    async prepareData() {
+      const uuid = getCustomerUuid();
+      if (!uuid) throw new Error("Missing data 'customerUuid'");
+      const address = await retrieveCustomerAddress({ ignoreCache: true });
+      if (!address.ok) return void address.error.handle();
+      const wasExpiring = getIsAddressExpiring(uuid);
+      setIsAddressExpiring(uuid, false);
+      const { addressLine1, zipCode, city } = address.data ?? {};
+      const input = {
+        title: translate(
+          wasExpiring ? 'identity-verification.poa.address-update-confirmed' : 'identity-verification.poa.address-confirmed',
+        ),
+        subtitle: [addressLine1, zipCode, city].filter(Boolean).join(', '),
+        customButtonText: translate('UIControls.OK'),
+      };
+      return { step: verificationSteps.toStepId('update-address-success'), input, state: {} };
+    },
   }),
   'source-of-wealth-success': createNotice('source-of-wealth-success', {
     Image: ProfileVerifiedImage,

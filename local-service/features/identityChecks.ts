@@ -1,0 +1,197 @@
+import { randomUUID } from 'node:crypto';
+import { createEndpoint } from '@/core/api/createEndpoint';
+import { useInitializeWebIdCheck } from '@/core/api/sharedEndpoints';
+import type { CustomerActivationState } from '@/core/schemas/activationState';
+import { Time } from '@/core/util/time';
+import {
+  type DvsCheckData,
+  SupportedDvsCheckDocumentSchema,
+  useGetDvsConfig,
+  useGetDvsValidations,
+  useSubmitDvsConfig,
+} from '@/features/verification/dvsCheck';
+import {
+  useGetAutofillData,
+  useInitializeFourthlineIdvCheck,
+  useInitializeOnfidoCheck,
+  useUpdateBavVerificationProvider,
+} from '@/features/verification/identityCheckEndpoints';
+import { useReportStandInCheck } from '@/features/verification/identityCheckStandIn';
+import { useReverificationInit, useReverificationSubmit } from '@/features/verification/reverificationEndpoints';
+import { wsClient } from '@/features/verification/reverificationEvents';
+import type { AuthorizationReason } from '@/features/verification/useVerifyAuthorization';
+import { useGetW8Form, useSignW8Form } from '@/features/verification/w8Form';
+import { customerWsClient } from '@/store/customer/customerWsClient';
+import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
+import type { Customer } from '../customers';
+import { Refusal, type Service } from '../service';
+import { drawPage } from './bank';
+import { createPdf } from './documents';
+
+type Documents = CustomerActivationState['documents'];
+type Name = 'id' | 'poa' | 'w8' | 'selfie' | 'dvs';
+
+const verified = { status: 'VERIFIED' as const, expiresSoon: false };
+const provided = { status: 'PROVIDED' as const, expiresSoon: false };
+
+/** Changes what is known of the customer's documents, and tells their clients. Who lacks none is active. */
+export function changeDocuments(service: Service, customer: Customer, change: Partial<Pick<Documents, Name>>, rest = {}): void {
+  const state = customer.activationState;
+  if (!state) return;
+  const documents = { ...state.documents, ...change };
+  const isComplete = Object.values(documents).every((document) => typeof document !== 'object' || document?.status === 'VERIFIED');
+  const next: CustomerActivationState = { ...state, ...rest, documents, status: isComplete ? 'ACTIVE' : state.status };
+  customer.activationState = next;
+  service.socket.emitToCustomer(customer.id, customerWsClient, 'customer-activation-state', { customerActivationState: next });
+  const step = customer.progress?.steps.find(({ name }) => name === 'VERIFY_IDENTITY');
+  if (!isComplete || !step || !customer.progress || step.completed) return;
+  step.completed = true;
+  service.socket.emitToCustomer(customer.id, accountProgressWsClient, 'customer-account-progress-v2', customer.progress);
+}
+
+/** Where a customer stands who has to prove once more who they are. */
+const proofs = new WeakMap<Customer, Map<AuthorizationReason, 'checking' | 'done'>>();
+
+/** Refuses until the customer has proven who they are; each proof is good for one authorisation. */
+export function takeIdentityProof(customer: Customer, reason: AuthorizationReason): void {
+  const proof = proofs.get(customer)?.get(reason);
+  const type = proof === 'checking' ? 'PendingReverification' : 'ReverificationRequired';
+  if (proof !== 'done') throw new Refusal(400, { code: 'BusinessException', context: { type } });
+  proofs.get(customer)?.delete(reason);
+}
+
+const webIdPage = createEndpoint({
+  access: 'read',
+  route: { name: 'webIdPage', method: 'GET', path: '/web-id/:id', payload: { path: {} } },
+});
+const w8Pdf = createEndpoint({
+  access: 'read',
+  route: { name: 'w8Pdf', method: 'GET', path: '/rest/customer-taxes/v1/w8-form.pdf', payload: {} },
+});
+
+/** Stands in for the providers that check who customers are, and for whoever knows their documents. */
+export function answerIdentityChecks(service: Service): void {
+  /** By their references; gone once they are done. */
+  const checks = new Map<string, () => void>();
+  const open = (onDone: () => void) => {
+    const reference = randomUUID();
+    checks.set(reference, onDone);
+    return reference;
+  };
+  const finish = (reference: string) => {
+    const onDone = checks.get(reference);
+    checks.delete(reference);
+    onDone?.();
+  };
+  const later = (work: () => void, ms = 2 * Time.SECOND) => void setTimeout(work, ms).unref();
+
+  service.answerAnyone(useReportStandInCheck, ({ body }) => finish(body.reference));
+
+  /** Nobody's first photo is good enough. */
+  const refused = new WeakSet<Customer>();
+  service.answer(useInitializeOnfidoCheck, ({ customer }) => {
+    const onDone = () => {
+      changeDocuments(service, customer, { id: provided, selfie: provided });
+      const isGood = refused.has(customer);
+      refused.add(customer);
+      later(() =>
+        changeDocuments(
+          service,
+          customer,
+          isGood ? { id: verified, selfie: verified } : { selfie: { status: 'REQUIRED', expiresSoon: false, feedback: 'UNREADABLE' } },
+        ),
+      );
+    };
+    return {
+      isoCountryCode: customer.countryCode,
+      token: open(onDone),
+      autofillEnabled: false,
+      documentTypes: ['passport', 'driving_licence'],
+      workflowRunId: randomUUID(),
+    };
+  });
+  service.answer(useGetAutofillData, () => ({ status: 'completed' as const }));
+  service.answer(useInitializeFourthlineIdvCheck, ({ customer }) => ({
+    validationCode: open(() => {
+      changeDocuments(service, customer, { id: provided }, { activeIdVerifications: [] });
+      later(() => changeDocuments(service, customer, { id: verified }));
+    }),
+  }));
+
+  const websites = new Map<string, string>();
+  service.answer(useInitializeWebIdCheck, ({ customer, headers }) => {
+    // The agents call customers by phone, should the video fail.
+    if (!/^\+[1-9]\d{8,14}$/.test(customer.phone) || /0{7}$/.test(customer.phone)) {
+      throw new Refusal(400, { code: 'InvalidPhoneNumberException' });
+    }
+    const reference = open(() => {
+      changeDocuments(service, customer, { id: provided });
+      later(() => changeDocuments(service, customer, { id: verified }));
+    });
+    // A browser's page stands in for the website.
+    websites.set(reference, headers.origin ?? `http://${headers.host}/live`);
+    return { url: `http://${headers.host}/live/web-id/${reference}` };
+  });
+  service.answerAnyone(webIdPage, ({ path, query, respond }) => {
+    const { id } = path as { id: string };
+    if (query.has('done')) {
+      finish(id);
+      return void respond.writeHead(302, { Location: `${websites.get(id) ?? ''}/callback/web-id` }).end();
+    }
+    const button = `<a id="done" href="/live/web-id/${id}?done" onclick="location.replace(this.href);return false">I’ve shown my document</a>`;
+    respond
+      .writeHead(200, { 'Content-Type': 'text/html' })
+      .end(drawPage('Video identification', `<p>An agent calls you now.</p>${button}`));
+  });
+
+  service.answer(useUpdateBavVerificationProvider, ({ customer, body: { provider } }) => {
+    changeDocuments(service, customer, {}, { activeIdVerifications: [{ type: 'BANK_ACCOUNT_VERIFICATION', provider }] });
+    // The transfer comes.
+    if (provider === 'ZELV') later(() => changeDocuments(service, customer, {}, { activeIdVerifications: [] }), 4 * Time.SECOND);
+  });
+
+  service.answer(useReverificationInit, ({ customer, body: { reason } }) => {
+    const token = open(() => proofs.set(customer, new Map([...(proofs.get(customer) ?? []), [reason, 'checking']])));
+    return { provider: 'ONFIDO' as const, providerPayload: { isoCountryCode: customer.countryCode, token, onlySelfie: true } };
+  });
+  service.answer(useReverificationSubmit, ({ customer, body: { reason } }) => {
+    const known = proofs.get(customer);
+    if (known?.get(reason) !== 'checking') throw new Refusal(400, { code: 'ReverificationNotFound' });
+    later(() => {
+      known.set(reason, 'done');
+      service.socket.emitToCustomer(customer.id, wsClient, 'reverification-completed', { reason });
+    });
+  });
+
+  const dvsData = new WeakMap<Customer, DvsCheckData>();
+  service.answer(useGetDvsConfig, ({ customer }) => ({
+    allowedDocumentTypes: SupportedDvsCheckDocumentSchema.options,
+    documentData: dvsData.get(customer),
+    validations: { medicareCardNumberRegex: '^\\d{10}$', medicareCardReferenceNumberRegex: '^[1-9]$' },
+  }));
+  service.answer(useGetDvsValidations, ({ query }) => {
+    const countryCode = query.get('countryCode') ?? '';
+    return { type: 'passport' as const, countryCode, validationRegex: countryCode === 'AU' ? '^[A-Z]{1,2}\\d{7}$' : null };
+  });
+  service.answer(useSubmitDvsConfig, ({ customer, body: { consent, data } }) => {
+    if (!consent || !data) throw new Refusal(400, { code: 'ConsentMissing' });
+    dvsData.set(customer, data);
+    changeDocuments(service, customer, { dvs: provided });
+    later(() => changeDocuments(service, customer, { dvs: verified }));
+  });
+
+  service.answer(useGetW8Form, ({ customer: { countryCode } }) => ({
+    formType: 'W-8BEN',
+    countryCode,
+    eligibleForReducedRate: true,
+    formQuestionAnswers: { 'beneficial-owner': 'individual' },
+  }));
+  service.answer(w8Pdf, ({ customer, respond }) => {
+    const lines = [`1  Name: ${customer.firstName} ${customer.lastName}`, `2  Country of citizenship: ${customer.countryCode}`];
+    respond.writeHead(200, { 'Content-Type': 'application/pdf' }).end(createPdf([{ title: 'Form W-8BEN', lines }]));
+  });
+  service.answer(useSignW8Form, ({ customer, body }) => {
+    if (!body.countryOfResidence) throw new Refusal(400, { code: 'MissingAnswer' });
+    changeDocuments(service, customer, { w8: verified });
+  });
+}

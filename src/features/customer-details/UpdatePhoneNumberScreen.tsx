@@ -1,0 +1,52 @@
+import { isValidPhoneNumber } from 'libphonenumber-js/min';
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { showAlert } from '@/core/ui/components/alerts';
+import { PhoneNumberInput } from '@/core/ui/components/PhoneNumberInput';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { PageTitle } from '@/core/ui/pages/pageTitle';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useOneAtATime } from '@/core/util/hooks';
+import { useGetSettingsPersonalDetailsEndpoint, useSetPersonalDetails } from './settingsDetails';
+
+function useUpdatePhoneNumberState(onInvalid: () => void, onClose: () => void) {
+  const details = useGetSettingsPersonalDetailsEndpoint.getData({});
+  const known = details?.properties.find(({ key }) => key === 'phone')?.value;
+  const [phoneNumber, onNumberChange] = useState(known?.startsWith('+') ? known : '+');
+  const { execute, isLoading: isSubmitLoading } = useSetPersonalDetails();
+  const isPhoneNumberValid = isValidPhoneNumber(phoneNumber);
+  const onSubmit = useOneAtATime(async () => {
+    if (!isPhoneNumberValid) return onInvalid();
+    const result = await execute({ body: { phone: phoneNumber } });
+    if (!result.ok) return result.error.handle();
+    onClose();
+  });
+  return { phoneNumber, isPhoneNumberValid, isSubmitLoading, onNumberChange, onSubmit };
+}
+
+/** `onClose` in place of closing the screen, where it is part of another. */
+export function UpdatePhoneNumberScreen({ navigation, onClose }: Partial<ScreenProps<{ onClose?: () => void }>>) {
+  const translate = useTranslate();
+  const { phoneNumber, isPhoneNumberValid, isSubmitLoading, onNumberChange, onSubmit } = useUpdatePhoneNumberState(
+    () => showAlert(translate('Error.invalid')),
+    () => (onClose ?? navigation?.close)?.(),
+  );
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, padding: DefaultScrollViewPadding }}
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('UIControls.update'),
+          testID: 'update-phone-number-button',
+          faded: !isPhoneNumberValid,
+          loading: isSubmitLoading,
+          onPress: onSubmit,
+        },
+      }}
+    >
+      <PageTitle>{translate('Phone.title')}</PageTitle>
+      <PhoneNumberInput phoneNumber={phoneNumber} onChange={onNumberChange} />
+    </CoreScrollView>
+  );
+}

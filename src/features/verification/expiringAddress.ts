@@ -1,0 +1,12 @@
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+
+// Customers of this device whose proof of address had run out when they sent another: they hear of it in other words.
+
+const read = (): readonly string[] => appLocalStorage.get('expiringPoaForCustomerIds') ?? [];
+
+export const getIsAddressExpiring = (uuid: string): boolean => read().includes(uuid);
+
+export function setIsAddressExpiring(uuid: string, isExpiring: boolean): void {
+  const others = read().filter((other) => other !== uuid);
+  void appLocalStorage.set('expiringPoaForCustomerIds', isExpiring ? [...others, uuid] : others);
+}

@@ -1,0 +1,67 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { createEndpointErrorDescriptor } from '@/core/api/endpointErrors';
+import { CustomerBankAccountVerificationProviderSchema } from '@/core/schemas/activationState';
+import { AutofillDataSchema, OnfidoInitDataSchema } from '@/core/schemas/identityVerification';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+
+// Prepares the checks of the outside providers.
+
+const refusedAs = <Code extends string>(code: Code) => createEndpointErrorDescriptor({ schema: z.object({ code: z.literal(code) }) });
+
+export const useInitializeOnfidoCheck = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'initializeOnfido',
+      method: 'POST',
+      path: '/rest/v1/identity-verification/onfido/init',
+      payload: { query: { destinationCustomerId: z.number().optional() }, body: z.object({ applicationId: z.string() }) },
+      response: OnfidoInitDataSchema,
+      errors: {
+        /** The provider checks no face of this customer. */
+        SelfieCheckInitialization: refusedAs('SelfieCheckInitialization'),
+        /** The documents of the last check are still being read. */
+        AutofillInProgressException: refusedAs('AutofillInProgressException'),
+      },
+    },
+  },
+});
+
+/** What the service has read in the customer's documents after a check. */
+export const useGetAutofillData = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getAutofillData',
+      method: 'GET',
+      path: '/rest/v1/identity-verification/autofill',
+      payload: {},
+      response: AutofillDataSchema,
+    },
+  },
+});
+
+export const useInitializeFourthlineIdvCheck = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'initializeFourthlineIdvCheck',
+      method: 'POST',
+      path: '/rest/v1/identity-verification/fourthline/init',
+      payload: {},
+      response: z.object({ validationCode: z.string() }),
+    },
+  },
+});
+
+/** By whom the customer has their bank account verified. */
+export const useUpdateBavVerificationProvider = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'updateIdVerificationProvider',
+      method: 'PUT',
+      path: '/rest/v1/verifications/bav-verification-provider',
+      payload: { body: z.object({ provider: CustomerBankAccountVerificationProviderSchema }) },
+    },
+  },
+  onDidExecute: () => useGetCustomerActivationState.invalidate({}),
+});

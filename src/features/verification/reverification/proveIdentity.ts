@@ -1,0 +1,61 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import type { OpenOptions } from '@/core/layout/screenProps';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import type { IdentityCheckOutcome } from '@/platform/identityCheck';
+import { onfidoAuthenticationScreen } from '../identityCheckScreens';
+import { getIdentityCheckApplicationId } from '../onfidoStartData';
+import { useReverificationInit, useReverificationSubmit } from '../reverificationEndpoints';
+import { failedVerificationScreen, pendingVerificationScreen } from '../reverificationScreens';
+import { runCheck } from '../runCheck';
+import type { AuthorizationReason } from '../useVerifyAuthorization';
+
+type Attempt = {
+  reason: AuthorizationReason;
+  /** With the lock's, everything stands above it. */
+  zIndex: OpenOptions['zIndex'];
+  onWillStart?: (info: { isRetry: boolean }) => Promise<{ continue: boolean }>;
+  /** In place of the screens of this road. */
+  onGranted: (token: string) => unknown;
+};
+
+/** Has the customer prove once more who they are. Each call resolves once its screen is open, or when there is none to open. */
+export function createIdentityProof({ reason, zIndex, onWillStart, onGranted }: Attempt) {
+  const stamp = getSessionStamp();
+  const isOurs = () => isCurrentSession(stamp);
+  const onTop: OpenOptions = { zIndex, behaviour: 'replace-all' };
+
+  const showFailure = async () => {
+    if (isOurs()) await failedVerificationScreen.open({ onRetryPress: () => start(true) }, onTop);
+  };
+  const wait = async () => {
+    if (!isOurs()) return;
+    await pendingVerificationScreen.open(
+      { reason, onCompleted: (result) => void (result.ok ? isOurs() && onGranted(result.data.token) : showFailure()) },
+      onTop,
+    );
+  };
+
+  async function start(isRetry: boolean): Promise<void> {
+    const answer = await onWillStart?.({ isRetry });
+    if (answer?.continue === false || !isOurs()) return;
+    const payload = { body: { reason, applicationId: getIdentityCheckApplicationId() } };
+    const check = await useReverificationInit.execute(payload);
+    if (!isOurs()) return;
+    if (!check.ok) return check.error.handle();
+    const onResult = async (outcome: IdentityCheckOutcome) => {
+      if (outcome === 'failed') return showFailure();
+      if (outcome !== 'done') return;
+      const submitted = await useReverificationSubmit.execute(payload);
+      // Without an answer, the wait finds out whether it arrived.
+      await (submitted.ok || isOutcomeUnknown(submitted.error) ? wait() : showFailure());
+    };
+    const { provider, providerPayload } = check.data;
+    if (provider === 'ONFIDO') {
+      await onfidoAuthenticationScreen.open({ startData: providerPayload, isFailureShown: true, onResult }, { zIndex });
+    } else {
+      await onResult(await runCheck({ provider, ...providerPayload }, { isFailureShown: true }));
+    }
+  }
+
+  return { start, wait, showFailure };
+}

@@ -1,0 +1,98 @@
+import { useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { Tag } from '@/core/ui/Tag';
+import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
+import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import { FlowStepContent } from '@/features/flows/FlowStepContent';
+import { type DvsCheckData, type DvsConfig, type SupportedDvsCheckDocument, SupportedDvsCheckDocumentSchema } from '../dvsCheck';
+import { getIsDvsDataComplete, pickDvsData } from '../dvsFields';
+import { answerStep } from './answerStep';
+import { DvsForm, useDvsPatterns } from './DvsForm';
+
+type HeaderProps = {
+  allowedDocumentTypes: readonly SupportedDvsCheckDocument[];
+  selectedDocument: SupportedDvsCheckDocument;
+  setSelectedDocument: (type: SupportedDvsCheckDocument) => void;
+};
+
+function DvsCheckHeader({ allowedDocumentTypes, selectedDocument, setSelectedDocument }: HeaderProps) {
+  const translate = useTranslate();
+  if (allowedDocumentTypes.length === 1) {
+    return (
+      <CoreText.Heading role="heading" textAlign="center" marginVertical={30}>
+        {translate(`identity-verification.dvs-check.${allowedDocumentTypes[0]!}`)}
+      </CoreText.Heading>
+    );
+  }
+  return (
+    <CoreView marginHorizontal={-DefaultScrollViewPadding} marginBottom={10}>
+      <CoreText.ContentLight textAlign="center" margin={DefaultScrollViewPadding}>
+        {translate('identity-verification.dvs-check.title.v2')}
+      </CoreText.ContentLight>
+      <TagsHorizontalList
+        TagComponent={Tag.Large}
+        tags={allowedDocumentTypes.map((id) => ({ id, props: { text: translate(`identity-verification.dvs-check.${id}`), testID: id } }))}
+        selectedTagId={selectedDocument}
+        onTagPress={({ id }) => setSelectedDocument(SupportedDvsCheckDocumentSchema.parse(id))}
+      />
+    </CoreView>
+  );
+}
+
+export type DvsAnswer = { consent: true; data: DvsCheckData };
+
+export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsConfig>) {
+  const translate = useTranslate();
+  const { allowedDocumentTypes, documentData } = route.params;
+  const [data, setData] = useState<DvsCheckData>(documentData ?? { type: allowedDocumentTypes[0] ?? 'passport' });
+  const [hasConsented, setConsented] = useState(false);
+  const form = useRef<{ validate: () => void }>(null);
+  const patterns = useDvsPatterns(data, route.params);
+  const isComplete = getIsDvsDataComplete(data, patterns);
+  const change = (changes: Partial<DvsCheckData>) => setData((before) => ({ ...before, ...changes }));
+  const [isAsked, setAsked] = useState(false);
+  const goOn = () => {
+    setAsked(true);
+    form.current?.validate();
+    if (isComplete && hasConsented) answerStep<DvsAnswer>(route.name, { consent: true, data: pickDvsData(data) });
+  };
+  return (
+    <FlowStepContent
+      route={route}
+      contentType="freeform"
+      isNextEnabled={isComplete && hasConsented}
+      onNextPress={goOn}
+      bottomActionsProps={{
+        description: isAsked && isComplete && !hasConsented ? translate('identity-verification.dvs-check.consent-missing') : undefined,
+      }}
+      headerContent={
+        <DvsCheckHeader
+          allowedDocumentTypes={allowedDocumentTypes}
+          selectedDocument={data.type}
+          // Their numbers mean something else.
+          setSelectedDocument={(type) => type !== data.type && setData({ type })}
+        />
+      }
+    >
+      <DvsForm key={data.type} ref={form} data={data} onChange={change} patterns={patterns} />
+      <CoreCheckBox
+        marginTop={20}
+        state={hasConsented ? 'checked' : 'unchecked'}
+        onPress={() => setConsented(!hasConsented)}
+        testID="dvs-consent"
+        aria-label={translate('identity-verification.dvs-check.consent')}
+        RightContentComponent={Consent}
+      />
+    </FlowStepContent>
+  );
+}
+
+const Consent = () => (
+  <CoreText.DescriptionLight flexShrink={1} marginLeft={10}>
+    {useTranslate()('identity-verification.dvs-check.consent')}
+  </CoreText.DescriptionLight>
+);

@@ -1,0 +1,46 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import { FlowStepContent } from '@/features/flows/FlowStepContent';
+import { completeFlowStep, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
+import { BankTransfer } from '@/features/payments/BankTransfer';
+import { getBavProvider, transferTerms } from '../bankAccountVerification';
+import { useUpdateBavVerificationProvider } from '../identityCheckEndpoints';
+import { getVerificationAnswers } from '../verificationFacts';
+import { type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { createVerificationStep, logVerificationStep } from './createVerificationStep';
+
+const step = verificationSteps.toStepId('bank-details');
+
+function BankDetailsStepScreen({ route }: FlowStepScreenProps<typeof transferTerms>) {
+  const { currencyCode, minAmount } = route.params;
+  return (
+    <FlowStepContent
+      route={route}
+      contentType="freeform"
+      contentContainerStyle={{ paddingHorizontal: 0, paddingTop: 0 }}
+      nextButtonCustomText={useTranslate()('identity-verification.manual-transfer.continue')}
+      onNextPress={() => completeFlowStep(route.name)}
+    >
+      <BankTransfer currency={currencyCode} transferAmount={minAmount} />
+    </FlowStepContent>
+  );
+}
+
+export const bankSteps = {
+  'bank-details': createVerificationStep('bank-details', {
+    screenComponent: BankDetailsStepScreen,
+    prepareData: () => ({ step, input: transferTerms, state: {} }),
+    canCompleteWithoutUserInput: (_entry, state) => getVerificationAnswers(state)['id-upload']?.isPendingBankAccountVerification === true,
+    shouldBackfillNavigationStackAfterAutoComplete: () => true,
+    onWillAppear: (state) => logVerificationStep('bank-details', state),
+    async getOutputFromInputAndState() {
+      // Nobody would expect the transfer of a customer whose choice wasn't recorded.
+      const result =
+        getBavProvider() === 'ZELV'
+          ? undefined
+          : await withPrepareFlowStepLoader(() => useUpdateBavVerificationProvider.execute({ body: { provider: 'ZELV' } }));
+      if (result && !result.ok) throw result.error;
+      return { step };
+    },
+  }),
+} satisfies Partial<Record<VerificationStepName, FlowStepBehaviour>>;

@@ -1,0 +1,47 @@
+import { call, spawn } from '@/core/centralStore/effects';
+import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
+import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
+import { type DvsConfig, useGetDvsConfig, useSubmitDvsConfig } from '../dvsCheck';
+import { type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { type W8Form, useGetW8Form, useSignW8Form } from '../w8Form';
+import { createVerificationStep, logVerificationStep } from './createVerificationStep';
+import { type DvsAnswer, DvsCheckStepScreen } from './DvsCheckStepScreen';
+import { finishForm } from './finishForm';
+import { type W8Answer, SignW8StepScreen } from './SignW8StepScreen';
+
+const dvsStep = verificationSteps.toStepId('dvs-check');
+const w8Step = verificationSteps.toStepId('sign-w8');
+
+/** Forms that are sent as soon as they are filled in. */
+export const declarationSteps = {
+  'dvs-check': createVerificationStep('dvs-check', {
+    screenComponent: DvsCheckStepScreen,
+    async prepareData() {
+      const config = await useGetDvsConfig.execute({}, { staleAfterMs: 0 });
+      if (!config.ok) throw config.error;
+      return { step: dvsStep, input: config.data satisfies DvsConfig, state: {} };
+    },
+    *getOutputFromInputAndState({ state: body }: { state: DvsAnswer }) {
+      yield* call(finishForm, 'dvs', yield* call(useSubmitDvsConfig.execute, { body }));
+      yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
+      return { step: dvsStep };
+    },
+    onWillAppear: (state) => logVerificationStep('dvs-check', state),
+  }),
+  'sign-w8': createVerificationStep('sign-w8', {
+    screenComponent: SignW8StepScreen,
+    async prepareData() {
+      const form = await useGetW8Form.execute({}, { staleAfterMs: 0 });
+      if (!form.ok) throw form.error;
+      return { step: w8Step, input: form.data satisfies W8Form, state: {} };
+    },
+    *getOutputFromInputAndState({ input, state }: { input: W8Form; state: W8Answer }) {
+      const { formType, countryCode, formQuestionAnswers } = input;
+      const body = { formType, countryCode, formQuestionAnswers, countryOfResidence: state.countryOfResidence };
+      yield* call(finishForm, 'w8', yield* call(useSignW8Form.execute, { body }));
+      yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
+      return { step: w8Step };
+    },
+    onWillAppear: (state) => logVerificationStep('sign-w8', state),
+  }),
+} satisfies Partial<Record<VerificationStepName, FlowStepBehaviour>>;

@@ -1,0 +1,68 @@
+import { spawn } from '@/core/centralStore/effects';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton } from '@/core/ui/CoreButton';
+import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import { assertIsFlow } from '@/features/flows/flowsSlice';
+import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
+import { getIsBankAccountVerificationActive, transferTerms } from '../bankAccountVerification';
+import { getIdUploadDocument } from '../getIdUploadDocument';
+import { identityVerificationBankDetailsFlyout } from '../identityVerificationBankDetailsFlyout';
+import { getVerificationAnswers } from '../verificationFacts';
+import { type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { createVerificationStep, logVerificationStep } from './createVerificationStep';
+import { type Wait, type WaitStepInput, WaitStepScreen } from './WaitStepScreen';
+
+const createWait = (name: VerificationStepName, wait: Wait, screenComponent?: FlowStepBehaviour['screenComponent']): FlowStepBehaviour => {
+  const step = verificationSteps.toStepId(name);
+  return createVerificationStep(name, {
+    screenComponent: screenComponent ?? ((props: FlowStepScreenProps<WaitStepInput>) => <WaitStepScreen {...props} {...wait} />),
+    prepareData(state) {
+      assertIsFlow(state, 'identity-verification', name);
+      const { activationState, startedWith = activationState } = state.customFlowData;
+      if (!startedWith) throw new Error('The identity verification has no activation state');
+      const isAutofilled = name === 'pending-documents' && getVerificationAnswers(state).onfido?.autofillEnabled === true;
+      return { step, input: { startedWith, isAutofilled } satisfies WaitStepInput, state: {} };
+    },
+    *getOutputFromInputAndState({ state }: { state: object }) {
+      // Nothing leads back to a check that is done, nor to the wait for it.
+      yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
+      return { step, output: state };
+    },
+    onWillAppear: (state) => logVerificationStep(name, state),
+  });
+};
+
+const transfer: Wait = { isShort: false, isOver: (now) => !getIsBankAccountVerificationActive(now) };
+
+function PendingBankTransferStepScreen(props: FlowStepScreenProps<WaitStepInput>) {
+  const translate = useTranslate();
+  return (
+    <WaitStepScreen
+      {...props}
+      {...transfer}
+      title={translate('identity-verification.pending-bank-transfer.title')}
+      description={translate('identity-verification.pending-bank-transfer.description')}
+    >
+      <CoreButton.TextMedium
+        text={translate('identity-verification.pending-bank-transfer.details')}
+        onPress={identityVerificationBankDetailsFlyout.useOpen(() => transferTerms)}
+      />
+    </WaitStepScreen>
+  );
+}
+
+export const waitSteps = {
+  'pending-documents': createWait('pending-documents', {
+    isShort: true,
+    isOver: (now, _before, { isDone, isOff }) => isDone || (isOff && getIdUploadDocument(now)?.status !== 'REQUIRED'),
+  }),
+  'pending-id-check': createWait('pending-id-check', {
+    isShort: true,
+    isOver: (now) => getIdUploadDocument(now)?.status === 'VERIFIED',
+  }),
+  'pending-verification': createWait('pending-verification', {
+    isShort: false,
+    isOver: (now, before) => now.status !== before.status,
+  }),
+  'pending-bank-transfer': createWait('pending-bank-transfer', transfer, PendingBankTransferStepScreen),
+} satisfies Partial<Record<VerificationStepName, FlowStepBehaviour>>;

@@ -1,0 +1,75 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { put, select, spawn } from '@/core/centralStore/effects';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { IdVerificationVerifiedFalseImage } from '@/core/ui/images/identityImages';
+import { useGetSettingsPersonalDetailsEndpoint } from '@/features/customer-details/settingsDetails';
+import { UpdatePhoneNumberScreen } from '@/features/customer-details/UpdatePhoneNumberScreen';
+import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
+import { flowsSlice, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
+import { FlowStepContent } from '@/features/flows/FlowStepContent';
+import { completeFlowStep } from '@/features/flows/flowSteps';
+import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
+import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
+import { useWebId } from '../webIdCheck';
+import { createVerificationStep, logVerificationStep } from './createVerificationStep';
+
+type Answer = NonNullable<VerificationAnswers['webid']>;
+const step = verificationSteps.toStepId('webid');
+
+function WebIdStepScreen({ route }: FlowStepScreenProps) {
+  const translate = useTranslate();
+  const complete = (answer: Answer) => {
+    dispatch(setStepStateCreator<Answer>(step)(answer));
+    completeFlowStep(step);
+  };
+  const start = useWebId({
+    onCallback: () => complete({ hasInvalidPhoneNumber: false }),
+    onInvalidPhoneNumber: () => complete({ hasInvalidPhoneNumber: true }),
+  });
+  return (
+    <FlowStepContent
+      route={route}
+      contentType="freeform"
+      centerContentWhenNotScrollable
+      nextButtonCustomText={translate('account-progress.step.VERIFY_IDENTITY.title')}
+      onNextPress={start}
+    >
+      <CoreView alignItems="center" gap={20} padding={20}>
+        <IdVerificationVerifiedFalseImage />
+        <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
+          {translate('IDUpload.navTitle')}
+        </CoreText.Heading>
+        <CoreText.ContentLight textAlign="center">{translate('identity-verification.web-id.description')}</CoreText.ContentLight>
+        <CoreText.ContentLight textAlign="center">{translate('identity-verification.web-id.note')}</CoreText.ContentLight>
+      </CoreView>
+    </FlowStepContent>
+  );
+}
+
+export const webIdSteps = {
+  webid: createVerificationStep('webid', {
+    screenComponent: WebIdStepScreen,
+    *getOutputFromInputAndState({ state }: { state: Answer }) {
+      if (!state.hasInvalidPhoneNumber) yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
+      return { step, output: state };
+    },
+    onWillAppear: (state) => logVerificationStep('webid', state),
+    onDidCompleteLogging: (state) => logVerificationStep('webid', state),
+  }),
+  'update-phone-number': createVerificationStep('update-phone-number', {
+    screenComponent: ({ route }: FlowStepScreenProps) => <UpdatePhoneNumberScreen onClose={() => completeFlowStep(route.name)} />,
+    async prepareData() {
+      await useGetSettingsPersonalDetailsEndpoint.execute({});
+      return { step: verificationSteps.toStepId('update-phone-number'), input: {}, state: {} };
+    },
+    *getOutputFromInputAndState() {
+      const state = yield* select(getOpenFlow);
+      if (state) logVerificationStep('update-phone-number', state);
+      // The check that wanted another number begins again.
+      yield* put(flowsSlice.actions.popStep());
+      return undefined;
+    },
+  }),
+} satisfies Partial<Record<VerificationStepName, FlowStepBehaviour>>;

@@ -1,0 +1,47 @@
+import { useEffect } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
+import { useInitializeWebIdCheck } from '@/core/api/sharedEndpoints';
+import { AppLinking, getAppLinkPath, openAppLink } from '@/core/util/appLinking';
+import { useEventCallback } from '@/core/util/hooks';
+import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
+import { openAuthSession, prepareAuthSession } from '@/platform/authSession';
+import { runUnlocked } from './runUnlocked';
+
+export const WebIdCallbackUrlPath = '/callback/web-id';
+
+/** A link of the website, which opens the app. */
+export const getWebIdCallbackUrl = (): string => `${getWebsiteBaseUrl()}${WebIdCallbackUrlPath}`;
+
+/** `onCallback` is called when the check has led back to the app. */
+function useWebIdHandler(onCallback: () => void): (url: string) => Promise<void> {
+  const comeBack = useEventCallback(onCallback);
+  useEffect(prepareAuthSession, []);
+  useEffect(
+    () =>
+      AppLinking.registerHandler((link) => {
+        if (getAppLinkPath(link) !== WebIdCallbackUrlPath) return false;
+        comeBack();
+        return true;
+      }),
+    [comeBack],
+  );
+  return async (url) => {
+    const link = await runUnlocked(() => openAuthSession(url, getWebIdCallbackUrl()));
+    // Not every platform sends the link by itself, too.
+    if (link) openAppLink(link);
+  };
+}
+
+/** Starts a check on the provider's pages. */
+export function useWebId({ onCallback, onInvalidPhoneNumber }: { onCallback: () => void; onInvalidPhoneNumber: () => void }) {
+  const openCheck = useWebIdHandler(onCallback);
+  return () =>
+    withPrepareFlowStepLoader(async () => {
+      AmplitudeLogger.logEvent('identity-verification-step-web-id-init');
+      const result = await useInitializeWebIdCheck.execute({});
+      if (result.ok) void openCheck(result.data.url);
+      else if (result.error.type === 'InvalidPhoneNumberException') onInvalidPhoneNumber();
+      else result.error.handle();
+    });
+}

@@ -1,0 +1,14 @@
+import { coolDownAsync, openAuthSessionAsync, warmUpAsync } from 'expo-web-browser';
+
+/** Makes the browser over the app ready; returns what ends that. */
+export function prepareAuthSession(): () => void {
+  // Only some phones have anything to make ready.
+  void warmUpAsync().catch(() => {});
+  return () => void coolDownAsync().catch(() => {});
+}
+
+/** Shows a page over the app. Gives the link by which it led back; nothing when the customer closed it, or the link came by itself. */
+export async function openAuthSession(url: string, returnAddress: string): Promise<string | undefined> {
+  const result = await openAuthSessionAsync(url, returnAddress);
+  return result.type === 'success' ? result.url : undefined;
+}
