@@ -3,14 +3,18 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { Feature } from '@/core/centralStore/feature';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { cardsTab } from '@/core/layout/mainTabs';
+import { spending } from './spending/registerSpending';
 import './spendingPotsOnboardingScreen';
 
 export const cards: Feature = {
-  start: () =>
+  workflows: spending.workflows,
+  start() {
+    spending.start();
     cardsTab.onDidOpen(() => {
       AmplitudeLogger.logEvent('cards-tab-opened');
       // Who has been there needs no dot that leads there.
       if (getReduxState(selectPref('customer', 'cardsTabBadgeShown')))
         dispatch(prefsSlice.actions.setAndPersist({ type: 'customer', key: 'cardsTabBadgeShown', value: false }));
-    }),
+    });
+  },
 };

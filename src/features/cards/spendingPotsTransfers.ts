@@ -2,8 +2,6 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
-import { notBuilt } from '@/core/util/notBuilt';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 
 const SpendingPotSchema = z.enum(['SPENDING', 'INVEST']);
@@ -84,8 +82,3 @@ export const useGetSpendingPotsTransfersCurrencies = createUseEndpoint({
   },
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
-
-export const SpendingPotsTransferHistoryItem = (_props: { transfer: SpendingPotsTransfer }) => notBuilt('a transfer between pots', null);
-export const NoSpendingPotsTransfers = () => notBuilt('that there are no transfers between pots', null);
-export const TransactionsSectionSkeleton = (_props: { itemsCount: number }) => notBuilt('transactions that are on their way', null);
-export const spendingPotsTransfersHistoryScreen = notBuiltScreen('spendingPotsTransfersHistory');

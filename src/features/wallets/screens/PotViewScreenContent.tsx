@@ -18,13 +18,10 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TabView } from '@/core/ui/tabView/TabView';
 import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { useCardsFeatureFlags } from '@/features/cards/cardsFeatureFlags';
-import {
-  NoSpendingPotsTransfers,
-  SpendingPotsTransferHistoryItem,
-  TransactionsSectionSkeleton,
-  spendingPotsTransfersHistoryScreen,
-  useGetSpendingPotsTransfers,
-} from '@/features/cards/spendingPotsTransfers';
+import { NoSpendingPotsTransfers, SpendingPotsTransferHistoryItem } from '@/features/cards/SpendingPotsTransferHistoryItem';
+import { useGetSpendingPotsTransfers } from '@/features/cards/spendingPotsTransfers';
+import { spendingPotsTransfersHistoryScreen } from '@/features/cards/spendingPotsTransfersScreens';
+import { TransactionsSectionSkeleton } from '@/features/cards/TransactionSkeletons';
 import { useEquityFreeForStocks } from '@/store/account/cash';
 import { useAccountCurrencyCode, useAccountType, useIsAccountReadyToTrade } from '@/store/customer/customer';
 import { CurrencyWallets } from '../CurrencyWallets';
@@ -190,4 +187,8 @@ function HistorySection({ pot }: { pot: PotType }) {
   );
 }
 
-const TransfersSkeleton = () => <TransactionsSectionSkeleton itemsCount={NEWEST} />;
+const TransfersSkeleton = () => (
+  <CoreView marginHorizontal={DefaultScrollViewPadding}>
+    <TransactionsSectionSkeleton numberOfTransactions={NEWEST} />
+  </CoreView>
+);

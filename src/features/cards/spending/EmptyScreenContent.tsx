@@ -1,0 +1,13 @@
+import { useFocusEffect } from '@/core/layout/screenFocus';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { EmptyState } from '@/core/ui/components/EmptyState';
+
+/** Only holds its column until something else comes: above another screen it goes at once. */
+export function EmptyScreenContent({ showNoDataDisclaimer, navigation }: ScreenProps<{ showNoDataDisclaimer?: boolean }>) {
+  const index = navigation?.indexInStack ?? 0;
+  useFocusEffect(() => {
+    if (index > 0) navigation?.goBack();
+    // oxlint-disable-next-line react/exhaustive-deps -- the navigation is made anew with each drawing
+  }, [index]);
+  return showNoDataDisclaimer ? <EmptyState /> : null;
+}

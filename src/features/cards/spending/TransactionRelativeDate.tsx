@@ -1,0 +1,37 @@
+import type { ComponentType } from 'react';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useUpdateOnInterval } from '@/core/layout/useExecuteOnInterval';
+import type { CoreTextProps } from '@/core/ui/CoreText';
+import { addDays, getToday, toCalendarDate } from '@/core/util/calendarDate';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
+
+type Options = {
+  /** For a list that names the day. */
+  timeOfDayOnly?: boolean;
+  withRelativeMinutes?: boolean;
+};
+
+export function useTransactionDateText(date: Date, { timeOfDayOnly, withRelativeMinutes }: Options): string {
+  const t = useTranslate();
+  const formatTime = useDateFormatter('00:00');
+  const formatDate = useDateFormatter('1 Jan 1970, 00:00');
+  const age = ServerTime.now() - date.getTime();
+  if (age < Time.MINUTE) return t('relative-date.now');
+  if (age < Time.HOUR && withRelativeMinutes) return t('cards.relative-date.minutes-ago', { value: String(Math.floor(age / Time.MINUTE)) });
+  if (timeOfDayOnly) return formatTime(date);
+  const [day, today] = [toCalendarDate(date), getToday()];
+  if (day === today) return `${t('Date.today')}, ${formatTime(date)}`;
+  return day === addDays(today, -1) ? `${t('Date.yesterday')}, ${formatTime(date)}` : formatDate(date);
+}
+
+/** When money moved. */
+export function TransactionRelativeDate({
+  date,
+  TextComponent: Text,
+  ...options
+}: Options & { date: Date; TextComponent: ComponentType<CoreTextProps> }) {
+  useUpdateOnInterval(() => (ServerTime.now() - date.getTime() <= Time.HOUR ? Time.MINUTE : null));
+  return <Text>{useTransactionDateText(date, options)}</Text>;
+}

@@ -1,0 +1,234 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { PotType } from '@/core/schemas/wallets';
+import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { showAlert } from '@/core/ui/components/alerts';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
+import { Loader } from '@/core/ui/Loader';
+import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
+import { type Suggestion, NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
+import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { ValueText } from '@/core/ui/ValueText';
+import { useOneAtATime } from '@/core/util/hooks';
+import { floor, round } from '@/core/util/rounding';
+import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
+import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
+import { getAmountInputScalingThresholdsBasedOnDeviceSize, useCurrencyConvertWallets } from '@/features/wallets/exchangeInputs';
+import { useShowFundsNegativeBalanceInfo } from '@/features/wallets/negativeBalance';
+import { useJoinWalletsRoom } from '@/features/wallets/walletHooks';
+import { getWalletBalance } from '@/features/wallets/wallets';
+import { listenToTypedDigits } from '@/platform/typedKeys';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { type MoveCashParams, spendingPotsMoveCashSuccessScreen } from '../../spendingPotsMoveCashScreen';
+import { type CashMove, type MoveOutcome, getOtherPot, moveCash } from './moveCash';
+import { BalanceLabel, DepositSection, ExchangeFundsCurrencyTag, HorizontalSwitchSeparator } from './moveCashParts';
+import { setIsAnyMoveCashScreenOpened } from './moveCashScreensStore';
+
+const PRESETS = [50, 100, 500];
+
+export function MoveCashScreen({
+  fromPot: initialPot = 'invest',
+  currencyCode,
+  amount: initialAmount,
+  sourceUI,
+}: ScreenProps<MoveCashParams>) {
+  const t = useTranslate();
+  const colors = useColors();
+  const accountCurrency = useAccountCurrencyCode() ?? '';
+  const [fromPot, setFromPot] = useState<PotType>(initialPot);
+  const [currency, setCurrency] = useState(currencyCode ?? accountCurrency);
+  const [amount, setAmount] = useState(initialAmount);
+  const [unsettled, setUnsettled] = useState<CashMove & { readAgain: () => Promise<MoveOutcome> }>();
+  const [isBusy, setIsBusy] = useState(false);
+  const isLocked = isBusy || unsettled !== undefined;
+  const shakeable = useShakeableRef();
+  const container = useContainerDimensions();
+  const hasNumpad = useShouldUseCustomKeyboard();
+  const inputRef = useRef<AmountInputHandle>(null);
+  const { numpadInput, replaceWithNextDigit } = useNumpadInput(inputRef);
+  useEffect(() => {
+    if (!hasNumpad || isLocked) return undefined;
+    return listenToTypedDigits((key) => (key === 'delete' ? numpadInput.current?.backspace() : numpadInput.current?.append(String(key))));
+  }, [hasNumpad, isLocked, numpadInput]);
+  const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, () => {});
+  useJoinWalletsRoom();
+  useEffect(() => {
+    setIsAnyMoveCashScreenOpened(true);
+    return () => setIsAnyMoveCashScreenOpened(false);
+  }, []);
+  const format = useCurrencyFormatter('precision-2', currency);
+  const formatShort = useCurrencyFormatter('monetary-precision', currency);
+
+  const wallet = wallets[currency];
+  const getBalance = (pot: PotType) => (wallet ? getWalletBalance(wallet, pot) : 0);
+  const toPot = getOtherPot(fromPot);
+  const free = Math.max(0, floor(getBalance(fromPot), 2));
+  const isTooMuch = (amount ?? 0) > free;
+  const isReady = !!amount && !isTooMuch;
+
+  const settle = async (move: CashMove, outcome: MoveOutcome) => {
+    setUnsettled(outcome.type === 'unknown' ? { ...move, readAgain: outcome.readAgain } : undefined);
+    if (outcome.type === 'not-moved')
+      showAlert({
+        title: t('spending-pots.move-cash.not-moved', { amount: format(move.amount) }),
+        message: t('spending-pots.move-cash.try-again'),
+      });
+    if (outcome.type === 'done') await spendingPotsMoveCashSuccessScreen.open(move, { behaviour: 'replace-all' });
+  };
+  const submit = useOneAtATime(async () => {
+    const move = { fromPot, amount: amount ?? 0, currencyCode: currency };
+    if (!unsettled && !isReady) return shakeable.current?.shake();
+    setIsBusy(true);
+    if (unsettled) await settle(unsettled, await unsettled.readAgain());
+    else await settle(move, await moveCash(move));
+    setIsBusy(false);
+  });
+
+  const changeCurrency = changeCurrencyFlyout.useOpen(() => ({
+    title: t('payments.change-currency-flyout.title'),
+    initialPotType: fromPot,
+    loggingProps: { sourceUI },
+    includeLockedCash: false,
+    canChangePot: false,
+    allowedCurrencies: currencies,
+    otherCurrenciesStrategy: 'hide',
+    selectedCurrencyCode: currency,
+    onCurrencySelect: setCurrency,
+  }));
+
+  if (retry) return <Retry onRetry={retry.execute} isLoading={retry.isLoading} />;
+  if (currencies.length === 0) return <Loader />;
+
+  const chips = {
+    suggestions: [
+      ...PRESETS.map((value) => ({ label: formatShort(value), value, disabled: value > free })),
+      { label: t('spending-pots.move-cash.all'), value: free, disabled: free === 0 },
+    ],
+    onSuggestionPress({ value }: Suggestion<number>) {
+      if (isLocked) return;
+      setAmount(value);
+      replaceWithNextDigit();
+    },
+  };
+  const getHint = () => {
+    if (unsettled) return t('spending-pots.move-cash.unknown', { amount: format(unsettled.amount) });
+    if (isTooMuch) return free > 0 ? t('spending-pots.move-cash.too-much', { amount: format(free) }) : t('spending-pots.move-cash.nothing');
+    if (!amount) return undefined;
+    return t(`spending-pots.move-cash.outcome.${toPot}`, { amount: format(round(getBalance(toPot) + amount, 2)) });
+  };
+  return (
+    <CoreScrollView
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{ flexGrow: 1 }}
+      bottomActionsProps={{
+        description: getHint(),
+        descriptionColor: unsettled || isTooMuch ? colors.warning : undefined,
+        primaryButton: {
+          text: unsettled
+            ? t('spending-pots.move-cash.check-again')
+            : amount
+              ? t('spending-pots.move-cash.move-amount', { amount: formatShort(amount) })
+              : t('label.move-cash'),
+          faded: !unsettled && !isReady,
+          loading: isBusy,
+          onPress: submit,
+          testID: 'move-cash-button',
+        },
+      }}
+    >
+      <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={10} gap={15} flexGrow={1}>
+        <CoreView alignItems="center">
+          <ExchangeFundsCurrencyTag
+            currencyCode={currency}
+            onPress={currencies.length > 1 && !isLocked ? changeCurrency : undefined}
+            testID="move-cash-currency"
+          />
+        </CoreView>
+        <CoreView>
+          <PotRow pot={fromPot} side="from" balance={getBalance(fromPot)} currency={currency} isTooMuch={isTooMuch}>
+            <CoreAnimations.Shakeable ref={shakeable}>
+              <AmountInput
+                ref={inputRef}
+                value={amount}
+                onChange={setAmount}
+                currency={currency}
+                fontSize={32}
+                fontWeight={420}
+                height={40}
+                color={isTooMuch ? 'negative' : 'text1'}
+                scalingThresholds={getAmountInputScalingThresholdsBasedOnDeviceSize(container)}
+                minimumFractionDigits={0}
+                maximumFractionDigits={2}
+                maximumIntegerDigits={8}
+                valueWhenEmptyOnBlur="none"
+                placeholder="0"
+                controlledWhileFocused
+                selectTextOnFocus
+                editable={!hasNumpad && !isLocked}
+                autoFocus={!hasNumpad}
+                aria-label={t('spending-pots.move-cash.amount')}
+                testID="move-cash-amount"
+              />
+            </CoreAnimations.Shakeable>
+          </PotRow>
+          <HorizontalSwitchSeparator onSwitchPress={() => setFromPot(toPot)} disabled={isLocked} />
+          <PotRow pot={toPot} side="to" balance={getBalance(toPot)} currency={currency}>
+            <ValueText
+              Text={CoreText.Master}
+              fontSize={32}
+              weight={420}
+              lineHeight={40}
+              monospacedDigits
+              color={amount ? colors.text1 : colors.text2}
+            >
+              {amount ? `+${formatShort(amount)}` : formatShort(0)}
+            </ValueText>
+          </PotRow>
+        </CoreView>
+        {fromPot === 'invest' && free === 0 && <DepositSection selectedCurrency={currency} />}
+      </CoreView>
+      {hasNumpad ? (
+        <AmountNumpad inputRef={isLocked ? noInput : numpadInput} {...chips} />
+      ) : (
+        <NumpadSuggestionList {...chips} paddingHorizontal={DefaultScrollViewPadding} marginTop={20} />
+      )}
+    </CoreScrollView>
+  );
+}
+
+const noInput = { current: null };
+
+type RowProps = { pot: PotType; side: 'from' | 'to'; balance: number; currency: string; isTooMuch?: boolean; children: ReactNode };
+
+function PotRow({ pot, side, balance, currency, isTooMuch, children }: RowProps) {
+  const t = useTranslate();
+  const { negative } = useColors();
+  const showNegativeBalanceInfo = useShowFundsNegativeBalanceInfo(pot);
+  const text = t('spending-pots.move-cash.balance', { amount: useCurrencyFormatter('precision-2', currency)(balance) });
+  return (
+    <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12} minHeight={64}>
+      <CoreView flexShrink={1}>
+        <CoreText.ContentLight lineHeight="compact">{t(`spending-pots.move-cash.${side}.${pot}`)}</CoreText.ContentLight>
+        <BalanceLabel
+          text={text}
+          color={isTooMuch ? negative : undefined}
+          onInfoPress={balance < 0 ? showNegativeBalanceInfo : undefined}
+          testID={`move-cash-${pot}-balance`}
+        />
+      </CoreView>
+      <CoreView flex={1} alignItems="flex-end">
+        {children}
+      </CoreView>
+    </CoreView>
+  );
+}

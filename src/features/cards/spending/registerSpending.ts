@@ -1,0 +1,7 @@
+import type { Feature } from '@/core/centralStore/feature';
+import '../emptyScreen';
+import '../spendingPotsMoveCashScreen';
+import '../spendingPotsTransfersScreens';
+
+/** The money side of the cards, as part of their feature. */
+export const spending = { workflows: [], start() {} } satisfies Feature;
