@@ -19,11 +19,11 @@ import {
 import { useReportStandInCheck } from '@/features/verification/identityCheckStandIn';
 import { useReverificationInit, useReverificationSubmit } from '@/features/verification/reverificationEndpoints';
 import { wsClient } from '@/features/verification/reverificationEvents';
-import type { AuthorizationReason } from '@/features/verification/useVerifyAuthorization';
 import { useGetW8Form, useSignW8Form } from '@/features/verification/w8Form';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import type { Customer } from '../customers';
+import { identityProofs as proofs } from '../identityProofs';
 import { Refusal, type Service } from '../service';
 import { drawPage } from './bank';
 import { createPdf } from './documents';
@@ -47,17 +47,6 @@ export function changeDocuments(service: Service, customer: Customer, change: Pa
   if (!isComplete || !step || !customer.progress || step.completed) return;
   step.completed = true;
   service.socket.emitToCustomer(customer.id, accountProgressWsClient, 'customer-account-progress-v2', customer.progress);
-}
-
-/** Where a customer stands who has to prove once more who they are. */
-const proofs = new WeakMap<Customer, Map<AuthorizationReason, 'checking' | 'done'>>();
-
-/** Refuses until the customer has proven who they are; each proof is good for one authorisation. */
-export function takeIdentityProof(customer: Customer, reason: AuthorizationReason): void {
-  const proof = proofs.get(customer)?.get(reason);
-  const type = proof === 'checking' ? 'PendingReverification' : 'ReverificationRequired';
-  if (proof !== 'done') throw new Refusal(400, { code: 'BusinessException', context: { type } });
-  proofs.get(customer)?.delete(reason);
 }
 
 const webIdPage = createEndpoint({

@@ -35,8 +35,8 @@ import {
 } from '@/features/authentication/twoFactorStatus';
 import { useVerifyAuthorization } from '@/features/verification/useVerifyAuthorization';
 import type { Customer } from '../customers';
+import { takeIdentityProof } from '../identityProofs';
 import { Refusal, type Request, type Service, type Session, type SessionRequest, readClient } from '../service';
-import { takeIdentityProof } from './identityChecks';
 
 const CODE_VALIDITY_MS = 2 * 60 * 1000;
 const provider = 'ONFIDO' as const;
