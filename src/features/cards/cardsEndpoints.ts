@@ -8,7 +8,6 @@ import { CustomerAddressSchema } from '@/core/schemas/customer';
 import { businessException } from '@/core/schemas/exceptions';
 import { showAlert } from '@/core/ui/components/alerts';
 import {
-  type Card,
   CardColorSchema,
   CardCreationCostsSchema,
   CardCreationLimitsSchema,
@@ -26,6 +25,7 @@ import {
   Transaction3dsChallengeDecisionSchema,
 } from './cardSchemas';
 import { noteForAccount } from './cardsLocalStorage';
+import { putById } from './putById';
 import { getStaleAfterTime } from './staleAfterTime';
 
 /** Never stale: the cards' socket keeps these answers true. */
@@ -198,15 +198,9 @@ export const useCreateCard = createUseMutationEndpoint({
     useGetAccountHasEverHadCard.setData({}, true);
     useGetCustomerHasEverHadCard.setData({}, true);
     useGetCardCreationLimits.invalidate({});
-    useGetCards.updateData({}, (cards) => putCard(cards!, card));
+    useGetCards.updateData({}, (cards) => void putById(cards!, card, 'last'));
   },
 });
-
-/** In the place of the one with its id, else at the end. */
-export function putCard(cards: Card[], card: Card): void {
-  const index = cards.findIndex(({ id }) => id === card.id);
-  cards.splice(index < 0 ? cards.length : index, 1, card);
-}
 
 // What a card may do.
 

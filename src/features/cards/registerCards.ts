@@ -4,12 +4,14 @@ import type { Feature } from '@/core/centralStore/feature';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { cardsTab } from '@/core/layout/mainTabs';
 import { spending } from './spending/registerSpending';
+import { startFollowingCards } from './startFollowingCards';
 import './spendingPotsOnboardingScreen';
 
 export const cards: Feature = {
   workflows: spending.workflows,
   start() {
     spending.start();
+    startFollowingCards();
     cardsTab.onDidOpen(() => {
       AmplitudeLogger.logEvent('cards-tab-opened');
       // Who has been there needs no dot that leads there.

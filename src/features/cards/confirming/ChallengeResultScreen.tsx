@@ -1,0 +1,59 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { NegativeImage, PositiveImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useWallets } from '@/features/wallets/walletHooks';
+import { formatLastFourDigits } from '../cardLook';
+import type { Transaction3dsChallenge } from '../cardSchemas';
+import { useGetCards } from '../cardsEndpoints';
+import { Facts } from '../Facts';
+import type { ChallengeOutcome } from '../transaction3dsChallengeScreen';
+import { useFreezeCard } from '../useFreezeCard';
+
+const looks = {
+  CONFIRM: { Picture: PositiveImage, title: 'cards.3ds.confirmed', text: 'cards.3ds.confirmed-text' },
+  REJECT: { Picture: NegativeImage, title: 'cards.3ds.rejected', text: 'cards.3ds.rejected-text' },
+  expired: { Picture: WarningYellowImage, title: 'cards.3ds.expired', text: 'cards.3ds.expired-text' },
+  unknown: { Picture: WarningYellowImage, title: 'cards.3ds.unknown', text: 'cards.3ds.unknown-text' },
+} as const satisfies Record<ChallengeOutcome, object>;
+
+export function ChallengeResultScreen({
+  challenge,
+  outcome,
+  navigation,
+}: ScreenProps<{ challenge: Transaction3dsChallenge; outcome: ChallengeOutcome }>) {
+  const t = useTranslate();
+  const { amount, currencyCode, merchant, cardLastFour } = challenge;
+  const format = useCurrencyFormatter('precision-2', currencyCode);
+  const { Picture, title, text } = looks[outcome];
+  const balance = useWallets().data?.[currencyCode]?.spendingPot;
+  const card = useGetCards({}).data?.find(({ lastFour, status }) => lastFour === cardLastFour && status === 'ACTIVE');
+  const { freeze, isLoading } = useFreezeCard(card);
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingHorizontal: DefaultScrollViewPadding }}
+      bottomActionsProps={{
+        primaryButton: { text: t('UIControls.done'), onPress: () => navigation?.close(), testID: '3ds-result-done' },
+        // Whoever hasn't paid has somebody else at their card.
+        secondaryButton:
+          outcome === 'REJECT' && card
+            ? { text: t('cards.freeze-card', { card: formatLastFourDigits(cardLastFour, 'short') }), onPress: freeze, loading: isLoading }
+            : undefined,
+      }}
+      testID={`3ds-result-${outcome}`}
+    >
+      <PresentationView ImageComponent={Picture} title={t(title, { amount: format(amount) })} subtitle={t(text)} />
+      <Facts
+        marginTop={10}
+        facts={[
+          [t('cards.3ds.to'), merchant.name],
+          [t('cards.card'), formatLastFourDigits(cardLastFour, 'short')],
+          outcome === 'CONFIRM' && balance !== undefined && [t('cards.3ds.left'), format(balance)],
+        ]}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,143 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useWindowDimensions } from '@/core/layout/windowMetrics';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
+import { Icon } from '@/core/ui/Icon';
+import { MastercardLogoTextImage } from '@/core/ui/images/cardImages';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { readMoment } from '@/core/util/calendarDate';
+import { useOneAtATime } from '@/core/util/hooks';
+import { ServerTime } from '@/core/util/serverTime';
+import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
+import { useWallets } from '@/features/wallets/walletHooks';
+import { CardsAmplitudeLogger } from '../cardLook';
+import type { Transaction3dsChallenge, Transaction3dsChallengeDecision } from '../cardSchemas';
+import { useSet3dsChallengeStatus } from '../cardsEndpoints';
+import { markChallengeAsAnswered } from '../following/challenge';
+import { spendingPotsMoveCashScreen } from '../spendingPotsMoveCashScreen';
+import { type ChallengeOutcome, transaction3dsChallengeResultScreen } from '../transaction3dsChallengeScreen';
+import { useAuthorisedRequest } from '../useAuthorisedRequest';
+import { TransactionCountdown } from './TransactionCountdown';
+import { TransactionInfoSection } from './TransactionInfoSection';
+import { useTransaction3dsHasRequiredBalancesInPots } from './useTransaction3dsHasRequiredBalancesInPots';
+
+const titles = {
+  CARD_VERIFICATION: 'cards.3ds.verify',
+  SUBSCRIPTION: 'cards.3ds.subscribe',
+  PAYMENT: 'cards.3ds.pay',
+  UNKNOWN: 'cards.3ds.pay',
+};
+
+export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<{ challenge: Transaction3dsChallenge }>) {
+  const t = useTranslate();
+  const { text2 } = useColors();
+  const { acsTransactionId, amount, currencyCode, type, requiredBalances, cardLastFour, cardColor } = challenge;
+  const format = useCurrencyFormatter('precision-2', currencyCode);
+  const { shouldShowMoveCash, shouldShowDeposit } = useTransaction3dsHasRequiredBalancesInPots(requiredBalances);
+  const { execute, currentlyLoading } = useAuthorisedRequest({ reason: 'THREE_DOMAINS_SECURE', isAlwaysAskedFor: true }, 'sending');
+  const [start, end] = [challenge.timeCreated, challenge.timeExpired].map((time) => Number(readMoment(time))) as [number, number];
+  const { height } = useWindowDimensions();
+
+  const showOutcome = (outcome: ChallengeOutcome) => {
+    markChallengeAsAnswered(acsTransactionId, true);
+    return transaction3dsChallengeResultScreen.open({ challenge, outcome }, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
+  };
+  const decide = useOneAtATime(async (decision: Transaction3dsChallengeDecision) => {
+    CardsAmplitudeLogger.logEvent('3ds-challenge-decided', { acsTransactionId, decision });
+    const end = Number(readMoment(challenge.timeExpired));
+    const result = await execute((clientAuthenticationToken) => {
+      // The service says that nothing waits any more before it answers.
+      markChallengeAsAnswered(acsTransactionId, true);
+      return useSet3dsChallengeStatus.execute({ body: { acsTransactionId, decision, clientAuthenticationToken } });
+    });
+    if (result.ok) return showOutcome(decision);
+    // They have thought about it for too long.
+    if (!result.error) return ServerTime.now() >= end ? showOutcome('expired') : undefined;
+    if (isOutcomeUnknown(result.error)) return showOutcome('unknown');
+    markChallengeAsAnswered(acsTransactionId, false);
+    if (result.error.statusCode === 404) return showOutcome('expired');
+    result.error.handle();
+  });
+  const deposit = useStartDepositFlow();
+  const moveCash = spendingPotsMoveCashScreen.useOpen(
+    { fromPot: 'invest', currencyCode, sourceUI: '3ds-challenge' },
+    { strategy: 'modal' },
+  );
+
+  const isVerification = type === 'CARD_VERIFICATION';
+  const confirm = () => decide('CONFIRM');
+  const isSending = currentlyLoading !== null;
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 20, alignItems: 'center', gap: 20 }}
+      bottomActionsProps={{
+        primaryButton: shouldShowDeposit
+          ? { text: t('cards.3ds.deposit'), onPress: () => deposit.start({ sourceUI: 'cards' }), loading: deposit.isLoading }
+          : shouldShowMoveCash
+            ? { text: t('label.move-cash'), onPress: moveCash, testID: '3ds-move-cash' }
+            : {
+                text: isVerification ? t('UIControls.confirm') : t('cards.3ds.pay-amount', { amount: format(amount) }),
+                onPress: confirm,
+                loading: isSending,
+                testID: '3ds-confirm',
+              },
+        secondaryButton: { text: t('cards.3ds.not-me'), onPress: () => decide('REJECT'), disabled: isSending, testID: '3ds-reject' },
+      }}
+      testID="3ds-challenge-screen"
+    >
+      <MastercardLogoTextImage />
+      <CoreView alignItems="center" gap={5} marginTop={10}>
+        <CoreText.ContentLight lineHeight="compact" color={text2} role="heading">
+          {t(titles[type])}
+        </CoreText.ContentLight>
+        <CurrencyAmount.ExtraLarge value={amount} currency={currencyCode} precision={2} />
+      </CoreView>
+      <TransactionInfoSection challenge={challenge} />
+      <TransactionCountdown
+        size={Math.min(176, Math.max(150, Math.floor(height * 0.21)))}
+        dateStart={start}
+        dateEnd={end}
+        cardLastFour={cardLastFour}
+        cardColor={cardColor}
+        onTimerFinished={() => isSending || showOutcome('expired')}
+      />
+      <CoreAnimations.FadeInOut condition={shouldShowMoveCash} alignSelf="stretch">
+        <BalanceWarning challenge={challenge} />
+      </CoreAnimations.FadeInOut>
+    </CoreScrollView>
+  );
+}
+
+/** In the payment's own currency; the service may take another one, should that hold enough. */
+function BalanceWarning({ challenge: { currencyCode, requiredBalances } }: { challenge: Transaction3dsChallenge }) {
+  const t = useTranslate();
+  const { text1 } = useColors();
+  const format = useCurrencyFormatter('precision-2', currencyCode);
+  const balance = useWallets().data?.[currencyCode]?.spendingPot ?? 0;
+  const missing = Math.max(0, (requiredBalances?.[currencyCode] ?? 0) - balance);
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={12}
+      padding={15}
+      borderRadius={15}
+      backgroundColor={useColors().highlightWarning}
+      aria-live="polite"
+    >
+      <Icon name="status-warning-fill-no" size={24} color="warning" />
+      <CoreText.DescriptionLight flex={1} lineHeight="compact" color={text1}>
+        {missing > 0
+          ? t('cards.3ds.too-little', { balance: format(balance), missing: format(missing) })
+          : t('cards.3ds.too-little-elsewhere')}
+      </CoreText.DescriptionLight>
+    </CoreView>
+  );
+}

@@ -1,0 +1,63 @@
+import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
+import { readMoment } from '@/core/util/calendarDate';
+import { ServerTime } from '@/core/util/serverTime';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { createAccountStore } from '@/core/util/stores';
+import { delay } from '@/core/util/time';
+import type { Transaction3dsChallenge } from '../cardSchemas';
+import { Transaction3dsChallengeScreen, transaction3dsChallengeScreen } from '../transaction3dsChallengeScreen';
+
+/** For a transition to end: the customer is waited for in a shop. */
+const LONGEST_WAIT = 400;
+
+type State = {
+  /** The payment that waits for the customer's word, known from its arrival on. */
+  activeChallengeId?: string;
+  /** They have given it: what became of it stays on display, though nothing waits any more. */
+  isAnswered: boolean;
+};
+const useChallengeStore = createAccountStore<State>(() => ({ isAnswered: false }));
+
+export const markChallengeAsAnswered = (acsTransactionId: string, isAnswered: boolean): void => {
+  if (useChallengeStore.getState().activeChallengeId === acsTransactionId) useChallengeStore.setState({ isAnswered });
+};
+
+const isActive = (id: string) => useChallengeStore.getState().activeChallengeId === id;
+const forget = (id: string) => {
+  if (isActive(id)) useChallengeStore.setState({ activeChallengeId: undefined, isAnswered: false });
+};
+
+/** Null: none waits any more. */
+export async function on3dsChallengeReceived(challenge: Transaction3dsChallenge | null): Promise<void> {
+  const { activeChallengeId, isAnswered } = useChallengeStore.getState();
+  if (!challenge) {
+    if (isAnswered) return;
+    useChallengeStore.setState({ activeChallengeId: undefined });
+    return transaction3dsChallengeScreen.closeAllModals();
+  }
+  const { acsTransactionId: id, timeExpired } = challenge;
+  if (id === activeChallengeId) return;
+  useChallengeStore.setState({ activeChallengeId: id, isAnswered: false });
+  transaction3dsChallengeScreen.closeAllModals();
+
+  const stamp = getSessionStamp();
+  const isWanted = () => isActive(id) && isCurrentSession(stamp) && ServerTime.now() < Number(readMoment(timeExpired));
+  // Its code too: between the last look and the screen nothing may take time.
+  await Promise.all([
+    Transaction3dsChallengeScreen.preload().catch(() => {}),
+    Promise.race([delayUntilInteractionsFinished(), delay(LONGEST_WAIT)]),
+  ]);
+  if (!isWanted()) return forget(id);
+  const result = await transaction3dsChallengeScreen.open(
+    { challenge },
+    {
+      strategy: 'modal',
+      // At once, whatever else is on display. The lock lies above all modals.
+      modalLayerPriority: { schedule: false, importance: 'high' },
+      onModalDidClose: () => forget(id),
+    },
+  );
+  // The next message tries again.
+  if (!result.ok) forget(id);
+  else if (!isWanted()) transaction3dsChallengeScreen.closeAllModals();
+}

@@ -1,0 +1,23 @@
+import { addWebSocketStatusListener, getWebSocketStatus } from '@/core/socket/connection';
+import { useSetPersonalDetails } from '@/features/customer-details/settingsDetails';
+import { useGetCustomerAddressForCards } from '../cardsEndpoints';
+import { cardsWsClient } from '../cardsWsClient';
+import { reactions } from './reactions';
+import { onWebsocketStatusChanged } from './reconnect';
+
+/** Called once, with the first log-in. `challenge` came before this was there. */
+export function followCards(challenge?: unknown): void {
+  cardsWsClient.subscribe('*', ({ event, payload }) => void (reactions[event] as (payload: unknown) => unknown)(payload));
+  let status = getWebSocketStatus();
+  addWebSocketStatusListener((next) => {
+    const previous = status;
+    status = next;
+    if (next !== previous) void onWebsocketStatusChanged(next, previous);
+  });
+  useSetPersonalDetails.onDidExecute((_, { body }) => {
+    if (body.address) useGetCustomerAddressForCards.invalidate({});
+  });
+
+  const early = cardsWsClient.events.incoming['card-3ds-challenge-v3'].schema.safeParse(challenge);
+  if (early.success && early.data) void reactions['card-3ds-challenge-v3'](early.data);
+}

@@ -1,0 +1,73 @@
+import type { WebSocketStatus } from '@/core/socket/connection';
+import { ServerTime } from '@/core/util/serverTime';
+import { createAccountStore } from '@/core/util/stores';
+import { Time } from '@/core/util/time';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import {
+  useGetAccountHasEverHadCard,
+  useGetCardCreationLimits,
+  useGetCardPinIsSet,
+  useGetCards,
+  useGetCardsLimits,
+} from '../cardsEndpoints';
+import { useGetCardsCashbackTerms, useGetCardsUpdatedTransactions } from '../cardTransactionsEndpoints';
+import { useGetRoundUpsCreatedTransactions, useGetRoundUpsSettings, useGetRoundUpsTransactions } from '../roundUpsEndpoints';
+import { useGetSpendingPotsTransfersCurrencies } from '../spendingPotsTransfers';
+import { onCardTransactionReceived, onRoundUpTransactionReceived } from './reactions';
+
+/** An event may have been on its way when the connection broke. */
+const MARGIN = 30 * Time.SECOND;
+
+type Outage = { since: number };
+/** What happened since then is missing, until all of it has come. */
+const useOutageStore = createAccountStore<{ outage?: Outage }>(() => ({}));
+
+export async function onWebsocketStatusChanged(status: WebSocketStatus, previous: WebSocketStatus): Promise<void> {
+  if (!getCustomerIsLoggedIn()) return;
+  const { outage } = useOutageStore.getState();
+  if (previous === 'connected') {
+    useOutageStore.setState({ outage: { since: Math.min(outage?.since ?? Infinity, ServerTime.now() - MARGIN) } });
+    return;
+  }
+  if (status !== 'connected' || !outage) return;
+  cardsHandleReconnected();
+  roundUpsHandleReconnected();
+  const since = new Date(outage.since).toISOString();
+  const outcomes = await Promise.all([transactionsHandleReconnected(since), roundUpsTransactionsHandleReconnected(since)]);
+  // Lost again meanwhile, or not all there: the next time begins where this one did.
+  if (outcomes.every(Boolean) && useOutageStore.getState().outage === outage) useOutageStore.setState({ outage: undefined });
+}
+
+const all = () => true;
+
+function cardsHandleReconnected(): void {
+  useGetCards.invalidate({});
+  useGetCardCreationLimits.invalidate({});
+  useGetCardPinIsSet.invalidate(all);
+  useGetCardsLimits.invalidate({});
+  useGetCardsCashbackTerms.invalidate({});
+  if (!useGetAccountHasEverHadCard.getData({})) useGetAccountHasEverHadCard.invalidate({});
+}
+
+/** Whatever list is on display. Tells whether nothing is missing any more. */
+async function transactionsHandleReconnected(updatedSince: string): Promise<boolean> {
+  if (!useGetAccountHasEverHadCard.getData({})) return true;
+  const result = await useGetCardsUpdatedTransactions.execute({ query: { updatedSince } });
+  if (result.ok) result.data.forEach(onCardTransactionReceived);
+  return result.ok;
+}
+
+function roundUpsHandleReconnected(): void {
+  useGetRoundUpsSettings.invalidate({});
+  useGetSpendingPotsTransfersCurrencies.invalidate({});
+}
+
+async function roundUpsTransactionsHandleReconnected(createdSince: string): Promise<boolean> {
+  for (const { id: settingsId } of useGetRoundUpsSettings.getData({}) ?? []) {
+    if (!useGetRoundUpsTransactions.getEntities({ query: { settingsId } })) break;
+    const result = await useGetRoundUpsCreatedTransactions.execute({ query: { settingsId, createdSince } });
+    if (!result.ok) return false;
+    result.data.forEach(onRoundUpTransactionReceived);
+  }
+  return true;
+}
