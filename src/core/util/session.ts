@@ -22,6 +22,9 @@ export const getSessionStamp = (): SessionStamp => current;
 /** Ask it of a stamp taken before a pause, before writing what came back. */
 export const isCurrentSession = (stamp: SessionStamp): boolean => stamp === current;
 
+/** Perhaps in another account by now: what was sent is theirs to know of. */
+export const isCurrentCustomer = ({ customerId }: SessionStamp): boolean => customerId === current.customerId;
+
 /** While resets run, the customer's store still tells of the one who leaves. */
 export const isSessionResetting = (): boolean => isResetting;
 

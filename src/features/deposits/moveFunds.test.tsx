@@ -8,6 +8,7 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
 import { getCashTotal } from '@/store/account/cash';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { initDepositFlow } from './depositFlowStore';
 import { depositMoveFundsScreen } from './depositMoveFundsScreens';
@@ -160,6 +161,19 @@ describe('a customer', () => {
     fireEvent.click(screen.getByText('OK'));
     await press('move-funds-button');
     expect(await getFunds()).toEqual(before);
+  });
+
+  test('is told in another account of what was sent from this one, and sees none of its pages', async () => {
+    await open(EQUITY, CFD);
+    type('move-funds-from-amount', '10');
+    await session.service.control('delay', { path, ms: 1500 });
+    await press('move-funds-button');
+    await delay(500);
+    await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: CRYPTO, sourceUI: 'more' });
+    expect(await screen.findByText('€11.70 moved from Invest to CFD.', {}, { timeout: 5000 })).toBeTruthy();
+    expect(screen.queryByTestId('move-funds-success-done-button')).toBeNull();
+    await session.service.control('delay', { path, ms: 0 });
+    await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: EQUITY, sourceUI: 'more' });
   });
 
   test('is told that money stays in a pension', async () => {

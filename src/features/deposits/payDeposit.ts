@@ -4,14 +4,14 @@ import { translate } from '@/core/l10n/translate';
 import type { DepositFeesByCurrency } from '@/core/schemas/depositMethods';
 import { showAlert } from '@/core/ui/components/alerts';
 import { type Result, err, ok } from '@/core/util/result';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { createAppStore } from '@/core/util/stores';
 import { type DepositDeclaration, startKoraDepositDeclarationFlow } from '@/features/payments/depositDeclaration';
 import { useGetDepositFees } from '@/features/payments/depositEndpoints';
 import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
 import {
   type DepositMethodChoice,
-  formatDepositMethodNameLong,
+  formatDepositMethodNameMasked,
   getDepositMethodType,
   getHasDepositFee,
 } from '@/features/payments/depositMethodChoice';
@@ -75,7 +75,7 @@ async function pay(): Promise<boolean> {
 
   const request: DepositRequest = {
     paymentMethodType: getDepositMethodType(depositMethod),
-    methodName: formatDepositMethodNameLong(depositMethod, translate),
+    methodName: formatDepositMethodNameMasked(depositMethod, translate),
     fee: fee.data,
     currency,
     amount,
@@ -88,7 +88,7 @@ async function pay(): Promise<boolean> {
 
   const response: DepositResponse = outcome.state === 'unknown' ? { resultCode: 'Unknown', id: outcome.id } : outcome.response;
   if (!isCurrentSession(stamp)) {
-    if (getSessionStamp().customerId === stamp.customerId) tellElsewhere(request, response);
+    if (isCurrentCustomer(stamp)) tellElsewhere(request, response);
     return false;
   }
   useDepositResultStore.setState({ request, response });

@@ -66,6 +66,7 @@ export const changeRecurringPaymentAtBank = (
             body: { amount, currency, bankAccountId: bank.id, ...recurringInterval },
           }),
         ),
+      onDidLeave: (id) => rememberBankVisit({ id, methodId: bank.id, recurringPaymentId, amount, currency, recurringInterval }),
     },
   );
 
@@ -79,7 +80,7 @@ async function mapMandate(answer: MandateAnswer): ReturnType<BankSteps['order']>
 function payAtBank(
   { id: methodId, providerLogoUrl }: Bank,
   terms: Terms,
-  { order, onDidLeave }: { order: BankSteps['order']; onDidLeave?: (id: string) => void },
+  { order, onDidLeave }: { order: BankSteps['order']; onDidLeave: (id: string) => void },
 ): Promise<PaymentOutcome> {
   const bank = useGetTrueLayerInitInfo.execute({ path: { paymentMethodId: methodId } });
   return runPayment({
@@ -96,7 +97,7 @@ function payAtBank(
           isCallbackUrl: isTrueLayerPaymentCallbackUrl,
           onDidLeave() {
             hasLeft = true;
-            if (id) onDidLeave?.(id);
+            if (id) onDidLeave(id);
           },
           onDidStay() {
             hasLeft = false;

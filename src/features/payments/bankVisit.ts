@@ -16,6 +16,8 @@ const BankVisitSchema = z.object({
   amount: z.number(),
   currency: z.string(),
   recurringInterval: RecurringIntervalBaseSchema.optional(),
+  /** Of the recurring payment that the bank was asked to let change. */
+  recurringPaymentId: z.number().optional(),
 });
 export type BankVisit = z.infer<typeof BankVisitSchema>;
 

@@ -41,6 +41,13 @@ export function formatDepositMethodNameShort(choice: DepositMethodChoice, transl
   return /^[A-Z]{2}/.test(name) ? `${name.slice(0, 2)}••••••${name.slice(-4)}` : name;
 }
 
+/** As long as it may be where others look on: an account number stays short. */
+export const formatDepositMethodNameMasked = (choice: DepositMethodChoice, translate: Translate): string =>
+  (['BANK', 'INSTANT_BANKING'].includes(getDepositMethodType(choice)) ? formatDepositMethodNameShort : formatDepositMethodNameLong)(
+    choice,
+    translate,
+  );
+
 export function useDepositMethodNameFormatter(variant: 'long' | 'short'): (choice: DepositMethodChoice) => string {
   const translate = useTranslate();
   const format = variant === 'long' ? formatDepositMethodNameLong : formatDepositMethodNameShort;

@@ -85,6 +85,20 @@ export async function runPayment(steps: PaymentSteps): Promise<PaymentOutcome> {
 const OUTCOME_READS = 6;
 const OUTCOME_READ_EVERY_MS = 700;
 
+/** Still pending when the bank takes longer. */
+export async function awaitBankOutcome(
+  payment: PaymentResponse,
+  readOutcome: BankSteps['readOutcome'],
+  stamp = getSessionStamp(),
+): Promise<PaymentResponse> {
+  let response = payment;
+  for (let read = 0; read < OUTCOME_READS && getPaymentState(response) === 'pending' && isCurrentSession(stamp); read++) {
+    if (read > 0) await delay(OUTCOME_READ_EVERY_MS);
+    response = await readOutcome(response);
+  }
+  return response;
+}
+
 async function payAtBank({ order, visitBank, readOutcome }: BankSteps): Promise<PaymentOutcome> {
   const stamp = getSessionStamp();
   const ordered = await order();
@@ -96,10 +110,7 @@ async function payAtBank({ order, visitBank, readOutcome }: BankSteps): Promise<
   if (!isCurrentSession(stamp)) return { state: 'left' };
   const visit = await visitBank(url, response);
   if (visit === 'left') return { state: 'left' };
-  for (let read = 0; read < OUTCOME_READS && getPaymentState(response) === 'pending' && isCurrentSession(stamp); read++) {
-    if (read > 0) await delay(OUTCOME_READ_EVERY_MS);
-    response = await readOutcome(response);
-  }
+  response = await awaitBankOutcome(response, readOutcome, stamp);
   const isOpen = getPaymentState(response) === 'pending';
   return visit === 'lost' && isOpen ? { state: 'unknown', tell: tellUnknown, id: response.id } : conclude(response);
 }

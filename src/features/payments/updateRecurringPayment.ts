@@ -59,13 +59,13 @@ async function update(id: number, { update: terms, paymentMethod }: Payload): Pr
       : payWithStoredCard({ type: 'recurring-update', paymentMethodId, recurringPaymentId: id, update: body }));
     if (agreement.state === 'unknown') return findOut(id, body, { handle: agreement.tell });
     if (!('response' in agreement) || maybeShowPaymentResponseRefusalReasonAlert(agreement.response)) return undefined;
-    return findOut(id, body, { handle: tellPending });
+    return findOut(id, body, { handle: tellChangeIsPending });
   }
   const result = await useUpdateRecurringPayment.execute({ path: { id }, body });
   return result.ok || !isOutcomeUnknown(result.error) ? result : findOut(id, body, result.error);
 }
 
-const tellPending = () =>
+export const tellChangeIsPending = () =>
   showAlert({ title: translate('RecurringPayment.change-pending'), message: translate('RecurringPayment.change-pending.message') });
 
 /** The payment itself tells whether it was changed. */

@@ -1,12 +1,13 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { getReduxState } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { buildGetExchangeFundsConvertedAmountPayload } from './exchangeEndpoints';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
 import { chooseCurrencies } from './exchangeInputs';
 import { wallets } from './registerWallets';
-import { getWalletsByCurrency } from './walletsSlice';
+import { getWalletsByCurrency, walletsSlice } from './walletsSlice';
 
 const session = setUpSession({ features: [wallets], email: 'hana@example.com' });
 
@@ -39,6 +40,47 @@ test('a customer sees both amounts and the fee, presses twice, and converts once
   expect(await screen.findByText('You have converted $100.00 to €90.56.')).toBeTruthy();
   await session.service.control('delay', { path: '/rest/v2/payments/currencies/exchange', ms: 0 });
   await waitFor(() => expect([getBalance('USD'), getBalance('EUR')]).toEqual([before - 100, 5.16]));
+});
+
+test('what is said to have come of it is what was booked, wherever the rate was when it was quoted', async () => {
+  await open({ currencyCode: 'EUR', isCurrencyCodeToCurrency: true });
+  const path = '/rest/v1/payments/currencies/fx-rates';
+  await session.service.control('answer', { path, status: 200, body: { value: 11.65, fee: 0.02, feeInEur: 0.02, rate: 1.167 } });
+  type('from', '10');
+  await screen.findByText('You sell £10.00, fee included, and get €11.65.');
+  convert();
+  expect(await screen.findByText('You have converted £10.00 to €11.67.')).toBeTruthy();
+  await session.service.control('answer', { path });
+});
+
+test('who has gone to another account meanwhile sees no page of the one before, and is told all the same', async () => {
+  const path = '/rest/v2/payments/currencies/exchange';
+  await open({ currencyCode: 'EUR', isCurrencyCodeToCurrency: true });
+  type('from', '10');
+  await screen.findByText(/^You sell £10.00/);
+  await session.service.control('delay', { path, ms: 1500 });
+  convert();
+  await pause();
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 802, sourceUI: 'more' });
+  expect(await screen.findByText('You have converted £10.00 to ≈ €11.67.', {}, { timeout: 5000 })).toBeTruthy();
+  expect(screen.queryByTestId('screen-exchangeFundsSuccess')).toBeNull();
+  await session.service.control('delay', { path, ms: 0 });
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 801, sourceUI: 'more' });
+});
+
+test('without wallets the customer can ask for them again', async () => {
+  const path = '/rest/trading/v1/account/wallets';
+  renderInApp(<></>);
+  closeAllAlerts();
+  exchangeFundsScreen.closeAllModals();
+  await session.service.control('answer', { path, status: 500, body: {} });
+  dispatch(walletsSlice.actions.resetState());
+  await exchangeFundsScreen.open({ sourceUI: 'test', potType: 'invest' });
+  expect(await screen.findByText('We couldn’t load your currencies.')).toBeTruthy();
+  await session.service.control('answer', { path });
+  await pause();
+  fireEvent.click(screen.getByText('Try again'));
+  expect(await screen.findByTestId('exchange-from-amount')).toBeTruthy();
 });
 
 test('what is wanted is what arrives', async () => {

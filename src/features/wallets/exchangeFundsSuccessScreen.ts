@@ -2,7 +2,8 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 
-type Amount = { amount: number; currency: string };
+/** One that only the quote tells may be a little off. */
+type Amount = { amount: number; currency: string; isQuoted?: boolean };
 export type ExchangeFundsSuccessParams = { convertedFrom: Amount; convertedTo: Amount };
 
 export const exchangeFundsSuccessScreen = registerScreen<ExchangeFundsSuccessParams>({

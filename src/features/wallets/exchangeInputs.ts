@@ -1,19 +1,23 @@
-import { useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { fetchWalletsLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import type { ExchangeFundsParams } from './exchangeFundsScreen';
 import { useSortedWalletCurrencies } from './walletHooks';
 import { getWalletBalance } from './wallets';
-import { getWalletsByCurrency, walletsSlice } from './walletsSlice';
+import { getWalletsByCurrency, getWalletsError, walletsSlice } from './walletsSlice';
 
 type Wallets = { currencies: readonly string[]; wallets: WalletsByCurrency };
 
 /** The wallets as they are now. `onReady` is called once, when they are first there. */
 export function useCurrencyConvertWallets(pot: PotType, onReady: (wallets: Wallets) => void) {
-  const fetch = useReduxAction(walletsSlice.actions.fetchWallets);
-  useEffect(() => fetch({ shouldFetchInterestRates: true, shouldShowError: true }), [fetch]);
+  const dispatchFetch = useReduxAction(walletsSlice.actions.fetchWallets);
+  const fetch = useCallback(() => dispatchFetch({ shouldFetchInterestRates: true, shouldShowError: true }), [dispatchFetch]);
+  useEffect(fetch, [fetch]);
+  const isLoading = useReduxState(selectIsLoading(fetchWalletsLoader));
+  const error = useReduxState(getWalletsError);
   const currencies = useSortedWalletCurrencies([], { prioritizeNegativeWallets: true, sortByPot: pot });
   const wallets = useReduxState(getWalletsByCurrency);
   const isTold = useRef(false);
@@ -26,7 +30,9 @@ export function useCurrencyConvertWallets(pot: PotType, onReady: (wallets: Walle
     const wallet = wallets[code ?? ''];
     return wallet ? getWalletBalance(wallet, pot) : 0;
   };
-  return { currencies, wallets, getWalletValue };
+  /** Only while they are missing. */
+  const retry = error && currencies.length === 0 ? { execute: fetch, isLoading } : undefined;
+  return { currencies, wallets, getWalletValue, retry };
 }
 
 /** The wallet that the customer came from, and on the other side the one that most needs it, or can best do without. */

@@ -8,6 +8,7 @@ import { handlePaymentMethodVerificationStatusChange } from '@/features/payments
 import { payments } from '@/features/payments/registerPayments';
 import { answerAtBank } from '@/features/payments/testing';
 import { wallets } from '@/features/wallets/registerWallets';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { WithdrawalSchema } from './activeWithdrawals';
 import { withdrawalAddBankAccountScreen } from './addBankAccountScreen';
@@ -243,6 +244,18 @@ test('what orders hold is part of the sum, and leads to the orders', async () =>
   fireEvent.click(held);
   expect(await screen.findByText(/ is held for these orders/)).toBeTruthy();
   expect((await screen.findAllByTestId(/^pending-order|order-item/)).length).toBeGreaterThan(0);
+});
+
+test('who has gone to another account while it was sent is told, and sees no page of the one before', async () => {
+  const path = '/rest/withdrawals/v9/requests';
+  await withdraw('20');
+  await session.service.control('delay', { path, ms: 1500 });
+  await confirm();
+  await delay(700);
+  await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
+  expect(await screen.findByText('£20.00 is on its way to your bank.', {}, { timeout: 5000 })).toBeTruthy();
+  expect(screen.queryByTestId('screen-withdrawalSuccess')).toBeNull();
+  await session.service.control('delay', { path, ms: 0 });
 });
 
 test('who has no account that takes the amount adds one, and it is chosen', async () => {

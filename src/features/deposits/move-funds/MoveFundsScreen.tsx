@@ -19,6 +19,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
@@ -130,9 +131,10 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     if (problem || !amounts.from || !amounts.to) return roles.forEach((role) => inputs[role].current?.shake());
     if (to.tradingType === 'SIPP' && !(await confirmSippDeposit())) return;
 
+    const stamp = getSessionStamp();
     const outcome = await moveFunds({ from, to, amountFrom: amounts.from, amountTo: amounts.to });
     dismissKeyboard();
-    if (!outcome) return;
+    if (!outcome || !isCurrentCustomer(stamp)) return;
     if (outcome.state !== 'done') {
       // A second press must not send it once more.
       if (outcome.state === 'unknown') setInput({ role: 'from' });
@@ -147,6 +149,10 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
       currency: from.currency,
       isAmountConvertible: isConverted,
     });
+    if (!isCurrentSession(stamp)) {
+      const names = { fromAccount: getName('from'), toAccount: getName('to') };
+      return showAlert({ title: t('deposit.move-funds.success', { ...names, currencyAmount: format(amounts.to, to.currency) }) });
+    }
     await moveFundsSuccessScreen.open({}, { behaviour: 'replace-all' });
   });
 

@@ -10,6 +10,7 @@ import { Icon } from '@/core/ui/Icon';
 import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { bulletJoinStrings } from '@/features/payments/DepositMethodItems';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
@@ -110,13 +111,18 @@ export function Footer({ amount }: { amount: number }) {
     }
     dismissKeyboard();
     if (!(await mayGoOn())) return;
+    const stamp = getSessionStamp();
     const outcome = await moveFunds({ from: fromAccount, to: toAccount, amountFrom, amountTo: amount });
-    if (!outcome) return;
+    if (!outcome || !isCurrentCustomer(stamp)) return;
     // A second press must not send it once more.
     if (outcome.state === 'unknown') clearAmount?.();
     if (outcome.state !== 'done') {
       if (outcome.error.type !== 'IsaInactive') return outcome.error.handle();
       return void isaDeclarationRenewalScreen.open({ sourceUI: 'deposit' });
+    }
+    if (!isCurrentSession(stamp)) {
+      const moved = { fromAccount: names.from, toAccount: names.to, currencyAmount: formatTo(amount) };
+      return showAlert({ title: t('deposit.move-funds.success', moved) });
     }
     const { currency, tradingType: to } = toAccount;
     useDepositResultStore.setState({

@@ -10,7 +10,7 @@ import { ListItem } from '@/core/ui/ListItem';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
-import { formatDepositMethodNameLong } from '@/features/payments/depositMethodChoice';
+import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
 import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
@@ -31,7 +31,7 @@ export function Item({ recurringPayment }: { recurringPayment: RecurringPayment 
   const languageCode = useTranslationLanguageCode();
   const format = useCurrencyFormatter('monetary-precision', currency);
   const saved = useGetSavedDepositMethods({ path: { category: 'deposit' } }).data?.find((method) => method.id === paymentMethodId);
-  const methodName = saved && formatDepositMethodNameLong({ type: 'saved', method: saved, supportsRecurring: true }, translate);
+  const methodName = saved && formatDepositMethodNameMasked({ type: 'saved', method: saved, supportsRecurring: true }, translate);
   const { open, isLoading } = editRecurringPaymentScreen.useOpen({ id }, { strategy: 'modal' });
   return (
     <CoreView marginHorizontal={20} marginBottom={20} borderRadius={20} overflow="hidden" backgroundColor={altBackground}>

@@ -13,7 +13,7 @@ import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Dash } from '@/core/util/symbols';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
-import { formatDepositMethodNameLong } from '@/features/payments/depositMethodChoice';
+import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { useLogDepositStep } from '../depositLogging';
@@ -58,7 +58,7 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
     ({ id }) => 'storedPaymentMethodId' in response && id === response.storedPaymentMethodId,
   );
   const methodName = saved
-    ? formatDepositMethodNameLong({ type: 'saved', method: saved, supportsRecurring: false }, translate)
+    ? formatDepositMethodNameMasked({ type: 'saved', method: saved, supportsRecurring: false }, translate)
     : request.methodName;
   const amount = format(request.amount);
   const formatInterval = useRecurringIntervalFormatter();

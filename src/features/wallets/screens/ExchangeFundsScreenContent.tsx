@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { getMotionDuration } from '@/core/ui/animations/motion';
@@ -22,7 +23,9 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { useDebouncedValue, useOneAtATime } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
+import { describeExchange } from '../describeExchange';
 import {
   type ExchangeQuote,
   type ExchangeSide,
@@ -79,9 +82,10 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const t = useTranslate();
   const colors = useColors();
   const fxFee = useFxFee();
+  const languageCode = useTranslationLanguageCode();
   const [input, setInput] = useState<Input>({ side: params.toAmount ? 'to' : 'from', amount: params.toAmount });
   const { fromCurrency, toCurrency, side, amount } = input;
-  const { currencies, wallets, getWalletValue } = useCurrencyConvertWallets(potType, (ready) =>
+  const { currencies, wallets, getWalletValue, retry } = useCurrencyConvertWallets(potType, (ready) =>
     setInput({ ...input, ...chooseCurrencies(ready, { potType, ...params }) }),
   );
   const { data: limits, error: limitsError, refresh: refreshLimits } = useGetExchangeFundsLimits({});
@@ -115,10 +119,11 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
       });
     }
     if (!quote || !fromAmount || !toAmount) return;
+    const stamp = getSessionStamp();
     const outcome = await exchangeFunds({ potType, fromCurrency, toCurrency, fromAmount, toAmount, side });
     // A second press must not send it once more.
-    if (outcome === 'unknown') setInput({ ...input, amount: undefined });
-    if (outcome !== 'done') return;
+    if (outcome.state === 'unknown') setInput({ ...input, amount: undefined });
+    if (outcome.state !== 'done' || !isCurrentCustomer(stamp)) return;
     AmplitudeLogger.logEvent('exchange-success', {
       sourceUI,
       fromCurrency,
@@ -128,12 +133,16 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
       fxFeeEur: quote.feeInEur,
       pot: potType,
     });
-    await exchangeFundsSuccessScreen.open(
-      { convertedFrom: { amount: fromAmount, currency: fromCurrency }, convertedTo: { amount: toAmount, currency: toCurrency } },
-      { behaviour: 'replace-all' },
-    );
+    const { booked } = outcome;
+    const converted = {
+      convertedFrom: { amount: booked?.fromAmount ?? fromAmount, currency: fromCurrency, isQuoted: !booked && side === 'to' },
+      convertedTo: { amount: booked?.toAmount ?? toAmount, currency: toCurrency, isQuoted: !booked && side === 'from' },
+    };
+    if (isCurrentSession(stamp)) await exchangeFundsSuccessScreen.open(converted, { behaviour: 'replace-all' });
+    else showAlert({ title: t('UIControls.success'), message: describeExchange(converted, languageCode, t) });
   });
 
+  if (retry) return <Retry onRetry={retry.execute} isLoading={retry.isLoading} message={t('payments.exchange-funds.failed')} />;
   if (!fromCurrency || !toCurrency) return <Loader />;
 
   const swap = () => {

@@ -1,19 +1,18 @@
-import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { ResultPage } from '@/core/ui/pages/ResultPage';
+import { describeExchange } from '../describeExchange';
 import type { ExchangeFundsSuccessParams } from '../exchangeFundsSuccessScreen';
 
 export function ExchangeFundsSuccessScreen({ convertedFrom, convertedTo, navigation }: ScreenProps<ExchangeFundsSuccessParams>) {
   const t = useTranslate();
-  const formatFrom = useCurrencyFormatter('precision-2', convertedFrom.currency);
-  const formatTo = useCurrencyFormatter('precision-2', convertedTo.currency);
-  const amounts = { fromCurrencyAmount: formatFrom(convertedFrom.amount), toCurrencyAmount: formatTo(convertedTo.amount) };
+  const languageCode = useTranslationLanguageCode();
   return (
     <ResultPage
       state="done"
       title={t('UIControls.success')}
-      description={convertedFrom.amount && convertedTo.amount ? t('payments.exchange-funds.success', amounts) : undefined}
+      description={describeExchange({ convertedFrom, convertedTo }, languageCode, t)}
       button={{ text: t('UIControls.done'), onPress: () => navigation?.close(), testID: 'next-button' }}
     />
   );

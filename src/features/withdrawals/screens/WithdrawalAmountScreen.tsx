@@ -10,6 +10,7 @@ import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { spendingPotsMoveCashScreen } from '@/features/cards/spendingPotsMoveCashScreen';
 import type { WithdrawalMethod } from '@/features/payments/withdrawalMethods';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
@@ -105,9 +106,14 @@ function WithdrawalForm() {
     if (isSending) return;
     if (!isReady) return shakeable.current?.shake();
     dismissKeyboard();
+    const stamp = getSessionStamp();
     const result = await submitWithdrawal({ currency, amount, withdrawalMethod: method });
-    if (!result) return;
-    if (result.ok) return void (await withdrawalSuccessScreen.open({}, { behaviour: 'replace-all' }));
+    if (!result || !isCurrentCustomer(stamp)) return;
+    if (result.ok) {
+      if (isCurrentSession(stamp)) await withdrawalSuccessScreen.open({}, { behaviour: 'replace-all' });
+      else showAlert({ title: t('Payment.submitted'), message: t('withdrawal.submitted', { amount: format(amount) }) });
+      return;
+    }
     if (!isOutcomeUnknown(result.error)) return result.error.handle();
     // A second press must not send it once more.
     setAmount(0);

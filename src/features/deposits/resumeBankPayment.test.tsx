@@ -1,0 +1,63 @@
+import { screen, waitFor } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { getBankVisit, rememberBankVisit } from '@/features/payments/bankVisit';
+import { useConnectTrueLayerBankAccountForDeposit } from '@/features/payments/depositEndpoints';
+import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
+import { payments } from '@/features/payments/registerPayments';
+import {
+  useTrueLayerAuthoriseDeposit,
+  useTrueLayerSubmit,
+  useUpdateRecurringPaymentWithTrueLayer,
+} from '@/features/payments/trueLayerEndpoints';
+import { wallets } from '@/features/wallets/registerWallets';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { recurringPaymentsScreen } from './recurringPaymentsScreen';
+import { deposits } from './registerDeposits';
+import { resumeBankPayment } from './resumeBankPayment';
+
+setUpSession({ features: [payments, wallets, deposits], email: 'nora@example.com' });
+
+const bankAccountId = 'harbour-row-6819';
+const answer = async (page: string, text: 'approve' | 'refuse') =>
+  void (await fetch(`${page.split('?')[0]}/${text}`, { redirect: 'manual' }));
+
+beforeAll(async () => {
+  const page = await useTrueLayerAuthoriseDeposit.execute({ body: { providerId: 'harbour-row' } });
+  await answer(page.ok ? page.data.redirectUrl : '', 'approve');
+  await useConnectTrueLayerBankAccountForDeposit.execute({ path: { bankAccountId } });
+});
+afterEach(async () => {
+  closeAllAlerts();
+  recurringPaymentsScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('screen-recurringPayments')).toBeNull());
+});
+
+test.each([
+  ['approve', 'Saved', 75],
+  ['refuse', 'Your bank said no', 50],
+] as const)('who comes back when the app has been closed learns what became of a change: %s', async (decision, text, amount) => {
+  renderInApp(<></>);
+  const list = await useGetRecurringPayments.execute({});
+  const { id } = list.ok ? list.data.at(-1)! : { id: 0 };
+  const terms = { currency: 'GBP', paymentPeriodicity: 'MONTH', executionDayOfMonth: 28 } as const;
+  const { currency, ...recurringInterval } = terms;
+  const change = await useUpdateRecurringPaymentWithTrueLayer.execute({ path: { id }, body: { bankAccountId, amount, ...terms } });
+  if (!change.ok) throw new Error('The bank can’t be asked');
+  rememberBankVisit({ id: change.data.mandateId, methodId: bankAccountId, recurringPaymentId: id, amount, currency, recurringInterval });
+  await answer(change.data.authRedirectUrl, decision);
+  await resumeBankPayment();
+  expect(await screen.findByText(text)).toBeTruthy();
+  expect(screen.getByTestId('screen-recurringPayments')).toBeTruthy();
+  expect(getBankVisit()).toBeUndefined();
+});
+
+test('… and of a payment, without the whole number of the account that paid', async () => {
+  renderInApp(<></>);
+  const payment = await useTrueLayerSubmit.execute({ body: { amount: 20, currency: 'GBP', bankAccountId } });
+  if (!payment.ok) throw new Error('The bank can’t be asked');
+  rememberBankVisit({ id: payment.data.id!, methodId: bankAccountId, amount: 20, currency: 'GBP' });
+  await answer('url' in payment.data ? payment.data.url! : '', 'approve');
+  await resumeBankPayment();
+  expect(await screen.findByText('£20.00 is here', {}, { timeout: 10_000 })).toBeTruthy();
+  expect(screen.getByText('GB••••••6819')).toBeTruthy();
+}, 15_000);
