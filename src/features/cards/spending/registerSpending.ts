@@ -1,4 +1,8 @@
 import type { Feature } from '@/core/centralStore/feature';
+import '../cardsCashbackDetailsScreen';
+import '../cardsCashbacksScreen';
+import '../cardTransactionDetailsScreen';
+import '../cardTransactionsScreen';
 import '../emptyScreen';
 import '../spendingPotsMoveCashScreen';
 import '../spendingPotsTransfersScreens';

@@ -1,0 +1,10 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+export const cardsCashbackDetailsScreen = registerScreen<{ cashbackId: number }>({
+  id: 'cardsCashbackDetails',
+  header: { getLabel: (translate) => translate('cards.cashback.title') },
+  layouts: LayoutPresets.ShortModal(),
+  content: lazy(() => import('./spending/cashback/CardsCashbackDetailsScreen').then((module) => module.CardsCashbackDetailsScreen)),
+});

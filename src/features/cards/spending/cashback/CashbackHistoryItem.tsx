@@ -1,0 +1,50 @@
+import { memo } from 'react';
+import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { ValueText } from '@/core/ui/ValueText';
+import type { CardsCashback } from '../../cardSchemas';
+import { MerchantCategoryAvatar } from '../../MerchantCategoryAvatar';
+
+type Props = { cashback: CardsCashback; selected?: boolean; onPress?: (id: number) => void };
+
+export const CashbackHistoryItem = memo(function CashbackHistoryItem({ cashback, selected = false, onPress }: Props) {
+  const { highlightBrand, hover, mainBackground, positive } = useColors();
+  const format = useCurrencyFormatter('precision-2', cashback.currencyCode, 'always');
+  const formatDate = useDateFormatter('1 January 1970');
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={12}
+      minHeight={70}
+      marginHorizontal={-12}
+      paddingHorizontal={12}
+      borderRadius={15}
+      backgroundColor={selected ? highlightBrand : mainBackground}
+      hoverPressBaseColor={selected ? undefined : hover}
+      onPress={onPress && (() => onPress(cashback.id))}
+      testID={`cashback-item-${cashback.id}`}
+    >
+      <MerchantCategoryAvatar category="CASH" size={50} />
+      <CoreText.ContentLight flex={1} numberOfLines={1} lineHeight={25}>
+        {formatDate(new Date(cashback.timeCreated))}
+      </CoreText.ContentLight>
+      <ValueText Text={CoreText.ContentTitle} color={positive} lineHeight={25} monospacedDigits>
+        {format(cashback.amount)}
+      </ValueText>
+    </CoreView>
+  );
+});
+
+export const CashbackHistoryItemSkeleton = () => (
+  <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={70}>
+    <Skeleton.Bone width={50} height={50} borderRadius={16} />
+    <CoreView flex={1}>
+      <Skeleton.Bone width={120} height={25} />
+    </CoreView>
+    <Skeleton.Bone width={60} height={25} />
+  </CoreView>
+);

@@ -1,0 +1,48 @@
+import { useEffect } from 'react';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useFadeInWithScrollOpacity } from '@/core/ui/useFadeInWithScrollOpacity';
+import type { CardTransactionDetailsContext, CardTransactionDetailsParams } from '../../cardTransactionDetailsScreen';
+import { useGetCardTransaction } from '../../cardTransactionsEndpoints';
+import { useGetCardOptional } from '../../routeCards';
+import { CardTransactionDetailsContent } from './CardTransactionDetailsContent';
+
+const LargeLoader = () => <Loader indicatorSize="large" />;
+
+export function CardTransactionDetailsScreen({
+  transactionId,
+  openCardInModal,
+  useScreenContext,
+}: ScreenProps<CardTransactionDetailsParams, CardTransactionDetailsContext>) {
+  const transaction = useGetCardTransaction({ path: { transactionId } });
+  const card = useGetCardOptional({ path: { cardId: transaction.data?.cardId } });
+  const { opacity, scrollViewProps, thresholdElementProps } = useFadeInWithScrollOpacity({ distanceToThreshold: 25 });
+  const [, setContext] = useScreenContext();
+  const merchantName = transaction.data?.merchant.name ?? '';
+  useEffect(() => setContext({ title: { merchantName, opacity } }), [setContext, merchantName, opacity]);
+
+  const failed = [transaction, card].find(({ data, error }) => error && !data);
+  if (failed) return <Retry onRetry={failed.refresh} isLoading={failed.isLoading} />;
+  return (
+    <CoreScrollView
+      {...scrollViewProps}
+      contentContainerStyle={{ paddingTop: 10, paddingHorizontal: DefaultScrollViewPadding, flexGrow: 1 }}
+      testID="transaction-details-scroll-view"
+    >
+      <CoreAnimations.FadeInOut condition={!!transaction.data && !!card.data} FalseComponent={LargeLoader}>
+        {transaction.data && card.data && (
+          <CardTransactionDetailsContent
+            transaction={transaction.data}
+            card={card.data}
+            openCardInModal={openCardInModal}
+            thresholdElementProps={thresholdElementProps}
+          />
+        )}
+      </CoreAnimations.FadeInOut>
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,228 @@
+import { type ComponentType, type ReactNode, useState } from 'react';
+import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon, useIconLabel } from '@/core/ui/Icon';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import type { PressAction } from '@/core/ui/pressAction';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+import { Bullet } from '@/core/util/symbols';
+import { cardDetailsScreen } from '../../cardDetailsScreen';
+import { cardLimitsScreen } from '../../cardLimitsScreen';
+import { formatLastFourDigits } from '../../cardLook';
+import { CardPreview } from '../../CardPreview';
+import type { Card, CardTransaction, MerchantCategory } from '../../cardSchemas';
+import { useGetCards } from '../../cardsEndpoints';
+import { cardSettingsScreen } from '../../cardSettingsScreen';
+import { MerchantCategoryImage } from '../../MerchantCategoryAvatar';
+import { SingleUseCardId, getCardByRouteCardId, getRouteCardId } from '../../routeCards';
+import { spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
+import { getAmountWithoutFees } from '../cardTransactionAmounts';
+import { cardAtmWithdrawalFeeFlyout } from './cardAtmWithdrawalFeeFlyout';
+import { type DeclineReason, getDeclineReason, shouldHideLinkFromDescription } from './transactionDescription';
+
+const ROW_HEIGHT = 48;
+
+/** A fact that isn't only a text. */
+export function DetailsRow({
+  name,
+  children,
+  onPress,
+  testID,
+}: {
+  name: string;
+  children: ReactNode;
+  onPress?: PressAction;
+  testID?: string;
+}) {
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      justifyContent="space-between"
+      gap={12}
+      minHeight={ROW_HEIGHT}
+      onPress={onPress}
+      testID={testID}
+    >
+      <CoreText.DescriptionLight color={useColors().text2} lineHeight={20}>
+        {name}
+      </CoreText.DescriptionLight>
+      {children}
+    </CoreView>
+  );
+}
+
+type ItemProps = { keyText: string; valueText: string; valueTestID?: string; onInfoButtonPress?: PressAction };
+
+export function CardTransactionDetailsItem({ onInfoButtonPress, ...item }: ItemProps) {
+  const label = useIconLabel('info');
+  const Info = onInfoButtonPress
+    ? () => (
+        <CoreView hitSlop={14} onPress={onInfoButtonPress} aria-label={label}>
+          <Icon name="info-small" size={16} color="text1" />
+        </CoreView>
+      )
+    : undefined;
+  return <KeyValueItem.HorizontalV2 {...item} minHeight={ROW_HEIGHT} KeyRightComponent={Info as ComponentType | undefined} />;
+}
+
+/** What a cash machine gave, and what it cost. */
+export function CardTransactionDetailsAtmSection({ transaction }: { transaction: CardTransaction }) {
+  const t = useTranslate();
+  const { amount, atmWithdrawalFee, currencyCode } = transaction;
+  const format = useCurrencyFormatter('precision-2', currencyCode);
+  const openFeeInfo = cardAtmWithdrawalFeeFlyout.useOpen();
+  if (!atmWithdrawalFee) return null;
+  return (
+    <>
+      <HorizontalSeparator />
+      <CardTransactionDetailsItem
+        keyText={t('cards.transaction-details.withdrawn-cash')}
+        valueText={format(getAmountWithoutFees(transaction))}
+        valueTestID="withdrawn-cash"
+      />
+      <HorizontalSeparator />
+      <CardTransactionDetailsItem
+        keyText={t('cards.transaction-details.atm-withdrawal-fee')}
+        valueText={format(atmWithdrawalFee)}
+        onInfoButtonPress={openFeeInfo}
+      />
+      <HorizontalSeparator />
+      <CardTransactionDetailsItem keyText={t('label.total')} valueText={format(-amount)} />
+    </>
+  );
+}
+
+function useTypeText({ type, paymentChannel, isRecurring }: CardTransaction): string | undefined {
+  const t = useTranslate();
+  if (type === 'REFUND') return t('cards.transaction-type.refund');
+  if (type === 'PAYOUT') return t('cards.transaction-type.payout');
+  if (type === 'CARD_VERIFICATION' || !paymentChannel) return undefined;
+  const channel = {
+    POS: t('cards.transaction-type.pos'),
+    ONLINE: t('cards.transaction-type.online'),
+    ATM: t('cards.transaction-type.atm'),
+    OTHER: t('cards.transaction-type.other'),
+  }[paymentChannel];
+  return isRecurring ? `${channel} ${Bullet} ${t('cards.transaction-details.recurring')}` : channel;
+}
+
+export function CardTransactionDetailsTypeSection({ transaction }: { transaction: CardTransaction }) {
+  const text = useTypeText(transaction);
+  const name = useTranslate()('cards.transaction-details.type');
+  if (!text) return null;
+  return (
+    <>
+      <HorizontalSeparator />
+      <KeyValueItem.HorizontalV2 keyText={name} valueText={text} minHeight={ROW_HEIGHT} />
+    </>
+  );
+}
+
+export function CardTransactionDetailsCategorySection({ category }: { category: MerchantCategory }) {
+  // A name of several lines stands beneath its picture. In another language it may be short.
+  const languageCode = useTranslationLanguageCode();
+  return <Category key={languageCode} category={category} />;
+}
+
+function Category({ category }: { category: MerchantCategory }) {
+  const t = useTranslate();
+  const [isLong, setIsLong] = useState(false);
+  return (
+    <DetailsRow name={t('cards.transaction-details.category')} testID="card-transaction-details-category-section">
+      <CoreView
+        flexShrink={1}
+        {...(isLong ? { alignItems: 'flex-end', paddingVertical: 10 } : { flexDirection: 'row', alignItems: 'center' })}
+        gap={8}
+      >
+        <MerchantCategoryImage category={category} size={28} />
+        <CoreText.DescriptionRegular
+          textAlign="right"
+          lineHeight={20}
+          flexShrink={1}
+          onTextLayout={({ nativeEvent }) => nativeEvent.lines.length > 1 && setIsLong(true)}
+        >
+          {t(`cards.merchant-category.${category}`)}
+        </CoreText.DescriptionRegular>
+      </CoreView>
+    </DetailsRow>
+  );
+}
+
+/** The card that paid; it opens as long as there is something to open. */
+export function CardTransactionDetailsCardSection({ card, openCardInModal }: { card: Card; openCardInModal: boolean }) {
+  const { data: cards } = useGetCards({});
+  const current = card.type === 'SINGLE_USE' ? getCardByRouteCardId(cards ?? [], SingleUseCardId) : card;
+  const isLive = current !== undefined && current.status !== 'TERMINATED';
+  const open = cardDetailsScreen.useOpen(
+    { cardId: getRouteCardId(card), sourceUI: 'card-transaction-details' },
+    { strategy: openCardInModal ? 'modal' : 'topmost-or-abort' },
+  );
+  return <CardTile card={card} faded={!isLive} onPress={isLive ? open : undefined} />;
+}
+
+export const CardTile = ({ card: { color, lastFour, type }, faded, onPress }: { card: Card; faded: boolean; onPress?: PressAction }) => (
+  <DetailsRow name={useTranslate()('cards.transaction-details.card')} onPress={onPress} testID="card-tile">
+    <CoreView flexDirection="row" alignItems="center" gap={10} opacity={faded ? 0.5 : 1}>
+      <CardPreview width={40} size="tiny" color={color} type={type} />
+      <CoreText.DescriptionRegular lineHeight={20} monospacedDigits>
+        {formatLastFourDigits(lastFour, 'short')}
+      </CoreText.DescriptionRegular>
+      {onPress && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
+    </CoreView>
+  </DetailsRow>
+);
+
+const Description = (props: CoreTextProps) => (
+  <CoreText.DescriptionLight {...props} color={useColors().text2} lineHeight="compact" marginBottom={12} testID="transaction-description" />
+);
+
+const ways: Partial<Record<DeclineReason, (cardId: number) => unknown>> = {
+  limit: () => cardLimitsScreen.open({ sourceUI: 'card-transaction-details' }, { strategy: 'modal' }),
+  unverified: () => cardLimitsScreen.open({ sourceUI: 'card-transaction-details' }, { strategy: 'modal' }),
+  pin: (cardId) => cardSettingsScreen.open({ cardId }, { strategy: 'modal' }),
+  money: () => spendingPotsMoveCashScreen.open({ fromPot: 'invest', sourceUI: 'card-transaction-details' }, { strategy: 'modal' }),
+  frozen: (cardId) => cardDetailsScreen.open({ cardId, sourceUI: 'card-transaction-details' }, { strategy: 'modal' }),
+};
+
+function DeclinedDescription({ transaction }: { transaction: CardTransaction }) {
+  const t = useTranslate();
+  const { data: cards } = useGetCards({});
+  const reason = getDeclineReason(transaction);
+  const openWay = ways[reason];
+  const hasLink = openWay && !shouldHideLinkFromDescription(transaction, cards ?? []);
+  return (
+    <Description linkUnderline={false} onLinkPress={() => openWay?.(transaction.cardId)}>
+      {t(`cards.transaction-details.declined.${reason}`)}
+      {hasLink && ` ${t(`cards.transaction-details.way-out.${reason}`)}`}
+    </Description>
+  );
+}
+
+/** Why it is where it is, and what can be done. */
+export function CardTransactionDetailsDescriptionSection({ transaction }: { transaction: CardTransaction }) {
+  const t = useTranslate();
+  const { format } = useDateFormatter('custom', { month: 'long', day: 'numeric' });
+  const { status, statusReason, type, paymentChannel, expectedReversalDate } = transaction;
+  if (status === 'DECLINED') return <DeclinedDescription transaction={transaction} />;
+  if (status === 'PENDING' && expectedReversalDate) {
+    const values = { expectedReversalDate: format(new Date(expectedReversalDate)) };
+    return (
+      <Description>
+        {paymentChannel === 'ATM'
+          ? t('cards.transaction-details.pending-atm.description', values)
+          : t('cards.transaction-details.pending.description', values)}
+      </Description>
+    );
+  }
+  if (status === 'REVERTED' && statusReason)
+    return <Description>{t(`cards.transaction-details.revert-reason.${statusReason}`)}</Description>;
+  if (status === 'COMPLETED' && type === 'CARD_VERIFICATION') {
+    return <Description>{t('cards.transaction-details.verified.description')}</Description>;
+  }
+  return null;
+}

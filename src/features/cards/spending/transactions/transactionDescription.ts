@@ -1,0 +1,33 @@
+import { hasActiveCard } from '../../cardLook';
+import type { Card, CardTransaction } from '../../cardSchemas';
+
+const limitReasons = new Set([
+  'MONTHLY_SPENDING_LIMIT_EXCEEDED',
+  'SINGLE_SPENDING_LIMIT_EXCEEDED',
+  'DAILY_SPENDING_LIMIT_EXCEEDED',
+  'MONTHLY_ATM_WITHDRAWAL_LIMIT_EXCEEDED',
+  'DAILY_ATM_WITHDRAWAL_LIMIT_EXCEEDED',
+  'SINGLE_ATM_WITHDRAWAL_LIMIT_EXCEEDED',
+  'SINGLE_MONEY_TRANSFER_LIMIT_EXCEEDED',
+  'DAILY_MONEY_TRANSFER_LIMIT_EXCEEDED',
+  'MONTHLY_MONEY_TRANSFER_LIMIT_EXCEEDED',
+]);
+
+export type DeclineReason = 'limit' | 'unverified' | 'pin' | 'money' | 'frozen' | 'other';
+
+export function getDeclineReason({ statusReason }: Pick<CardTransaction, 'statusReason'>): DeclineReason {
+  if (limitReasons.has(statusReason ?? '')) return 'limit';
+  if (statusReason === 'UNVERIFIED_WITHDRAWAL_LIMIT_EXCEEDED') return 'unverified';
+  if (statusReason === 'BLOCKED_PIN') return 'pin';
+  if (statusReason === 'INSUFFICIENT_FUNDS') return 'money';
+  return statusReason === 'CARD_FROZEN' ? 'frozen' : 'other';
+}
+
+/** Where the way out leads nowhere any more. */
+export function shouldHideLinkFromDescription(
+  { statusReason, cardId }: Pick<CardTransaction, 'statusReason' | 'cardId'>,
+  cards: readonly Card[],
+): boolean {
+  if (statusReason === 'UNVERIFIED_WITHDRAWAL_LIMIT_EXCEEDED') return !hasActiveCard(cards);
+  return statusReason === 'BLOCKED_PIN' && cards.find(({ id }) => id === cardId)?.status === 'TERMINATED';
+}
