@@ -74,8 +74,8 @@ const journeys = {
 const { RUNS = '3', SEED = '1', AT_ONCE = '3' } = process.env;
 const seeds = Array.from({ length: Number(RUNS) }, (_, index) => Number(SEED) + index);
 
-/** They wait more than they do, and so are played side by side. */
-const patientJourneys: [name: string, journey: (tools: Journey) => Promise<void>][] = [
+const allJourneys: [name: string, journey: (tools: Journey) => Promise<void>][] = [
+  ...Object.entries(journeys),
   ...Object.entries(sharedSession),
   ...seeds.map((seed) => [`random-${seed}`, (tools: Journey) => playAtRandom(seed, tools)] as const satisfies [string, unknown]),
 ];
@@ -98,8 +98,8 @@ async function run(name: string, journey: (tools: Journey) => Promise<void>, isR
 }
 
 const isWanted = ([name]: [name: string, journey: unknown]) => names.length === 0 || names.includes(name.replace(/-\d+$/, ''));
-for (const [name, journey] of Object.entries(journeys).filter(isWanted)) await run(name, journey);
-const waiting = patientJourneys.filter(isWanted);
+// Side by side: they wait more than they do.
+const waiting = allJourneys.filter(isWanted);
 const runNext = async () => {
   for (let next = waiting.shift(); next; next = waiting.shift()) await run(...next);
 };
