@@ -16,3 +16,10 @@ export async function readPermissionStatus(type: keyof typeof names, lastKnown?:
   if (await PermissionsAndroid.check(names[type])) return 'granted';
   return lastKnown === undefined || lastKnown === 'undetermined' ? 'undetermined' : 'denied';
 }
+
+/** The platform's own question, where it has one. */
+export async function askForNotifications(): Promise<Status | undefined> {
+  if (Platform.OS !== 'android' || Number(Platform.Version) < 33) return readPermissionStatus('pushNotifications');
+  const answer = await PermissionsAndroid.request(names.pushNotifications);
+  return answer === PermissionsAndroid.RESULTS.GRANTED ? 'granted' : 'denied';
+}

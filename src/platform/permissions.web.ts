@@ -1,4 +1,4 @@
-import type { readPermissionStatus as onPhone } from './permissions';
+import type { askForNotifications as askOnPhone, readPermissionStatus as onPhone } from './permissions';
 
 const names = { camera: 'camera', pushNotifications: 'notifications' };
 const statuses = { granted: 'granted', denied: 'denied', prompt: 'undetermined' } as const;
@@ -13,3 +13,6 @@ export const readPermissionStatus: typeof onPhone = async (type) => {
     return undefined;
   }
 };
+
+/** A page in a browser sends none. */
+export const askForNotifications: typeof askOnPhone = async () => undefined;

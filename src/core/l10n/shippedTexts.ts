@@ -118,6 +118,7 @@ const namespaces: Record<string, () => Texts> = {
   margin: () => require('~/assets/texts/en/margin.json'),
   'margin-health': () => require('~/assets/texts/en/margin-health.json'),
   market: () => require('~/assets/texts/en/market.json'),
+  'marketing-consent': () => require('~/assets/texts/en/marketing-consent.json'),
   menu: () => require('~/assets/texts/en/menu.json'),
   moreviewcontroller: () => require('~/assets/texts/en/moreviewcontroller.json'),
   'move-funds': () => require('~/assets/texts/en/move-funds.json'),

@@ -21,6 +21,8 @@ export const computedTexts = {
   'identity-verification.{}': documentNames,
   'identity-verification.id-upload.{}': ['valid-document', 'well-lit-room', 'use-your-camera'],
   'identity-verification.{}.instructions': ['INTERNATIONAL_PASSPORT'],
+  // The service has more of them, by the customer's dealer and the side of the document.
+  'identity-verification.{}.instructions.{}': [],
   'identity-verification.verify-bank-account.{}-bank-transfer.title': ['instant', 'standard'],
   'identity-verification.verify-bank-account.{}-bank-transfer.description': ['instant', 'standard'],
   'identity-verification.dvs-check.{}': [

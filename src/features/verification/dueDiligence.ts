@@ -1,9 +1,9 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { withLoader } from '@/core/centralStore/loaders';
-import { notBuilt } from '@/core/util/notBuilt';
 import { Time } from '@/core/util/time';
 import { startRecheck } from '@/features/account-setup/startAccountSetup';
+import { marketingConsentScreen } from '@/features/settings/marketingConsentScreen';
 import { Customer } from '@/store/customer/customerActions';
 import type { ActivationTrigger } from '@/store/customer/customerHooks';
 import { CustomerDueDiligenceInfoSchema } from '@/store/customer/customerWsClient';
@@ -80,7 +80,7 @@ export async function fetchAndConsumeCustomerDueDiligenceState({ trigger }: { tr
     case 'pro-account-applications':
       return Customer.actions.openProAccountUpgrade({ sourceUI: 'customer-due-diligence', isUserInitiated: false });
     case 'marketing-consent':
-      return notBuilt('asking again for the consent to marketing');
+      return void marketingConsentScreen.open({}, { strategy: 'modal', modalLayerPriority: { schedule: true, id: 'marketing-consent' } });
     default:
       return undefined;
   }

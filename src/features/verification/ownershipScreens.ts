@@ -1,7 +1,10 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import type { PaymentMethodVerificationType } from '@/features/payments/paymentMethodVerification';
+import type {
+  PaymentMethodVerificationDocumentSummary,
+  PaymentMethodVerificationType,
+} from '@/features/payments/paymentMethodVerification';
 import { VerifyBankAccountOwnershipManualScreenIds, VerifyCardOwnershipScreenIds } from './ownershipScreenIds';
 
 export type BankAccountDocument = 'BANK_STATEMENT' | 'BANK_CERTIFICATE';
@@ -58,6 +61,18 @@ export const verifyCardOwnershipCardPhotoSelectScreen = registerScreen<{ side: '
   id: 'verifyCardOwnershipCardPhotoSelect',
   header: { getTitle: (translate, { side }) => translate(side === 'front' ? 'label.card-front' : 'label.card-back') },
   content: lazy(() => import('./ownership/CardPhotoSelectScreen').then((module) => module.CardPhotoSelectScreen)),
+});
+
+/** What became of the last document. */
+export const verifyPaymentMethodOwnershipStatusScreen = registerScreen<{
+  type: PaymentMethodVerificationType;
+  paymentMethodId: string;
+  summary: PaymentMethodVerificationDocumentSummary;
+}>({
+  id: 'verifyPaymentMethodOwnershipStatus',
+  header: { getLabel: (translate, { type, summary }) => translate(`payments.verification.${type}.${summary.verificationStatus}.title`) },
+  layouts: LayoutPresets.ShortModal([...VerifyCardOwnershipScreenIds, ...VerifyBankAccountOwnershipManualScreenIds]),
+  content: lazy(() => import('./ownership/StatusScreen').then((module) => module.StatusScreen)),
 });
 
 /** The end of either road. */

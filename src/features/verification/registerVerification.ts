@@ -6,6 +6,7 @@ import { setIdentityCheckStandIn } from '@/platform/identityCheck';
 import { Customer, customerActions } from '@/store/customer/customerActions';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { customerWsClient } from '@/store/customer/customerWsClient';
+import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { getIsIdentityVerificationFlowSuspended } from './identityVerificationSuspension';
 import { startIdentityVerification } from './startIdentityVerification';
 import { verificationSteps } from './verificationSteps';
@@ -41,6 +42,12 @@ export const verification: Feature = {
       if (mismatch) await useGetAutofillData.execute({}, { staleAfterMs: 0 });
       else useGetAutofillData.setData({}, { status: 'completed' });
     });
+    let isFollowing = false;
+    onAfterLogIn(async () => {
+      if (!isFollowing) (await import('./paymentMethodStatus')).startFollowingOwnershipProofs();
+      isFollowing = true;
+    });
+    onReturnToApp(async () => (await import('./paymentMethodStatus')).refreshCheckedPaymentMethods());
     setIdentityCheckStandIn(async (check) => (await import('./identityCheckStandIn')).runStandInCheck(check));
   },
 };

@@ -1,0 +1,1 @@
+export const computedTexts = { 'marketing-consent.{}': ['email', 'push'] };

@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { openDocument } from '@/core/documents/openDocument';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
+import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreSwitch } from '@/core/ui/CoreSwitch';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { EmailImage } from '@/core/ui/images/identityImages';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
+import { useOneAtATime } from '@/core/util/hooks';
+import { askForNotifications } from '@/platform/permissions';
+import { getAccountTradingType, useCustomerOnboardingDealer } from '@/store/customer/customer';
+import { permissionsSlice } from '@/store/customer/permissionsSlice';
+import { getClientDocumentUrlForId } from '../clientDocuments';
+import { useSubmitMarketingConsent } from '../marketingConsentScreen';
+
+type Choice = { email: boolean; push: boolean };
+const ways = ['email', 'push'] as const;
+
+/** Whoever takes no e-mails hears what they will miss, and may think again. */
+const confirmWithoutEmail = async (translate: ReturnType<typeof useTranslate>): Promise<boolean> =>
+  true ===
+  (await ask(presentationFlyout, {
+    ImageComponent: EmailImage,
+    title: translate('marketing-consent.warning.title'),
+    subtitle: translate('marketing-consent.warning.description'),
+    primaryButton: { text: translate('UIControls.back'), onPress: (close) => close(false) },
+    secondaryButton: { text: translate('marketing-consent.warning.go-on'), onPress: (close) => close(true) },
+  }));
+
+async function askDevice(): Promise<void> {
+  const status = await askForNotifications();
+  if (status) dispatch(permissionsSlice.actions.setPermission({ type: 'pushNotifications', status, sourceUI: 'dialog' }));
+}
+
+/** Asks whether the service may send news and offers. */
+export function MarketingConsentScreen({ navigation }: ScreenProps) {
+  const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
+  const { stroke } = useColors();
+  const dealer = useCustomerOnboardingDealer();
+  const [choice, setChoice] = useState<Choice>({ email: false, push: false });
+  const { execute, isLoading } = useSubmitMarketingConsent();
+
+  const submit = useOneAtATime(async () => {
+    if (!choice.email && !(await confirmWithoutEmail(translate))) return;
+    if (choice.push) await askDevice();
+    if (!ensureHasNetworkConnection()) return;
+    AmplitudeLogger.logEvent('marketing-consent-permissions-changed', { notificationsPermissionSettings: choice });
+    const result = await execute({ body: { notificationSettings: choice } });
+    if (!result.ok) return result.error.handle();
+    appArch.emit('marketingConsentSubmitted', {});
+    navigation?.close();
+  });
+  const openPrivacyPolicy = () => {
+    const tradingType = getAccountTradingType();
+    if (!tradingType || !dealer) return false;
+    openDocument({ type: 'webview', url: getClientDocumentUrlForId('privacy-policy', tradingType, dealer, languageCode) });
+    return true;
+  };
+  return (
+    <CoreScrollView
+      testID="marketing-consent-screen-content"
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: DefaultScrollViewPadding }}
+      bottomActionsProps={{ primaryButton: { text: translate('UIControls.save'), loading: isLoading, onPress: submit } }}
+    >
+      <PresentationView
+        ImageComponent={EmailImage}
+        title={translate('marketing-consent.title')}
+        subtitle={translate('marketing-consent.description')}
+      />
+      <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} paddingHorizontal={20} paddingVertical={10}>
+        {ways.map((way) => (
+          <CoreView key={way} flexDirection="row" alignItems="center" gap={12} minHeight={56}>
+            <CoreText.ContentLight flex={1} lineHeight="compact">
+              {translate(`marketing-consent.${way}`)}
+            </CoreText.ContentLight>
+            <CoreSwitch
+              active={choice[way]}
+              aria-label={translate(`marketing-consent.${way}`)}
+              onPress={() => setChoice({ ...choice, [way]: !choice[way] })}
+            />
+          </CoreView>
+        ))}
+      </CoreView>
+      <CoreText.FinePrint textAlign="center" marginTop={15} onLinkPress={openPrivacyPolicy}>
+        {translate('marketing-consent.notice')}
+      </CoreText.FinePrint>
+    </CoreScrollView>
+  );
+}
