@@ -8,6 +8,7 @@ import { answerCards } from './features/cards';
 import { answerCardSpending } from './features/cardSpending';
 import { answerCfdTrading } from './features/cfdTrading';
 import { answerCharts } from './features/charts';
+import { answerClosing } from './features/closing';
 import { answerCompanies } from './features/companies';
 import { answerComplexInstruments } from './features/complexInstruments';
 import { answerControls } from './features/controls';
@@ -18,6 +19,7 @@ import { answerDeposits } from './features/deposits';
 import { answerDocuments } from './features/documents';
 import { answerExchange } from './features/exchange';
 import { answerExtendedHours } from './features/extendedHours';
+import { answerGermanTaxes } from './features/germanTaxes';
 import { answerIdentityChecks } from './features/identityChecks';
 import { answerInstrumentLists } from './features/instrumentLists';
 import { answerInstruments } from './features/instruments';
@@ -38,6 +40,7 @@ import { answerRecurringPayments } from './features/recurringPayments';
 import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
 import { answerSignUp } from './features/signUp';
+import { answerSocialPies } from './features/socialPies';
 import { answerTexts } from './features/texts';
 import { answerTrading } from './features/trading';
 import { answerTwoFactor } from './features/twoFactor';
@@ -45,6 +48,7 @@ import { answerValueChart } from './features/valueChart';
 import { answerVerification } from './features/verification';
 import { answerWallets } from './features/wallets';
 import { answerWithdrawals } from './features/withdrawals';
+import { answerWrappers } from './features/wrappers';
 import { createService } from './service';
 
 const port = Number(process.env.PORT ?? 4010);
@@ -61,6 +65,7 @@ for (const answer of [
   answerLinks,
   answerDocuments,
   answerAccounts,
+  answerClosing,
   answerAccountSetup,
   answerComplexInstruments,
   answerVerification,
@@ -75,6 +80,8 @@ for (const answer of [
   answerExtendedHours,
   answerCharts,
   answerSearch,
+  answerWrappers,
+  answerGermanTaxes,
   answerPortfolio,
   answerValueChart,
   answerAiAnalysis,
@@ -90,6 +97,7 @@ for (const answer of [
   answerBank,
   answerPies,
   answerReadyMadePies,
+  answerSocialPies,
   answerCardSpending,
   answerDeposits,
   answerDepositDeclarations,

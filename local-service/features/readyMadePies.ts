@@ -1,10 +1,11 @@
 import { useGetInstitutionalPieGroups, useGetInstitutionalPiesLabels } from '@/features/pie-creation/institutionalPieGroups';
-import { useGetSuggestedPiesForInstrument } from '@/features/pie-creation/suggestedPiesForInstrument';
 import {
   useGetInstitutionalPie,
   useGetInstitutionalPieGroup,
   useGetSuggestedInstitutionalPies,
+  useUnlinkInstitutionalPie,
 } from '@/features/pies/institutionalPieEndpoints';
+import { findPie } from '../pies';
 import { Refusal, type Service } from '../service';
 
 type Variant = {
@@ -114,6 +115,18 @@ function find<Item>(item: Item | undefined): Item {
 
 export const findReadyMadePie = (pieId: number) => find(all.flatMap(({ pieVariants }) => pieVariants).find(({ id }) => id === pieId));
 
+/** Whoever makes it publishes a new version. */
+export function changeReadyMadePie(pieId: number, shares: Record<string, number>): void {
+  const pie = findReadyMadePie(pieId);
+  pie.version += 1;
+  pie.holdings = Object.entries(shares).map(([ticker, percent]) => ({ ticker, percent }));
+}
+
+export const findReadyMadePiesWith = (wanted: string) =>
+  all
+    .flatMap(({ pieVariants, defaultPieId }) => pieVariants.filter(({ id }) => id === defaultPieId))
+    .filter(({ holdings }) => holdings.some(({ ticker }) => ticker === wanted));
+
 /** Ready-made pies, published for everybody. */
 export function answerReadyMadePies(service: Service): void {
   service.answer(useGetInstitutionalPiesLabels, () => labels);
@@ -122,10 +135,6 @@ export function answerReadyMadePies(service: Service): void {
   }));
   service.answer(useGetInstitutionalPieGroup, ({ path }) => find(all.find(({ id }) => id === Number(path.groupId))));
   service.answer(useGetInstitutionalPie, ({ path }) => findReadyMadePie(Number(path.pieId)));
-  service.answer(useGetSuggestedPiesForInstrument, ({ query }) => ({
-    institutionalPies: all
-      .flatMap(({ pieVariants, defaultPieId }) => pieVariants.filter(({ id }) => id === defaultPieId))
-      .filter(({ holdings }) => holdings.some(({ ticker }) => ticker === query.get('ticker'))),
-  }));
+  service.answer(useUnlinkInstitutionalPie, ({ account, path }) => void delete findPie(service, account, path.pieId).institutionalPieId);
   service.answer(useGetSuggestedInstitutionalPies, () => ({ pieGroups: all }));
 }

@@ -6,7 +6,9 @@ import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/global
 import { openCreatePieFlowFromLink } from '@/features/pie-creation/openCreatePieFlowFromLink';
 import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEndpoints';
 import { openPieFromLink } from '@/features/pies/openPieFromLink';
-import { fetchAndConsumeSharedPie, getIsSharedPieInFront, sharedPieScreen } from '@/features/social/sharedPie';
+import { fetchAndConsumeSharedPie } from '@/features/social/fetchSocialPies';
+import { sharedPieScreen } from '@/features/social/sharedPieScreen';
+import { getIsSharedPieInFront } from '@/features/social/socialPies';
 import { getAccountTradingType, getCustomerDealer } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { switchAccount } from '@/store/session/switchAccount';

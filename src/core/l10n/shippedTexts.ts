@@ -43,6 +43,8 @@ const namespaces: Record<string, () => Texts> = {
   chartbaseviewparent: () => require('~/assets/texts/en/chartbaseviewparent.json'),
   chartdeltascell: () => require('~/assets/texts/en/chartdeltascell.json'),
   chartmenu: () => require('~/assets/texts/en/chartmenu.json'),
+  'choose-pie-type': () => require('~/assets/texts/en/choose-pie-type.json'),
+  'choose-ready-made-pie': () => require('~/assets/texts/en/choose-ready-made-pie.json'),
   'close-account': () => require('~/assets/texts/en/close-account.json'),
   'close-only': () => require('~/assets/texts/en/close-only.json'),
   companies: () => require('~/assets/texts/en/companies.json'),

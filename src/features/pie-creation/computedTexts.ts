@@ -13,6 +13,7 @@ export const computedTexts = {
   'create-pie.plan.{}': planTypes,
   'create-pie.plan.{}.description': planTypes,
   'create-pie.ready-made.return.{}': intervals,
+  'create-pie.tab.{}': ['institutional', 'social', 'custom'],
   'create-pie.slices.{}': ['complete', 'left', 'too-much'],
   'institutional-pie.{}.description': readyMadePies,
   'institutional-pie.{}.title': readyMadePies,

@@ -2,6 +2,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import './choosePieTypeToCreateScreen';
+import './copySocialPieScreens';
 import './createCustomPieScreen';
 import './createPieScreens';
 import './pieIdentityScreens';

@@ -1,10 +1,53 @@
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { PieId } from '@/core/schemas/pies';
-import { notBuilt } from '@/core/util/notBuilt';
+import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { EmptyArray } from '@/core/util/empty';
+import { persistSocialPieLastUpdateAcceptedDate } from '@/features/pies/copiedPieUpdates';
+import { convertSocialPieSliceToPieSliceWithoutTradingInfo, getSocialPie } from '@/features/social/socialPies';
+import { socialPiesSlice } from '@/features/social/socialPiesSlice';
+import { copySocialPieAdjustAllocationScreen, copySocialPieOverviewScreen } from './copySocialPieScreens';
+import { CopySocialPieScreenId } from './createPieScreenIds';
+import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
+import { ensureAccountCanCreateSocialPies } from './ensureAccountCanCreateSocialPies';
+import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from './prepareCopyOfSocialPie';
 import type { CreatePieFlowOptions } from './useOpenCreatePie';
 
+const { setMainScreen } = CreatePieStateManagerActions;
+const startLoader = () => startGlobalLoaderDebounced('with-mask', 300);
+
 /** Opens its overview, or its slices where the mode asks for them. Answers whether one of them was shown. */
-export const startCopyingSocialPie = async (_options: CreatePieFlowOptions): Promise<boolean> =>
-  notBuilt("copying one of the community's pies", false);
+export async function startCopyingSocialPie({ mode, socialPieId: id, socialPieData = {} }: CreatePieFlowOptions): Promise<boolean> {
+  if (id === undefined || !ensureAccountCanCreateSocialPies()) return false;
+  const known = getReduxState((state: Parameters<typeof getSocialPie>[0]) => getSocialPie(state, id));
+  const { averageAnnualReturn, lastUpdated } = socialPieData;
+  const name = socialPieData.name ?? known?.name ?? '';
+  const slices = known?.slices ?? socialPieData.slices ?? EmptyArray;
+  if (mode === 'overview-and-copy-social-pie') {
+    const stopLoader = startLoader();
+    try {
+      const overview = await copySocialPieOverviewScreen.open({
+        id,
+        name,
+        slices,
+        averageAnnualReturn,
+        lastUpdated,
+        sourceUI: 'create-pie',
+      });
+      if (overview.ok) setMainScreen(CopySocialPieScreenId.overview);
+      // In its place the slices may have come.
+      return overview.ok || getCreatePieStateManagerValue('mainScreen') !== undefined;
+    } finally {
+      stopLoader();
+    }
+  }
+  const copy = { id, name, lastUpdated, slices: slices.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
+  if (!(await prepareCreatePieStateForCopySocialPieAdjustAllocation(copy, { startLoader }))) return false;
+  setMainScreen(CopySocialPieScreenId.adjustAllocation);
+  return (await copySocialPieAdjustAllocationScreen.open()).ok;
+}
 
 /** So that the copy is counted, and offered the original's later changes. */
-export const noteSocialPieCopy = (_socialPieId: string, _pieId: PieId): void => notBuilt("counting a copy of one of the community's pies");
+export function noteSocialPieCopy(socialPieId: string, pieId: PieId): void {
+  dispatch(socialPiesSlice.actions.entity.copied(socialPieId, pieId));
+  persistSocialPieLastUpdateAcceptedDate(pieId);
+}

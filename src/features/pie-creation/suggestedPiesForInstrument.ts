@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { SuggestedSocialPieSchema } from '@/core/schemas/socialPies';
 import { Time } from '@/core/util/time';
 import { InstitutionalPieSchema } from '@/features/pies/pieSchemas';
 import { getAccountCurrencyCode, getCustomerCountryOfResidence } from '@/store/customer/customer';
@@ -12,7 +13,10 @@ export const useGetSuggestedPiesForInstrument = createUseEndpoint({
       method: 'GET',
       path: '/rest/pies/templates/v1/suggested',
       payload: { query: { ticker: z.string(), countryCode: z.string().optional(), currencyCode: z.string().optional() } },
-      response: z.object({ institutionalPies: z.array(InstitutionalPieSchema).optional() }),
+      response: z.object({
+        institutionalPies: z.array(InstitutionalPieSchema).optional(),
+        socialPies: z.array(SuggestedSocialPieSchema).optional(),
+      }),
     },
     interceptors: [
       async (request, context) => {

@@ -1,4 +1,5 @@
 import type { PieId } from '@/core/schemas/pies';
+import type { SocialPieSlice } from '@/core/schemas/socialPies';
 import { useEventCallback } from '@/core/util/hooks';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
 
@@ -23,7 +24,7 @@ export type CreatePieFlowOptions = {
   /** What the caller knows of it. */
   socialPieData?: {
     name?: string;
-    slices?: readonly { ticker: string; expectedShare: number }[];
+    slices?: readonly SocialPieSlice[];
     lastUpdated?: number;
     averageAnnualReturn?: number;
   };

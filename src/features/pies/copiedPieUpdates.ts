@@ -7,7 +7,7 @@ import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/global
 import { ServerTime } from '@/core/util/serverTime';
 import { fetchPie } from './fetchPies';
 import { useGetInstitutionalPie } from './institutionalPieEndpoints';
-import { getIsPieUpdateAvailable } from './linkedPies';
+import { convertHoldingsToSlices, getIsPieUpdateAvailable } from './linkedPies';
 import { piesSlice } from './piesSlice';
 import { getPieInstitutionalPieId } from './pieStore';
 
@@ -22,8 +22,8 @@ async function offerUpdate(pieId: PieId) {
   if (institutionalPieId === undefined) return undefined;
   const original = await useGetInstitutionalPie.execute({ path: { pieId: institutionalPieId }, query: {} }, { staleAfterMs: 0 });
   if (!original.ok) return original.error;
-  const originalPieSlices = original.data.holdings.map(({ ticker, percent }) => ({ ticker, expectedShare: percent }));
-  if (getIsPieUpdateAvailable(pieId)) dispatch(piesSlice.actions.updateCopiedPie({ pieId, originalPieSlices }));
+  const originalPieSlices = convertHoldingsToSlices(original.data.holdings);
+  if (await getIsPieUpdateAvailable(pieId)) dispatch(piesSlice.actions.updateCopiedPie({ pieId, originalPieSlices }));
   else showAlert(translate('pies.update-already-applied'));
   return undefined;
 }

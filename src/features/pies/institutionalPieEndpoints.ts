@@ -1,6 +1,8 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import type { Interceptor } from '@/core/api/endpointTypes';
+import { PieIdSchema } from '@/core/schemas/pies';
 import { getAccountCurrencyCode, getAccountTradingType } from '@/store/customer/customer';
 import { getAreInstitutionalPiesEnabled, getIsAccountEligibleForPies } from './pieEligibility';
 import { InstitutionalPieGroupSchema, InstitutionalPieSchema } from './pieSchemas';
@@ -45,6 +47,18 @@ export const useGetInstitutionalPieGroup = createUseEndpoint({
   },
   writeTo({ pieVariants }, { query }) {
     for (const variant of pieVariants) useGetInstitutionalPie.setData({ path: { pieId: variant.id }, query }, variant);
+  },
+});
+
+/** A copy stays as it is, whatever becomes of its original. */
+export const useUnlinkInstitutionalPie = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'unlinkInstitutionalPie',
+      method: 'DELETE',
+      path: '/rest/autoinvest/v1/institutional-pies/:pieId/unlink',
+      payload: { path: { pieId: PieIdSchema } },
+    },
   },
 });
 

@@ -7,7 +7,7 @@ import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { useSessionStamp } from '@/core/util/session';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { useGetSuggestedPiesData } from '@/features/pie-creation/suggestedPies';
+import { useGetSuggestedPiesData } from '@/features/pie-creation/useGetSuggestedPiesData';
 import { useUpdateShouldHavePies } from '@/features/pies/pieStore';
 import { useCashTotal, useEquityCurrentResult, useEquityNetDeposit } from '@/store/account/cash';
 import { useHasManualPendingOrders } from '@/store/account/pendingOrders';

@@ -52,7 +52,7 @@ export function SuggestedPiesForInstrumentCard({
         testID={`suggested-pie-card-${index}`}
       >
         <CoreView flex={1} paddingHorizontal={15} paddingTop={30} paddingBottom={12}>
-          <CoreText.ContentTitle numberOfLines={1} lineHeight="compact">
+          <CoreText.ContentTitle plain numberOfLines={1} lineHeight="compact">
             {title}
           </CoreText.ContentTitle>
           <CoreText.Caption color={colors.text2} numberOfLines={1} lineHeight="compact" marginTop={4}>

@@ -1,6 +1,7 @@
-import { memo, useCallback } from 'react';
+import { memo, useCallback, useMemo } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { SuggestedSocialPie } from '@/core/schemas/socialPies';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -11,6 +12,8 @@ import { useEventCallback } from '@/core/util/hooks';
 import type { Instrument } from '@/features/instruments/instrument';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import type { InstitutionalPie } from '@/features/pies/pieSchemas';
+import { ProfileAvatar } from '@/features/social/ProfileAvatar';
+import { ensureCustomerHasAcceptedSocialDisclaimer } from '@/features/social/socialTerms';
 import { InstitutionalPieBrandAvatar } from '../InstitutionalPieBrandAvatar';
 import { StartWithPiesIcon } from '../StartWithPiesIcon';
 import { useOpenCreatePie } from '../useOpenCreatePie';
@@ -22,14 +25,25 @@ const { width, height } = SuggestedPiesForInstrumentCardDimensions;
 const row = { gap: GAP, paddingHorizontal: InstrumentScreenPaddingHorizontal } as const;
 
 type Chosen = { groupId: number; pieId: number };
-type Props = { suggestedPies?: { institutionalPies?: readonly InstitutionalPie[] }; instrument: Instrument };
+type SuggestedPies = { institutionalPies?: readonly InstitutionalPie[]; socialPies?: readonly SuggestedSocialPie[] };
+type Props = { suggestedPies?: SuggestedPies; instrument: Instrument };
 
-/** Ready-made pies, then the way to one of the customer's own. */
+/** Ready-made pies, the community's, then the way to one of the customer's own. */
 export const SuggestedPiesForInstrumentContent = memo(function SuggestedPiesForInstrumentContent({ suggestedPies, instrument }: Props) {
   const { open } = useOpenCreatePie();
   const copy = useEventCallback(({ groupId, pieId }: Chosen) => {
     void open({ mode: 'copy-institutional-pie', institutionalPieGroup: { id: groupId, selectedPieId: pieId }, sourceUI });
     AmplitudeLogger.logEvent('suggested-institutional-pie-selected', { institutionalPieId: pieId, sourceUI });
+  });
+  const copySocial = useEventCallback(async ({ id, name, holdings: slices, lastUpdated, avgAnnualReturn }: SuggestedSocialPie) => {
+    if (!(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI }))) return;
+    void open({
+      mode: 'overview-and-copy-social-pie',
+      socialPieId: String(id),
+      socialPieData: { name, slices, lastUpdated, averageAnnualReturn: avgAnnualReturn / 100 },
+      sourceUI,
+    });
+    AmplitudeLogger.logEvent('suggested-social-pie-selected', { socialPieId: id, sourceUI });
   });
   return (
     <CoreScrollView
@@ -41,6 +55,15 @@ export const SuggestedPiesForInstrumentContent = memo(function SuggestedPiesForI
     >
       {suggestedPies?.institutionalPies?.map((pie, index) => (
         <InstitutionalPieCard key={pie.id} pie={pie} instrument={instrument} index={index} onInstitutionalPiePress={copy} />
+      ))}
+      {suggestedPies?.socialPies?.map((pie, index) => (
+        <SocialPieCard
+          key={pie.id}
+          pie={pie}
+          instrument={instrument}
+          index={(suggestedPies.institutionalPies?.length ?? 0) + index}
+          onSocialPiePress={copySocial}
+        />
       ))}
       <CreateYourOwnPieCard initialTickerSlice={instrument.ticker} />
     </CoreScrollView>
@@ -64,6 +87,30 @@ const InstitutionalPieCard = memo(function InstitutionalPieCard({ pie, instrumen
       slices={holdings}
       ImageComponent={Brand}
       onPress={() => onInstitutionalPiePress({ groupId, pieId: id })}
+    />
+  );
+});
+
+type SocialCardProps = Omit<CardProps, 'pie' | 'onInstitutionalPiePress'> & {
+  pie: SuggestedSocialPie;
+  onSocialPiePress: (pie: SuggestedSocialPie) => void;
+};
+
+const SocialPieCard = memo(function SocialPieCard({ pie, instrument, index, onSocialPiePress }: SocialCardProps) {
+  const { id, name, holdings, avgAnnualReturn, creatorAvatarUrl } = pie;
+  const Creator = useCallback(() => <ProfileAvatar size={30} avatarUrl={creatorAvatarUrl ?? undefined} />, [creatorAvatarUrl]);
+  const slices = useMemo(() => holdings.map(({ ticker, share }) => ({ ticker, percent: share })), [holdings]);
+  return (
+    <SuggestedPiesForInstrumentCard
+      index={index}
+      id={id}
+      instrument={instrument}
+      title={name}
+      avgAnnualReturn={avgAnnualReturn}
+      percentHoldings={100 * (holdings.find(({ ticker }) => ticker === instrument.ticker)?.share ?? 0)}
+      slices={slices}
+      ImageComponent={Creator}
+      onPress={() => onSocialPiePress(pie)}
     />
   );
 });

@@ -7,37 +7,52 @@ import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
+import { filterFalsy } from '@/core/util/collections';
 import { useAreInstitutionalPiesEnabled } from '@/features/pies/pieEligibility';
+import { useAccountTradingType, useAccountType } from '@/store/customer/customer';
+import { canCopySocialPies } from '../canCopySocialPies';
 import type { ChoosePieTypeToCreateParams } from '../choosePieTypeToCreateScreen';
 import { copyInstitutionalPieOverviewScreen } from '../copyInstitutionalPieOverviewScreen';
 import { CreatePieActions } from '../createPieStore';
 import { useGetInstitutionalPiesLabels } from '../institutionalPieGroups';
 import { InstitutionalPieGroupsList, InstitutionalPieGroupsListSkeleton } from '../InstitutionalPieGroupsList';
+import { ChooseSocialPieTab } from './ChooseSocialPieTab';
 import { CreateCustomPieTab } from './CreateCustomPieTab';
 
-/** A ready-made pie, or one of the customer's own. */
+type Tab = NonNullable<ChoosePieTypeToCreateParams['initialTab']> | 'social';
+
+/** A ready-made pie, one of the community's, or one of the customer's own. */
 export function ChoosePieTypeToCreateScreenContent({ initialTab = 'institutional' }: ScreenProps<ChoosePieTypeToCreateParams>) {
   const translate = useTranslate();
   const colors = useColors();
-  const [tab, setTab] = useState(initialTab);
-  if (!useAreInstitutionalPiesEnabled()) return <CreateCustomPieTab />;
+  const hasReadyMade = useAreInstitutionalPiesEnabled();
+  const tradingType = useAccountTradingType();
+  const hasSocial = useAccountType() === 'LIVE' && !!tradingType && canCopySocialPies(tradingType);
+  const tabs = filterFalsy<Tab>([hasReadyMade && 'institutional', hasSocial && 'social', 'custom']);
+  const [chosen, setTab] = useState<Tab>(initialTab);
+  const tab = tabs.includes(chosen) ? chosen : 'custom';
+  if (tabs.length === 1) return <CreateCustomPieTab />;
   return (
     <CoreView flex={1}>
       <TavoSegmentedControl
-        segments={[
-          { id: 'institutional', value: translate('create-pie.tab.institutional') ?? '' },
-          { id: 'custom', value: translate('create-pie.tab.custom') ?? '' },
-        ]}
+        segments={tabs.map((id) => ({ id, value: translate(`create-pie.tab.${id}`) ?? '' }))}
         selectedSegmentId={tab}
         onValueChanged={(next) =>
-          next === tab ? appArch.emit('scrollToTop', { scrollableId: `choose-pie-type-list-${tab}` }) : setTab(next)
+          next === tab ? appArch.emit('scrollToTop', { scrollableId: `choose-pie-type-list-${tab}` }) : setTab(next as Tab)
         }
         activeTextColor={colors.text1}
         inactiveTextColor={colors.text2}
         segmentedControlProps={{ tintColor: colors.mainBackground }}
         style={{ marginHorizontal: 20, marginVertical: 10, backgroundColor: colors.altBackground }}
       />
-      {tab === 'custom' ? <CreateCustomPieTab /> : <InstitutionalTab />}
+      {tab === 'custom' && <CreateCustomPieTab />}
+      {tab === 'institutional' && <InstitutionalTab />}
+      {hasSocial && (
+        // What was loaded there stays while the customer looks at something else.
+        <CoreView flex={1} style={{ display: tab === 'social' ? 'flex' : 'none' }}>
+          <ChooseSocialPieTab isFocused={tab === 'social'} />
+        </CoreView>
+      )}
     </CoreView>
   );
 }

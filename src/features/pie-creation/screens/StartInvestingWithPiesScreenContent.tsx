@@ -1,7 +1,7 @@
 import { getAreInstitutionalPiesEnabled } from '@/features/pies/pieEligibility';
 import { useAccountTradingType } from '@/store/customer/customer';
-import { SuggestedPiesHorizontalList } from '../suggestedPies';
 import { ChooseHowToInvestScreenContent } from './ChooseHowToInvestScreenContent';
+import { SuggestedPiesHorizontalList } from './SuggestedPiesHorizontalList';
 import { SuggestedPiesVerticalList } from './SuggestedPiesVerticalList';
 
 /** Pies to begin with, for somebody whose money has just come. */

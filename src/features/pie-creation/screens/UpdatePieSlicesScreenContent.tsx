@@ -4,7 +4,9 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useLeave } from '@/core/layout/useLeave';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
+import { persistSocialPieLastUpdateAcceptedDate } from '@/features/pies/copiedPieUpdates';
 import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggestPieRebalancing';
+import { useOriginalPieLastUpdateTimestamp } from '@/features/pies/linkedPies';
 import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { pieSuggestRebalanceScreen } from '@/features/pies/pieRebalanceScreens';
 import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
@@ -28,6 +30,9 @@ function mergeSuggestion(held: readonly EditedSlice[], suggested: readonly Edite
 export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI }: ScreenProps<UpdatePieSlicesParams>) {
   const translate = useTranslate();
   const leave = useLeave();
+  const isReadyMade = useIsInstitutionalPie(pieId);
+  // A change that comes while this one is looked at is offered next.
+  const reviewedUpdate = useOnce(useOriginalPieLastUpdateTimestamp(pieId));
   const before = useOnce(getPieHoldings(pieId) ?? []);
   const [slices, setSlices] = useState<readonly EditedSlice[]>(() => (suggestedSlices ? mergeSuggestion(before, suggestedSlices) : before));
   const { execute, isLoading } = useUpdatePieSlices();
@@ -43,6 +48,7 @@ export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI 
         if (!now || !now.ok || getArePieSlicesDifferent(toComparable(now.data.instruments), wanted)) return result.error.handle();
       }
     }
+    if (suggestedSlices && !isReadyMade) persistSocialPieLastUpdateAcceptedDate(pieId, reviewedUpdate);
     if (isChanged && getShouldSuggestPieRebalancing(pieId))
       await pieSuggestRebalanceScreen.open({ pieId, sourceUI }, { behaviour: 'replace' });
     else leave();
@@ -57,7 +63,7 @@ export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI 
       submitButtonText={translate('UIControls.save') ?? ''}
       sourceUI={sourceUI}
       pieId={pieId}
-      isPieInstitutional={useIsInstitutionalPie(pieId)}
+      isPieInstitutional={isReadyMade}
     />
   );
 }

@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { PieId } from '@/core/schemas/pies';
@@ -14,8 +13,13 @@ import { getLocalizedRecurringPaymentError } from '@/features/payments/recurring
 import { showIsaLimitExceededAlert } from '@/features/payments/showIsaLimitExceededAlert';
 import { getPieInlineNotificationId, useHasPieRecurringPaymentError } from '@/features/pie-creation/pieNotifications';
 import { getAccountTradingType } from '@/store/customer/customer';
-import { useGetInstitutionalPie } from '../institutionalPieEndpoints';
-import { useIsPieUpdateAvailable, useOriginalPieLatestUpdate, useOriginalPieName, useReviewPieUpdate } from '../linkedPies';
+import {
+  useInstitutionalPieOf,
+  useIsPieUpdateAvailable,
+  useOriginalPieLastUpdateTimestamp,
+  useOriginalPieName,
+  useReviewPieUpdate,
+} from '../linkedPies';
 import { pieArch } from '../pieArch';
 import { selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { useHasPieInstrumentsIssues, usePieInstitutionalPieId, usePieRecurringPayment } from '../pieStore';
@@ -89,11 +93,9 @@ export function usePieInstrumentsWithIssuesNotification(pieId: PieId, sourceUI: 
 export function useUpdateAvailableNotification(pieId: PieId, sourceUI: string): PieNotification | undefined {
   const translate = useTranslate();
   const institutionalPieId = usePieInstitutionalPieId(pieId);
-  const { data: original } = useGetInstitutionalPie(
-    useMemo(() => (institutionalPieId === undefined ? null : { path: { pieId: institutionalPieId }, query: {} }), [institutionalPieId]),
-  );
+  const { data: original } = useInstitutionalPieOf(pieId);
   const originalName = useOriginalPieName(pieId);
-  const latestUpdate = useOriginalPieLatestUpdate(pieId);
+  const latestUpdate = useOriginalPieLastUpdateTimestamp(pieId);
   const isAvailable = useIsPieUpdateAvailable(pieId, false);
   const review = useReviewPieUpdate(pieId);
   const dismissed = useLocalStorageValue(appLocalStorage, 'pieUpdateAvailableNotificationDismissibleDataByPieId')[pieId];

@@ -1,0 +1,330 @@
+import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
+import type { SocialPieSchema, SocialPieSlice, SocialPieVoteDirection } from '@/core/schemas/socialPies';
+import type { OwnProfileSchema } from '@/core/schemas/socialProfiles';
+import { Time } from '@/core/util/time';
+import { useGetSuggestedPiesForInstrument } from '@/features/pie-creation/suggestedPiesForInstrument';
+import { useGetOwnSocialProfile } from '@/features/social/ownSocialProfile';
+import {
+  getLibrarySavedPies,
+  getLibraryTopPies,
+  getProfilePies,
+  registerPieCopy,
+  reportPieCall,
+  unlinkPieCall,
+  useEditPie,
+  useGetOwnPie,
+  useGetSharedPieById,
+  useGetSharedPieByPublicId,
+  useSavePie,
+  useSharePie,
+  useUnsavePie,
+  useUnsharePie,
+} from '@/features/social/socialPieEndpoints';
+import { useRemoveVoteForPie, useVoteForPie } from '@/features/social/socialPieVotes';
+import {
+  useIsSubscribedForSocialNotifications,
+  useSubscribeForSocialNotifications,
+  useUnsubscribeForSocialNotifications,
+} from '@/features/social/socialSubscriptions';
+import { useAcceptSocialTerms, useGetDidAcceptSocialTerms } from '@/features/social/socialTerms';
+import type { Account, Customer } from '../customers';
+import { type StoredPie, findPie } from '../pies';
+import { Refusal, type Service } from '../service';
+import { changeReadyMadePie, findReadyMadePiesWith } from './readyMadePies';
+
+type SocialPie = z.input<typeof SocialPieSchema>;
+
+/** Whoever is in the community without being a customer to log in as. Their pictures are their colours. */
+const makers = {
+  marta: { username: 'marta.l', colour: 'd97757', description: 'Baker in Leeds. I read reports so that the dough can rest.' },
+  oak: { username: 'oakandbarley', colour: '6b8f71', description: 'Brews and farms, holds for decades' },
+  tom: { username: 'tom_w', colour: '5b8bb2', description: 'Ferries, wind, weather' },
+  kai: { username: 'kaibowen', colour: '7a6bb2', description: 'Engineer' },
+};
+type Maker = keyof typeof makers;
+
+const draw = (colour: string): string =>
+  `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><rect width="40" height="40" fill="#${colour}33"/><circle cx="20" cy="16" r="7" fill="#${colour}"/><path d="M6 40a14 14 0 0 1 28 0z" fill="#${colour}"/></svg>`,
+  )}`;
+
+type Shared = {
+  id: string;
+  maker: Maker;
+  name: string;
+  description?: string;
+  slices: Record<string, number>;
+  copies: number;
+  views: number;
+  comments: number;
+  rating: number;
+  avgAnnualReturn: number;
+  /** How many days ago it was changed. */
+  changed: number;
+  comment?: string;
+};
+
+const shared: readonly Shared[] = [
+  {
+    id: '90001',
+    maker: 'marta',
+    name: 'Bread and wind',
+    description: 'For people who eat bread and pay for electricity, so for everybody. Funds carry it, three companies make it mine.',
+    slices: { WRLD_EQ: 0.4, GILT_EQ: 0.25, ALDR_EQ: 0.15, NETL_EQ: 0.12, BRKL_EQ: 0.08 },
+    copies: 1240,
+    views: 18_400,
+    comments: 34,
+    rating: 214,
+    avgAnnualReturn: 0.0642,
+    changed: 40,
+    comment: 'I swapped the homes for more wind.',
+  },
+  {
+    id: '90002',
+    maker: 'marta',
+    name: 'Rainy days, and the years after them',
+    slices: { GILT_EQ: 0.45, WRLD_EQ: 0.3, AMIN_EQ: 0.1, ALDR_EQ: 0.05, FLNT_EQ: 0.05, BRKL_EQ: 0.05 },
+    copies: 398,
+    views: 6120,
+    comments: 11,
+    rating: 61,
+    avgAnnualReturn: 0.0311,
+    changed: 9,
+  },
+  {
+    id: '90003',
+    maker: 'oak',
+    name: 'One decision a decade',
+    description: 'Two funds. Nothing to do, and that is the hard part.',
+    slices: { WRLD_EQ: 0.8, GILT_EQ: 0.2 },
+    copies: 2950,
+    views: 40_200,
+    comments: 102,
+    rating: 760,
+    avgAnnualReturn: 0.0718,
+    changed: 300,
+  },
+  {
+    id: '90004',
+    maker: 'tom',
+    name: 'Robots and their owners',
+    slices: { CDNC_EQ: 0.5, HLCN_EQ: 0.3, DUNE_EQ: 0.2 },
+    copies: 87,
+    views: 3300,
+    comments: 29,
+    rating: -12,
+    avgAnnualReturn: -0.0194,
+    changed: 3,
+  },
+  {
+    id: '90005',
+    maker: 'kai',
+    name: 'Everything, everywhere',
+    slices: { MAMSH_EQ: 0.5, MEMSH_EQ: 0.3, GILT_EQ: 0.2 },
+    copies: 615,
+    views: 9800,
+    comments: 8,
+    rating: 92,
+    avgAnnualReturn: 0.0583,
+    changed: 60,
+  },
+];
+
+const changeOriginal = createEndpoint({
+  access: 'write',
+  route: {
+    name: 'original',
+    method: 'POST',
+    path: '/control/original',
+    payload: { body: z.object({ id: z.string(), slices: z.record(z.string(), z.number()) }) },
+  },
+});
+
+const toSlices = (shares: Record<string, number>): SocialPieSlice[] => Object.entries(shares).map(([ticker, share]) => ({ ticker, share }));
+
+/** The pies that customers show each other. */
+export function answerSocialPies(service: Service): void {
+  const { now } = service;
+  const originals = new Map(shared.map((pie) => [pie.id, { ...pie, latestUpdate: now() - pie.changed * Time.DAY }]));
+  /** By the copy's id, its original's. */
+  const links = new Map<string, string>();
+  const described = new Map<string, { isShared: boolean; description?: string }>();
+  const saved = new Map<string, number>();
+  const votes = new Map<string, SocialPieVoteDirection>();
+  const subscriptions = new Set<string>();
+  const accepted = new Set<number>();
+  const keyOf = ({ id }: Customer, ...of: string[]) => [id, ...of].join(' ');
+
+  const toProfile = (maker: Maker) => {
+    const { username, colour, description } = makers[maker];
+    return { id: maker, username, description, avatarUrl: draw(colour) };
+  };
+  const getOwnProfile = ({ uuid, firstName }: Customer): z.input<typeof OwnProfileSchema> => ({
+    id: uuid,
+    username: firstName.toLowerCase(),
+    avatarUrl: draw('4a3fe0'),
+    canPublishContent: true,
+    stats: { followers: 0, following: 0, posts: 0, copiers: 0, blocked: 0 },
+  });
+
+  function show(customer: Customer, id: string): SocialPie {
+    const pie = originals.get(id);
+    if (!pie) throw new Refusal(404, { code: 'PieNotFound' });
+    const { maker, name, description, slices, copies, views, comments, rating, avgAnnualReturn, comment, latestUpdate } = pie;
+    const userVote = votes.get(keyOf(customer, id));
+    return {
+      id,
+      name,
+      description,
+      copies,
+      views,
+      comments,
+      avgAnnualReturn,
+      userVote,
+      isShared: true,
+      publicUrl: `https://zelvio.example/pies/${id}`,
+      creator: toProfile(maker),
+      slices: toSlices(slices),
+      savedAt: saved.get(keyOf(customer, id)),
+      voteRating: rating + (userVote === 'up' ? 1 : userVote === 'down' ? -1 : 0),
+      previewComment: comment ? { id: `${id}-1`, author: toProfile('oak'), text: comment, timestamp: latestUpdate } : undefined,
+    };
+  }
+
+  /** What the community would see of a customer's own. */
+  function showOwn(customer: Customer, { id, settings, targets }: StoredPie): SocialPie {
+    return {
+      ...{ id: String(id), name: settings.name, views: 0, copies: 0, comments: 0, avgAnnualReturn: 0, isShared: false },
+      ...described.get(String(id)),
+      creator: getOwnProfile(customer) as SocialPie['creator'],
+      slices: Object.entries(targets).map(([ticker, parts]) => ({ ticker, share: parts / 10_000 })),
+    };
+  }
+  const findOwn = (account: Account, id: string) => findPie(service, account, id);
+
+  function getLink(customer: Customer, id: string) {
+    const original = originals.get(links.get(id) ?? '');
+    if (!original) return undefined;
+    const latestUpdate = { timestamp: original.latestUpdate };
+    return { originalPie: show(customer, original.id), linkInfo: { status: 'healthy' as const, latestUpdate } };
+  }
+
+  service.answer(useGetOwnSocialProfile, ({ customer }) => ({ data: getOwnProfile(customer) }));
+  service.answer(useGetDidAcceptSocialTerms, ({ customer }) => ({ disclaimerAccepted: accepted.has(customer.id) }));
+  service.answer(useAcceptSocialTerms, ({ customer }) => void accepted.add(customer.id));
+
+  const readShared = ({ customer, query }: { customer: Customer; query: URLSearchParams }) => ({
+    data: show(customer, query.get('id') ?? query.get('publicId') ?? ''),
+    ownProfile: getOwnProfile(customer),
+  });
+  service.answer(useGetSharedPieById, readShared);
+  service.answer(useGetSharedPieByPublicId, readShared);
+  service.answer(useGetOwnPie, ({ customer, account, path }) => ({
+    data: showOwn(customer, findOwn(account, path.id)),
+    ownProfile: getOwnProfile(customer),
+    linkData: getLink(customer, path.id),
+  }));
+  service.answer(useEditPie, ({ customer, account, path, body }) => {
+    const pie = findOwn(account, path.id);
+    described.set(path.id, { isShared: false, ...described.get(path.id), description: body.description ?? undefined });
+    return { data: showOwn(customer, pie) };
+  });
+  service.answer(useSharePie, ({ account, body }) => {
+    findOwn(account, body.id);
+    described.set(body.id, { ...described.get(body.id), isShared: true });
+    return { data: `https://zelvio.example/pies/${body.id}` };
+  });
+  service.answer(useUnsharePie, ({ account, body }) => {
+    findOwn(account, body.id);
+    described.set(body.id, { ...described.get(body.id), isShared: false });
+  });
+
+  // Lists
+
+  const takePage = (pies: SocialPie[], query: URLSearchParams) => {
+    const start = pies.findIndex(({ id }) => id === query.get('below')) + 1;
+    const end = start + Number(query.get('limit'));
+    return { data: pies.slice(start, end), pagination: { hasNext: end < pies.length } };
+  };
+  service.answer(getLibraryTopPies, ({ customer, query }) => {
+    const weigh = ({ copies, latestUpdate }: { copies: number; latestUpdate: number }) =>
+      query.get('category') === 'new' ? latestUpdate : copies;
+    const sorted = [...originals.values()].toSorted((a, b) => weigh(b) - weigh(a));
+    return takePage(
+      sorted.map(({ id }) => show(customer, id)),
+      query,
+    );
+  });
+  service.answer(getLibrarySavedPies, ({ customer, query }) => {
+    const pies = [...originals.keys()]
+      .map((id) => show(customer, id))
+      .filter(({ savedAt }) => savedAt && savedAt < Number(query.get('olderThan') ?? Infinity))
+      .toSorted((a, b) => b.savedAt! - a.savedAt!);
+    return takePage(pies, query);
+  });
+  service.answer(getProfilePies, ({ customer, path, query }) =>
+    takePage(
+      [...originals.values()].filter(({ maker }) => maker === path.customerUuid).map(({ id }) => show(customer, id)),
+      query,
+    ),
+  );
+
+  service.answer(useGetSuggestedPiesForInstrument, ({ customer, query }) => {
+    const ticker = query.get('ticker') ?? '';
+    return {
+      institutionalPies: findReadyMadePiesWith(ticker),
+      socialPies: [...originals.values()]
+        .filter(({ slices }) => ticker in slices)
+        .map(({ id, latestUpdate }) => {
+          const { name, creator, avgAnnualReturn, slices } = show(customer, id);
+          return {
+            id: Number(id),
+            name,
+            creatorAvatarUrl: creator?.avatarUrl ?? null,
+            avgAnnualReturn: 100 * avgAnnualReturn,
+            lastUpdated: latestUpdate,
+            holdings: slices,
+          };
+        }),
+    };
+  });
+
+  // What customers do with them
+
+  service.answer(useSavePie, ({ customer, body }) => void saved.set(keyOf(customer, body.pieId), now()));
+  service.answer(useUnsavePie, ({ customer, body }) => void saved.delete(keyOf(customer, body.pieId)));
+  service.answer(useVoteForPie, ({ customer, body }) => void votes.set(keyOf(customer, body.targetId), body.direction));
+  service.answer(useRemoveVoteForPie, ({ customer, body }) => void votes.delete(keyOf(customer, body.targetId)));
+  service.answer(reportPieCall, () => undefined);
+  service.answer(registerPieCopy, ({ account, path, query }) => {
+    const original = originals.get(path.id);
+    const copyId = query.get('newPieId') ?? '';
+    if (!original) throw new Refusal(404, { code: 'PieNotFound' });
+    findOwn(account, copyId);
+    links.set(copyId, path.id);
+    original.copies += 1;
+    return { data: original.copies };
+  });
+  service.answer(unlinkPieCall, ({ account, path }) => {
+    findOwn(account, path.id);
+    links.delete(path.id);
+  });
+
+  service.answer(useIsSubscribedForSocialNotifications, ({ customer, path }) => ({
+    data: { isSubscribed: subscriptions.has(keyOf(customer, path.type, path.objectId)) },
+  }));
+  service.answer(useSubscribeForSocialNotifications, ({ customer, path, body }) => {
+    subscriptions.add(keyOf(customer, path.type, body.objectId));
+  });
+  service.answer(useUnsubscribeForSocialNotifications, ({ customer, path }) => {
+    subscriptions.delete(keyOf(customer, path.type, path.objectId));
+  });
+
+  /** For tests alone: whoever made the pie changes it. */
+  service.answerAnyone(changeOriginal, ({ body: { id, slices } }) => {
+    const pie = originals.get(id);
+    if (pie) Object.assign(pie, { slices, latestUpdate: now() });
+    else changeReadyMadePie(Number(id), slices);
+  });
+}

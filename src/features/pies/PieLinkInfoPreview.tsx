@@ -1,0 +1,31 @@
+import { useCallback, useMemo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { InstitutionalPieBrandAvatar } from '@/features/pie-creation/InstitutionalPieBrandAvatar';
+import { SocialPieLinkInfoPreview } from '@/features/social/SocialPieLinkInfoPreview';
+import { useInstitutionalPieOf } from './linkedPies';
+import { PieLinkInfoPreviewBase, type PieLinkInfoPreviewProps } from './PieLinkInfoPreviewBase';
+import { getIsInstitutionalPie } from './pieStore';
+
+/** From which pie it was copied; a press tells more. */
+export function PieLinkInfoPreview(props: PieLinkInfoPreviewProps) {
+  const { pieId } = props;
+  // A link that ends while it is on display doesn't turn into one of the other kind.
+  const isReadyMade = useMemo(() => getIsInstitutionalPie(pieId), [pieId]);
+  return isReadyMade ? <InstitutionalPieLinkInfoPreview {...props} /> : <SocialPieLinkInfoPreview {...props} />;
+}
+
+export function InstitutionalPieLinkInfoPreview(props: PieLinkInfoPreviewProps) {
+  const translate = useTranslate();
+  const { data: original } = useInstitutionalPieOf(props.pieId);
+  const brandName = original?.brandName ?? '';
+  const Brand = useCallback(() => <InstitutionalPieBrandAvatar name={brandName} size={50} round />, [brandName]);
+  const groupName = translate(`institutional-pie.${original?.groupName}.title`);
+  return (
+    <PieLinkInfoPreviewBase
+      {...props}
+      linkInfo={translate('institutional-pie.linked-to', { groupName: groupName ?? '' })}
+      PieOwnerAvatar={Brand}
+      hidden={!brandName}
+    />
+  );
+}

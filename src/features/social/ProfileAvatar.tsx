@@ -1,0 +1,41 @@
+import { Avatar } from '@/core/ui/Avatar';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { ProfileOpener } from './ProfileOpener';
+
+type Props = {
+  size: number;
+  avatarUrl?: string;
+  marginRight?: number;
+  onPress?: () => void;
+  /** With both of them, a press leads to the profile. */
+  profileIdForNavigation?: string;
+  profileOpenerLoggingProps?: Record<string, unknown>;
+};
+
+/** Somebody's picture. */
+export function ProfileAvatar({ profileIdForNavigation, profileOpenerLoggingProps, marginRight, onPress, ...picture }: Props) {
+  if (profileIdForNavigation && profileOpenerLoggingProps) {
+    return (
+      <ProfileOpener
+        profileIdForNavigation={profileIdForNavigation}
+        loggingProps={profileOpenerLoggingProps}
+        marginRight={marginRight}
+        onPress={onPress}
+      >
+        <Picture {...picture} />
+      </ProfileOpener>
+    );
+  }
+  return (
+    <CoreView marginRight={marginRight} onPress={onPress}>
+      <Picture {...picture} />
+    </CoreView>
+  );
+}
+
+const Picture = ({ size, avatarUrl }: Pick<Props, 'size' | 'avatarUrl'>) => (
+  <CoreView width={size} height={size} testID="profile-avatar">
+    {avatarUrl ? <Avatar round size={size} source={{ uri: avatarUrl }} /> : <Icon name="user" size={size} color="icon" />}
+  </CoreView>
+);

@@ -1,0 +1,20 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { openSocialPieMenu } from './openSocialPieMenu';
+import type { SharedPieParams } from './SharedPieScreenContent';
+import { useSocialPie } from './socialPies';
+
+export function SharedPieMenuButton({ pieId }: ScreenProps<SharedPieParams>) {
+  const translate = useTranslate();
+  const pie = useSocialPie(pieId);
+  return pie ? (
+    <CoreButton.Icon
+      icon="more"
+      iconSize={24}
+      aria-label={translate('Accessibility.more')}
+      onPress={() => openSocialPieMenu(pie)}
+      testID="social-pie-menu"
+    />
+  ) : null;
+}

@@ -1,0 +1,321 @@
+import { useEffect, useMemo, useRef } from 'react';
+import type { ScrollViewInstance, ViewInstance } from 'react-native';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getFetchSocialPieLoader, getSaveSocialPieLoader, getUnsaveSocialPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useGroup } from '@/core/centralStore/useGroup';
+import { useDateFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useFocusEffect } from '@/core/layout/screenFocus';
+import type { SocialPie, SocialPieSlice, SocialPieVoteDirection } from '@/core/schemas/socialPies';
+import { RelativeDate } from '@/core/ui/components/RelativeDate';
+import type { CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { ListItem } from '@/core/ui/ListItem';
+import { Retry } from '@/core/ui/Retry';
+import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { range } from '@/core/util/collections';
+import { useEventCallback } from '@/core/util/hooks';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
+import { PieInstrumentHoldingItem } from '@/features/pies/PieInstrumentHoldingItem';
+import { PieSize, PieSizeConfig } from '@/features/pies/pieSizes';
+import { PieStats } from './PieStats';
+import { ProfileAvatar } from './ProfileAvatar';
+import { ProfileOpener } from './ProfileOpener';
+import { socialPieCommentsScreen } from './socialPieCommentsScreen';
+import { convertSocialPieSliceToPieSliceWithoutTradingInfo, useSocialPie } from './socialPies';
+import { SharedPieCreatorSectionSkeleton } from './socialPieSkeletons';
+import { EmptySocialPiesGroup, getSharedPieGroupName, socialPiesSlice } from './socialPiesSlice';
+import { useRemoveVoteForPie, useVoteForPie } from './socialPieVotes';
+
+export type SharedPieParams = { pieId: string; shouldGoToComments: boolean; source: string };
+
+type Props = SharedPieParams & {
+  /** What the opener showed: it is what will be copied. */
+  originalPieSlices?: readonly SocialPieSlice[];
+  originalPieLastUpdated?: number;
+  originalAverageAnnualReturn?: number;
+  /** Where a pie is being chosen, that is all there is to do with it. */
+  ctaTextLocalizationKey?: string;
+  onCtaPress?: () => void;
+  isCtaLoading?: boolean;
+};
+
+type State = { socialPies: Parameters<typeof socialPiesSlice.selectors.selectGroupProp>[0] };
+const { entity, group } = socialPiesSlice.actions;
+
+/** A pie that somebody has shared: theirs first, then what it holds, and only then how it did and how many copied it. */
+export function SharedPieScreenContent({ pieId, shouldGoToComments, source, originalPieLastUpdated, ...props }: Props) {
+  const { originalPieSlices, originalAverageAnnualReturn, ctaTextLocalizationKey, onCtaPress, isCtaLoading } = props;
+  const translate = useTranslate();
+  const formatDate = useDateFormatter('1 Jan 1970');
+  const groupId = getSharedPieGroupName(pieId);
+  useGroup(socialPiesSlice, groupId, EmptySocialPiesGroup);
+  const fetch = useEventCallback(() =>
+    dispatch(group.fetchSharedPie(groupId, { id: pieId, originalPieSlices: originalPieSlices?.slice(), originalAverageAnnualReturn })),
+  );
+  useEffect(() => fetch(), [fetch, pieId]);
+  useFocusEffect(() => {
+    dispatch(group.setIsGroupFocused(groupId, true));
+    return () => dispatch(group.setIsGroupFocused(groupId, false));
+  }, [groupId]);
+
+  const pie = useSocialPie(pieId);
+  const isLoading = useReduxState(selectIsLoading(getFetchSocialPieLoader(pieId)));
+  const hasFailed = useReduxState(({ socialPies }: State) => socialPiesSlice.selectors.selectGroupProp(socialPies, groupId, 'fetchFailed'));
+  const buttons = useActions(pie);
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const comments = useRef<ViewInstance>(null);
+  const isThere = pie !== undefined;
+  useEffect(() => {
+    if (isThere && shouldGoToComments) void scrollToElementInScrollView(scrollView, comments);
+  }, [isThere, shouldGoToComments]);
+
+  if (!pie) return hasFailed ? <Retry onRetry={fetch} isLoading={isLoading} /> : <SharedPieSkeleton />;
+  return (
+    <CoreScrollView
+      ref={scrollView}
+      contentContainerStyle={{ paddingTop: 5 }}
+      bottomActionsProps={
+        ctaTextLocalizationKey
+          ? {
+              primaryButton: {
+                text: translate([ctaTextLocalizationKey]),
+                onPress: onCtaPress,
+                loading: isCtaLoading,
+                testID: 'shared-pie-cta',
+              },
+            }
+          : { horizontal: true, ...buttons }
+      }
+      testID="shared-pie"
+    >
+      <Creator pie={pie} source={source} />
+      {pie.description && (
+        <CoreText.ContentLight plain marginHorizontal={20} marginTop={12}>
+          {pie.description}
+        </CoreText.ContentLight>
+      )}
+      <Composition pie={pie} />
+      <HorizontalSeparator marginHorizontal={20} marginTop={10} marginBottom={5} />
+      <Figures pie={pie} lastUpdated={originalPieLastUpdated && formatDate(originalPieLastUpdated)} />
+      <PieStats
+        entries={[
+          { localizationKey: 'social.pie.stats.copiers', value: pie.copies },
+          { localizationKey: 'social.pie.stats.views', value: pie.views },
+        ]}
+      />
+      <Votes pie={pie} />
+      <CoreView ref={comments}>
+        <Comments pie={pie} />
+      </CoreView>
+    </CoreScrollView>
+  );
+}
+
+function useActions(pie: SocialPie | undefined): Record<'primaryButton' | 'secondaryButton', CoreButtonProps> {
+  const translate = useTranslate();
+  const id = pie?.id ?? '';
+  const isSaving = useReduxState(selectIsLoading(getSaveSocialPieLoader(id)));
+  const isUnsaving = useReduxState(selectIsLoading(getUnsaveSocialPieLoader(id)));
+  const isSaved = !!pie?.savedAt;
+  return {
+    secondaryButton: {
+      text: translate(isSaved ? 'social.pie.unsave' : 'social.pie.save'),
+      onPress: () => void dispatch((isSaved ? entity.unsave : entity.save)(id)),
+      loading: isSaving || isUnsaving,
+      testID: 'save-social-pie',
+    },
+    primaryButton: {
+      text: translate('social.pie.copy'),
+      onPress: async () => pie && (await import('@/features/pie-creation/copySharedPie')).copySharedPie(pie),
+      testID: 'copy-social-pie',
+    },
+  };
+}
+
+function Creator({ pie, source }: { pie: SocialPie; source: string }) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const { creator } = pie;
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={10} marginHorizontal={20}>
+      {creator && (
+        <ProfileOpener
+          profileIdForNavigation={creator.id}
+          loggingProps={{ sourceUI: source }}
+          flex={1}
+          flexDirection="row"
+          alignItems="center"
+        >
+          <ProfileAvatar size={40} avatarUrl={creator.avatarUrl} marginRight={10} />
+          <CoreView flex={1}>
+            <CoreText.DescriptionRegular plain lineHeight="compact" numberOfLines={1}>
+              {creator.username}
+            </CoreText.DescriptionRegular>
+            <CoreText.Caption color={text2}>{translate('social.pie.made-it')}</CoreText.Caption>
+          </CoreView>
+        </ProfileOpener>
+      )}
+    </CoreView>
+  );
+}
+
+function Composition({ pie: { slices } }: { pie: SocialPie }) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const own = useMemo(() => slices.map(convertSocialPieSliceToPieSliceWithoutTradingInfo), [slices]);
+  return (
+    <>
+      <PieCompositionOverview
+        slices={own.map((slice) => ({ ...slice, currentShare: 0 }))}
+        size={PieSize.Large}
+        renderAllSlicesAsBalanced
+        alignSelf="center"
+        marginTop={24}
+        marginBottom={20}
+        aria-label={translate('pie.composition.label', { count: slices.length })}
+      >
+        <CoreText.Heading plain lineHeight="compact">
+          {slices.length}
+        </CoreText.Heading>
+        <CoreText.DescriptionLight color={text2}>{translate('pies.holdings')}</CoreText.DescriptionLight>
+      </PieCompositionOverview>
+      {own.map((slice, index) => (
+        <PieInstrumentHoldingItem
+          key={slice.ticker}
+          slice={slice}
+          index={index}
+          mode="target"
+          onPress={({ ticker }) => void instrumentScreen.open({ ticker, sourceUI: 'shared-pie', mode: 'view-in-pie' })}
+          onIssuePress={() => {}}
+        />
+      ))}
+    </>
+  );
+}
+
+function Figures({ pie: { avgAnnualReturn }, lastUpdated }: { pie: SocialPie; lastUpdated?: string | 0 }) {
+  const translate = useTranslate();
+  const colors = useColors();
+  const format = usePercentFormatter('const-precision', 2, 'exceptZero');
+  return (
+    <CoreView marginHorizontal={20}>
+      <KeyValueItem.HorizontalV2
+        keyText={translate('social.pie.average-return')}
+        valueText={format(avgAnnualReturn)}
+        valueColor={colors[getThemeColorNameForNumber(avgAnnualReturn, 4, 'text1')]}
+      />
+      {lastUpdated && <KeyValueItem.HorizontalV2 keyText={translate('social.pie.last-updated')} valueText={lastUpdated} />}
+      <CoreText.FinePrint color={colors.text2} marginVertical={5}>
+        {translate('social.pie.average-return.description')}
+      </CoreText.FinePrint>
+    </CoreView>
+  );
+}
+
+const votes = [
+  { direction: 'up', icon: 'actions-utilities-thumbs-up', label: 'social.pie.vote-up' },
+  { direction: 'down', icon: 'actions-utilities-thumbs-down', label: 'social.pie.vote-down' },
+] as const;
+
+/** Another press on one's own vote takes it back. */
+function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
+  const translate = useTranslate();
+  const { highlightBrand, brand, text2 } = useColors();
+  const format = useNumberFormatter('compact');
+  const vote = async (direction: SocialPieVoteDirection) => {
+    const result = await (userVote === direction
+      ? useRemoveVoteForPie.execute({ body: { targetId: id } })
+      : useVoteForPie.execute({ body: { direction, targetId: id } }));
+    if (!result.ok) result.error.handle();
+  };
+  return (
+    <CoreView flexDirection="row" marginHorizontal={10} marginTop={10} gap={5}>
+      {votes.map(({ direction, icon, label }) => {
+        const isOwn = userVote === direction;
+        return (
+          <CoreView
+            key={direction}
+            flexDirection="row"
+            alignItems="center"
+            gap={8}
+            height={36}
+            paddingHorizontal={10}
+            borderRadius={18}
+            backgroundColor={isOwn ? highlightBrand : undefined}
+            role="button"
+            aria-pressed={isOwn}
+            aria-label={translate(label)}
+            onPress={() => vote(direction)}
+            testID={`vote-${direction}`}
+          >
+            <Icon name={icon} size={20} color={isOwn ? 'brand' : 'text2'} />
+            {direction === 'up' && (
+              <CoreText.DescriptionRegular plain monospacedDigits lineHeight="compact" color={isOwn ? brand : text2} testID="vote-rating">
+                {format(voteRating)}
+              </CoreText.DescriptionRegular>
+            )}
+          </CoreView>
+        );
+      })}
+    </CoreView>
+  );
+}
+
+function Comments({ pie: { id, comments, previewComment } }: { pie: SocialPie }) {
+  const translate = useTranslate();
+  const format = useNumberFormatter('compact');
+  const open = socialPieCommentsScreen.useOpen({ commentsDomain: { type: 'pie', pieId: id }, shouldFocusInput: false });
+  return (
+    <CoreView marginTop={5}>
+      <HorizontalSeparator />
+      <ListItem.RightArrow
+        title={translate('social.pie.stats.comments')}
+        titleWeight={500}
+        rightText={format(comments)}
+        onPress={open}
+        testID="social-pie-comments"
+      />
+      {previewComment && (
+        <CoreView marginHorizontal={20} gap={6}>
+          <CoreView flexDirection="row" alignItems="center" gap={8}>
+            <ProfileAvatar size={30} avatarUrl={previewComment.author.avatarUrl} />
+            <CoreText.DescriptionRegular plain flex={1} numberOfLines={1}>
+              {previewComment.author.username}
+            </CoreText.DescriptionRegular>
+            <RelativeDate timestamp={previewComment.timestamp} />
+          </CoreView>
+          <CoreText.ContentLight plain numberOfLines={3}>
+            {previewComment.text}
+          </CoreText.ContentLight>
+        </CoreView>
+      )}
+    </CoreView>
+  );
+}
+
+const SharedPieSkeleton = () => (
+  <CoreView paddingHorizontal={20} paddingTop={5} testID="shared-pie-skeleton">
+    <SharedPieCreatorSectionSkeleton />
+    <Skeleton.Container gap={15}>
+      <CoreView alignSelf="center" marginTop={40} marginBottom={20}>
+        <Skeleton.Skull diameter={PieSizeConfig[PieSize.Large].size} />
+      </CoreView>
+      {range(0, 4).map((index) => (
+        <Skeleton.Row key={index} gap={10}>
+          <Skeleton.Skull diameter={50} />
+          <Skeleton.Bone flex={1} height={18} />
+          <Skeleton.Bone width={50} height={18} />
+        </Skeleton.Row>
+      ))}
+    </Skeleton.Container>
+  </CoreView>
+);

@@ -1,0 +1,26 @@
+import { useCallback } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useFetchSocialPieLinkedData, useOriginalPieOwnerInfo } from '@/features/pies/linkedPies';
+import { PieLinkInfoPreviewBase, type PieLinkInfoPreviewProps } from '@/features/pies/PieLinkInfoPreviewBase';
+import { useHasPie } from '@/features/pies/pieStore';
+import { useOwnSocialUsername } from './ownSocialProfile';
+import { ProfileAvatar } from './ProfileAvatar';
+
+/** Whose pie this one was copied from. */
+export function SocialPieLinkInfoPreview(props: PieLinkInfoPreviewProps) {
+  const { pieId } = props;
+  const translate = useTranslate();
+  useFetchSocialPieLinkedData(pieId);
+  const { username = '', avatarUrl } = useOriginalPieOwnerInfo(pieId);
+  const isOwn = useOwnSocialUsername() === username;
+  const Owner = useCallback(() => <ProfileAvatar size={50} avatarUrl={avatarUrl} />, [avatarUrl]);
+  const hasPie = useHasPie(pieId);
+  return (
+    <PieLinkInfoPreviewBase
+      {...props}
+      linkInfo={translate(isOwn ? 'social.pie.link-info.linked-to-own' : 'social.pie.link-info.linked-to', { username })}
+      PieOwnerAvatar={Owner}
+      hidden={!hasPie || !username}
+    />
+  );
+}

@@ -1,0 +1,64 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { getFetchSocialPieLoader, withLoader } from '@/core/centralStore/loaders';
+import type { SocialPie, SocialPieLinkData } from '@/core/schemas/socialPies';
+import { useGetOwnSocialProfile } from './ownSocialProfile';
+import { type SocialPieAnswer, useGetOwnPie, useGetSharedPieById, useGetSharedPieByPublicId } from './socialPieEndpoints';
+import {
+  EmptySocialPiesGroup,
+  type SharedPieQuery,
+  getPieLinkInfoGroupId,
+  getSharedPieGroupName,
+  socialPiesSlice,
+} from './socialPiesSlice';
+
+const { createIfNotExists, addOne, replaceAll, setLinkInfo } = socialPiesSlice.actions.group;
+const state = { state: EmptySocialPiesGroup };
+
+const noteOwnProfile = ({ ownProfile }: SocialPieAnswer): void => {
+  if (ownProfile) useGetOwnSocialProfile.setData({}, { data: ownProfile });
+};
+
+function fillLinkInfoGroup(groupId: string, pie: SocialPie, link?: SocialPieLinkData): void {
+  dispatch(createIfNotExists(groupId, state));
+  dispatch(setLinkInfo(groupId, link?.linkInfo));
+  dispatch(replaceAll(groupId, link?.originalPie ? [pie, link.originalPie] : [pie]));
+}
+
+/** Keeps how a pie stands to the one that it was copied from. */
+export const createSocialLinkInfoGroup = (pie: SocialPie, link: SocialPieLinkData): void =>
+  fillLinkInfoGroup(getPieLinkInfoGroupId(pie.id), pie, link);
+
+/** Puts what the community knows of one of the customer's own pies into the group. A failure leaves that as it was. */
+export async function fetchSocialOwnPie({ id, groupId }: { id: string; groupId: string }): Promise<void> {
+  const result = await useGetOwnPie.execute({ path: { id }, query: {} });
+  if (!result.ok) return;
+  noteOwnProfile(result.data);
+  fillLinkInfoGroup(groupId, result.data.data, result.data.linkData);
+}
+
+/** Fetches a pie of the community and keeps it for its page. Nothing after a failure, which has been told to the customer. */
+export async function fetchAndConsumeSharedPie(
+  { originalPieSlices, originalAverageAnnualReturn, ...query }: SharedPieQuery,
+  getGroupId: (pie: SocialPie) => string = ({ id }) => getSharedPieGroupName(id),
+): Promise<SocialPie | undefined> {
+  const loader = getFetchSocialPieLoader('id' in query ? query.id : query.publicId);
+  return withLoader(loader, async () => {
+    const result = await ('id' in query ? useGetSharedPieById.execute({ query }) : useGetSharedPieByPublicId.execute({ query }));
+    if (!result.ok) {
+      result.error.handle();
+      return undefined;
+    }
+    noteOwnProfile(result.data);
+    const { data, linkData } = result.data;
+    const pie = {
+      ...data,
+      ...(originalPieSlices && { slices: originalPieSlices }),
+      ...(originalAverageAnnualReturn !== undefined && { avgAnnualReturn: originalAverageAnnualReturn }),
+    };
+    const groupId = getGroupId(pie);
+    dispatch(createIfNotExists(groupId, state));
+    dispatch(addOne(groupId, pie));
+    if (linkData) createSocialLinkInfoGroup(pie, linkData);
+    return pie;
+  });
+}

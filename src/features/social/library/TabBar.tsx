@@ -1,0 +1,83 @@
+import Animated, { type SharedValue, interpolateColor, useAnimatedStyle } from 'react-native-reanimated';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
+import type { TabBarComponentProps } from '@/core/ui/tabView/TabView';
+import type { TabBarRoute } from '@/core/ui/tabView/TavoTabBar';
+import { useColors } from '@/core/ui/theme';
+
+/** "restricted": a pie can only be chosen. */
+export type SocialPieLibraryMode = 'restricted' | 'full';
+
+const GAP = 5;
+const PADDING = 20;
+
+/** The library's lists. In the restricted mode tabs are as wide as their content, else they share the bar. */
+export function TabBarComponent({
+  mode,
+  routes,
+  activeRouteIndex,
+  ...item
+}: TabBarComponentProps<TabBarRoute> & { mode: SocialPieLibraryMode }) {
+  const { width } = useContainerDimensions();
+  const tabWidth = mode === 'restricted' ? undefined : (width - 2 * PADDING - GAP * (routes.length - 1)) / routes.length;
+  return (
+    <CoreView
+      role="tablist"
+      flexDirection="row"
+      gap={GAP}
+      paddingVertical={10}
+      paddingHorizontal={PADDING}
+      testID="social-pies-library-bar"
+    >
+      {routes.map((route, index) => (
+        <TabBarItem key={route.key} {...{ ...item, route, index, tabWidth }} isSelected={index === activeRouteIndex} />
+      ))}
+    </CoreView>
+  );
+}
+
+type ItemProps = {
+  route: TabBarRoute;
+  index: number;
+  tabWidth?: number;
+  isSelected: boolean;
+  /** The fractional index of the list on display. */
+  position: SharedValue<number>;
+  setActiveRouteIndex: (index: number) => void;
+};
+
+export function TabBarItem({ route, index, tabWidth, isSelected, position, setActiveRouteIndex }: ItemProps) {
+  const translate = useTranslate();
+  const { transparent, highlightBrand, brand, text1 } = useColors();
+  const highlight = useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(Math.max(0, 1 - Math.abs(position.value - index)), [0, 1], [transparent, highlightBrand]),
+  }));
+  return (
+    <CoreView
+      role="tab"
+      aria-selected={isSelected}
+      flexDirection="row"
+      alignItems="center"
+      justifyContent="center"
+      gap={7}
+      paddingHorizontal={20}
+      paddingVertical={10}
+      borderRadius={10}
+      overflow="hidden"
+      noPressFeedback
+      {...(tabWidth !== undefined && { flexGrow: 1, maxWidth: tabWidth })}
+      onPress={() => setActiveRouteIndex(index)}
+      testID={route.key}
+    >
+      <Animated.View style={[fillParent, highlight]} />
+      <CoreText.DescriptionRegular plain numberOfLines={1} lineHeight="compact" aria-hidden>
+        {route.tabEmoji}
+      </CoreText.DescriptionRegular>
+      <CoreText.DescriptionRegular numberOfLines={1} lineHeight="compact" flexShrink={1} color={isSelected ? brand : text1}>
+        {translate([route.tabLocalizationKey])}
+      </CoreText.DescriptionRegular>
+    </CoreView>
+  );
+}

@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import { z } from 'zod';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getEditPieLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { CoreView } from '@/core/ui/CoreView';
+import { CoreInput } from '@/core/ui/inputs/CoreInput';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { useSocialPie } from '../socialPies';
+import { socialPiesSlice } from '../socialPiesSlice';
+
+export function EditSocialPieDescriptionFlyoutContent({ pieId, close }: FlyoutContentProps<{ pieId: string }>) {
+  const translate = useTranslate();
+  const [validation] = useState(() => z.string().max(1000, translate('Error.invalid')));
+  const stored = useSocialPie(pieId)?.description ?? '';
+  const [text, setText] = useState(stored);
+  const isSaving = useReduxState(selectIsLoading(getEditPieLoader(pieId)));
+  const save = () => {
+    if (!validation.safeParse(text).success) return;
+    if (text.trim() === stored) return close();
+    dismissKeyboard();
+    dispatch(socialPiesSlice.actions.entity.edit(pieId, { description: text }));
+  };
+  return (
+    <CoreView paddingHorizontal={20}>
+      <CoreInput.Underlined
+        label={translate('label.description')}
+        value={text}
+        onChange={setText}
+        validation={validation}
+        multiline
+        maxNumberOfLines={10}
+        autoFocusWhenEmpty
+        disableAutofill
+      />
+      <FlyoutFooterPortal>
+        <BottomActions
+          primaryButton={{
+            text: translate('social.label.save'),
+            onPress: save,
+            loading: isSaving,
+            faded: !validation.safeParse(text).success,
+            testID: 'save-pie-description',
+          }}
+        />
+      </FlyoutFooterPortal>
+    </CoreView>
+  );
+}

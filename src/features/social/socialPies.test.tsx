@@ -1,0 +1,65 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeLayers } from '@/core/layout/layers';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { social } from './registerSocial';
+import { SharedPieScreenContent } from './SharedPieScreenContent';
+import { countVisibleSlices } from './SocialPieTile';
+import { applyVote } from './socialPieVotes';
+import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
+
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+jest.setTimeout(30_000);
+
+const session = setUpSession({ features: [instruments, social] });
+const press = async (element: HTMLElement) => {
+  await new Promise((resolve) => setTimeout(resolve, 450));
+  fireEvent.click(element);
+};
+
+test.each([
+  [undefined, 'up', 11],
+  ['up', 'up', 10],
+  ['up', 'down', 8],
+  ['down', undefined, 11],
+  [undefined, undefined, 10],
+] as const)('a pie with 10 votes, one of them the customer’s own, %s, has after %s %i', (userVote, next, voteRating) => {
+  expect(applyVote({ voteRating: 10, userVote }, next)).toEqual({ voteRating, userVote: next });
+});
+
+test.each([
+  [7, 266, 7],
+  [8, 266, 6],
+  [2, 40, 0],
+])('of %i slices, a row of %i points shows %i', (count, width, visible) => expect(countVisibleSlices(count, width)).toBe(visible));
+
+test('whoever hasn’t agreed to the community’s terms is asked once, and may leave', async () => {
+  renderInApp(<></>);
+  const refused = ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'test' });
+  await screen.findByTestId('social-terms');
+  closeLayers({ maxZIndex: 0 });
+  expect(await refused).toBe(false);
+  const accepted = ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'test' });
+  await press(await screen.findByTestId('accept-social-terms-button'));
+  expect(await accepted).toBe(true);
+  await waitFor(() => expect(screen.queryByTestId('social-terms')).toBeNull());
+  expect(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'test' })).toBe(true);
+});
+
+test('a shared pie can be saved and voted on, and a vote that is refused is taken back', async () => {
+  renderInApp(<SharedPieScreenContent pieId="90001" shouldGoToComments={false} source="test" />);
+  expect(await screen.findByText('marta.l')).toBeTruthy();
+  await press(screen.getByTestId('save-social-pie'));
+  await waitFor(() => expect(screen.getByTestId('save-social-pie').textContent).toBe('Saved'));
+
+  const rating = () => screen.getByTestId('vote-rating').textContent;
+  expect(rating()).toBe('214');
+  await press(screen.getByTestId('vote-up'));
+  await waitFor(() => expect(rating()).toBe('215'));
+  await session.service.control('answer', { path: '/rest/social/v1/votes', status: 500, body: {} });
+  await press(screen.getByTestId('vote-down'));
+  await waitFor(() => expect(rating()).toBe('213'));
+  await waitFor(() => expect(rating()).toBe('215'));
+  closeAllAlerts();
+});

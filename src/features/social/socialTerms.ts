@@ -1,0 +1,68 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { appArch } from '@/core/util/appArch';
+import { getCustomerUuid } from '@/store/customer/customer';
+
+const path = '/rest/social-settings/v1/disclaimers';
+
+export const useGetDidAcceptSocialTerms = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getDidAcceptSocialTerms',
+      method: 'GET',
+      path,
+      payload: {},
+      response: z.object({ disclaimerAccepted: z.boolean() }),
+    },
+  },
+  persistence: { key: getCustomerUuid },
+});
+
+const rememberAcceptance = (): void => useGetDidAcceptSocialTerms.setData({}, { disclaimerAccepted: true });
+
+export const useAcceptSocialTerms = createUseMutationEndpoint({
+  endpoint: { route: { name: 'acceptSocialTerms', method: 'POST', path: `${path}/accept`, payload: {} } },
+  onDidExecute: rememberAcceptance,
+});
+
+/** By what the device knows. */
+export const checkAreSocialTermsAcceptedInLocalStorage = (): boolean => useGetDidAcceptSocialTerms.getData({})?.disclaimerAccepted ?? false;
+
+export async function fetchDidAcceptSocialTerms(): Promise<boolean> {
+  if (checkAreSocialTermsAcceptedInLocalStorage()) return true;
+  const result = await useGetDidAcceptSocialTerms.execute({}, { staleAfterMs: 0 });
+  return result.ok && !!result.data?.disclaimerAccepted;
+}
+
+/** Earlier versions kept it on the device alone. */
+export function adoptAcceptanceOfEarlierVersions(): void {
+  const uuid = getCustomerUuid();
+  if (!uuid || useGetDidAcceptSocialTerms.getData({})) return;
+  if (appLocalStorage.get('didAcceptSocialTermsByCustomerId')[uuid] !== true) return;
+  rememberAcceptance();
+  void appLocalStorage.resetToDefault('didAcceptSocialTermsByCustomerId');
+}
+
+type Gate = { sourceUI: string; onDidOpen?: () => void; onDidClose?: () => void };
+
+/** Stands before all that other customers have written: says once what it is, and answers whether the customer agrees. */
+export async function ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI, onDidOpen, onDidClose }: Gate): Promise<boolean> {
+  if (await fetchDidAcceptSocialTerms()) return true;
+  onDidOpen?.();
+  return new Promise((resolve) =>
+    appArch.emit('openFlyout', {
+      name: 'socialTerms',
+      params: {
+        sourceUI,
+        shouldAvoidKeyboard: false,
+        onDidAccept: () => resolve(true),
+        onDidClose() {
+          onDidClose?.();
+          resolve(false);
+        },
+      },
+    }),
+  );
+}
