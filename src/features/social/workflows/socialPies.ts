@@ -152,6 +152,11 @@ export function* onCopied({ entityId, payload: newPieId }: OfPie<PieId>) {
   // The copy is there all the same.
   if (!result.ok) return;
   yield* put(entity.setCopies(id, result.data.data));
+  // Its page may be open, and have been told that it follows nothing.
+  const copyId = String(newPieId);
+  useGetOwnPie.invalidate({ path: { id: copyId }, query: {} });
+  const groupId = getPieLinkInfoGroupId(copyId);
+  if (readGroup(groupId).exists) yield* put(group.fetchOwnPie(groupId, { id: copyId }));
   AmplitudeLogger.logEvent('public-pie-copied', { pieId: newPieId, originalPieId: id, ...describe(read(id)) });
 }
 

@@ -1,0 +1,71 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeLayers } from '@/core/layout/layers';
+import { getOpenScreens } from '@/core/layout/places';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { useCopyInstitutionalPie, useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
+import { pieCreation } from '@/features/pie-creation/registerPieCreation';
+import { noteSocialPieCopy } from '@/features/pie-creation/startCopyingSocialPie';
+import { social } from '@/features/social/registerSocial';
+import { useGetOwnPie } from '@/features/social/socialPieEndpoints';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { useGetInstitutionalPie } from './institutionalPieEndpoints';
+import { getIsPieUpdateAvailable } from './linkedPies';
+import { PieLinkInfoPreview } from './PieLinkInfoPreview';
+import { getPie } from './pieStore';
+import { pies } from './registerPies';
+
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+jest.setTimeout(40_000);
+
+const session = setUpSession({ features: [instruments, pies, pieCreation, social] });
+const press = async (element: HTMLElement) => {
+  await new Promise((resolve) => setTimeout(resolve, 450));
+  fireEvent.click(element);
+};
+const getTargets = (pieId: number) =>
+  Object.fromEntries(getPie(pieId)!.instruments.map(({ ticker, expectedShare }) => [ticker, expectedShare]));
+
+/** From the row that names the original to the pie as the customer wants it. */
+async function takeOver(pieId: number): Promise<void> {
+  await press(await screen.findByTestId('pie-link-info'));
+  await press(await screen.findByTestId('view-pie-update'));
+  await press(await screen.findByTestId('submit-allocation'));
+  await waitFor(() => expect(getOpenScreens().some(({ screenId }) => screenId === 'updatePieSlicesScreen')).toBe(false));
+  expect(await getIsPieUpdateAvailable(pieId)).toBe(false);
+  closeLayers({ maxZIndex: 0 });
+}
+
+test('a copy of a ready-made pie is offered what changes there, and takes it over once the customer has looked', async () => {
+  const holdings = { GILT_EQ: 0.55, WRLD_EQ: 0.35, MEMSH_EQ: 0.1 };
+  const copy = await useCopyInstitutionalPie.execute({
+    body: { name: 'Quiet', instrumentShares: holdings, institutionalPieId: 11, institutionalPieVersion: 1, currencyCode: 'GBP' },
+  });
+  if (!copy.ok) throw new Error('No copy');
+  const { id } = copy.data;
+  renderInApp(<PieLinkInfoPreview pieId={id} />);
+  expect(await getIsPieUpdateAvailable(id)).toBe(false);
+
+  const changed = { GILT_EQ: 0.5, WRLD_EQ: 0.4, MEMSH_EQ: 0.1 };
+  await session.service.control('original', { id: '11', slices: changed });
+  useGetInstitutionalPie.invalidate({ path: { pieId: 11 }, query: {} });
+  await waitFor(async () => expect(await getIsPieUpdateAvailable(id)).toBe(true));
+  await takeOver(id);
+  expect(getTargets(id)).toEqual(changed);
+});
+
+test('a copy of a community pie is offered only changes that came after it', async () => {
+  const copy = await useCreateCustomPie.execute({ body: { name: 'Decade', instrumentShares: { WRLD_EQ: 0.8, GILT_EQ: 0.2 } } });
+  if (!copy.ok) throw new Error('No copy');
+  const { id } = copy.data;
+  expect(await getIsPieUpdateAvailable(id)).toBeUndefined();
+  noteSocialPieCopy('90003', id);
+  await waitFor(async () => expect(await getIsPieUpdateAvailable(id)).toBe(false));
+
+  await session.service.control('original', { id: '90003', slices: { WRLD_EQ: 0.9, GILT_EQ: 0.1 } });
+  useGetOwnPie.invalidate({ path: { id: String(id) }, query: {} });
+  await waitFor(async () => expect(await getIsPieUpdateAvailable(id)).toBe(true));
+  renderInApp(<PieLinkInfoPreview pieId={id} />);
+  expect(await screen.findByText('Follows a pie of oakandbarley')).toBeTruthy();
+  await takeOver(id);
+  expect(getTargets(id)).toEqual({ WRLD_EQ: 0.9, GILT_EQ: 0.1 });
+});
