@@ -81,6 +81,8 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     pendingOrders: [] as PendingOrder[],
     pies: [] as StoredPie[],
     customers: createCustomers(),
+    /** By account, where it isn't as at the beginning. */
+    interestOnCash: new Map<number, { enabled: boolean; consentAccepted: boolean }>(),
     sessions,
     /** By the beginning of their path, how many milliseconds answers take. */
     delays: new Map<string, number>(),

@@ -7,8 +7,6 @@ import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTra
 import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
-import { useCloseAccount } from '@/store/session/useCloseAccount';
-import { getCash } from '../accountSummaries';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service } from '../service';
 
@@ -78,14 +76,6 @@ export function answerAccounts(service: Service): void {
     useGetCloseOnlyRestrictions,
     ({ customer }) => customer.restrictions ?? { activeCloseOnly: false as const, activeVerificationRecheck: false },
   );
-
-  // Somebody who still holds something has to sell it first.
-  service.answer(useCloseAccount, ({ customer }) => {
-    if (customer.accounts.some((account) => getCash(service, account) !== 0 || service.ledger.holdings(account.id).length > 0)) {
-      throw new Refusal(409, { code: 'DeactivationException', context: { type: 'DeactivationNotPossible' } });
-    }
-    service.customers = service.customers.filter((other) => other !== customer);
-  });
 
   service.answer(getResetAccountCurrencies, () =>
     ['GBP', 'EUR', 'USD'].map((code) => ({ code, minDemoResetSum: 100, maxDemoResetSum: 100000 })),

@@ -15,7 +15,8 @@ import type { Account } from '../customers';
 import type { LedgerEntry } from '../ledger';
 import { Refusal, type Service } from '../service';
 
-const rates: Record<string, number> = { GBP: 0.0385, USD: 0.0371, EUR: 0.0172 };
+export const interestRates: Record<string, number> = { GBP: 0.0385, USD: 0.0371, EUR: 0.0172 };
+const rates = interestRates;
 const funds = [
   { id: 'meridian-liquidity', instrumentId: 'MSLF', description: 'Meridian Sterling Liquidity Fund' },
   { id: 'alder-reserve', instrumentId: 'ALRF', description: 'Alder Reserve Fund' },
@@ -30,7 +31,7 @@ const PAID_DAYS = 48;
 /** Interest on cash: who has it, what it pays and where the cash lies meanwhile. */
 export function answerInterest(service: Service): void {
   const { ledger, now } = service;
-  const states = new Map<number, { enabled: boolean; consentAccepted: boolean }>();
+  const states = service.interestOnCash;
   const getState = ({ id, tradingType }: Account) => {
     const state = states.get(id) ?? { enabled: tradingType === 'CASH_ISA', consentAccepted: false };
     states.set(id, state);

@@ -1,9 +1,6 @@
-import { runCommonErrorReaction } from '@/core/api/endpointErrors';
-import { translate } from '@/core/l10n/translate';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import type { OpenIdentityVerificationReason } from '@/core/schemas/openReasons';
-import { notBuilt } from '@/core/util/notBuilt';
 
 /** Where a check of the activation state comes from. */
 export type ActivationTrigger = 'login' | 'user-action' | 'socket-update' | 'return-from-background';
@@ -50,10 +47,7 @@ export const customerHooks: Hooks = {
   getIsIdentityVerificationSuspended: () => false,
   getIsFlowOpen: () => false,
   markPersonalDetailsStale: () => {},
-  explainRefusedClosing(reason) {
-    notBuilt(`explaining why accounts can't be closed: ${reason}`);
-    runCommonErrorReaction({ text: translate('close-account.refused') });
-  },
+  explainRefusedClosing: () => {},
 };
 
 export const setCustomerHooks = (hooks: Partial<Hooks>): void => void Object.assign(customerHooks, hooks);

@@ -1,3 +1,4 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { closeAccountLoader, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { suspendWebSocket } from '@/core/socket/connection';
@@ -5,10 +6,17 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { getAccountType } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { logOut } from './logOut';
+import { reLogIn } from './session';
 import { useCloseAccount } from './useCloseAccount';
 
 const showAndWait = (title: string | undefined, message: string): Promise<void> =>
   new Promise((resolve) => showAlert({ title, message, onWillClose: resolve }));
+
+/** No answer came. Whoever is still let in has kept their accounts. */
+async function showWhetherClosed(): Promise<void> {
+  const outcome = (await reLogIn()) ? 'still-open' : 'logged-out';
+  showAlert({ title: translate(`close-account.${outcome}.title`), message: translate(`close-account.${outcome}.description`) });
+}
 
 /** Closes all of the customer's accounts, and logs them out once they have read so. */
 export async function closeAccounts(): Promise<void> {
@@ -22,7 +30,7 @@ export async function closeAccounts(): Promise<void> {
     });
     if (!result.ok) {
       resumeWebSocket();
-      return result.error.handle();
+      return isOutcomeUnknown(result.error) ? await showWhetherClosed() : result.error.handle();
     }
     const title = translate('close-account.success.title');
     await (isPractice ? showAndWait(undefined, title) : showAndWait(title, translate('close-account.success.description')));

@@ -31,6 +31,7 @@ import {
   useCustomerStore,
 } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { startHandlingErrors } from '@/store/customer/handleError';
 import { startFollowingAccountProgress } from '@/store/onboarding/accountProgress';
 import { startLocalService, type RunningService } from '~/local-service/testing';
@@ -166,10 +167,11 @@ test('who logs out leaves no session behind', async () => {
 test('accounts with something in them stay; empty ones are closed, and their owner logged out after reading so', async () => {
   const isSocketOpen = () => waitFor(() => expect(getWebSocketStatus()).toBe('connected'));
   await waitFor(() => expect(getOnDisplay()).toEqual([]));
+  const explainRefusedClosing = jest.fn();
+  setCustomerHooks({ explainRefusedClosing });
   Customer.actions.closeAccount();
-  await waitFor(() => expect(getOnDisplay()).toEqual([expect.stringContaining('can’t be closed yet')]));
+  await waitFor(() => expect(explainRefusedClosing).toHaveBeenCalledWith('NotPossible'));
   await isSocketOpen();
-  closeAllAlerts();
 
   await logIn('dora');
   await isSocketOpen();

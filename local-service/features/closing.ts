@@ -1,0 +1,30 @@
+import { useDisableCashIsaInterest } from '@/features/accounts/disableCashIsaInterest';
+import { useCloseAccount } from '@/store/session/useCloseAccount';
+import { getCash } from '../accountSummaries';
+import { createNewcomer } from '../newcomers';
+import { Refusal, type Service } from '../service';
+
+const refuse = (type: string) => new Refusal(409, { code: 'DeactivationException', context: { type } });
+
+/** Who may close their accounts, and what has to be done before. */
+export function answerClosing(service: Service): void {
+  service.customers.push(createNewcomer(121, 'Ines', 'Corlett', 'CASH_ISA'));
+
+  service.answer(useDisableCashIsaInterest, ({ customer }) => {
+    for (const { id, tradingType } of customer.accounts) {
+      if (tradingType === 'CASH_ISA') service.interestOnCash.set(id, { enabled: false, consentAccepted: false });
+    }
+  });
+  service.answer(useCloseAccount, ({ customer }) => {
+    const accounts = customer.accounts.filter(({ type }) => type === 'LIVE');
+    // Somebody who still holds something has to sell it first.
+    if (accounts.some((account) => getCash(service, account) !== 0 || service.ledger.holdings(account.id).length > 0)) {
+      throw refuse('DeactivationNotPossible');
+    }
+    const earnsInterest = accounts.some(
+      ({ id, tradingType }) => tradingType === 'CASH_ISA' && (service.interestOnCash.get(id)?.enabled ?? true),
+    );
+    if (earnsInterest) throw refuse('CashIsaInterest');
+    service.customers = service.customers.filter((other) => other !== customer);
+  });
+}

@@ -1,0 +1,60 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { getAccountTradingType, getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { switchAccount } from '@/store/session/switchAccount';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { closeAccountScreen } from './closeAccountScreen';
+import { accounts } from './registerAccounts';
+
+const session = setUpSession({ features: [accounts] });
+
+async function close() {
+  fireEvent.click(await screen.findByTestId('close-accounts'));
+  fireEvent.click(await screen.findByTestId('action-sheet-option-0'));
+}
+const pause = () => new Promise((resolve) => setTimeout(resolve, 450));
+
+test('an account with something in it says where to look; practice is left first', async () => {
+  renderInApp(<></>);
+  await retrieveCustomerAccounts();
+  await closeAccountScreen.open({}, { strategy: 'modal' });
+  await close();
+  await screen.findByText('They can’t be closed yet');
+  fireEvent.click(screen.getByTestId('look-into-ISA'));
+  await waitFor(() => expect(getAccountTradingType()).toBe('ISA'));
+  await waitFor(() => expect(screen.queryByTestId('close-accounts')).toBeNull());
+
+  await switchAccount({ type: 'by-trading-type', tradingType: 'ISA', subSystem: 'DEMO', sourceUI: 'more' });
+  await closeAccountScreen.open({}, { strategy: 'modal' });
+  await screen.findByText('You’re practising');
+  expect(screen.queryByTestId('close-accounts')).toBeNull();
+  closeAllFlyouts();
+}, 30000);
+
+test('interest stands in the way until it is off; a lost answer is told from a closing', async () => {
+  await session.logIn('ines@example.com');
+  renderInApp(<></>);
+  await retrieveCustomerAccounts();
+  await closeAccountScreen.open({}, { strategy: 'modal' });
+  await close();
+  await screen.findByText('Your cash ISA still earns interest');
+  expect(getCustomerIsLoggedIn()).toBe(true);
+  fireEvent.click(screen.getByText('Switch interest off'));
+  await waitFor(() => expect(screen.queryByText('Switch interest off')).toBeNull());
+
+  const path = '/rest/customers/deactivate';
+  await session.service.control('answer', { path, status: 504 });
+  await pause();
+  await close();
+  await screen.findByText('Nothing was closed', undefined, { timeout: 5000 });
+  await session.service.control('answer', { path });
+  closeAllAlerts();
+  await pause();
+
+  await close();
+  await screen.findByText('Your account is closed');
+  closeAllAlerts();
+  await waitFor(() => expect(getCustomerIsLoggedIn()).toBe(false));
+}, 30000);

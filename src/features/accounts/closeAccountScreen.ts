@@ -1,0 +1,86 @@
+import { logException } from '@/core/analytics/crashReporter';
+import { sortByTradingTypeSignificance } from '@/core/analytics/tradingTypes';
+import { type Translate, translate } from '@/core/l10n/translate';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { SubSystem } from '@/core/schemas/accountKinds';
+import type { Account } from '@/core/schemas/accounts';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
+import { WarningColorYellowImage } from '@/core/ui/images/outcomeImages';
+import { appArch } from '@/core/util/appArch';
+import { delay } from '@/core/util/time';
+import { getAccountType } from '@/store/customer/customer';
+import { Customer } from '@/store/customer/customerActions';
+import { getCachedCustomerAccounts } from '@/store/customer/customerRecords';
+
+/** All of the customer's accounts close together. */
+export function getCloseAccountCTAText(translateKey: Translate): string {
+  const { LIVE = [], DEMO = [] } = getCachedCustomerAccounts() ?? {};
+  return translateKey(LIVE.length + DEMO.length > 1 ? 'UIControls.closeAccounts' : 'UIControls.closeAccount') ?? '';
+}
+
+/** Whoever practises is led to their real money first: closing concerns that as well. */
+function askToLeavePractice(): void {
+  void presentationFlyout.open({
+    ImageComponent: WarningColorYellowImage,
+    title: translate('close-account.demo-warning-header'),
+    subtitle: translate('close-account.real-money-prompt'),
+    primaryButton: {
+      text: translate('SingleLogin.switchToRealAccount'),
+      async onPress(close) {
+        const tradingType = getCachedCustomerAccounts()?.LIVE?.[0]?.tradingType;
+        if (!tradingType) {
+          logException(new Error('No live trading type found when switching from demo to real money account.'), {
+            team: 'customer-registrations',
+          });
+          return showSomethingWentWrongAlert();
+        }
+        Customer.actions.switchAccount({ type: 'by-trading-type', subSystem: 'LIVE', tradingType, sourceUI: 'switch-to-real-money' });
+        await delay(500);
+        close();
+      },
+    },
+  });
+}
+
+export const closeAccountScreen = registerScreen({
+  id: 'closeAccount',
+  header: { getTitle: getCloseAccountCTAText },
+  layouts: LayoutPresets.SingleColumn(),
+  onWillOpen() {
+    if (getAccountType() !== 'DEMO') return { continue: true };
+    askToLeavePractice();
+    return { continue: false };
+  },
+  content: lazy(() => import('./screens/CloseAccountScreenContent').then((module) => module.CloseAccountScreenContent)),
+});
+
+export const closeAccountDisableCashIsaInterestFlyout = registerFlyout({
+  id: 'closeAccountDisableCashIsaInterest',
+  header: { getTitle: (translateKey) => translateKey('UIControls.closeAccount') },
+  content: lazy(() => import('./flyouts/DisableCashIsaInterestFlyoutContent').then((module) => module.DisableCashIsaInterestFlyoutContent)),
+  shouldAvoidKeyboard: false,
+});
+
+export type CloseAccountFailureParams = { accounts: readonly Account[]; onClose: () => void };
+
+registerNamedFlyout<CloseAccountFailureParams>('closeAccountFailure', {
+  getLabel: (translateKey) => translateKey('close-account.fail.title'),
+  content: lazy(() => import('./flyouts/CloseAccountFailureFlyoutContent').then((module) => module.CloseAccountFailureFlyoutContent)),
+});
+
+const sortAccountsBySignificance = ({ LIVE = [], DEMO = [] }: Partial<Record<SubSystem, Account[]>>): Account[] =>
+  [LIVE, DEMO].flatMap((accounts) => sortByTradingTypeSignificance(accounts));
+
+/** Says what stands in the way, and leads there. */
+export function explainRefusedClosing(reason: 'CashIsaInterest' | 'NotPossible'): void {
+  if (reason === 'CashIsaInterest') return void closeAccountDisableCashIsaInterestFlyout.open();
+  const accounts = getCachedCustomerAccounts();
+  if (!accounts) return showSomethingWentWrongAlert();
+  const params = { accounts: sortAccountsBySignificance(accounts), onClose: closeAccountScreen.closeAllModals };
+  appArch.emit('openFlyout', { name: 'closeAccountFailure', params: { shouldAvoidKeyboard: false, ...params } });
+}
