@@ -5,7 +5,20 @@ export type LedgerEntry = {
   id: number;
   accountId: number;
   at: number;
-  kind: 'deposit' | 'withdrawal' | 'buy' | 'sell' | 'dividend' | 'interest' | 'exchange' | 'transfer' | 'pot' | 'card' | 'cashback' | 'pie';
+  kind:
+    | 'deposit'
+    | 'withdrawal'
+    | 'buy'
+    | 'sell'
+    | 'dividend'
+    | 'interest'
+    | 'exchange'
+    | 'transfer'
+    | 'pot'
+    | 'card'
+    | 'cashback'
+    | 'pie'
+    | 'tax-relief';
   currency: string;
   /** Whole hundredths, signed as the account's cash moves. */
   cents: number;

@@ -6,6 +6,7 @@ import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isTradingTypeIsa } from '@/store/customer/customer';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service } from '../service';
+import { getUkTaxYearStart } from '../ukTaxYear';
 import { isDeclarationRequired } from './depositDeclarations';
 import { hasDeclared } from './isaDeclarations';
 import { getDepositCurrencies } from './payments';
@@ -18,15 +19,25 @@ const refusedAmounts: Partial<Record<number, string>> = { 401: 'DepositsRestrict
 /** An ISA takes it only from who has renewed their declaration. */
 const AMOUNT_TO_DECLARE = 403;
 
-/** Both kinds of ISA share it. */
-export function getIsaAllowance({ ledger }: Service, { accounts }: Customer) {
-  const getUsed = (tradingType: string) =>
-    accounts.filter((account) => account.tradingType === tradingType).reduce((sum, { id }) => sum + ledger.netDeposit(id), 0);
-  const used = { ISA: getUsed('ISA'), CASH_ISA: getUsed('CASH_ISA') };
+/** Both kinds of ISA share it. What was taken out may go back without being counted again. */
+export function getIsaAllowance({ ledger, now }: Pick<Service, 'ledger' | 'now'>, { accounts }: Customer) {
+  const used = { ISA: 0, CASH_ISA: 0 };
+  const replaceable = { ISA: 0, CASH_ISA: 0 };
+  for (const { id, tradingType, type } of accounts) {
+    if (type !== 'LIVE' || (tradingType !== 'ISA' && tradingType !== 'CASH_ISA')) continue;
+    for (const { kind, cents, at } of ledger.entries(id).toSorted((a, b) => a.at - b.at)) {
+      if (at < getUkTaxYearStart(now())) continue;
+      if (kind === 'withdrawal') replaceable[tradingType] -= cents;
+      const putBack = kind === 'deposit' ? Math.min(cents, replaceable[tradingType]) : 0;
+      replaceable[tradingType] -= putBack;
+      if (kind === 'deposit' || kind === 'transfer') used[tradingType] += cents - putBack;
+    }
+  }
+  for (const amounts of [used, replaceable]) for (const type of ['ISA', 'CASH_ISA'] as const) amounts[type] /= 100;
   const remaining = Math.max(0, round(ISA_LIMIT - used.ISA - used.CASH_ISA, 2));
   return {
-    replaceable: {},
-    totalAccountRemaining: { ISA: remaining, CASH_ISA: remaining },
+    replaceable,
+    totalAccountRemaining: { ISA: round(remaining + replaceable.ISA, 2), CASH_ISA: round(remaining + replaceable.CASH_ISA, 2) },
     limit: { ISA: ISA_LIMIT, CASH_ISA: ISA_LIMIT },
     used,
     totalIsaRemaining: remaining,
@@ -69,8 +80,9 @@ export function answerDeposits(service: Service): void {
     if (refusedAmounts[amount]) refuse({ type: refusedAmounts[amount] });
     const { tradingType } = account;
     if (isTradingTypeIsa(tradingType) && amount === AMOUNT_TO_DECLARE && !hasDeclared(customer)) refuse({ type: 'IsaInactive' });
-    const { totalAccountRemaining: remaining, totalIsaRemaining } = getIsaAllowance(service, customer);
-    if (isTradingTypeIsa(tradingType) && amount > totalIsaRemaining) refuse({ type: 'IsaLimitExceeded', remaining, tradingType });
+    const { totalAccountRemaining: remaining } = getIsaAllowance(service, customer);
+    if (isTradingTypeIsa(tradingType) && amount > remaining[tradingType as 'ISA'])
+      refuse({ type: 'IsaLimitExceeded', remaining, tradingType });
   });
   service.answer(useDepositWarningsCheck, () => {});
 }

@@ -6,6 +6,7 @@ import { Time } from '@/core/util/time';
 import { BaseUrlPresets } from './baseUrlPresets';
 import { createUseEndpoint } from './createUseEndpoint';
 import { createUseMutationEndpoint } from './createUseMutationEndpoint';
+import { InvalidTaxException } from './useValidateTaxIdMutation';
 
 // What several features call and none of them owns.
 
@@ -82,6 +83,7 @@ export const useValidateExemptionTaxIdMutation = createUseMutationEndpoint({
       method: 'POST',
       path: '/rest/customer-taxes/v1/customers/exemption/tax/validate',
       payload: { body: ValidateTaxIdBodySchema },
+      errors: { InvalidTaxException },
     },
   },
 });

@@ -17,6 +17,11 @@ export function handleInvalidTaxException({ context }: ValidateTaxIdInvalidTaxEx
   runCommonErrorReaction({ text: translate(keys) });
 }
 
+export const InvalidTaxException = createEndpointErrorDescriptor({
+  schema: ValidateTaxIdInvalidTaxExceptionSchema,
+  handle: (info) => handleInvalidTaxException(info),
+});
+
 export const useValidateTaxIdMutation = createUseMutationEndpoint({
   endpoint: {
     route: {
@@ -24,12 +29,7 @@ export const useValidateTaxIdMutation = createUseMutationEndpoint({
       method: 'POST',
       path: '/rest/customer-taxes/validations/tax',
       payload: { query: ValidateTaxIdQuerySchema.shape, body: ValidateTaxIdBodySchema },
-      errors: {
-        InvalidTaxException: createEndpointErrorDescriptor({
-          schema: ValidateTaxIdInvalidTaxExceptionSchema,
-          handle: (info) => handleInvalidTaxException(info),
-        }),
-      },
+      errors: { InvalidTaxException },
     },
     options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
   },

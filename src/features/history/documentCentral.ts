@@ -16,6 +16,21 @@ export const useGetDocumentCentralSubcategories = createUseEndpoint({
   },
 });
 
+/** A text of the app with its values. */
+const TextSchema = z.object({ key: z.string(), params: z.record(z.string(), z.string()).optional() });
+const common = { name: TextSchema, description: TextSchema.optional(), icon: z.string().optional() };
+
+export const DocumentCentralDocumentSchema = z
+  .discriminatedUnion('contentType', [
+    z.object({ ...common, contentType: z.literal('URL'), content: z.string() }),
+    /** Held by the app */
+    z.object({ ...common, contentType: z.literal('LOCALIZED'), content: TextSchema }),
+    /** With the reason */
+    z.object({ ...common, contentType: z.literal('NOT_AVAILABLE'), information: TextSchema }),
+  ])
+  .transform((document) => ({ ...document, id: document.name.key }));
+export type DocumentCentralDocument = z.infer<typeof DocumentCentralDocumentSchema>;
+
 export const documentCentralScreen = notBuiltScreen('documentCentral');
 /** The documents of one category. */
 export const documentCentralListScreen = notBuiltScreen<{ tabName: string; categoryId: number }>('documentCentralList');

@@ -4,7 +4,7 @@ import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/use
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { useColors } from '@/core/ui/theme';
-import { IsaAllowanceProgressBar } from '@/features/tax/wrapperSections';
+import { IsaTaxYearAllowanceProgressBar } from '@/features/tax/IsaAllowance';
 import { useEquityFundsReservedForOrders, useEquityPortfolioValue } from '@/store/account/cash';
 import { isTradingTypeCfd, useAccountTradingType } from '@/store/customer/customer';
 import { useCashWidgetOnPress, useEquityTotalCash } from './cashWidgetHooks';
@@ -76,7 +76,7 @@ export const PortfolioTabSectionHeader = memo(function PortfolioTabSectionHeader
       {...(RightText && { rightText: '', RightTextComponent: RightText })}
     >
       {type === 'cfdPositions' && <CfdPositionsTotalStats marginBottom={isCollapsed ? 15 : 5} sourceUI="portfolio-total-stats" />}
-      {type === 'isaAllowance' && <IsaAllowanceProgressBar marginHorizontal={20} marginBottom={isCollapsed ? 20 : 10} />}
+      {type === 'isaAllowance' && <IsaTaxYearAllowanceProgressBar marginHorizontal={20} marginBottom={isCollapsed ? 20 : 10} />}
     </SectionHeaderRow>
   );
 });

@@ -1,15 +1,18 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import type { Feature } from '@/core/centralStore/feature';
 import { cashIsaHomeTab } from '@/core/layout/mainTabs';
-import { notBuilt } from '@/core/util/notBuilt';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
+import './cashIsaScreens';
 import './isaDeclarationRenewalScreen';
 import './sippIntroFlyout';
+
+const following = () => import('./followTaxes');
 
 export const tax: Feature = {
   start() {
     onAfterLogIn(async () => (await import('./askForIsaDeclaration')).maybeFetchIsaPendingDepositAndScheduleDeclarationRenewalOnLogin());
-    onReturnToApp(() => notBuilt('asking again whether there is a tax overview'));
+    onAfterLogIn(async () => (await following()).loadTaxes());
+    onReturnToApp(async () => (await following()).refreshTaxes());
     cashIsaHomeTab.onDidOpen(() => AmplitudeLogger.logEvent('cash-isa-home-tab-opened'));
   },
 };

@@ -3,6 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createLiveOnlyInterceptor } from '@/core/api/interceptors';
 import { TaxExemptionDataSchema } from '@/core/schemas/tax';
+import { useGetTaxOverview } from './taxOverviewEndpoints';
 
 const path = '/rest/customer-taxes/v1/customers/exemption';
 const untilChanged = { staleAfterMs: 'never', garbageCollectAfterMs: 'never' } as const;
@@ -46,8 +47,16 @@ const TaxExemptionOrderSchema = z.object({
 });
 export type TaxExemptionOrder = z.infer<typeof TaxExemptionOrderSchema>;
 
+/** After an order. */
+export function refreshTaxExemption(): void {
+  useGetCustomerTaxExemption.invalidate({});
+  useGetCustomerTaxExemptionStatus.invalidate({});
+  useGetTaxOverview.invalidate({});
+}
+
 export const useSubmitCustomerTaxExemption = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'createSubmitCustomerTaxExemption', method: 'POST', path, payload: { body: TaxExemptionOrderSchema } },
   },
+  onDidExecute: refreshTaxExemption,
 });

@@ -1,13 +1,29 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import type { CoreViewProps } from '@/core/ui/CoreView';
+import { CoreView } from '@/core/ui/CoreView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { IsaTaxYearAllowance } from './IsaAllowance';
+import { IsaCashbackDistribution } from './IsaCashbackDistribution';
+import { SippContributionsWidgets } from './pension/SippContributionsWidgets';
 
 // What an ISA or a pension adds to the list of its portfolio
 
-export const useIsaReplaceableFundsVisible = (): boolean => notBuilt('money that may go back into an ISA', false);
-export const IsaReplaceableFundsTile = () => notBuilt('money that may go back into an ISA', null);
+type Props = Pick<CoreViewProps, 'onLayout'>;
 
-export const useIsaAllowanceVisible = (): boolean => notBuilt("an ISA's allowance", false);
-export const IsaAllowanceProgressBar = (_props: { marginHorizontal: number; marginBottom: number }) => notBuilt("an ISA's allowance", null);
-export const IsaAllowanceWidget = () => notBuilt("an ISA's allowance", null);
+export const useIsaAllowanceVisible = (): boolean => isTradingTypeIsa(useAccountTradingType());
 
-export const useSippContributionsVisible = (): boolean => notBuilt("a pension's contributions", false);
-export const SippContributionsWidget = () => notBuilt("a pension's contributions", null);
+/** Beneath its bar, which stays while the section is folded away. */
+export const IsaUtilization = ({ onLayout }: Props) => (
+  <CoreView onLayout={onLayout} paddingBottom={10}>
+    <IsaTaxYearAllowance sourceUI="portfolio" hasBar={false} />
+    <IsaCashbackDistribution />
+  </CoreView>
+);
+
+export const useSippContributionsVisible = (): boolean => useAccountTradingType() === 'SIPP';
+
+export const SippUtilization = ({ onLayout }: Props) => (
+  <CoreView onLayout={onLayout} paddingHorizontal={DefaultScrollViewPadding} paddingBottom={20}>
+    <SippContributionsWidgets />
+  </CoreView>
+);

@@ -1,5 +1,6 @@
 import { useAccountCurrencyFormatterWithBgnEurConversion } from '@/core/l10n/useBgnEurConversion';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { lazy } from '@/core/layout/lazy';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -101,12 +102,25 @@ function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemT
   );
 }
 
-/** Without a card: what is free, and what orders have promised away. */
+const IsaAllowanceWidget = lazy<Loading>(() => import('@/features/tax/wrapperTiles').then((module) => module.IsaAllowanceWidget));
+const SippContributedWidget = lazy<Loading>(() => import('@/features/tax/wrapperTiles').then((module) => module.SippContributedWidget));
+
+/** Without a card: what is free, and what orders have promised away. An ISA and a pension say what went in, or still may, instead. */
 function CashTiles({ forceLoading }: Loading) {
   const translate = useTranslate();
   const cash = useCashToInvest(true);
   const reserved = useEquityFundsReservedForOrders() ?? 0;
   const free = cash === undefined ? undefined : round(cash - reserved, 2);
+  const tradingType = useAccountTradingType();
+  const WrapperTile = tradingType === 'ISA' ? IsaAllowanceWidget : tradingType === 'SIPP' ? SippContributedWidget : undefined;
+  if (WrapperTile) {
+    return (
+      <>
+        <FigureTile title={translate('label.cash')} value={cash} forceLoading={forceLoading} testID="cash-tile" />
+        <WrapperTile forceLoading={forceLoading} />
+      </>
+    );
+  }
   return (
     <>
       <FigureTile title={translate('label.cash')} value={free} forceLoading={forceLoading} testID="cash-tile" />

@@ -8,7 +8,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
-import { IsaAllowanceWidget, IsaReplaceableFundsTile, SippContributionsWidget } from '@/features/tax/wrapperSections';
+import { IsaReplaceableFundsSection } from '@/features/tax/IsaReplaceableFunds';
+import { IsaUtilization, SippUtilization } from '@/features/tax/wrapperSections';
 import { CfdOpenPositionItem } from '@/features/trading/CfdOpenPositionItem';
 import { useOpenCryptoTradeWithSearch } from '@/features/trading/openTradeWithSearch';
 import { PendingOrderItem } from '@/features/trading/PendingOrderItem';
@@ -116,11 +117,11 @@ export function renderPortfolioItem({ item, index }: { item: PortfolioItem; inde
     case 'portfolio-analysis':
       return <PortfolioAnalysisSection />;
     case 'isa-replaceable-funds':
-      return <IsaReplaceableFundsTile />;
+      return <IsaReplaceableFundsSection />;
     case 'isa-allowance':
-      return <IsaAllowanceWidget />;
+      return <IsaUtilization />;
     case 'sipp-allowance':
-      return <SippContributionsWidget />;
+      return <SippUtilization />;
     case 'create-position-cta':
       return <CfdPortfolioCreatePositionTile />;
     case 'cfd-allocation':

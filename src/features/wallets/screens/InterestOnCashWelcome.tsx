@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
-import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import { useSharedValue } from 'react-native-reanimated';
 import { openDocument } from '@/core/documents/openDocument';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
@@ -9,6 +9,7 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { type ShakeableHandle, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { SinkingPicture } from '@/core/ui/components/SinkingPicture';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { type CheckBoxState, CoreCheckBox, type CoreCheckBoxProps } from '@/core/ui/CoreCheckBox';
@@ -33,33 +34,6 @@ import { useSpacerViewHeight } from '../overview/useSpacerViewHeight';
 import { useEnableInterestOnCashMutation } from '../useEnableInterestOnCashMutation';
 
 const IMAGE_SIZE = 240;
-
-type ImageProps = {
-  absolutePosition?: boolean;
-  dimensions?: { width: number; height: number };
-  scrollY?: SharedValue<number>;
-  imageHeight?: number;
-};
-
-/** Fades and sinks away as the content scrolls over it. */
-export function InterestOnCashAnimatedImage({ absolutePosition, dimensions, scrollY, imageHeight = 0 }: ImageProps) {
-  const style = useAnimatedStyle(() => {
-    const progress = imageHeight === 0 ? 0 : (scrollY?.value ?? 0) / imageHeight;
-    return { opacity: 1 - progress, transform: [{ translateY: 30 * progress }, { scale: 1 - 0.2 * progress }] };
-  });
-  return (
-    <Animated.View
-      pointerEvents="none"
-      style={[
-        { alignItems: 'center', marginHorizontal: 30 },
-        absolutePosition && { position: 'absolute', top: 0, left: 0, right: 0 },
-        style,
-      ]}
-    >
-      <InterestOnCashMsImage forceDimensions={dimensions} />
-    </Animated.View>
-  );
-}
 
 /** Where cash goes to funds, the customer may see to which. */
 function useQmmfList() {
@@ -188,7 +162,9 @@ export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeP
   const askForConsent = () => (shakeable.current as ShakeableHandle | null)?.shake();
   return (
     <CoreView flex={1} onLayout={onScrollViewParentLayout}>
-      <InterestOnCashAnimatedImage absolutePosition dimensions={{ width: IMAGE_SIZE, height: IMAGE_SIZE }} {...{ scrollY, imageHeight }} />
+      <SinkingPicture scrollY={scrollY} height={imageHeight}>
+        <InterestOnCashMsImage forceDimensions={{ width: IMAGE_SIZE, height: IMAGE_SIZE }} />
+      </SinkingPicture>
       <CoreScrollView
         ref={scrollView}
         onScroll={({ nativeEvent }) => (scrollY.value = nativeEvent.contentOffset.y)}

@@ -1,0 +1,128 @@
+import { useValidateExemptionTaxIdMutation } from '@/core/api/sharedEndpoints';
+import type { TaxExemptionData } from '@/core/schemas/tax';
+import { round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import { useGetDocumentCentralNamedCategoryDocuments } from '@/features/tax/annualStatements';
+import {
+  useGetCustomerTaxExemption,
+  useGetCustomerTaxExemptionStatus,
+  useSubmitCustomerTaxExemption,
+} from '@/features/tax/taxExemptionEndpoints';
+import {
+  useCancelTaxLossCertificate,
+  useGetTaxOverview,
+  useGetTaxOverviewEligibility,
+  useRequestTaxLossCertificate,
+} from '@/features/tax/taxOverviewEndpoints';
+import type { Customer } from '../customers';
+import { Refusal, type Service } from '../service';
+
+/** An order for it is kept, and the answer is lost on its way. */
+const AMOUNT_WITHOUT_ANSWER = 913;
+/** … never arrives. */
+const AMOUNT_THAT_IS_LOST = 914;
+const DIVIDENDS = 40060;
+
+/** Exemption orders, certificates of losses and statements for the tax office. */
+export function answerGermanTaxes(service: Service): void {
+  const { ledger, now } = service;
+  service.customers.push(greta);
+  const year = new Date(now()).getUTCFullYear();
+  const [{ id: accountId, currencyCode: currency }] = greta.accounts as [Customer['accounts'][number]];
+  const paidAt = Math.max(Date.UTC(year, 0, 1), now() - 40 * Time.DAY);
+  ledger.write({ accountId, at: paidAt, kind: 'dividend', currency, cents: DIVIDENDS, ticker: 'ALDR_EQ' });
+
+  const orders = new Map<Customer, Record<string, TaxExemptionData>>();
+  const order = { editable: true, autoRenew: true, maritalStatus: 'SINGLE', exemptionLimit: 1000 } as const;
+  const getOrders = (customer: Customer) => {
+    const own: Record<string, TaxExemptionData> = orders.get(customer) ?? { [year]: order };
+    orders.set(customer, own);
+    return own;
+  };
+  orders.set(greta, {
+    [year - 1]: { ...order, exemptionId: 1, editable: false, currentExemptionLimit: 801 },
+    [year]: { ...order, exemptionId: 2, currentExemptionLimit: 600 },
+    [year + 1]: order,
+  });
+  /** By what was earned in the year, as far as the order goes. */
+  const getUsed = (customer: Customer, ofYear: number) => {
+    const limit = getOrders(customer)[ofYear]?.currentExemptionLimit;
+    if (limit === undefined) return undefined;
+    const earned = customer.accounts
+      .flatMap(({ id }) => ledger.entries(id))
+      .filter(({ kind, at }) => (kind === 'dividend' || kind === 'interest') && new Date(at).getUTCFullYear() === ofYear)
+      .reduce((sum, { cents }) => sum + cents, 0);
+    return Math.min(limit, round(earned / 100, 2));
+  };
+
+  service.answer(useGetCustomerTaxExemption, ({ customer }) => ({
+    exemptionByYear: Object.fromEntries(
+      Object.entries(getOrders(customer)).map(([ofYear, data]) => [ofYear, { ...data, usedExemption: getUsed(customer, Number(ofYear)) }]),
+    ),
+  }));
+  service.answer(useGetCustomerTaxExemptionStatus, ({ customer }) => ({
+    hasExemption: Object.values(getOrders(customer)).some(({ currentExemptionLimit }) => currentExemptionLimit !== undefined),
+  }));
+  service.answer(useSubmitCustomerTaxExemption, ({ customer, body: { year: ofYear, ...wanted } }) => {
+    const own = getOrders(customer);
+    const known = own[ofYear];
+    const most = wanted.maritalStatus === 'MARRIED' ? 2000 : 1000;
+    const isValid = wanted.currentExemptionLimit <= most && wanted.currentExemptionLimit >= (getUsed(customer, Number(ofYear)) ?? 0);
+    if (!known?.editable || !isValid || wanted.exemptionId !== known.exemptionId) throw new Refusal(409, { code: 'InvalidExemption' });
+    if (wanted.currentExemptionLimit === AMOUNT_THAT_IS_LOST) throw new Refusal(504, undefined);
+    own[ofYear] = { ...known, ...wanted, exemptionLimit: most, exemptionId: known.exemptionId ?? Number(ofYear) };
+    if (wanted.currentExemptionLimit === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
+  });
+  service.answer(useValidateExemptionTaxIdMutation, ({ body: { taxId } }) => {
+    if (/^\d{11}$/.test(taxId.replaceAll(' ', ''))) return;
+    throw new Refusal(400, { code: 'BusinessException', context: { type: 'InvalidTaxException', reason: 'format' } });
+  });
+
+  const requested = new WeakSet<Customer>();
+  service.answer(useGetTaxOverviewEligibility, ({ customer }) => ({ eligible: customer.dealer === 'ZELVDE' }));
+  service.answer(useGetTaxOverview, ({ customer }) => ({
+    taxYear: year,
+    exemption: { limit: getOrders(customer)[year]?.currentExemptionLimit ?? 0, used: getUsed(customer, year) ?? 0 },
+    lossCertificate: {
+      status: requested.has(customer) ? ('REQUESTED' as const) : ('NOT_REQUESTED' as const),
+      endTimestamp: new Date(now() + 20 * Time.DAY).toISOString(),
+    },
+  }));
+  service.answer(useRequestTaxLossCertificate, ({ customer }) => void requested.add(customer));
+  service.answer(useCancelTaxLossCertificate, ({ customer }) => void requested.delete(customer));
+
+  service.answer(useGetDocumentCentralNamedCategoryDocuments, ({ customer, headers }) => ({
+    documents: (customer === greta ? ['latest', 'previous', 'earliest'] : []).map((name, index) => ({
+      name: { key: `tax-exemption.annual-statement.${name}`, params: { year: String(year - 1 - index) } },
+      icon: 'file-pdf',
+      contentType: 'URL' as const,
+      content: `http://${headers.host}/live/documents/statement.pdf`,
+    })),
+    pagination: { hasMore: false },
+  }));
+}
+
+/** Has given orders for two years. */
+const greta: Customer = {
+  id: 144,
+  uuid: '00000000-0000-4000-8000-000000000144',
+  email: 'greta@example.com',
+  password: 'Practice-1',
+  dealer: 'ZELVDE',
+  firstName: 'Greta',
+  lastName: 'Hohenstein',
+  phone: '+490000000000',
+  countryCode: 'DE',
+  accounts: [
+    {
+      id: 14401,
+      customerId: 144,
+      type: 'LIVE',
+      tradingType: 'EQUITY',
+      currencyCode: 'EUR',
+      readyToTrade: true,
+      createdDate: '2024-07-01T09:00:00.000Z',
+      start: { deposit: 8000, holdings: { ALDR_EQ: 30 } },
+    },
+  ],
+};

@@ -1,0 +1,177 @@
+import type { z } from 'zod';
+import type { SippContributions } from '@/core/schemas/sippContributions';
+import { round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
+import { type CashIsaChartSnapshotSchema, useGetCashIsaChartSnapshots, useGetCashIsaSummary } from '@/features/tax/cashIsaEndpoints';
+import { useGetIsaCashbackDetails } from '@/features/tax/isaCashback';
+import { portfolioTransfersWsClient } from '@/features/tax/portfolioTransfersWsClient';
+import { useGetSippContributions } from '@/features/tax/sippContributions';
+import type { Account, Customer } from '../customers';
+import type { Service } from '../service';
+import { getUkTaxYearStart } from '../ukTaxYear';
+import { interestRates } from './interest';
+
+type Snapshot = z.input<typeof CashIsaChartSnapshotSchema>;
+
+/** The state adds a quarter to what is paid into a pension, some weeks later. */
+const TAX_RELIEF = 0.25;
+const RELIEF_AFTER = 42 * Time.DAY;
+const CASHBACK = 200;
+
+const periods = { LAST_MONTH: 30, LAST_YEAR: 365, LAST_FIVE_YEARS: 5 * 365, ALL: Infinity };
+const MOST_POINTS = 120;
+
+const toMonthStart = (time: number) => Date.UTC(new Date(time).getUTCFullYear(), new Date(time).getUTCMonth(), 1);
+
+/** ISAs and pensions: what they hold, earn and have taken in this tax year. */
+export function answerWrappers(service: Service): void {
+  const { ledger, now } = service;
+  service.customers.push(theo, sara, percy);
+  seedCashIsa(service, theo.accounts[0]!);
+  seedPension(service, percy.accounts[0]!);
+
+  /** Day by day up to now. Interest is earned every day, and paid with the first of the month. */
+  const getHistory = (account: Account): Snapshot[] => {
+    const entries = ledger.entries(account.id).toSorted((a, b) => a.at - b.at);
+    const rate = interestRates[account.currencyCode] ?? 0;
+    const end = now();
+    const days: Snapshot[] = [];
+    let [cents, next, pending, month] = [0, 0, 0, 0];
+    for (let time = entries[0]?.at ?? end; ; time = Math.min(end, time + Time.DAY)) {
+      while (entries[next] && entries[next]!.at <= time) cents += entries[next++]!.cents;
+      const dailyEarnings = round(((cents / 100) * rate) / 365, 4);
+      if (toMonthStart(time) !== month) pending = 0;
+      month = toMonthStart(time);
+      pending += dailyEarnings;
+      const [cash, pendingInterest] = [cents / 100, round(pending, 2)];
+      const totalValue = round(cash + pendingInterest, 2);
+      days.push({ time: new Date(time).toISOString(), cash, pendingInterest, totalValue, dailyEarnings, dailyInterest: rate });
+      if (time === end) return days;
+    }
+  };
+  service.answer(useGetCashIsaSummary, ({ account }) => {
+    const { totalValue, cash, pendingInterest } = getHistory(account).at(-1)!;
+    return { total: totalValue, cash, pendingInterest, stocksIsaPromoEnabled: true };
+  });
+  service.answer(useGetCashIsaChartSnapshots, ({ account, query }) => {
+    const length = periods[query.get('period') as keyof typeof periods] + 1;
+    const days = getHistory(account).slice(-Math.min(length, Number.MAX_SAFE_INTEGER));
+    const step = Math.ceil(days.length / MOST_POINTS);
+    return days.filter((_, index) => (days.length - 1 - index) % step === 0);
+  });
+
+  service.answer(useGetIsaCashbackDetails, ({ customer, account }) => {
+    if (customer !== sara) return { enabled: false };
+    const distributedPercentage = 37.5;
+    const distributedCashback = (CASHBACK * distributedPercentage) / 100;
+    const remainingCashback = CASHBACK - distributedCashback;
+    return { enabled: true, distributedPercentage, distributedCashback, remainingCashback, currency: account.currencyCode };
+  });
+
+  const getContributions = ({ id, customerId }: Pick<Account, 'id' | 'customerId'>): SippContributions => {
+    const entries = ledger.entries(id);
+    const monthlyBreakdown = Array.from({ length: 12 }, () => ({ depositedAmount: 0, receivedTaxRelief: 0, pendingTaxRelief: 0 }));
+    for (const { kind, at, cents } of entries) {
+      if (kind !== 'deposit' || at < getUkTaxYearStart(now())) continue;
+      const month = monthlyBreakdown[(new Date(at).getUTCMonth() + 9) % 12]!;
+      const hasRelief = entries.some((entry) => entry.kind === 'tax-relief' && entry.at === at + RELIEF_AFTER);
+      month.depositedAmount = round(month.depositedAmount + cents / 100, 2);
+      const relief = hasRelief ? 'receivedTaxRelief' : 'pendingTaxRelief';
+      month[relief] = round(month[relief] + (cents * TAX_RELIEF) / 100, 2);
+    }
+    const add = (part: keyof (typeof monthlyBreakdown)[number]) =>
+      round(
+        monthlyBreakdown.reduce((sum, month) => sum + month[part], 0),
+        2,
+      );
+    return {
+      contributionRestrictionReason: customerId === percy.id ? 'MPAA' : 'NONE',
+      depositedAmount: add('depositedAmount'),
+      receivedTaxRelief: add('receivedTaxRelief'),
+      pendingTaxRelief: add('pendingTaxRelief'),
+      monthlyBreakdown,
+    };
+  };
+  service.answer(useGetSippContributions, ({ account }) => getContributions(account));
+
+  ledger.onWrite(({ accountId, kind }) => {
+    if (kind !== 'deposit' && kind !== 'withdrawal' && kind !== 'transfer') return;
+    const account = service.customers.flatMap(({ accounts }) => accounts).find(({ id }) => id === accountId);
+    if (account?.tradingType === 'SIPP') {
+      service.socket.emitToCustomer(account.customerId, paymentsWsClient, 'sipp-details-updated', { details: getContributions(account) });
+    } else if (account?.tradingType === 'ISA' || account?.tradingType === 'CASH_ISA') {
+      service.socket.emitToCustomer(account.customerId, portfolioTransfersWsClient, 'isa-allowance-updated', {});
+    }
+  });
+}
+
+/** Some years' savings, a part of this year's allowance, and something taken out that may go back. */
+function seedCashIsa({ ledger, now }: Service, { id: accountId, currencyCode: currency }: Account): void {
+  const start = now() - 900 * Time.DAY;
+  const moves = new Map([
+    [0, 12000],
+    [300, 4000],
+    [560, 3200],
+    [815, 5000],
+    [850, 3500],
+    [880, -1200],
+  ]);
+  let [balance, pending] = [0, 0];
+  for (let day = 0; day < 900; day++) {
+    const at = start + day * Time.DAY;
+    const move = moves.get(day);
+    if (move) {
+      ledger.write({ accountId, at, kind: move > 0 ? 'deposit' : 'withdrawal', currency, cents: move * 100 });
+      balance += move;
+    }
+    if (day > 0 && toMonthStart(at) !== toMonthStart(at - Time.DAY)) {
+      const cents = round(pending * 100);
+      if (cents > 0) ledger.write({ accountId, at, kind: 'interest', currency, cents });
+      balance += cents / 100;
+      pending = 0;
+    }
+    pending += (balance * interestRates[currency]!) / 365;
+  }
+}
+
+function seedPension({ ledger, now }: Service, { id: accountId, currencyCode: currency }: Account): void {
+  for (let month = 8; month >= 0; month--) {
+    const at = now() - month * 30 * Time.DAY - Time.HOUR;
+    const amount = month === 4 ? 1200 : 240;
+    ledger.write({ accountId, at, kind: 'deposit', currency, cents: amount * 100 });
+    const reliefAt = at + RELIEF_AFTER;
+    if (reliefAt < now()) ledger.write({ accountId, at: reliefAt, kind: 'tax-relief', currency, cents: amount * TAX_RELIEF * 100 });
+  }
+}
+
+const createSaver = (id: number, firstName: string, lastName: string, accounts: Pick<Account, 'tradingType' | 'start'>[]): Customer => ({
+  id,
+  uuid: `00000000-0000-4000-8000-${String(id).padStart(12, '0')}`,
+  email: `${firstName.toLowerCase()}@example.com`,
+  password: 'Practice-1',
+  dealer: 'KORAUK',
+  firstName,
+  lastName,
+  phone: '+440000000000',
+  countryCode: 'GB',
+  accounts: accounts.map((account, index) => ({
+    ...account,
+    id: id * 100 + index + 1,
+    customerId: id,
+    type: 'LIVE',
+    currencyCode: 'GBP',
+    readyToTrade: true,
+    createdDate: '2024-07-01T09:00:00.000Z',
+  })),
+});
+
+/** Has used a part of his allowance. */
+const theo = createSaver(141, 'Theo', 'Lark', [
+  { tradingType: 'CASH_ISA', start: { deposit: 0 } },
+  { tradingType: 'EQUITY', start: { deposit: 3000 } },
+]);
+/** Has used all of hers. */
+const sara = createSaver(142, 'Sara', 'Finch', [{ tradingType: 'ISA', start: { deposit: 20000, holdings: { WRLD_EQ: 80 } } }]);
+/** Has taken money out of a pension before, which limits what he may pay in. */
+const percy = createSaver(143, 'Percy', 'Vale', [{ tradingType: 'SIPP', start: { deposit: 0 } }]);

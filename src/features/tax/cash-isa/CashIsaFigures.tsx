@@ -1,0 +1,189 @@
+import { useAccountCurrencyFormatter, useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { infoFlyout } from '@/core/ui/components/infoFlyout';
+import { WithRetry } from '@/core/ui/components/WithRetry';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
+import { Icon } from '@/core/ui/Icon';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { readMoment } from '@/core/util/calendarDate';
+import { Dash } from '@/core/util/symbols';
+import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
+import {
+  useInterestOnCashDailyInterestFormatter,
+  useInterestOnCashPromoEligibility,
+  useOpenInterestOnCashRateInfo,
+} from '@/features/wallets/useInterestOnCashInfo';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { useGetCashIsaSummary } from '../cashIsaEndpoints';
+import { useSelectedChartPeriod, useSelectedChartSnapshot } from './cashIsaHomeStore';
+
+const useCurrency = () => useAccountCurrencyCode() ?? 'GBP';
+const useOverview = () => useGetInterestOnCashOverview({ query: { currency: useCurrency() } });
+
+/** What it holds now, or held at the point that a finger is on. */
+export function CashIsaTotalValue() {
+  const translate = useTranslate();
+  const { highlightBrand, brand, text2 } = useColors();
+  const currency = useCurrency();
+  const snapshot = useSelectedChartSnapshot();
+  const isMonth = useSelectedChartPeriod() === 'LAST_MONTH';
+  const { format: formatDay } = useDateFormatter('custom', { weekday: 'short', day: '2-digit', month: 'short' });
+  const formatDate = useDateFormatter('1 Jan 1970');
+  const { data: summary, isLoadingWithNoData } = useGetCashIsaSummary({});
+  const time = readMoment(snapshot?.time);
+  const total = snapshot?.totalValue ?? summary?.total;
+  return (
+    <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={5}>
+      <CoreView flexDirection="row" alignItems="center" gap={8} height={24}>
+        <CoreText.DescriptionLight numberOfLines={1} lineHeight="compact" color={text2}>
+          {translate('label.total-value')}
+        </CoreText.DescriptionLight>
+        {time && (
+          <CoreView height={24} paddingHorizontal={10} justifyContent="center" borderRadius={12} backgroundColor={highlightBrand}>
+            <CoreText.CaptionStrong plain lineHeight="compact" color={brand} testID="cash-isa-selected-date">
+              {isMonth ? formatDay(time) : formatDate(time)}
+            </CoreText.CaptionStrong>
+          </CoreView>
+        )}
+      </CoreView>
+      {total === undefined && !isLoadingWithNoData ? (
+        <CoreText.Heading color={text2} height={56.67} lineHeight={56.67}>
+          {Dash}
+        </CoreText.Heading>
+      ) : (
+        <CurrencyAmount.ExtraLarge value={total} currency={currency} precision={2} signDisplay="never" testID="cash-isa-total" />
+      )}
+    </CoreView>
+  );
+}
+
+const row = { flexDirection: 'row', gap: 12, paddingHorizontal: DefaultScrollViewPadding } as const;
+
+/** The rate, as it is written everywhere. Unknown is a dash. */
+function useRate(): { text: string; isLoading: boolean } {
+  const translate = useDealerSpecificTranslate();
+  const formatRate = usePercentFormatter('const-precision', 2, 'never');
+  const snapshot = useSelectedChartSnapshot();
+  const { data: overview, isLoadingWithNoData } = useOverview();
+  const rate = snapshot ? snapshot.dailyInterest : overview?.rate;
+  return { text: rate == null ? Dash : `${formatRate(rate)} ${translate('label.apy')}`, isLoading: isLoadingWithNoData };
+}
+
+/** Where interest is paid every day. */
+export function DailyStats() {
+  const translate = useTranslate();
+  const colors = useColors();
+  const currency = useCurrency();
+  const format = useInterestOnCashDailyInterestFormatter(currency);
+  const snapshot = useSelectedChartSnapshot();
+  const { data: overview, error, isLoading, isLoadingWithNoData, refresh } = useOverview();
+  const rate = useRate();
+  const earnings = snapshot ? snapshot.dailyEarnings : overview?.dailyInterest;
+  const isEmpty = snapshot?.dailyEarnings === null && snapshot.dailyInterest === null;
+  return (
+    <WithRetry
+      horizontal
+      flex="unset"
+      paddingHorizontal={20}
+      shouldDisplayRetry={!overview && error !== null}
+      isLoading={isLoading}
+      onRetry={refresh}
+    >
+      <CoreView {...row} opacity={isEmpty ? 0 : 1}>
+        <KeyValueItem.Vertical
+          flex={1}
+          boldValue
+          keyText={translate('label.daily-earnings')}
+          valueText={earnings == null ? Dash : format(earnings)}
+          valueColor={earnings ? colors.positive : colors.text1}
+          loadingValue={isLoadingWithNoData}
+          valueTestID="cash-isa-daily-earnings"
+        />
+        <KeyValueItem.Vertical
+          flex={1}
+          boldValue
+          keyText={translate('label.interest-rate')}
+          valueText={rate.text}
+          loadingValue={rate.isLoading}
+          icon="info-small"
+          onKeyAreaPress={useOpenInterestOnCashRateInfo(currency)}
+        />
+      </CoreView>
+    </WithRetry>
+  );
+}
+
+/** Where interest is paid once a month. */
+export function MonthlyStats() {
+  const translate = useTranslate();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const snapshot = useSelectedChartSnapshot();
+  const { data: summary, error, isLoading, isLoadingWithNoData, refresh } = useGetCashIsaSummary({});
+  const { isPromoApplicableForTransferIn, isPromoForCurrentTaxYearFundsOnly } = useInterestOnCashPromoEligibility();
+  const openInfo = infoFlyout.useOpen(() => ({
+    textAlign: 'center',
+    text: translate(
+      isPromoApplicableForTransferIn && isPromoForCurrentTaxYearFundsOnly
+        ? 'interest-on-cash.info.pending-interest.promo-rate.current-tax-year'
+        : 'interest-on-cash.info.pending-interest.v2',
+    ),
+  }));
+  const cash = snapshot ? (snapshot.cash ?? snapshot.totalValue) : (summary?.cash ?? 0);
+  const pending = (snapshot ?? summary)?.pendingInterest ?? 0;
+  return (
+    <WithRetry
+      horizontal
+      flex="unset"
+      paddingHorizontal={20}
+      shouldDisplayRetry={!summary && error !== null}
+      isLoading={isLoading}
+      onRetry={refresh}
+    >
+      <CoreView {...row}>
+        <KeyValueItem.Vertical
+          flex={1}
+          boldValue
+          keyText={translate('label.cash')}
+          valueText={format(cash)}
+          loadingValue={isLoadingWithNoData}
+          valueTestID="cash-isa-home-chart-cash"
+        />
+        <KeyValueItem.Vertical
+          flex={1}
+          boldValue
+          keyText={translate('label.pending-interest')}
+          valueText={format(pending)}
+          loadingValue={isLoadingWithNoData}
+          icon="info-small"
+          onKeyAreaPress={openInfo}
+          valueTestID="cash-isa-home-chart-pending-interest"
+        />
+      </CoreView>
+    </WithRetry>
+  );
+}
+
+const KeyIcon = () => <Icon name="info-small" size={16} color="altIcon" />;
+
+/** Beneath the chart, where the figures above it leave no room. */
+export function InterestRate() {
+  const translate = useTranslate();
+  const rate = useRate();
+  return (
+    <KeyValueItem.HorizontalV2
+      marginHorizontal={DefaultScrollViewPadding}
+      marginBottom={10}
+      keyText={translate('label.interest-rate')}
+      valueText={rate.text}
+      loadingValue={rate.isLoading}
+      KeyRightComponent={KeyIcon}
+      onKeyAreaPress={useOpenInterestOnCashRateInfo(useCurrency())}
+      valueTestID="cash-isa-interest-rate"
+    />
+  );
+}

@@ -1,0 +1,97 @@
+import type { ReactNode } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { CashIsaCollapsibleSections } from '@/core/schemas/cashIsa';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { useLocalStorageValue } from '@/core/storage/localStorageClient';
+import { CoreView } from '@/core/ui/CoreView';
+import { PressableCard } from '@/core/ui/PressableCard';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { SectionHeaderRow } from '@/features/portfolio/SectionHeaderRow';
+import { useGetActiveWithdrawals } from '@/features/withdrawals/activeWithdrawals';
+import { withdrawalRequestsScreen } from '@/features/withdrawals/withdrawalRequestsScreen';
+import { MultipleWithdrawalsWidgetContent, SingleWithdrawalWidgetContent } from '@/features/withdrawals/withdrawalWidgetContents';
+import { getAccountId, useAccountId } from '@/store/customer/customer';
+import { IsaTaxYearAllowance, IsaTaxYearAllowanceProgressBar } from '../IsaAllowance';
+import { IsaReplaceableFundsSection, useIsaReplaceableFundsVisible } from '../IsaReplaceableFunds';
+
+type SectionType = keyof CashIsaCollapsibleSections;
+
+const CashIsaSectionsTitleKeys = {
+  withdrawals: 'label.withdrawals',
+  isaReplaceableFunds: 'label.replaceable-funds',
+  isaAllowance: 'label.isa-allowance',
+} as const satisfies Record<SectionType, string>;
+
+export function useIsCashIsaSectionCollapsed(type: SectionType): boolean {
+  const accountId = useAccountId() ?? 0;
+  return useLocalStorageValue(appLocalStorage, 'cashIsaCollapsibleSections')[accountId]?.[type] ?? false;
+}
+
+const toggle = (type: SectionType) => () =>
+  void appLocalStorage.update('cashIsaCollapsibleSections', ({ value }) => {
+    const sections = (value[getAccountId() ?? 0] ??= {});
+    sections[type] = !sections[type];
+  });
+
+type Props = { type: SectionType; Folded?: () => ReactNode; children: ReactNode };
+
+/** Stays folded away for the account on which the customer did it. */
+function Section({ type, Folded, children }: Props) {
+  const translate = useTranslate();
+  const isCollapsed = useIsCashIsaSectionCollapsed(type);
+  return (
+    <CoreView testID={`cash-isa-section-${type}`}>
+      <SectionHeaderRow
+        title={translate(CashIsaSectionsTitleKeys[type])}
+        hasTopSeparator
+        isCollapsed={isCollapsed}
+        onPress={toggle(type)}
+      />
+      {isCollapsed ? Folded && <Folded /> : children}
+    </CoreView>
+  );
+}
+
+/** Only while money is on its way out. */
+export function CashIsaHomeScreenWithdrawalsSection() {
+  const { altBackground } = useColors();
+  const { data: withdrawals } = useGetActiveWithdrawals({});
+  const open = withdrawalRequestsScreen.useOpen({});
+  const [first, second] = withdrawals ?? [];
+  if (!withdrawals || !first) return null;
+  return (
+    <Section type="withdrawals">
+      <PressableCard
+        marginHorizontal={DefaultScrollViewPadding}
+        marginBottom={20}
+        padding={15}
+        borderRadius={20}
+        backgroundColor={altBackground}
+        onPress={open}
+        testID="cash-isa-withdrawals"
+      >
+        {second ? (
+          <MultipleWithdrawalsWidgetContent withdrawals={withdrawals} avatarGapColor="altBackground" />
+        ) : (
+          <SingleWithdrawalWidgetContent withdrawal={first} avatarGapColor="altBackground" />
+        )}
+      </PressableCard>
+    </Section>
+  );
+}
+
+const FoldedAllowance = () => <IsaTaxYearAllowanceProgressBar marginHorizontal={DefaultScrollViewPadding} marginBottom={20} />;
+
+export const CashIsaTaxYearAllowanceSection = () => (
+  <Section type="isaAllowance" Folded={FoldedAllowance}>
+    <IsaTaxYearAllowance sourceUI="portfolio" />
+  </Section>
+);
+
+export const CashIsaReplaceableFundsSection = () =>
+  useIsaReplaceableFundsVisible() && (
+    <Section type="isaReplaceableFunds">
+      <IsaReplaceableFundsSection />
+    </Section>
+  );

@@ -1,0 +1,40 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { ListItem } from '@/core/ui/ListItem';
+import { FormPage } from '@/core/ui/pages/FormPage';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { readCalendarDate } from '@/core/util/calendarDate';
+import { PersonalDetailsForm, usePersonalDetailsForm } from '@/features/customer-details/PersonalDetailsForm';
+import { finishSpouseDetails, useSpouseDetailsStore } from '../spouseDetailsStore';
+import { taxExemptionSpouseTaxIdScreen } from '../taxExemptionSpouseScreens';
+
+export function TaxExemptionSpousePersonalScreenContent({ navigation }: ScreenProps) {
+  const translate = useTranslate();
+  const { firstName, lastName, dateOfBirth, taxId } = useSpouseDetailsStore();
+  const { form, isComplete, check } = usePersonalDetailsForm({
+    fields: ['firstName', 'lastName', 'birthday'],
+    value: { firstName, lastName, birthday: readCalendarDate(dateOfBirth) },
+    onChange: ({ birthday, ...names }) =>
+      useSpouseDetailsStore.setState(Object.keys(names).length > 0 ? names : { dateOfBirth: birthday ?? '' }),
+  });
+  const save = () => {
+    if (!check()) return;
+    finishSpouseDetails();
+    navigation?.close();
+  };
+  return (
+    <FormPage
+      title={translate('label.spouse-personal-details')}
+      button={{ text: translate('UIControls.save'), faded: !isComplete, onPress: save, testID: 'save-spouse' }}
+    >
+      <PersonalDetailsForm {...form} />
+      <ListItem.RightArrow
+        title={translate('tax-exemption.label.identification-number')}
+        rightText={taxId}
+        onPress={() => void (check() && taxExemptionSpouseTaxIdScreen.open())}
+        style={{ marginHorizontal: -DefaultScrollViewPadding }}
+        testID="spouse-tax-id"
+      />
+    </FormPage>
+  );
+}

@@ -1,0 +1,79 @@
+import type { ComponentType } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import type { CoreButtonProps } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { DocumentImage } from '@/core/ui/images/identityImages';
+import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { taxExemptionDetailsScreen } from '../taxExemptionScreens';
+
+type NoticeProps = { ImageComponent: ComponentType; title: string; subtitle?: string; button: CoreButtonProps };
+
+const Notice = ({ button, ...content }: NoticeProps) => (
+  <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }} bottomActionsProps={{ primaryButton: button }}>
+    <PresentationView {...content} />
+  </CoreScrollView>
+);
+
+export function TaxExemptionIntroScreenContent() {
+  const translate = useTranslate();
+  return (
+    <Notice
+      ImageComponent={DocumentImage}
+      title={translate('tax-exemption.intro.title')}
+      subtitle={translate('tax-exemption.intro.description')}
+      button={{
+        text: translate('UIControls.next'),
+        onPress: taxExemptionDetailsScreen.useOpen({ sourceUI: 'tax-exemption-intro' }),
+        testID: 'next-button',
+      }}
+    />
+  );
+}
+
+export function TaxExemptionSuccessScreenContent({ navigation }: ScreenProps) {
+  const translate = useTranslate();
+  const close = () => {
+    taxExemptionDetailsScreen.closeAllModals();
+    navigation?.close();
+  };
+  return (
+    <Notice
+      ImageComponent={PositiveImage}
+      title={translate('tax-exemption.success.title')}
+      button={{ text: translate('UIControls.close'), onPress: close, testID: 'close-button' }}
+    />
+  );
+}
+
+export function TaxExemptionInfoScreenContent({ navigation }: ScreenProps) {
+  const translate = useTranslate();
+  return (
+    <Notice
+      ImageComponent={DocumentImage}
+      title={translate('tax-exemption.label')}
+      subtitle={translate('tax-exemption.intro.description')}
+      button={{ text: translate('UIControls.close'), onPress: () => navigation?.close(), testID: 'close-button' }}
+    />
+  );
+}
+
+export function TaxExemptionAutoRenewalFlyout({ close }: FlyoutContentProps) {
+  const translate = useTranslate();
+  return (
+    <>
+      <CoreText.ContentLight textAlign="center" marginHorizontal={DefaultScrollViewPadding} marginVertical={10}>
+        {translate('tax-exemption.auto-renewal.description')}
+      </CoreText.ContentLight>
+      <FlyoutFooterPortal>
+        <BottomActions primaryButton={{ text: translate('UIControls.close'), onPress: () => close() }} />
+      </FlyoutFooterPortal>
+    </>
+  );
+}

@@ -1,0 +1,69 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { TaxOverviewScreenContent } from '../overview/TaxOverviewScreenContent';
+import { tax } from '../registerTax';
+import { startSpouseDetails, useSpouseDetailsStore } from '../spouseDetailsStore';
+import { useSubmitCustomerTaxExemption } from '../taxExemptionEndpoints';
+import { taxExemptionDetailsScreen } from '../taxExemptionScreens';
+import { changeTaxExemption, useTaxExemptionStore } from '../taxExemptionStore';
+
+const session = setUpSession({ features: [tax], email: 'greta@example.com' });
+const rest = () => new Promise((resolve) => setTimeout(resolve, 500));
+const press = async (testId: string) => {
+  const button = await screen.findByTestId(testId);
+  await rest();
+  fireEvent.click(button);
+};
+const open = () => taxExemptionDetailsScreen.open({ sourceUI: 'tax-overview-exemption-section-header' });
+const submit = jest.spyOn(useSubmitCustomerTaxExemption, 'execute');
+beforeEach(() => submit.mockClear());
+
+test('an order goes out once, with what the customer saw, and the overview follows', async () => {
+  renderInApp(<TaxOverviewScreenContent />);
+  await waitFor(() => expect(screen.getByTestId('tax-exemption-rest').textContent).toBe('€187.40'));
+  await open();
+  const save = await screen.findByTestId('save-tax-exemption');
+  expect(save.getAttribute('aria-disabled')).toBe('true');
+  changeTaxExemption({ type: 'amount', amount: 750 });
+  await waitFor(() => expect(save.textContent).toContain('€750'));
+  await press('save-tax-exemption');
+  fireEvent.click(save);
+  await press('close-button');
+  await waitFor(() => expect(screen.queryByTestId('save-tax-exemption')).toBeNull());
+  await waitFor(() => expect(screen.getByTestId('tax-exemption-rest').textContent).toBe('€337.40'));
+  expect(submit.mock.calls).toEqual([[{ body: expect.objectContaining({ exemptionId: 2, currentExemptionLimit: 750 }) }]]);
+});
+
+test('an order that arrived without an answer is not sent again', async () => {
+  renderInApp(<></>);
+  await open();
+  changeTaxExemption({ type: 'amount', amount: 913 });
+  await press('save-tax-exemption');
+  await press('close-button');
+  expect(submit).toHaveBeenCalledTimes(1);
+  expect(useTaxExemptionStore.getState()).toMatchObject({ isInDoubt: false, currentExemptionLimit: 913 });
+});
+
+test('an order that never arrived can be saved again, with what was entered', async () => {
+  renderInApp(<></>);
+  await open();
+  changeTaxExemption({ type: 'amount', amount: 914 });
+  await press('save-tax-exemption');
+  await screen.findByText('Not saved yet');
+  expect(useTaxExemptionStore.getState().currentExemptionLimit).toBe(914);
+  fireEvent.click(screen.getByText('OK'));
+  changeTaxExemption({ type: 'amount', amount: 800 });
+  await press('save-tax-exemption');
+  await press('close-button');
+  expect(submit).toHaveBeenCalledTimes(2);
+});
+
+test('nobody sees the spouse of another customer', async () => {
+  const spouseDetails = { firstName: 'Eva', lastName: 'Weber', taxId: '47036892816', dateOfBirth: '1990-05-10' };
+  changeTaxExemption({ type: 'spouse', spouseDetails });
+  startSpouseDetails();
+  expect(useSpouseDetailsStore.getState()).toMatchObject({ ...spouseDetails, birthdayInput: [1, 0, 0, 5, 1, 9, 9, 0] });
+  await session.logIn('otto@example.com');
+  expect(useTaxExemptionStore.getState().spouseDetails).toBeUndefined();
+  expect(useSpouseDetailsStore.getState()).toMatchObject({ firstName: '', taxId: '', dateOfBirth: '', birthdayInput: [] });
+});

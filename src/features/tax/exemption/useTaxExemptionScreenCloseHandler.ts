@@ -1,0 +1,19 @@
+import { useEffect } from 'react';
+import { useIsInModal } from '@/core/layout/layoutContexts';
+import { type BackEvent, useScreenProps } from '@/core/layout/screenProps';
+import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
+import { useEventCallback } from '@/core/util/hooks';
+
+/** Asks before what the customer has changed is lost. */
+export function useTaxExemptionScreenCloseHandler(hasChanges: boolean): void {
+  const { navigation } = useScreenProps();
+  const isInModal = useIsInModal();
+  const onBack = useEventCallback(async (event: BackEvent) => {
+    // One step back within a modal leaves the changes where they are.
+    if (!hasChanges || (isInModal && !event.isClosingWholeGroup)) return;
+    event.abort();
+    if (await showConfirmationActionSheet('tax-exemption.discard-changes.message', 'tax-exemption.discard-changes.confirm'))
+      event.continue();
+  });
+  useEffect(() => navigation?.addBackHandler((event) => void onBack(event)), [navigation, onBack]);
+}

@@ -1,0 +1,46 @@
+import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { useGetIsaCashbackDetails } from './isaCashback';
+import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
+import { portfolioTransfersWsClient } from './portfolioTransfersWsClient';
+import { useGetSippContributions } from './sippContributions';
+import { useGetCustomerTaxExemption, useGetCustomerTaxExemptionStatus } from './taxExemptionEndpoints';
+import { changeTaxExemption } from './taxExemptionStore';
+import { useGetTaxOverview, useGetTaxOverviewEligibility } from './taxOverviewEndpoints';
+
+let isFollowing = false;
+
+/** What one answer, or the service by itself, says of another. */
+function follow(): void {
+  if (isFollowing) return;
+  isFollowing = true;
+  portfolioTransfersWsClient.subscribe('isa-allowance-updated', () => {
+    useGetIsaAllowance.invalidate({});
+    useGetIsaDelayedPaymentsAmount.invalidate({});
+    useGetIsaCashbackDetails.invalidate({});
+  });
+  paymentsWsClient.subscribe('sipp-details-updated', ({ payload }) => {
+    if (getAccountTradingType() === 'SIPP') useGetSippContributions.setData({}, payload.details);
+  });
+
+  useGetCustomerTaxExemption.onDataUpdated(({ exemptionByYear }) => {
+    const hasExemption = useGetCustomerTaxExemptionStatus.getData({})?.hasExemption;
+    changeTaxExemption({ type: 'loaded', exemptionByYear, hasExemption });
+  });
+  useGetTaxOverview.onDataUpdated(({ exemption }) =>
+    useGetCustomerTaxExemptionStatus.setData({}, { hasExemption: Boolean(exemption?.limit) }),
+  );
+}
+
+/** With every log-in. */
+export async function loadTaxes(): Promise<void> {
+  follow();
+  await Promise.all([useGetIsaAllowance.execute({}), useGetTaxOverviewEligibility.execute({})]);
+}
+
+/** Whoever was away may have paid in elsewhere. */
+export function refreshTaxes(): void {
+  useGetIsaAllowance.invalidate({});
+  useGetTaxOverviewEligibility.invalidate({});
+}

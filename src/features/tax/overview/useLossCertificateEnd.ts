@@ -1,0 +1,10 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { readMoment } from '@/core/util/calendarDate';
+import { useGetTaxOverview } from '../taxOverviewEndpoints';
+
+/** "15 December, 23:59": until then a certificate can be requested, and taken back. */
+export function useLossCertificateEnd(isShort = false): string | undefined {
+  const { format } = useDateFormatter('custom', { day: 'numeric', month: isShort ? 'short' : 'long', hour: '2-digit', minute: '2-digit' });
+  const end = readMoment(useGetTaxOverview({}).data?.lossCertificate?.endTimestamp);
+  return end && format(end);
+}

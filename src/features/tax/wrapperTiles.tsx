@@ -1,0 +1,43 @@
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { Widget } from '@/core/ui/Widget';
+import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { isTradingTypeIsa, useAccountTradingType } from '@/store/customer/customer';
+import { useGetSippContributions } from './sippContributions';
+import { isaAllowanceWidgetFlyout, sippContributionsFlyout } from './wrapperFlyouts';
+
+// What an ISA and a pension show on home
+
+/** What may still be paid into this one. */
+export function IsaAllowanceWidget({ forceLoading }: { forceLoading: boolean }) {
+  const tradingType = useAccountTradingType();
+  const format = useAccountCurrencyFormatter('precision-2');
+  const { data: allowance, error, isLoadingWithNoData, refresh } = useGetIsaAllowance({});
+  return (
+    <Widget.KeyValueTile
+      title={useTranslate()('isa.allowance-left')}
+      description={allowance && isTradingTypeIsa(tradingType) ? format(allowance.totalAccountRemaining[tradingType as 'ISA'] ?? 0) : ''}
+      loading={forceLoading || isLoadingWithNoData}
+      failed={error !== null}
+      onRetry={refresh}
+      onPress={isaAllowanceWidgetFlyout.useOpen()}
+      testID="isa-allowance-tile-widget"
+    />
+  );
+}
+
+export function SippContributedWidget({ forceLoading }: { forceLoading: boolean }) {
+  const format = useAccountCurrencyFormatter('precision-2');
+  const { data: contributions, error, isLoadingWithNoData, refresh } = useGetSippContributions({});
+  return (
+    <Widget.KeyValueTile
+      title={useTranslate()('label.contributed')}
+      description={contributions ? format(contributions.depositedAmount) : ''}
+      loading={forceLoading || isLoadingWithNoData}
+      failed={error !== null}
+      onRetry={refresh}
+      onPress={sippContributionsFlyout.useOpen()}
+      testID="sipp-contributed-tile-widget"
+    />
+  );
+}
