@@ -1,0 +1,126 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { openAppLink } from '@/core/util/appLinking';
+import { delay } from '@/core/util/time';
+import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
+import { getFlow } from '@/features/flows/flowsSlice';
+import { forceCloseFlow } from '@/features/flows/openFlow';
+import { flows } from '@/features/flows/registerFlows';
+import { payments } from '@/features/payments/registerPayments';
+import { openAuthSession } from '@/platform/authSession';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { useSubmitDvsConfig } from './dvsCheck';
+import { verification } from './registerVerification';
+
+jest.mock('@/platform/PdfView', () => ({ PdfView: () => null }));
+jest.mock('@/platform/authSession', () => ({ openAuthSession: jest.fn(), prepareAuthSession: () => () => {} }));
+
+const session = setUpSession({ features: [flows, payments, customerDetails, verification], email: 'vera@example.com' });
+const slow = { timeout: 8000 };
+
+const press = async (name: string | RegExp) => {
+  // Twice on one button within 400 ms counts once.
+  await delay(450);
+  fireEvent.click(await screen.findByRole('button', { name }, slow));
+};
+const getStatuses = async () => {
+  const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+  return (
+    state.ok &&
+    Object.fromEntries(Object.entries(state.data.documents).map(([name, document]) => [name, (document as { status: string }).status]))
+  );
+};
+afterEach(async () => {
+  forceCloseFlow();
+  await isClosed();
+});
+const isClosed = () => waitFor(() => expect(getReduxState(getFlow)).toEqual({}), slow);
+
+test('a check that was left begins again; a photo that can’t be read is asked for once more, with the reason', async () => {
+  renderInApp(<></>);
+  await openIdentityVerification('account-progress');
+  await press('Next');
+  await press('The customer left');
+  await isClosed();
+  expect(await getStatuses()).toEqual({ id: 'REQUIRED', selfie: 'REQUIRED', poa: 'REQUIRED' });
+
+  await openIdentityVerification('account-progress');
+  await press('Next');
+  await press('It was done');
+  expect(await screen.findByText('Checking your documents', {}, slow)).toBeTruthy();
+  expect(await screen.findByText(/We couldn’t read your last photo/, {}, slow)).toBeTruthy();
+  await press('Next');
+  await press('It was done');
+  expect(await screen.findByText('Show us where you live', {}, slow)).toBeTruthy();
+  expect(await getStatuses()).toEqual({ id: 'VERIFIED', selfie: 'VERIFIED', poa: 'REQUIRED' });
+}, 60_000);
+
+test('who can’t be called gives another number, and the video call leads back to the app', async () => {
+  await session.logIn('walt@example.com');
+  jest.mocked(openAuthSession).mockImplementation(async (url) => {
+    await fetch(`${url}?done`, { redirect: 'manual' });
+    openAppLink('zelvio://callback/elsewhere');
+    openAppLink('zelvio://callback/web-id?state=1');
+    return undefined;
+  });
+  renderInApp(<></>);
+  await openIdentityVerification('account-progress');
+  await press('Next');
+  await press('Verify your identity');
+  await screen.findByText('What’s your phone number?', {}, slow);
+  for (let count = 0; count < 13; count++) fireEvent.click(screen.getByRole('button', { name: /delete/i }));
+  for (const digit of '447911123456') fireEvent.click(screen.getByRole('button', { name: digit }));
+  await press('Update');
+  await press('Verify your identity');
+  await isClosed();
+  expect(await getStatuses()).toEqual({ id: 'VERIFIED' });
+}, 60_000);
+
+test('a bank account is verified by a transfer, which is waited for, also when the customer comes back later', async () => {
+  await session.logIn('xenia@example.com');
+  renderInApp(<></>);
+  await openIdentityVerification('account-progress');
+  await session.service.control('answer', { path: '/rest/v1/verifications/bav-verification-provider', status: 500 });
+  await press(/^With a bank transfer/);
+  await press('I’ve sent the transfer');
+  await screen.findByText(/went wrong|try again/i, {}, slow);
+  await session.service.control('answer', { path: '/rest/v1/verifications/bav-verification-provider' });
+  fireEvent.click(screen.getByRole('button', { name: 'OK' }));
+  await press('I’ve sent the transfer');
+  await screen.findByText('Waiting for your transfer', {}, slow);
+  // The transfer has arrived: the provider's check follows.
+  await press('It failed');
+  await press('OK');
+  expect(await getStatuses()).toEqual({ id: 'REQUIRED' });
+}, 60_000);
+
+test('what is printed on a document is sent once with the customer’s consent, and then the tax form is signed', async () => {
+  await session.logIn('opal@example.com');
+  const submit = jest.spyOn(useSubmitDvsConfig, 'execute');
+  renderInApp(<></>);
+  await openIdentityVerification('account-progress');
+  fireEvent.click(await screen.findByText('Medicare card', {}, slow));
+  fireEvent.change(await screen.findByTestId('input-document-number'), { target: { value: '12345' } });
+  await press('Next');
+  expect(submit).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByText('Passport'));
+  fireEvent.change(await screen.findByTestId('input-document-number'), { target: { value: 'pa1234567' } });
+  await press(/^Issued in/);
+  fireEvent.click(await screen.findByText('Australia', {}, slow));
+  await press('Next');
+  expect(await screen.findByText('We need your consent to check the document.')).toBeTruthy();
+  fireEvent.click(screen.getByTestId('dvs-consent'));
+  await press('Next');
+  await screen.findByText('Where do you live?', {}, slow);
+  expect(submit.mock.calls).toEqual([
+    [{ body: { consent: true, data: { type: 'passport', issuingCountry: 'AU', documentNumber: 'PA1234567' } } }],
+  ]);
+  await press('Sign');
+  expect(screen.getByText('Please choose where you live.')).toBeTruthy();
+  fireEvent.click(screen.getByTestId('same-country'));
+  await press('Sign');
+  await isClosed();
+  expect(await getStatuses()).toEqual({ id: 'VERIFIED', dvs: 'VERIFIED', w8: 'VERIFIED' });
+}, 60_000);
