@@ -8,6 +8,8 @@ import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { Versioning } from '@/core/util/versioning';
+import { closeAccountScreen, getCloseAccountCTAText } from '@/features/accounts/closeAccountScreen';
+import { resetAccountScreen } from '@/features/accounts/resetAccountScreen';
 import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreens';
 import { useCustomerPasscodeValue } from '@/features/authentication/passcodeStorage';
 import { settings2FAScreen } from '@/features/authentication/twoFactorSettingsScreens';
@@ -24,6 +26,7 @@ export function MoreScreen() {
   const isLive = useAccountType() === 'LIVE';
   const openManageFunds = manageFundsScreen.useOpen();
   const openPriceAlerts = priceAlertsScreen.useOpen();
+  const openResetAccount = resetAccountScreen.useOpen();
   const hasPasscode = Boolean(useCustomerPasscodeValue());
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, gap: 16, paddingBottom: 20 }}>
@@ -43,12 +46,17 @@ export function MoreScreen() {
           bottomSeparator
         />
         <ListItem.RightArrow title={translate('UIControls.TFA')} onPress={settings2FAScreen.useOpen()} bottomSeparator />
-        <ListItem.RightArrow
-          title={translate('ECalendar.title')}
-          onPress={economicCalendarScreen.useOpen()}
-          bottomSeparator={isEligibleToTrade}
-        />
-        {isEligibleToTrade && <ListItem.RightArrow title={translate('price-alerts.title')} onPress={openPriceAlerts} />}
+        <ListItem.RightArrow title={translate('ECalendar.title')} onPress={economicCalendarScreen.useOpen()} bottomSeparator />
+        {isEligibleToTrade && <ListItem.RightArrow title={translate('price-alerts.title')} onPress={openPriceAlerts} bottomSeparator />}
+        {!isLive && (
+          <ListItem.RightArrow
+            title={translate('MoreViewController.resetAccount')}
+            onPress={openResetAccount}
+            bottomSeparator
+            testID="reset-account"
+          />
+        )}
+        <ListItem.RightArrow title={getCloseAccountCTAText(translate)} onPress={closeAccountScreen.useOpen()} testID="close-account" />
       </CoreView>
       <CoreView flex={1} />
       <CoreView paddingHorizontal={DefaultScrollViewPadding}>
