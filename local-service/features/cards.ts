@@ -82,9 +82,9 @@ export function answerCards(service: Service): void {
   });
   const accepted = new Set<number>([bea, cai, delia, elio].map(({ id }) => id));
 
-  service.answer(useGetCardsFeatureFlags, ({ account }) => ({
+  service.answer(useGetCardsFeatureFlags, ({ account, customer }) => ({
     isPhysicalCardEnabled: true,
-    isCardFeatureEnabled: getCards(account).length > 0,
+    isCardFeatureEnabled: account.tradingType === 'EQUITY' && customer.countryCode === 'GB',
     areAppleWalletsEnabled: true,
     areGoogleWalletsEnabled: true,
     promotionFlags: {

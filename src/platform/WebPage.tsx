@@ -13,6 +13,7 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
     body,
     baseUrl = '',
     allowedOrigins = [],
+    isPrivate = false,
     onFault,
     onTouchStart,
     onTouchMove,
@@ -44,8 +45,10 @@ export function WebPage<Message>(props: WebPageProps<Message>) {
       onContentProcessDidTerminate={restart}
       onRenderProcessGone={restart}
       {...{ onTouchStart, onTouchMove, onTouchEnd, nestedScrollEnabled }}
-      thirdPartyCookiesEnabled
-      sharedCookiesEnabled
+      incognito={isPrivate}
+      cacheEnabled={!isPrivate}
+      thirdPartyCookiesEnabled={!isPrivate}
+      sharedCookiesEnabled={!isPrivate}
       webviewDebuggingEnabled={false}
       setSupportMultipleWindows={false}
       aria-label={props['aria-label']}

@@ -4,11 +4,26 @@ import { listenToAppWindow } from './appState';
 
 const KEY = 'app-switcher';
 
+/** Several may ask for the same: it ends with the last of them. */
+function share(start: () => () => void): () => () => void {
+  let users = 0;
+  let end = () => {};
+  return () => {
+    if (users++ === 0) end = start();
+    let isOver = false;
+    return () => {
+      if (isOver) return;
+      isOver = true;
+      if (--users === 0) end();
+    };
+  };
+}
+
 /**
  * Keeps what is on display out of the picture that the system takes for its app switcher, often before the app has drawn anything
  * over it. Returns what ends that.
  */
-export function hideFromAppSwitcher(): () => void {
+export const hideFromAppSwitcher = share(() => {
   if (Platform.OS === 'ios') {
     ScreenCapture.enableAppSwitcherProtectionAsync(1).catch(() => {});
     return () => void ScreenCapture.disableAppSwitcherProtectionAsync().catch(() => {});
@@ -23,4 +38,14 @@ export function hideFromAppSwitcher(): () => void {
     removers.forEach((remove) => remove());
     allow();
   };
-}
+});
+
+/** Lets nobody take a picture or a film of what is on display. Returns what ends that. */
+export const preventCapture = share(() => {
+  const endHiding = hideFromAppSwitcher();
+  ScreenCapture.preventScreenCaptureAsync('secrets').catch(() => {});
+  return () => {
+    endHiding();
+    ScreenCapture.allowScreenCaptureAsync('secrets').catch(() => {});
+  };
+});

@@ -30,6 +30,8 @@ export type WebPageProps<Message> = WebPageTouches & {
   baseUrl?: string;
   /** Where it may go besides, compared as origins. */
   allowedOrigins?: readonly string[];
+  /** Keeps nothing of the page, and lends it no cookies. In a browser that is so wherever there is no `baseUrl`. */
+  isPrivate?: boolean;
   messages: z.ZodType<Message>;
   onMessage: (message: Message) => void;
   onFault?: (fault: WebPageFault) => void;

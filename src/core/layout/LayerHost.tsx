@@ -5,11 +5,13 @@ import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { getFocusedElement, holdFocusWithin } from '@/platform/keyboardFocus';
 import { KeyboardProvider } from '@/platform/keyboardHeight';
+import { BlurableContent } from '@/platform/screenBlur';
 import { TouchBlocker, TouchShield } from './drawing/TouchShield';
 import {
   type Layer,
   type LayerProps,
   ROOT_LAYER_ID,
+  SECURE_MASK_LAYER_ID,
   closeLayer,
   getLayerDuration,
   getLayersInOrder,
@@ -37,13 +39,24 @@ export function LayerHost() {
   return (
     <KeyboardProvider>
       <View style={styles.host} onStartShouldSetResponderCapture={seeTouch}>
-        {getLayersInOrder().map(({ id }) => (
-          <LayerView key={id} layerId={id} />
-        ))}
+        <BlurableContent>
+          {getLayersInOrder()
+            .filter((layer) => !isMask(layer))
+            .map(({ id }) => (
+              <LayerView key={id} layerId={id} />
+            ))}
+        </BlurableContent>
+        {getLayersInOrder()
+          .filter(isMask)
+          .map(({ id }) => (
+            <LayerView key={id} layerId={id} />
+          ))}
       </View>
     </KeyboardProvider>
   );
 }
+
+const isMask = ({ priority }: Layer): boolean => priority.id === SECURE_MASK_LAYER_ID;
 
 function seeTouch({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): boolean {
   announceTouch({ x: pageX, y: pageY });

@@ -24,6 +24,8 @@ export const DefaultLayerPriority: LayerPriority = { schedule: false, importance
 
 /** The lock outlives a renewed session. */
 export const PASSCODE_LAYER_ID = 'requiredPasscodeLayer';
+/** Lies over all others while the app isn't looked at. */
+export const SECURE_MASK_LAYER_ID = 'secureScreenMask';
 
 /** What the host adds to the properties of a layer's component. */
 export type LayerProps = {

@@ -1,0 +1,33 @@
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { lazy } from '@/core/layout/lazy';
+import type { CardLimitType } from './cardSchemas';
+
+/** For whoever can't have a card yet, customer or not. */
+export const cardsWaitlistFlyout = registerFlyout({
+  id: 'cardsWaitlist',
+  shouldAvoidKeyboard: true,
+  getLabel: (translate) => translate('cards.waitlist.title'),
+  content: lazy(() => import('./waitlist/CardsWaitlistFlyoutContent').then((module) => module.CardsWaitlistFlyoutContent)),
+});
+
+export const cardsWaitlistSuccessFlyout = registerFlyout<{ onDidClose?: (wantsAccount: boolean) => void }>({
+  id: 'cardsWaitlistSuccess',
+  shouldAvoidKeyboard: false,
+  content: lazy(() => import('./waitlist/CardsWaitlistSuccessFlyoutContent').then((module) => module.CardsWaitlistSuccessFlyoutContent)),
+});
+
+/** What can be done with the address of a shop. */
+export const addressActionsFlyout = registerFlyout<{ address: string; showOpenInExternalApp: boolean }>({
+  id: 'cardsAddressActions',
+  shouldAvoidKeyboard: false,
+  header: { getTitle: (translate) => translate('label.address') },
+  content: lazy(() => import('./waitlist/AddressActionsFlyoutContent').then((module) => module.AddressActionsFlyoutContent)),
+});
+
+/** How much the card may spend. */
+export const changeCardLimitFlyout = registerFlyout<{ type: CardLimitType }>({
+  id: 'changeCardLimit',
+  shouldAvoidKeyboard: false,
+  header: { getTitle: (translate, { type }) => translate(`cards.limit.change.${type}`) },
+  content: lazy(() => import('./limits/ChangeCardLimitFlyoutContent').then((module) => module.ChangeCardLimitFlyoutContent)),
+});

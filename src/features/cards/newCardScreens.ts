@@ -1,0 +1,106 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { AddressLookupConfig } from '@/features/customer-details/addressLookup';
+import type { Card, CardType, CustomerAddressForCards } from './cardSchemas';
+import { useGetAccountHasEverHadCard, useGetCardCreationLimits } from './cardsEndpoints';
+
+/** All that lie on the way to a new card, in their order. */
+export const newCardScreenIds = [
+  'cardsNewCard',
+  'cardsNewCardTerms',
+  'cardsNewVirtualCardColor',
+  'cardsNewVirtualCardSuccess',
+  'cardsNewPhysicalCardAddress',
+  'cardsNewPhysicalCardName',
+  'cardsNewPhysicalCardOrder',
+  'cardSetPin',
+  'cardsNewPhysicalCardSuccess',
+  'cardsNewSingleUseCard',
+] as const;
+
+/** Where a new card's way may lead in one stack. */
+export const newCardStack = [...newCardScreenIds, 'cardSetPinSuccess'];
+
+type Source = { sourceUI: string };
+
+/** Which kind it shall be. */
+export const cardsNewCardScreen = registerScreen<Source>({
+  id: 'cardsNewCard',
+  header: { getTitle: (translate) => translate('cards.new-card.title') },
+  layouts: LayoutPresets.SingleColumn(newCardStack.slice(1)),
+  content: lazy(() => import('./ordering/CardsNewCardScreen').then((module) => module.CardsNewCardScreen)),
+  async onWillOpen() {
+    if (useGetAccountHasEverHadCard.getData({}) !== true) return;
+    // Those of before may count a card that has ended.
+    const limits = await useGetCardCreationLimits.execute({}, { staleAfterMs: 0 });
+    if (!limits.ok) limits.error.handle();
+    return { continue: limits.ok };
+  },
+});
+
+export const cardsNewCardTermsScreen = registerScreen<Source & { cardType: CardType; onConfirm: () => Promise<unknown> }>({
+  id: 'cardsNewCardTerms',
+  header: { getTitle: (translate) => translate('cards.new-card.terms-and-policies.header') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./ordering/CardsNewCardTermsScreen').then((module) => module.CardsNewCardTermsScreen)),
+});
+
+export const cardsNewVirtualCardColorScreen = registerScreen<Source>({
+  id: 'cardsNewVirtualCardColor',
+  header: { getTitle: (translate) => translate('cards.new-card.color.title') },
+  layouts: LayoutPresets.SingleColumn(newCardStack),
+  content: lazy(() => import('./ordering/CardsNewVirtualCardColorScreen').then((module) => module.CardsNewVirtualCardColorScreen)),
+});
+
+export const cardsNewVirtualCardSuccessScreen = registerScreen<{ card: Card }>({
+  id: 'cardsNewVirtualCardSuccess',
+  header: { getLabel: (translate) => translate('cards.new-card.ready.title') },
+  content: lazy(() => import('./ordering/NewCardSuccessScreen').then((module) => module.NewCardSuccessScreen)),
+});
+
+export const cardsNewPhysicalCardAddressScreen = registerScreen<Source>({
+  id: 'cardsNewPhysicalCardAddress',
+  header: { getTitle: (translate) => translate('cards.new-card.delivery.title') },
+  content: lazy(() => import('./ordering/CardsNewPhysicalCardAddressScreen').then((module) => module.CardsNewPhysicalCardAddressScreen)),
+});
+
+type Delivery = Source & { deliveryAddress: CustomerAddressForCards };
+
+export const cardsNewPhysicalCardNameScreen = registerScreen<Delivery>({
+  id: 'cardsNewPhysicalCardName',
+  header: { getTitle: (translate) => translate('cards.new-card.name.title') },
+  content: lazy(() => import('./ordering/CardsNewPhysicalCardNameScreen').then((module) => module.CardsNewPhysicalCardNameScreen)),
+});
+
+export const cardsNewPhysicalCardOrderScreen = registerScreen<Delivery & { cardholderNames: string }>({
+  id: 'cardsNewPhysicalCardOrder',
+  header: { getTitle: (translate) => translate('cards.new-card.order.title') },
+  content: lazy(() => import('./ordering/CardsNewPhysicalCardOrderScreen').then((module) => module.CardsNewPhysicalCardOrderScreen)),
+});
+
+export const cardsNewPhysicalCardSuccessScreen = registerScreen<{ card: Card }>({
+  id: 'cardsNewPhysicalCardSuccess',
+  header: { getLabel: (translate) => translate('cards.new-card.ordered.title') },
+  content: lazy(() => import('./ordering/NewCardSuccessScreen').then((module) => module.NewCardSuccessScreen)),
+});
+
+export const cardsNewSingleUseCardScreen = registerScreen<Source>({
+  id: 'cardsNewSingleUseCard',
+  header: { getTitle: (translate) => translate('label.single-use') },
+  content: lazy(() => import('./ordering/CardsNewSingleUseCardScreen').then((module) => module.CardsNewSingleUseCardScreen)),
+});
+
+/** Another address than the customer's own. */
+export const cardsDeliveryAddressFormScreen = registerScreen<{
+  countryCode: string;
+  addressLookupConfig: AddressLookupConfig;
+  onDeliveryAddressChange: (address: CustomerAddressForCards) => void;
+}>({
+  id: 'cardsDeliveryAddressForm',
+  header: { getTitle: (translate) => translate('label.address') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./ordering/DeliveryAddressFormScreen').then((module) => module.DeliveryAddressFormScreen)),
+});
+
+export const startCreateNewCardFlow = ({ sourceUI }: Source) => cardsNewCardScreen.open({ sourceUI }, { strategy: 'modal' });

@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useOneAtATime } from '@/core/util/hooks';
+import { CardsAmplitudeLogger } from '../cardLook';
+import type { CardType } from '../cardSchemas';
+import { useAcceptCardsTermsAndConditions, useGetHasAcceptedCardsTerms } from '../cardsEndpoints';
+import { NewCardDocumentsSection } from './NewCardDocumentsSection';
+
+type Params = { cardType: CardType; sourceUI: string; onConfirm: () => Promise<unknown> };
+
+export function CardsNewCardTermsScreen({ cardType, sourceUI, onConfirm }: ScreenProps<Params>) {
+  const t = useTranslate();
+  const [isLoading, setIsLoading] = useState(false);
+  const accept = useOneAtATime(async () => {
+    setIsLoading(true);
+    try {
+      const result = await useAcceptCardsTermsAndConditions.execute({});
+      if (!result.ok) return result.error.handle();
+      CardsAmplitudeLogger.logEvent('cards-terms-and-conditions-completed', { cardType, sourceUI });
+      useGetHasAcceptedCardsTerms.setData({}, { hasAccepted: true });
+      await onConfirm();
+    } finally {
+      setIsLoading(false);
+    }
+  });
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: DefaultScrollViewPadding }}
+      bottomActionsProps={{
+        primaryButton: { text: t('UIControls.iConfirm'), onPress: accept, loading: isLoading, testID: 'card-terms-confirm-button' },
+      }}
+    >
+      <NewCardDocumentsSection />
+    </CoreScrollView>
+  );
+}

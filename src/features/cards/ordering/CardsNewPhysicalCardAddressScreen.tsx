@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { SelectedIcon } from '@/core/ui/ListItem';
+import { PageTitle } from '@/core/ui/pages/pageTitle';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { useOneAtATime } from '@/core/util/hooks';
+import { useGetAddressLookupConfigEndpoint } from '@/features/customer-details/addressLookup';
+import type { CustomerAddressForCards } from '../cardSchemas';
+import { useGetCustomerAddressForCards } from '../cardsEndpoints';
+import { cardsDeliveryAddressFormScreen, cardsNewPhysicalCardNameScreen } from '../newCardScreens';
+import { getAddressLines } from './addressLines';
+
+/** The customer's own address, or another one in their country. */
+export function CardsNewPhysicalCardAddressScreen({ sourceUI }: ScreenProps<{ sourceUI: string }>) {
+  const t = useTranslate();
+  const home = useGetCustomerAddressForCards({});
+  const [other, setOther] = useState<CustomerAddressForCards>();
+  const [isOtherChosen, setIsOtherChosen] = useState(false);
+  const isHomePossible = home.data?.isEligibleForCardDelivery ?? false;
+  const chosen = isOtherChosen || !isHomePossible ? other : (home.data ?? undefined);
+
+  const enterOther = useOneAtATime(async () => {
+    const countryCode = home.data?.countryCode ?? '';
+    const config = await useGetAddressLookupConfigEndpoint.execute({ query: { countryCode } });
+    if (!config.ok) return config.error.handle();
+    await cardsDeliveryAddressFormScreen.open(
+      {
+        countryCode,
+        addressLookupConfig: config.data,
+        onDeliveryAddressChange(address) {
+          setOther({ ...address, countryCode });
+          setIsOtherChosen(true);
+        },
+      },
+      { strategy: 'modal' },
+    );
+  });
+  const goOn = cardsNewPhysicalCardNameScreen.useOpen(chosen && { sourceUI, deliveryAddress: chosen }, { strategy: 'drill-or-abort' });
+  if (home.error && !home.data) return <Retry onRetry={home.refresh} isLoading={home.isLoading} />;
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 10 }}
+      bottomActionsProps={{ primaryButton: { text: t('UIControls.next'), onPress: goOn, disabled: !chosen, testID: 'address-next' } }}
+    >
+      <PageTitle>{t('cards.new-card.delivery.question')}</PageTitle>
+      {home.data ? (
+        <AddressTile
+          title={t('cards.new-card.delivery.home')}
+          lines={isHomePossible ? getAddressLines(home.data) : [t('cards.new-card.delivery.not-there')]}
+          isChosen={chosen === home.data}
+          onPress={isHomePossible ? () => setIsOtherChosen(false) : undefined}
+          testID="home-address"
+        />
+      ) : (
+        <Skeleton.Bone height={92} borderRadius={20} />
+      )}
+      <AddressTile
+        title={t('cards.new-card.delivery.other')}
+        lines={other ? getAddressLines(other) : [t('cards.new-card.delivery.other-text')]}
+        isChosen={!!other && chosen === other}
+        onPress={other && !isOtherChosen ? () => setIsOtherChosen(true) : enterOther}
+        testID="other-address"
+      />
+    </CoreScrollView>
+  );
+}
+
+type TileProps = { title: string; lines: readonly string[]; isChosen: boolean; onPress?: () => unknown; testID: string };
+
+function AddressTile({ title, lines, isChosen, onPress, testID }: TileProps) {
+  const { highlightBrand, mainBackground, stroke, text2 } = useColors();
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={12}
+      minHeight={84}
+      padding={15}
+      borderRadius={20}
+      borderWidth={1}
+      borderColor={isChosen ? highlightBrand : stroke}
+      backgroundColor={isChosen ? highlightBrand : mainBackground}
+      onPress={onPress}
+      role="radio"
+      aria-checked={isChosen}
+      testID={testID}
+    >
+      <CoreView flex={1} gap={3}>
+        <CoreText.ContentRegular lineHeight="compact">{title}</CoreText.ContentRegular>
+        {lines.map((line) => (
+          <CoreText.DescriptionLight key={line} plain lineHeight="compact" color={isChosen ? undefined : text2}>
+            {line}
+          </CoreText.DescriptionLight>
+        ))}
+      </CoreView>
+      {isChosen ? <SelectedIcon /> : onPress && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
+    </CoreView>
+  );
+}

@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { RadioButtonItem } from '@/core/ui/components/RadioButtonItem';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { CardPreview } from '../CardPreview';
+import type { CustomerAddressForCards } from '../cardSchemas';
+import { useGetCardholderNameOptions } from '../cardsEndpoints';
+import { cardsNewPhysicalCardOrderScreen } from '../newCardScreens';
+
+type Params = { sourceUI: string; deliveryAddress: CustomerAddressForCards };
+
+/** What is printed on the card, which shows it at once. */
+export function CardsNewPhysicalCardNameScreen({ sourceUI, deliveryAddress }: ScreenProps<Params>) {
+  const t = useTranslate();
+  const { width } = useContainerDimensions();
+  const { data, error, isLoading, refresh } = useGetCardholderNameOptions({});
+  const [chosen, setChosen] = useState<string>();
+  const cardholderNames = chosen ?? data?.[0] ?? '';
+  const goOn = cardsNewPhysicalCardOrderScreen.useOpen({ sourceUI, deliveryAddress, cardholderNames }, { strategy: 'drill-or-abort' });
+  if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  if (!data) return <Loader indicatorSize="large" />;
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 20 }}
+      bottomActionsProps={{ primaryButton: { text: t('UIControls.next'), onPress: goOn, disabled: !cardholderNames, testID: 'name-next' } }}
+    >
+      <CoreView alignItems="center">
+        <CardPreview
+          size="big"
+          width={Math.min(350, width - 2 * DefaultScrollViewPadding)}
+          color="BLACK"
+          withChip
+          cardholderName={cardholderNames}
+        />
+      </CoreView>
+      <CoreView role="radiogroup" aria-label={t('cards.new-card.name.title')} marginHorizontal={-DefaultScrollViewPadding}>
+        {data.map((name) => (
+          <RadioButtonItem key={name} id={name} title={name} selected={name === cardholderNames} onPress={setChosen} />
+        ))}
+      </CoreView>
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,86 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { round } from '@/core/util/rounding';
+import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
+import { useWallets } from '@/features/wallets/walletHooks';
+import { CardPreview } from '../CardPreview';
+import type { CardCreationCosts, CustomerAddressForCards } from '../cardSchemas';
+import { useGetCardCreationCosts } from '../cardsEndpoints';
+import { Facts } from '../Facts';
+import { cardsNewPhysicalCardSuccessScreen } from '../newCardScreens';
+import { getAddressLines } from './addressLines';
+import { useOrderWithTerms } from './useOrderWithTerms';
+import { usePhysicalCardOrderHasRequiredBalances } from './usePhysicalCardOrderHasRequiredBalances';
+
+type Params = { sourceUI: string; deliveryAddress: CustomerAddressForCards; cardholderNames: string };
+
+export function CardsNewPhysicalCardOrderScreen(params: ScreenProps<Params>) {
+  const { data, error, isLoading, refresh } = useGetCardCreationCosts({});
+  if (data) return <Order {...params} costs={data} />;
+  return error ? <Retry onRetry={refresh} isLoading={isLoading} /> : <Loader indicatorSize="large" />;
+}
+
+/** Cost, pot and address stand above the button that orders. */
+function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & { costs: CardCreationCosts }) {
+  const t = useTranslate();
+  const { width } = useContainerDimensions();
+  const format = useCurrencyFormatter('precision-2', costs.currencyCode);
+  const formatCost = (cost: number) => (cost > 0 ? format(cost) : t('cards.new-card.order.free'));
+  const { hasRequiredBalanceInMainCurrency: has } = usePhysicalCardOrderHasRequiredBalances(costs);
+  const wallet = useWallets().data?.[costs.currencyCode];
+  const deposit = useStartDepositFlow();
+  const { order, isLoading } = useOrderWithTerms(sourceUI, (card) =>
+    cardsNewPhysicalCardSuccessScreen.open({ card }, { strategy: 'drill-or-abort', behaviour: 'replace-all' }),
+  );
+  const total = round(costs.manufacturing + costs.delivery, 2);
+  const { isEligibleForCardDelivery: _, ...address } = deliveryAddress;
+  const canPay = has.spending || has.invest;
+  const paidFrom = has.spending ? 'cards.new-card.order.from-spending' : 'cards.new-card.order.from-invest';
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 20 }}
+      bottomActionsProps={{
+        primaryButton: canPay
+          ? {
+              text: total > 0 ? t('cards.new-card.order.button', { amount: format(total) }) : t('cards.new-card.order.button-free'),
+              onPress: () => order({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails: { cardholderNames, deliveryAddress: address } }),
+              loading: isLoading,
+              testID: 'order-card',
+            }
+          : { text: t('cards.3ds.deposit'), onPress: () => deposit.start({ sourceUI: 'cards' }), loading: deposit.isLoading },
+        description:
+          wallet && total > 0
+            ? t(canPay ? paidFrom : 'cards.new-card.order.too-little', {
+                balance: format(has.spending ? wallet.spendingPot : wallet.investPot),
+              })
+            : undefined,
+      }}
+      testID="card-order-screen"
+    >
+      <CoreView alignItems="center">
+        <CardPreview
+          size="big"
+          width={Math.min(350, width - 2 * DefaultScrollViewPadding)}
+          color="BLACK"
+          withChip
+          cardholderName={cardholderNames}
+        />
+      </CoreView>
+      <Facts
+        facts={[
+          [t('cards.new-card.order.name'), cardholderNames],
+          [t('cards.new-card.order.address'), getAddressLines(deliveryAddress).join(', ')],
+          [t('cards.card'), formatCost(costs.manufacturing)],
+          [t('cards.new-card.order.delivery'), formatCost(costs.delivery)],
+        ]}
+      />
+    </CoreScrollView>
+  );
+}

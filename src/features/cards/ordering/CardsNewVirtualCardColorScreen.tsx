@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { CardPreview } from '../CardPreview';
+import type { CardColor } from '../cardSchemas';
+import { cardsNewVirtualCardSuccessScreen } from '../newCardScreens';
+import { ColorSwatch } from './ColorSwatch';
+import { useOrderWithTerms } from './useOrderWithTerms';
+
+const offered = ['WHITE', 'BLACK', 'BLUE', 'GREEN', 'ORANGE', 'YELLOW', 'PINK', 'PURPLE'] as const satisfies CardColor[];
+
+export function CardsNewVirtualCardColorScreen({ sourceUI }: ScreenProps<{ sourceUI: string }>) {
+  const t = useTranslate();
+  const [color, setColor] = useState<CardColor>('BLACK');
+  const { width } = useContainerDimensions();
+  const { order, isLoading } = useOrderWithTerms(sourceUI, (card) =>
+    cardsNewVirtualCardSuccessScreen.open({ card }, { strategy: 'drill-or-abort', behaviour: 'replace-all' }),
+  );
+  return (
+    <CoreScrollView
+      contentContainerStyle={{
+        flexGrow: 1,
+        padding: DefaultScrollViewPadding,
+        alignItems: 'center',
+        justifyContent: 'space-evenly',
+        gap: 30,
+      }}
+      bottomActionsProps={{
+        primaryButton: {
+          text: t('cards.new-card.create'),
+          onPress: () => order({ type: 'VIRTUAL', color }),
+          loading: isLoading,
+          testID: 'create-card',
+        },
+        description: t('cards.new-card.free'),
+      }}
+      testID="card-color-screen"
+    >
+      <CardPreview size="big" width={Math.min(350, width - 2 * DefaultScrollViewPadding)} color={color} type="VIRTUAL" />
+      <CoreView
+        role="radiogroup"
+        aria-label={t('cards.new-card.color.title')}
+        width={290}
+        flexDirection="row"
+        flexWrap="wrap"
+        gap={30}
+        rowGap={28}
+      >
+        {offered.map((each) => (
+          <ColorSwatch key={each} color={each} selected={each === color} onSelect={setColor} />
+        ))}
+      </CoreView>
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,45 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { cardColorBackgroundMap, useCardBorderColor } from '../cardLook';
+import type { CardColor } from '../cardSchemas';
+
+type Props = { color: CardColor; selected: boolean; onSelect: (color: CardColor) => void; marginLeft?: number };
+
+export function ColorSwatch({ color, selected, onSelect, marginLeft }: Props) {
+  const t = useTranslate();
+  const { black, mainBackground, white } = useColors();
+  const borderColor = useCardBorderColor(color);
+  return (
+    <CoreView
+      width={50}
+      height={50}
+      borderRadius={25}
+      marginLeft={marginLeft}
+      alignItems="center"
+      justifyContent="center"
+      backgroundColor={mainBackground}
+      borderWidth={selected ? 3 : 0}
+      borderColor={borderColor}
+      onPress={() => onSelect(color)}
+      role="radio"
+      aria-checked={selected}
+      aria-label={t(`cards.color.${color}`)}
+      testID={`color-${color}`}
+    >
+      <CoreView
+        width={38}
+        height={38}
+        borderRadius={19}
+        alignItems="center"
+        justifyContent="center"
+        borderWidth={1}
+        borderColor={borderColor}
+        backgroundColor={cardColorBackgroundMap[color]}
+      >
+        {selected && <Icon name="tick" size={18} colorStr={color === 'WHITE' || color === 'YELLOW' ? black : white} />}
+      </CoreView>
+    </CoreView>
+  );
+}

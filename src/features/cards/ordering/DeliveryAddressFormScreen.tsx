@@ -1,0 +1,28 @@
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { AddressForm } from '@/features/customer-details/AddressForm';
+import type { AddressLookupConfig } from '@/features/customer-details/addressLookup';
+import type { CustomerAddressForCards } from '../cardSchemas';
+
+type Params = {
+  countryCode: string;
+  addressLookupConfig: AddressLookupConfig;
+  onDeliveryAddressChange: (address: CustomerAddressForCards) => void;
+};
+
+export const DeliveryAddressFormScreen = ({
+  countryCode,
+  addressLookupConfig,
+  onDeliveryAddressChange,
+  navigation,
+}: ScreenProps<Params>) => (
+  <AddressForm
+    countryCode={countryCode}
+    addressLookupConfig={addressLookupConfig}
+    skipInfoScreen
+    withoutStateField
+    onSubmit={({ street, addressLine2 = '', building = '', zipCode, city, state = '' }) => {
+      onDeliveryAddressChange({ street, addressLine2, building, zipCode, city, state, isEligibleForCardDelivery: true });
+      navigation?.close();
+    }}
+  />
+);

@@ -1,0 +1,48 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import { cardsTab } from '@/core/layout/mainTabs';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { CardPreview } from '../CardPreview';
+import type { Card } from '../cardSchemas';
+import { cardSetPinScreen } from '../pinScreens';
+
+/** The new card, ready or on its way. */
+export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: Card }>) {
+  const t = useTranslate();
+  const { width } = useContainerDimensions();
+  const isPhysical = card.type === 'PHYSICAL';
+  const text = isPhysical
+    ? 'cards.new-card.ordered'
+    : card.type === 'SINGLE_USE'
+      ? 'cards.new-card.single-use-ready'
+      : 'cards.new-card.ready';
+  const finish = () => {
+    navigation?.close();
+    cardsTab.open();
+  };
+  const setPin = cardSetPinScreen.useOpen({ cardId: card.id }, { strategy: 'drill-or-modal' });
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', alignItems: 'center', padding: DefaultScrollViewPadding, gap: 10 }}
+      bottomActionsProps={{
+        primaryButton: isPhysical
+          ? { text: t('cards.pin.choose'), onPress: setPin, testID: 'choose-pin' }
+          : { text: t('UIControls.done'), onPress: finish, testID: 'new-card-done' },
+        secondaryButton: isPhysical ? { text: t('cards.pin.later'), onPress: finish, testID: 'new-card-done' } : undefined,
+      }}
+      testID="new-card-success"
+    >
+      <CardPreview
+        size="big"
+        width={Math.min(350, width - 2 * DefaultScrollViewPadding)}
+        color={card.color}
+        type={card.type}
+        lastFour={card.lastFour}
+      />
+      <PresentationView title={t(`${text}.title`)} subtitle={t(`${text}.text`)} />
+    </CoreScrollView>
+  );
+}

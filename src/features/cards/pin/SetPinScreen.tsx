@@ -1,0 +1,137 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useEventCallback } from '@/core/util/hooks';
+import { CardIssuerPage } from '@/platform/CardIssuerPage';
+import { useCardPinScreenBackgroundColor } from '../cardLook';
+import { useGetCardPinIsSet, useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
+import { cardChangePinSuccessScreen, cardSetPinSuccessScreen, setCardPinNowFlyout } from '../pinScreens';
+import { useSecureScreen } from '../secureScreen';
+import { type SetPinTokens, useSetCardPinTokens } from '../useSetCardPinTokens';
+import { CardSetPinInstructions } from './CardSetPinInstructions';
+import { SetCardPinWidgetSkeleton } from './skeletons';
+import { getWidgetLocale, setPinWidgetHeight, useThemeFilter, useWebViewState } from './widgets';
+
+type Params = { cardId: number };
+
+/** For the first PIN: leaving without one asks whether that is meant. */
+export function SetPinScreen({ cardId, navigation }: ScreenProps<Params>) {
+  const t = useTranslate();
+  const isDone = useRef(false);
+  useEffect(
+    () =>
+      navigation?.addBackHandler((event) => {
+        if (isDone.current) return;
+        event.abort();
+        void setCardPinNowFlyout.open({
+          onContinueWithoutPin() {
+            isDone.current = true;
+            event.continue();
+          },
+        });
+      }),
+    [navigation],
+  );
+  const onSet = () => {
+    isDone.current = true;
+    void cardSetPinSuccessScreen.open({}, { strategy: 'drill-or-modal', behaviour: 'replace-all' });
+  };
+  return <PinForm cardId={cardId} title={t('cards.pin.question')} onSet={onSet} />;
+}
+
+export function ChangePinScreen({ cardId }: ScreenProps<Params>) {
+  const onSet = () => void cardChangePinSuccessScreen.open({}, { strategy: 'drill-or-modal', behaviour: 'replace' });
+  return <PinForm cardId={cardId} title={useTranslate()('cards.pin.new-question')} onSet={onSet} />;
+}
+
+/** The issuer's own form. The PIN never leaves it for the app. */
+function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () => void }) {
+  const t = useTranslate();
+  const locale = getWidgetLocale(useTranslationLanguageCode());
+  const backgroundColor = useCardPinScreenBackgroundColor();
+  const filter = useThemeFilter();
+  const [tokens, setTokens] = useState<SetPinTokens>();
+  const { execute } = useSetCardPinTokens();
+  const config = useGetMarqetaWidgetsConfig({});
+  const { status, onReady, onError, onRetry } = useWebViewState();
+  useSecureScreen();
+
+  const load = useEventCallback(async () => {
+    onRetry();
+    setTokens(undefined);
+    const [result] = await Promise.all([execute(cardId), config.data ? undefined : config.refresh()]);
+    if (result.ok) setTokens(result.data);
+    else onError();
+  });
+  useEffect(() => void load(), [load]);
+
+  return (
+    <CoreScrollView
+      style={{ backgroundColor }}
+      contentContainerStyle={{ padding: DefaultScrollViewPadding }}
+      keyboardShouldPersistTaps="handled"
+    >
+      <CoreText.Heading role="heading" lineHeight="compact">
+        {title}
+      </CoreText.Heading>
+      {status === 'failed' ? (
+        <Retry
+          height={setPinWidgetHeight}
+          flex="unset"
+          backgroundColor={backgroundColor}
+          onRetry={load}
+          message={t('cards.pin.not-loaded')}
+        />
+      ) : (
+        <CoreView height={setPinWidgetHeight - 60}>
+          {tokens && config.data && (
+            <CardIssuerPage
+              {...config.data}
+              widget={{
+                name: 'setPin',
+                options: {
+                  ...tokens,
+                  element: 'pin',
+                  locale,
+                  texts: {
+                    pin: t('cards.pin.field'),
+                    again: t('cards.pin.again'),
+                    button: t('cards.pin.set'),
+                    different: t('cards.pin.different'),
+                  },
+                },
+              }}
+              content='<div id="pin"></div>'
+              css={`
+                body {
+                  padding-top: 30px;
+                  filter: ${filter || 'none'};
+                }
+              `}
+              onReady={onReady}
+              onError={onError}
+              onSet={() => {
+                useGetCardPinIsSet.setData({ path: { cardId } }, { isSet: true });
+                onSet();
+              }}
+              aria-label={t('cards.pin.title')}
+              style={{ flex: 1 }}
+            />
+          )}
+          {status === 'loading' && (
+            <CoreView style={fillParent} backgroundColor={backgroundColor}>
+              <SetCardPinWidgetSkeleton />
+            </CoreView>
+          )}
+        </CoreView>
+      )}
+      <CardSetPinInstructions />
+    </CoreScrollView>
+  );
+}

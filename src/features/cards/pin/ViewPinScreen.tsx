@@ -1,0 +1,60 @@
+import { useEffect, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { useEventCallback } from '@/core/util/hooks';
+import { CardIssuerPage } from '@/platform/CardIssuerPage';
+import { useCardPinScreenBackgroundColor } from '../cardLook';
+import { useGetMarqetaWidgetsConfig } from '../cardsEndpoints';
+import { useSecureScreen } from '../secureScreen';
+import { useCardAccessToken } from '../useCardAccessToken';
+import { ViewPinWidgetSkeleton } from './skeletons';
+import { PIN_WEBVIEW_DEFAULT_HEIGHT, useViewPinMarqetaStyles, useWebViewState } from './widgets';
+
+/** The issuer's page shows the PIN once its own button is pressed. */
+export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
+  const t = useTranslate();
+  const backgroundColor = useCardPinScreenBackgroundColor();
+  const styles = useViewPinMarqetaStyles();
+  const config = useGetMarqetaWidgetsConfig({});
+  const [token, setToken] = useState<string>();
+  const { execute } = useCardAccessToken();
+  const { status, onReady, onError, onRetry } = useWebViewState();
+  useSecureScreen();
+  const load = useEventCallback(async () => {
+    onRetry();
+    setToken(undefined);
+    const [result] = await Promise.all([execute(cardId), config.data ? undefined : config.refresh()]);
+    if (result.ok) setToken(result.data);
+    else onError();
+  });
+  useEffect(() => void load(), [load]);
+
+  if (status === 'failed') return <Retry backgroundColor={backgroundColor} onRetry={load} message={t('cards.pin.not-loaded')} />;
+  return (
+    <CoreView flex={1} alignItems="center" justifyContent="center" gap={30} padding={20} backgroundColor={backgroundColor}>
+      <CoreText.ContentLight textAlign="center">{t('cards.pin.nobody-looks')}</CoreText.ContentLight>
+      <CoreView width={300} height={PIN_WEBVIEW_DEFAULT_HEIGHT}>
+        {token && config.data && (
+          <CardIssuerPage
+            {...config.data}
+            widget={{ name: 'showPin', options: { token, element: 'pin', styles, buttonText: t('cards.pin.show') } }}
+            content='<div id="pin"></div>'
+            css=""
+            onReady={onReady}
+            onError={onError}
+            aria-label={t('cards.pin.title')}
+            style={{ flex: 1 }}
+          />
+        )}
+        {status === 'loading' && (
+          <CoreView style={fillParent} backgroundColor={backgroundColor}>
+            <ViewPinWidgetSkeleton webViewHeight={PIN_WEBVIEW_DEFAULT_HEIGHT} />
+          </CoreView>
+        )}
+      </CoreView>
+    </CoreView>
+  );
+}

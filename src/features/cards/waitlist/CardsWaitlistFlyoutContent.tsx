@@ -1,0 +1,98 @@
+import { useRef, useState } from 'react';
+import { z } from 'zod';
+import { getCountryNameFromCode } from '@/core/l10n/countries';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { selectCountryScreen } from '@/core/ui/components/selectCountryScreen';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { WaitListColorBlueImage } from '@/core/ui/images/communityImages';
+import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
+import { FormInput, getOutline } from '@/core/ui/inputs/FormInput';
+import { PickerField } from '@/core/ui/inputs/PickerField';
+import { useColors } from '@/core/ui/theme';
+import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
+import { Predicates } from '@/core/util/predicates';
+import { openSignupFlow } from '@/features/sign-up/openSignupFlow';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { getCustomerIsLoggedIn, useCustomerCountryOfResidence, useCustomerEmail } from '@/store/customer/customer';
+import { cardsWaitlistSuccessFlyout } from '../cardFlyouts';
+import { useIsOnCardsWaitlistEndpoint } from '../cardsEndpoints';
+import { useGetCardWaitlistEligibleCountryCodes, useJoinCardsWaitlistByEmail } from '../waitlistEndpoints';
+
+/** Takes a place in the queue for a card, in a country where there will be some. */
+export function CardsWaitlistFlyoutContent({ close }: FlyoutContentProps) {
+  const t = useTranslate();
+  const { strongStroke, brand } = useColors();
+  const [email, setEmail] = useState(useCustomerEmail() ?? '');
+  const [countryCode, setCountryCode] = useState(useCustomerCountryOfResidence() ?? '');
+  const [fields, country] = [useRef<FormFieldHandle>(null), useRef<{ validate: () => boolean }>(null)];
+  const { execute, isLoading } = useJoinCardsWaitlistByEmail();
+  const eligible = useGetCardWaitlistEligibleCountryCodes({}).data;
+  const isEligible = !eligible || eligible.includes(countryCode);
+
+  const chooseCountry = useEventCallback(async () => {
+    dismissKeyboard();
+    const countries = await useGetCardWaitlistEligibleCountryCodes.execute({});
+    if (!countries.ok) return countries.error.handle();
+    const items = (countries.data ?? []).map((id) => ({ id, title: getCountryNameFromCode(id, t) }));
+    await selectCountryScreen.open({
+      countries: items.toSorted((a, b) => a.title.localeCompare(b.title)),
+      selectedCountryCode: countryCode,
+      onCountrySelect: setCountryCode,
+    });
+  });
+  const join = useOneAtATime(async () => {
+    const isComplete = [fields.current?.validate(), country.current?.validate()].every(Boolean);
+    if (!isComplete || !isEligible) return;
+    dismissKeyboard();
+    const result = await execute({ body: { email: email.trim(), countryCode } });
+    if (!result.ok) return result.error.handle();
+    if (getCustomerIsLoggedIn()) useIsOnCardsWaitlistEndpoint.setData({}, { isInWaitlist: true });
+    close();
+    await cardsWaitlistSuccessFlyout.open({
+      onDidClose: (wantsAccount) => wantsAccount && void openSignupFlow({ sourceUI: 'cards-waitlist' }),
+    });
+  });
+
+  return (
+    <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(useContainerSafeAreaInsets())} gap={15}>
+      <WaitListColorBlueImage style={{ alignSelf: 'center' }} />
+      <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
+        {t('cards.waitlist.title')}
+      </CoreText.Heading>
+      <CoreText.ContentLight textAlign="center" lineHeight="compact">
+        {t('cards.waitlist.text')}
+      </CoreText.ContentLight>
+      <FormInput
+        ref={fields}
+        label={t('UIControls.email')}
+        value={email}
+        onChange={setEmail}
+        shouldValidate
+        isRequired
+        validations={[{ error: t('Error.invalid.email'), isValid: Predicates.email }]}
+        maxLength={128}
+        editable={!isLoading}
+        keyboardType="email-address"
+        textContentType="emailAddress"
+        returnKeyType="done"
+        nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false }}
+        testID="cards-waitlist-email"
+      />
+      <PickerField
+        {...getOutline(10, strongStroke, brand)}
+        ref={country as never}
+        label={t('cards.waitlist.country')}
+        value={isEligible && countryCode ? getCountryNameFromCode(countryCode, t) : ''}
+        validation={z.string().min(1)}
+        onPress={chooseCountry}
+        testID="cards-waitlist-country"
+      />
+      <CoreButton.Primary text={t('cards.waitlist.join')} loading={isLoading} onPress={join} testID="cards-waitlist-join" />
+    </CoreView>
+  );
+}
