@@ -30,6 +30,7 @@ import { secondFactor } from './secondFactor';
 import { session } from './session';
 import { sharedSession } from './sharedSession';
 import { signUp } from './signUp';
+import { isaAllowance, pensionContributions, taxExemption } from './taxes';
 import { watchlists } from './watchlists';
 import { withdraw } from './withdraw';
 
@@ -62,6 +63,9 @@ const journeys = {
   exchange,
   moveFunds,
   withdraw,
+  isaAllowance,
+  pensionContributions,
+  taxExemption,
   priceAlerts,
   watchlists,
   search,

@@ -94,7 +94,7 @@ export function answerGermanTaxes(service: Service): void {
   service.answer(useGetDocumentCentralNamedCategoryDocuments, ({ customer, headers }) => ({
     documents: (customer === greta ? ['latest', 'previous', 'earliest'] : []).map((name, index) => ({
       name: { key: `tax-exemption.annual-statement.${name}`, params: { year: String(year - 1 - index) } },
-      icon: 'file-pdf',
+      icon: 'pdf',
       contentType: 'URL' as const,
       content: `http://${headers.host}/live/documents/statement.pdf`,
     })),

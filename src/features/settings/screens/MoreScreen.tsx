@@ -16,6 +16,8 @@ import { settings2FAScreen } from '@/features/authentication/twoFactorSettingsSc
 import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
 import { economicCalendarScreen } from '@/features/instruments/calendarScreens';
 import { priceAlertsScreen } from '@/features/price-alerts/priceAlertsScreen';
+import { useIsEligibleForTaxOverview } from '@/features/tax/taxOverviewEndpoints';
+import { taxOverviewScreen } from '@/features/tax/taxOverviewScreens';
 import { useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 
@@ -27,6 +29,8 @@ export function MoreScreen() {
   const openManageFunds = manageFundsScreen.useOpen();
   const openPriceAlerts = priceAlertsScreen.useOpen();
   const openResetAccount = resetAccountScreen.useOpen();
+  const hasTaxOverview = useIsEligibleForTaxOverview();
+  const openTaxOverview = taxOverviewScreen.useOpen();
   const hasPasscode = Boolean(useCustomerPasscodeValue());
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, gap: 16, paddingBottom: 20 }}>
@@ -48,6 +52,14 @@ export function MoreScreen() {
         <ListItem.RightArrow title={translate('UIControls.TFA')} onPress={settings2FAScreen.useOpen()} bottomSeparator />
         <ListItem.RightArrow title={translate('ECalendar.title')} onPress={economicCalendarScreen.useOpen()} bottomSeparator />
         {isEligibleToTrade && <ListItem.RightArrow title={translate('price-alerts.title')} onPress={openPriceAlerts} bottomSeparator />}
+        {hasTaxOverview && (
+          <ListItem.RightArrow
+            title={translate('tax-exemption.label.tax-overview')}
+            onPress={openTaxOverview}
+            bottomSeparator
+            testID="tax-overview"
+          />
+        )}
         {!isLive && (
           <ListItem.RightArrow
             title={translate('MoreViewController.resetAccount')}

@@ -45,9 +45,9 @@ export function CashIsaTotalValue() {
         </CoreText.DescriptionLight>
         {time && (
           <CoreView height={24} paddingHorizontal={10} justifyContent="center" borderRadius={12} backgroundColor={highlightBrand}>
-            <CoreText.CaptionStrong plain lineHeight="compact" color={brand} testID="cash-isa-selected-date">
+            <CoreText.Master plain fontSize={13} weight={500} lineHeight={16} color={brand} testID="cash-isa-selected-date">
               {isMonth ? formatDay(time) : formatDate(time)}
-            </CoreText.CaptionStrong>
+            </CoreText.Master>
           </CoreView>
         )}
       </CoreView>
@@ -62,7 +62,13 @@ export function CashIsaTotalValue() {
   );
 }
 
-const row = { flexDirection: 'row', gap: 12, paddingHorizontal: DefaultScrollViewPadding } as const;
+type StatsProps = {
+  /** Beside the total, where each takes the width it needs. */
+  isBeside: boolean;
+};
+const getRow = ({ isBeside }: StatsProps) =>
+  ({ flexDirection: 'row', gap: isBeside ? 28 : 12, paddingHorizontal: DefaultScrollViewPadding }) as const;
+const getFigure = ({ isBeside }: StatsProps) => ({ boldValue: true, keyNumberOfLines: 1, ...(!isBeside && { flex: 1 }) }) as const;
 
 /** The rate, as it is written everywhere. Unknown is a dash. */
 function useRate(): { text: string; isLoading: boolean } {
@@ -75,7 +81,7 @@ function useRate(): { text: string; isLoading: boolean } {
 }
 
 /** Where interest is paid every day. */
-export function DailyStats() {
+export function DailyStats(props: StatsProps) {
   const translate = useTranslate();
   const colors = useColors();
   const currency = useCurrency();
@@ -94,10 +100,9 @@ export function DailyStats() {
       isLoading={isLoading}
       onRetry={refresh}
     >
-      <CoreView {...row} opacity={isEmpty ? 0 : 1}>
+      <CoreView {...getRow(props)} opacity={isEmpty ? 0 : 1}>
         <KeyValueItem.Vertical
-          flex={1}
-          boldValue
+          {...getFigure(props)}
           keyText={translate('label.daily-earnings')}
           valueText={earnings == null ? Dash : format(earnings)}
           valueColor={earnings ? colors.positive : colors.text1}
@@ -105,8 +110,7 @@ export function DailyStats() {
           valueTestID="cash-isa-daily-earnings"
         />
         <KeyValueItem.Vertical
-          flex={1}
-          boldValue
+          {...getFigure(props)}
           keyText={translate('label.interest-rate')}
           valueText={rate.text}
           loadingValue={rate.isLoading}
@@ -119,7 +123,7 @@ export function DailyStats() {
 }
 
 /** Where interest is paid once a month. */
-export function MonthlyStats() {
+export function MonthlyStats(props: StatsProps) {
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   const snapshot = useSelectedChartSnapshot();
@@ -144,18 +148,16 @@ export function MonthlyStats() {
       isLoading={isLoading}
       onRetry={refresh}
     >
-      <CoreView {...row}>
+      <CoreView {...getRow(props)}>
         <KeyValueItem.Vertical
-          flex={1}
-          boldValue
+          {...getFigure(props)}
           keyText={translate('label.cash')}
           valueText={format(cash)}
           loadingValue={isLoadingWithNoData}
           valueTestID="cash-isa-home-chart-cash"
         />
         <KeyValueItem.Vertical
-          flex={1}
-          boldValue
+          {...getFigure(props)}
           keyText={translate('label.pending-interest')}
           valueText={format(pending)}
           loadingValue={isLoadingWithNoData}

@@ -31,7 +31,7 @@ export function CashIsaHome() {
   // An account that has become ready just now has no past to draw.
   const hasChart = useAccountReadyToTradeOrigin() === 'login' || wasReadyAtFirst;
   useValueDidUpdate(isReadyToTrade, () => scrollView.current?.scrollTo({ y: 0, animated: true }));
-  const stats = isMonthly ? <MonthlyStats /> : <DailyStats />;
+  const stats = isMonthly ? <MonthlyStats isBeside={isWide} /> : <DailyStats isBeside={isWide} />;
   return (
     <CoreScrollView
       ref={scrollView}

@@ -155,6 +155,7 @@ function Amount() {
           fontWeight: 450,
           height: 70,
           sign: 'never',
+          minimumFractionDigits: 0,
           maximumFractionDigits: 2,
           maximumIntegerDigits: 5,
           selectTextOnFocus: true,
@@ -168,7 +169,7 @@ function Amount() {
         </CoreText.DescriptionLight>
       </SliderWithInput>
       <CoreAnimations.Collapsible collapsed={usedExemption === undefined}>
-        <KeyValueItem.Horizontal
+        <KeyValueItem.HorizontalV2
           keyText={translate('tax-exemption.label.used-exemption')}
           valueText={format(usedExemption ?? 0)}
           testID="used-exemption"

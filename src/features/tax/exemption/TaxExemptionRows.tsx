@@ -10,7 +10,12 @@ import { taxExemptionAutoRenewalFlyout } from '../taxExemptionScreens';
 import { changeTaxExemption, getTaxYears, useTaxExemptionStore } from '../taxExemptionStore';
 
 const down = 'direction-direction-down-thickness-default';
-const field = { rightIconAlignment: 'right', paddingHorizontal: DefaultScrollViewPadding, bottomSeparator: true } as const;
+const field = {
+  rightIconAlignment: 'right',
+  marginLeft: DefaultScrollViewPadding,
+  paddingRight: DefaultScrollViewPadding,
+  bottomSeparator: true,
+} as const;
 
 /** Until the service closes it, last year's order can still be changed. */
 export function PreviousYearDisclaimerItem() {

@@ -23,6 +23,7 @@ function ChangeStatusButton() {
   if (status === 'UNKNOWN') return null;
   return status === 'NOT_REQUESTED' ? (
     <CoreButton.PrimarySmall
+      width="100%"
       text={translate('label.request')}
       textAdjustsFontSizeToFit
       onPress={request}
@@ -31,6 +32,7 @@ function ChangeStatusButton() {
   ) : (
     <CoreButton.Master
       {...CoreButtonPresetConfigs.OutlinedSmall(colors)}
+      width="100%"
       text={translate('UIControls.cancel')}
       textAdjustsFontSizeToFit
       onPress={cancel}
