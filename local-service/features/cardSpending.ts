@@ -20,7 +20,6 @@ import {
   useAcceptRoundUpsTermsAndConditions,
   useCreateRoundUpsSettings,
   useEditRoundUpsSettings,
-  useGetCardsRoundUpsSuggestedInstruments,
   useGetEstimatedEarnings,
   useGetRoundUpsCreatedTransactions,
   useGetRoundUpsInvestment,
@@ -30,6 +29,7 @@ import {
   useGetRoundUpsTermsAndConditions,
   useGetRoundUpsTransactions,
 } from '@/features/cards/roundUpsEndpoints';
+import { useGetCardsRoundUpsSuggestedInstruments } from '@/features/cards/roundUpsSuggestedInstruments';
 import {
   type SpendingAnalysis,
   useGenerateCardsSpendingAnalysis,

@@ -21,6 +21,6 @@ export const cardTransactionDetailsScreen = registerScreen<CardTransactionDetail
       import('./spending/transactions/CardTransactionDetailsScreenTitle').then((module) => module.CardTransactionDetailsScreenTitle),
     ),
   },
-  layouts: LayoutPresets.SingleColumn(getCardsScreenIds()),
+  layouts: LayoutPresets.SingleColumn(getCardsScreenIds({ withLeading: 'cardTransactionDetails' })),
   content: lazy(() => import('./spending/transactions/CardTransactionDetailsScreen').then((module) => module.CardTransactionDetailsScreen)),
 });

@@ -9,6 +9,6 @@ export const cardTransactionsScreen = registerScreen<{ cardId?: RouteCardId }>({
   id: 'cardTransactions',
   header: { getTitle: (translate) => translate('cards.transactions.title') },
   defaultParams: {},
-  layouts: LayoutPresets.SingleColumn(getCardsScreenIds()),
+  layouts: LayoutPresets.SingleColumn(getCardsScreenIds({ withLeading: 'cardTransactions' })),
   content: lazy(() => import('./spending/transactions/CardTransactionsScreen').then((module) => module.CardTransactionsScreen)),
 });

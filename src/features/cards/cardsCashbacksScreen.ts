@@ -13,6 +13,6 @@ export const cardsCashbacksScreen = registerScreen({
     buttons: [lazy(() => load().then((module) => module.CashbackLimitButton))],
   },
   defaultParams: {},
-  layouts: LayoutPresets.SingleColumn(getCardsScreenIds()),
+  layouts: LayoutPresets.SingleColumn(getCardsScreenIds({ withLeading: 'cardsCashbacks' })),
   content: lazy(() => load().then((module) => module.CardsCashbacksScreen)),
 });

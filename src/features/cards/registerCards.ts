@@ -5,10 +5,10 @@ import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { cardsTab } from '@/core/layout/mainTabs';
 import { spending } from './spending/registerSpending';
 import { startFollowingCards } from './startFollowingCards';
+import './cardsScreen';
 import './spendingPotsOnboardingScreen';
 
 export const cards: Feature = {
-  workflows: spending.workflows,
   start() {
     spending.start();
     startFollowingCards();

@@ -2,10 +2,8 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
-import { AutomatedListComputedDataSchema } from '@/core/schemas/instrumentLists';
 import { type Pie, PieSchema } from '@/core/schemas/pies';
 import { type RoundUpsSettingsType, RoundUpsSettingsTypeSchema, RoundUpsTransactionSchema } from '@/core/schemas/roundUps';
-import { setAutomatedListComputedData } from '@/features/search/automatedLists';
 
 export const RoundUpsSettingsSchema = z.object({
   id: z.number(),
@@ -115,7 +113,15 @@ export const useGetSpareChangeRoundUpsSettings = () => useFirstSettings('SPARE_C
 export const useGetCashbackRoundUpsSettings = () => useFirstSettings('CASHBACK');
 export const useGetIsCashbackInvestingEnabled = (): boolean => useGetCashbackRoundUpsSettings()?.enabled ?? false;
 
-/** The new settings arrive over the socket. */
+/** As the service has just answered: the socket may be away. */
+function storeSettings(answer: RoundUpsSettings): void {
+  const settings = RoundUpsSettingsSchema.parse(answer);
+  useGetRoundUpsSettings.updateData({}, (list) => {
+    const place = list.findIndex(({ id }) => id === settings.id);
+    list.splice(place < 0 ? list.length : place, 1, settings);
+  });
+}
+
 export const useCreateRoundUpsSettings = createUseMutationEndpoint({
   endpoint: {
     route: {
@@ -133,6 +139,7 @@ export const useCreateRoundUpsSettings = createUseMutationEndpoint({
       response: CreateOrEditRoundUpsSettingsSchema,
     },
   },
+  onDidExecute: storeSettings,
 });
 
 /** What the body leaves out stays; without a limit (null) there is none. */
@@ -154,15 +161,7 @@ export const useEditRoundUpsSettings = createUseMutationEndpoint({
       response: CreateOrEditRoundUpsSettingsSchema,
     },
   },
-  onDidExecute(_, { path, body }) {
-    useGetRoundUpsSettings.updateData({}, (list) => {
-      const settings = list.find(({ id }) => id === path.id);
-      if (!settings) return;
-      if (body.multiplier !== undefined) settings.multiplier = body.multiplier;
-      if (body.limitAmount !== undefined) settings.limitAmount = body.limitAmount;
-      if (body.enabled !== undefined) settings.enabled = body.enabled;
-    });
-  },
+  onDidExecute: storeSettings,
 });
 
 export const useGetRoundUpsTerms = createUseEndpoint({
@@ -249,17 +248,4 @@ export const useGetRoundUpsCreatedTransactions = createUseEndpoint({
     },
   },
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
-});
-
-export const useGetCardsRoundUpsSuggestedInstruments = createUseEndpoint({
-  endpoint: {
-    route: {
-      name: 'getCardsRoundUpsSuggestedInstruments',
-      method: 'GET',
-      path: '/rest/watchlists/v1/spare-change-suggested-instruments',
-      payload: {},
-      response: z.object({ data: z.object({ tickers: z.array(z.string()) }), computedData: AutomatedListComputedDataSchema }),
-    },
-  },
-  writeTo: ({ computedData }) => setAutomatedListComputedData(computedData),
 });

@@ -1,11 +1,26 @@
 import type { Feature } from '@/core/centralStore/feature';
+import { lazy } from '@/core/layout/lazy';
+import { depositArch } from '@/features/deposits/depositArch';
+import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import '../cardsCashbackDetailsScreen';
 import '../cardsCashbacksScreen';
 import '../cardTransactionDetailsScreen';
 import '../cardTransactionsScreen';
 import '../emptyScreen';
+import '../moveCashPromo';
 import '../spendingPotsMoveCashScreen';
 import '../spendingPotsTransfersScreens';
+import './campaign/campaignScreens';
+import './roundUps/roundUpsScreens';
+import './roundUps/transactionDetailsScreen';
 
 /** The money side of the cards, as part of their feature. */
-export const spending = { workflows: [], start() {} } satisfies Feature;
+export const spending = {
+  start() {
+    registerInstrumentSection(
+      'spendAndInvest',
+      lazy(() => import('./instrument/InstrumentSpendAndInvestSection').then((module) => module.InstrumentSpendAndInvestSection)),
+    );
+    depositArch.on('depositClosed', async (deposit) => (await import('./pots/offerMovingCash')).onDepositClosed(deposit));
+  },
+} satisfies Feature;

@@ -1,0 +1,71 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { PromoCashbackBlueImage, PromoCashbackStocksMsImage } from '@/core/ui/images/moneyImages';
+import type { CampaignDetails } from '../../cardSchemas';
+import { useGetIncentiveCampaignDetails, useJoinIncentiveCampaign } from '../../cardTransactionsEndpoints';
+import { cashbackInvestingSettingsScreen } from '../roundUps/roundUpsScreens';
+import { PromoItem } from './PromoItem';
+
+type Props = ScreenProps<{ campaignDetails: CampaignDetails }>;
+
+const Picture = () => <PromoCashbackBlueImage forceDimensions={{ width: 270, height: 270 }} />;
+const StocksPicture = () => <PromoCashbackStocksMsImage forceDimensions={{ width: 220, height: 220 }} />;
+
+export function CampaignActiveScreen({ campaignDetails, navigation }: Props) {
+  const t = useTranslate();
+  const formatDate = useDateFormatter('1 January 1970');
+  const { campaignEnd } = useGetIncentiveCampaignDetails({}).data ?? campaignDetails;
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{
+        description: campaignEnd ? t('cards.incentive.promo-cashback-ends-on', { date: formatDate(new Date(campaignEnd)) }) : undefined,
+        primaryButton: { text: t('UIControls.gotIt'), onPress: () => navigation?.close() },
+      }}
+    >
+      <PresentationView
+        ImageComponent={Picture}
+        title={t('cards.incentive.promo-cashback-active')}
+        subtitle={t('cards.incentive.keep-cashback-invest')}
+      />
+    </CoreScrollView>
+  );
+}
+
+/** Agreeing to the campaign comes first; then cashback is invested. */
+export function CampaignOnboardingScreen({ campaignDetails, navigation }: Props) {
+  const t = useTranslate();
+  const formatDate = useDateFormatter('1 January 1970');
+  const { execute, isLoading } = useJoinIncentiveCampaign();
+  const { tncDeadline, campaignEnd } = useGetIncentiveCampaignDetails({}).data ?? campaignDetails;
+  const join = async () => {
+    if (campaignEnd === null) {
+      const result = await execute({});
+      if (!result.ok) return result.error.handle();
+    }
+    navigation?.close();
+    await cashbackInvestingSettingsScreen.open({ sourceUI: 'incentive-campaign' }, { strategy: 'modal' });
+  };
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ gap: 20 }}
+      bottomActionsProps={{
+        description: campaignEnd === null ? t('cards.incentive.join-until', { date: formatDate(new Date(tncDeadline)) }) : undefined,
+        primaryButton: { text: t('cards.incentive.join'), loading: isLoading, onPress: join, testID: 'join-campaign-button' },
+        secondaryButton: { text: t('UIControls.notNow'), onPress: () => navigation?.close() },
+      }}
+    >
+      <PresentationView ImageComponent={StocksPicture} title={t('cards.incentive.title')} />
+      <PromoItem
+        icon="earn-interest-tab-fill-no"
+        title={t('cards.incentive.more')}
+        description={t('cards.incentive.more.description')}
+        bottomSeparator
+      />
+      <PromoItem icon="pies-fill-no" title={t('cards.incentive.invested')} description={t('cards.incentive.invested.description')} />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,32 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { CardsAmplitudeLogger } from '../../cardLook';
+import type { CampaignDetails } from '../../cardSchemas';
+
+const load = () => import('./CampaignScreens');
+
+export const cardsIncentiveCashbackInvestingOnboardingScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
+  id: 'cardsIncentiveCashbackInvestingOnboarding',
+  header: {},
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => load().then((module) => module.CampaignOnboardingScreen)),
+});
+
+export const cardsIncentiveCashbackInvestingActiveScreen = registerScreen<{ campaignDetails: CampaignDetails }>({
+  id: 'cardsIncentiveCashbackInvestingActive',
+  header: {},
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => load().then((module) => module.CampaignActiveScreen)),
+  onWillOpen: async () => (await import('./openCampaign')).loadCampaign(),
+  onDidOpen: () => CardsAmplitudeLogger.logEvent('cards-incentive-cashback-reinvest-active-opened'),
+});
+
+/** Opens one of the two others, and never itself. */
+export const cardsIncentiveCashbackInvestingScreen = registerScreen({
+  id: 'cardsIncentiveCashbackInvesting',
+  header: {},
+  layouts: LayoutPresets.SingleColumn(['cardsIncentiveCashbackInvestingOnboarding', 'cardsIncentiveCashbackInvestingActive']),
+  content: () => null,
+  onWillOpen: async () => (await import('./openCampaign')).openCampaign(),
+});

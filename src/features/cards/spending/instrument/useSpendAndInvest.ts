@@ -1,0 +1,61 @@
+import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
+import { useEventCallback } from '@/core/util/hooks';
+import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
+import { usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
+import { CardsAmplitudeLogger } from '../../cardLook';
+import {
+  type RoundUpsTarget,
+  useGetCashbackRoundUpsSettings,
+  useGetEstimatedEarnings,
+  useGetRoundUpsTerms,
+  useGetSpareChangeRoundUpsSettings,
+} from '../../roundUpsEndpoints';
+import { getRoundUpsCurrency } from '../roundUps/loadRoundUpsTerms';
+import {
+  cashbackInvestingOnboardingScreen,
+  cashbackInvestingSettingsScreen,
+  roundUpsDashboardScreen,
+  spareChangeInvestingOnboardingScreen,
+  spareChangeInvestingSettingsScreen,
+} from '../roundUps/roundUpsScreens';
+
+const useSettings = (type: RoundUpsSettingsType) => {
+  const spareChange = useGetSpareChangeRoundUpsSettings();
+  const cashback = useGetCashbackRoundUpsSettings();
+  return type === 'SPARE_CHANGE' ? spareChange : cashback;
+};
+
+/** Whether that money goes into this instrument, and into nothing else. */
+export function useRoundUpsSettingsStatusForTicker(ticker: string, type: RoundUpsSettingsType): 'on' | 'off' {
+  const settings = useSettings(type);
+  const slices = usePieSlicesWithPercentsOnly(settings?.pieId);
+  return settings?.enabled && slices?.length === 1 && slices[0]?.ticker === ticker ? 'on' : 'off';
+}
+
+const sourceUI = 'instrument';
+const screens = {
+  SPARE_CHANGE: { onboarding: spareChangeInvestingOnboardingScreen, settings: spareChangeInvestingSettingsScreen },
+  CASHBACK: { onboarding: cashbackInvestingOnboardingScreen, settings: cashbackInvestingSettingsScreen },
+};
+
+function useNavigate(ticker: string, type: RoundUpsSettingsType): () => Promise<unknown> {
+  const settings = useSettings(type);
+  const status = useRoundUpsSettingsStatusForTicker(ticker, type);
+  return useEventCallback(async () => {
+    CardsAmplitudeLogger.logEvent('cards-round-ups-instrument-target-section-tap', { type });
+    if (status === 'off' && !(await ensureAccountHasUnrestrictedTrading())) return undefined;
+    const selectedTarget: RoundUpsTarget = { id: ticker, type: 'INSTRUMENT' };
+    if (!settings) return screens[type].onboarding.open({ sourceUI, selectedTarget }, { strategy: 'modal' });
+    if (status === 'on') return roundUpsDashboardScreen.open({ sourceUI, roundUpsSettings: settings }, { strategy: 'modal' });
+    return screens[type].settings.open({ selectedTarget, sourceUI });
+  });
+}
+
+export function useNavigateToSpareChangeInvestingFromInstrument(ticker: string) {
+  // There by the time that they are wanted.
+  const query = { currencyCode: getRoundUpsCurrency() };
+  useGetRoundUpsTerms({ query });
+  useGetEstimatedEarnings({ query });
+  return useNavigate(ticker, 'SPARE_CHANGE');
+}
+export const useNavigateToCashbackInvestingFromInstrument = (ticker: string) => useNavigate(ticker, 'CASHBACK');

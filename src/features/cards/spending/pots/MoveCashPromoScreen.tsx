@@ -1,0 +1,34 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { prefsSlice } from '@/core/flags/prefsSlice';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { useOpenMoveCashOrDeposit } from '../../useOpenMoveCashOrDeposit';
+import { SpendingPotsCashSection } from './cashSectionPictures';
+
+export function MoveCashPromoScreen({ navigation }: ScreenProps<{ sourceUI: string }>) {
+  const t = useTranslate();
+  const { open, isLoading, showDepositButton } = useOpenMoveCashOrDeposit({ sourceUI: 'spending-pots-move-cash-promo' });
+  const dismiss = () => {
+    dispatch(prefsSlice.actions.setAndPersist({ type: 'customer', key: 'spendingPotsMoveCashPromoDismissed', value: true }));
+    navigation?.close();
+  };
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: 20, gap: 20 }}
+      bottomActionsProps={{
+        primaryButton: {
+          text: showDepositButton ? t('label.deposit') : t('label.move-cash'),
+          loading: isLoading,
+          onPress: () => open(),
+          testID: 'move-cash-promo-button',
+        },
+        secondaryButton: { text: t('UIControls.notNow'), onPress: dismiss, testID: 'move-cash-promo-dismiss' },
+      }}
+    >
+      <SpendingPotsCashSection />
+      <PresentationView title={t('spending-pots.move-cash-promo.title')} subtitle={t('spending-pots.move-cash-promo.description')} />
+    </CoreScrollView>
+  );
+}

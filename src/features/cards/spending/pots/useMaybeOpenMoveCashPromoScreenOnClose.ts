@@ -1,0 +1,16 @@
+import { useEffect } from 'react';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
+import { maybeOpenMoveCashPromoScreen } from '../../moveCashPromo';
+
+/** As it was when the screen opened. The way back goes on meanwhile. */
+export function useMaybeOpenMoveCashPromoScreenOnClose(options: { enabled: boolean; sourceUI: string }): void {
+  const { navigation } = useOptionalScreenProps() ?? {};
+  useEffect(
+    () =>
+      navigation?.addBackHandler(() => {
+        if (options.enabled) void maybeOpenMoveCashPromoScreen(options);
+      }),
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each opening
+    [],
+  );
+}

@@ -1,0 +1,105 @@
+import type { ReactNode } from 'react';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
+import { Icon } from '@/core/ui/Icon';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { pieScreen } from '@/features/pies/pieScreen';
+import { PieSize } from '@/features/pies/pieSizes';
+import { useHasPie } from '@/features/pies/pieStore';
+import { cardsCashbackDetailsScreen } from '../../cardsCashbackDetailsScreen';
+import { cardTransactionDetailsScreen } from '../../cardTransactionDetailsScreen';
+import { useGetCardTransaction, useGetCardsCashback } from '../../cardTransactionsEndpoints';
+import { TransactionHistoryItemSkeleton } from '../../TransactionSkeletons';
+import { CardsSectionTitle } from '../CardsSectionTitle';
+import { CashbackHistoryItem, CashbackHistoryItemSkeleton } from '../cashback/CashbackHistoryItem';
+import { TransactionHistoryItem } from '../TransactionHistoryItem';
+import { RoundUpsPieChart } from './pieCharts';
+import type { TransactionDetailsParams } from './transactionDetailsScreen';
+
+export function RoundUpsTransactionDetailsScreen({ type, transaction }: ScreenProps<TransactionDetailsParams>) {
+  const t = useTranslate();
+  const { altBackground, positive, text2 } = useColors();
+  const formatDate = useDateFormatter('1 Jan 1970, 00:00');
+  const { investedMoney, pie, pieId, sourceId, timeCreated } = transaction;
+  const openPie = pieScreen.useOpen({ pieId, sourceUI: 'round-ups' }, { strategy: 'modal' });
+  const hasPie = useHasPie(pieId);
+  return (
+    <CoreScrollView contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 10, gap: 20 }}>
+      <CoreView>
+        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+          {formatDate(new Date(timeCreated))}
+        </CoreText.DescriptionLight>
+        <CurrencyAmount.ExtraLarge
+          value={investedMoney.amount}
+          currency={investedMoney.currencyCode}
+          precision={2}
+          signDisplay="exceptZero"
+          color={positive}
+        />
+      </CoreView>
+      <CoreView
+        flexDirection="row"
+        alignItems="center"
+        gap={12}
+        padding={12}
+        borderRadius={20}
+        backgroundColor={altBackground}
+        onPress={hasPie ? openPie : undefined}
+      >
+        <RoundUpsPieChart {...pie} size={PieSize.Small} />
+        <CoreText.ContentLight plain flex={1} lineHeight="compact" numberOfLines={2}>
+          {pie.name}
+        </CoreText.ContentLight>
+        {hasPie && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
+      </CoreView>
+      <CoreView>
+        <CardsSectionTitle text={t('cards.round-ups.came-from')} marginBottom={0} />
+        {type === 'SPARE_CHANGE' ? (
+          <SpareChangeSourceTransaction transactionId={sourceId} />
+        ) : (
+          <CashbackInvestingSourceTransaction cashbackId={sourceId} />
+        )}
+      </CoreView>
+    </CoreScrollView>
+  );
+}
+
+const Invisible = ({ children }: { children: ReactNode }) => (
+  <CoreView opacity={0} aria-hidden>
+    {children}
+  </CoreView>
+);
+
+export function SpareChangeSourceTransaction({ transactionId }: { transactionId: number }) {
+  const { data, isLoadingWithNoData } = useGetCardTransaction({ path: { transactionId } });
+  if (isLoadingWithNoData) return <TransactionHistoryItemSkeleton />;
+  if (!data) {
+    return (
+      <Invisible>
+        <TransactionHistoryItemSkeleton />
+      </Invisible>
+    );
+  }
+  const open = () =>
+    cardTransactionDetailsScreen.open({ transactionId, openCardInModal: false, sourceUI: 'round-ups-transaction' }, { strategy: 'modal' });
+  return <TransactionHistoryItem transaction={data} onPress={open} />;
+}
+
+export function CashbackInvestingSourceTransaction({ cashbackId }: { cashbackId: number }) {
+  const { data, isLoadingWithNoData } = useGetCardsCashback({ path: { cashbackId } });
+  if (isLoadingWithNoData) return <TransactionHistoryItemSkeleton />;
+  if (!data) {
+    return (
+      <Invisible>
+        <CashbackHistoryItemSkeleton />
+      </Invisible>
+    );
+  }
+  return <CashbackHistoryItem cashback={data} onPress={() => cardsCashbackDetailsScreen.open({ cashbackId }, { strategy: 'modal' })} />;
+}
