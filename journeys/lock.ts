@@ -1,6 +1,9 @@
 import type { Journey } from './browser';
 
-/** Somebody locks the app, mistypes their passcode once, comes back the next day and has forgotten it: their password gives them a new one. */
+/**
+ * Somebody locks the app, mistypes their passcode once, comes back the next day and has forgotten it: their password gives them a new
+ * one. They forget that too, and a selfie gives them the next.
+ */
 export async function lock({ page, logIn, takePicture }: Journey): Promise<void> {
   const setVisibility = (visibility: 'hidden' | 'visible') =>
     page.evaluate((value) => {
@@ -57,7 +60,21 @@ export async function lock({ page, logIn, takePicture }: Journey): Promise<void>
 
   await page.reload();
   await question.waitFor();
-  await press('1379');
+  await page.getByText('Forgotten your passcode?').click();
+  await page.getByRole('button', { name: 'Take a selfie' }).click();
+  await page.getByRole('button', { name: 'It was done' }).click();
+  await page.getByText('We’re checking that it’s you').waitFor();
+  await takePicture('checking');
+  await page.getByText('Choose a new passcode').waitFor();
+  await press('2468');
+  await page.getByText('Repeat your passcode').waitFor();
+  await press('2468');
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+
+  await page.reload();
+  await question.waitFor();
+  await press('2468');
   await page.getByTestId('passcode-lock').waitFor({ state: 'detached' });
   await total.waitFor();
 }

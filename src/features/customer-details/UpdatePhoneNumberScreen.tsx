@@ -5,7 +5,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { showAlert } from '@/core/ui/components/alerts';
 import { PhoneNumberInput } from '@/core/ui/components/PhoneNumberInput';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { PageTitle } from '@/core/ui/pages/pageTitle';
+import { CoreText } from '@/core/ui/CoreText';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useGetSettingsPersonalDetailsEndpoint, useSetPersonalDetails } from './settingsDetails';
@@ -45,7 +45,9 @@ export function UpdatePhoneNumberScreen({ navigation, onClose }: Partial<ScreenP
         },
       }}
     >
-      <PageTitle>{translate('Phone.title')}</PageTitle>
+      <CoreText.Heading role="heading" textAlign="center" lineHeight="compact" marginTop={20} marginBottom={30}>
+        {translate('Phone.title')}
+      </CoreText.Heading>
       <PhoneNumberInput phoneNumber={phoneNumber} onChange={onNumberChange} />
     </CoreScrollView>
   );

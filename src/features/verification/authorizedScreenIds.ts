@@ -1,7 +1,7 @@
 /** By id alone: these screens lead to each other, and stand in several features. */
 export const AuthorizedScreenIds = {
   /** What is on display until the customer has proven who they are. */
-  StatusScreens: ['pendingVerification', 'failedVerification', 'onfidoAuthentication', 'fourthlineWebScreen'],
+  StatusScreens: ['pendingVerification', 'failedVerification', 'onfidoAuthentication'],
   /** Those that open with an authorisation only. */
   FeaturesScreens: [
     'passcodeSetScreen',

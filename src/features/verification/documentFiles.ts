@@ -13,7 +13,7 @@ import { getImageDimensions, saveImage } from '@/platform/images';
 /** By its kind as it was picked: not every address tells it. */
 export type DocumentFile = { uri: string; mimeType: string };
 /** Whose files go when it ends. */
-export type DocumentOwner = 'identity-verification' | 'bank-account-ownership' | 'card-ownership';
+export type DocumentOwner = 'identity-verification' | 'bank-account-ownership' | 'card-ownership' | 'pro-upgrade';
 
 export const PDF = 'application/pdf';
 const names: Record<string, string> = { 'image/jpeg': 'document.jpg', 'image/png': 'document.png', [PDF]: 'document.pdf' };

@@ -15,10 +15,12 @@ export function ForgotPasscodeButton({ isSuggested }: { isSuggested: boolean }) 
   const translate = useTranslate();
   const { text1 } = useColors();
   const reset = useResetPasscodeFlow({
-    // The service wants more than the session, which a locked app has too. The password is the customer's shortest way to show that it's them.
+    // The service wants more than the session, which a locked app has too.
     async onWillStartReverification({ isRetry }) {
-      if (isAuthenticateWithPasscodeOpen() && !isRetry && (await openForgotPasscodeIntroFlyout())) await logInAgainByPassword();
-      return { continue: isRetry };
+      if (isRetry) return { continue: true };
+      const way = isAuthenticateWithPasscodeOpen() ? await openForgotPasscodeIntroFlyout() : undefined;
+      if (way === 'password') await logInAgainByPassword();
+      return { continue: way === 'identity-check' };
     },
   });
   const onPress = () => {

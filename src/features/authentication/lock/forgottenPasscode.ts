@@ -4,9 +4,8 @@ import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { PadlockNegativeMsImage } from '@/core/ui/images/securityImages';
 
-/** Says how a forgotten passcode is replaced, and whether the customer wants that. */
-export const openForgotPasscodeIntroFlyout = async (): Promise<boolean> =>
-  true ===
+/** Says how a forgotten passcode is replaced, and by what the customer wants to show that it's them. */
+export const openForgotPasscodeIntroFlyout = async (): Promise<'identity-check' | 'password' | undefined> =>
   (await ask(
     presentationFlyout,
     {
@@ -17,9 +16,10 @@ export const openForgotPasscodeIntroFlyout = async (): Promise<boolean> =>
         text: translate('passcode.forgotten-passcode.action.reset-passcode'),
         onPress(close) {
           AmplitudeLogger.logEvent('passcode-forgot-passcode-flyout-reset-pressed');
-          close(true);
+          close('identity-check');
         },
       },
+      secondaryButton: { text: translate('passcode.forgotten-passcode.action.log-in'), onPress: (close) => close('password') },
     },
     { zIndex: 9 },
-  ));
+  )) as 'identity-check' | 'password' | undefined;

@@ -3,7 +3,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { IdVerificationVerifiedFalseImage } from '@/core/ui/images/identityImages';
+import { LoadingImage } from '@/core/ui/images/outcomeImages';
 import { LinearBounceLoader } from '@/core/ui/LinearBounceLoader';
 import { useColors } from '@/core/ui/theme';
 import type { Result } from '@/core/util/result';
@@ -24,7 +24,7 @@ export function PendingVerificationContent({ reason, onCompleted }: Props) {
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingBottom: 40 }}>
       <PresentationView
-        ImageComponent={IdVerificationVerifiedFalseImage}
+        ImageComponent={LoadingImage}
         title={translate('identity-verification.pending.title')}
         subtitle={translate('authorize-action.reverification-pending.description')}
       />

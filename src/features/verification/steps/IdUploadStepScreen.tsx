@@ -32,7 +32,7 @@ export function IdUploadStepScreen({ route }: FlowStepScreenProps<IdUploadStepIn
       onNextPress={verifiesBankAccount ? undefined : () => completeFlowStep(route.name)}
     >
       <PresentationView ImageComponent={IdVerificationImage} title={title} subtitle={subtitle} />
-      {provider !== 'WEB_ID' && (
+      {provider !== 'WEB_ID' && !verifiesBankAccount && (
         <CoreView borderRadius={20} borderWidth={1} borderColor={stroke} padding={20} gap={10}>
           {tips.map((tip) => (
             <CoreView key={tip} flexDirection="row" alignItems="center" gap={10}>

@@ -39,7 +39,12 @@ function W8FormScreenHeader({ titleText, pdfUrl, onViewFormPress }: HeaderProps)
         <CoreView flex={1} alignItems="flex-start" paddingTop={5}>
           <CoreText.Subheading role="heading">{translate('W8benFill.navTitle')}</CoreText.Subheading>
           <CoreText.FinePrint>{translate('identity-verification.sign-w8.filled.description')}</CoreText.FinePrint>
-          <CoreButton.OutlinedTiny marginVertical={10} text={translate('UIControls.viewForm')} onPress={onViewFormPress} />
+          <CoreButton.OutlinedTiny
+            alignSelf="flex-start"
+            marginVertical={10}
+            text={translate('UIControls.viewForm')}
+            onPress={onViewFormPress}
+          />
         </CoreView>
         <CoreView
           aria-hidden

@@ -1,0 +1,90 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { registry } from '@/core/layout/registry';
+import { startTrackingAppState } from '@/core/util/appState';
+import { setPageVisibility } from '@/core/util/testing';
+import { delay } from '@/core/util/time';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { AuthorizedScreenIds } from './authorizedScreenIds';
+import { verification } from './registerVerification';
+import { useReverificationInit } from './reverificationEndpoints';
+import { useAuthorizedOnlyScreen } from './useAuthorizedOnlyScreen';
+import { useVerifyAuthorization } from './useVerifyAuthorization';
+
+const session = setUpSession({ features: [verification] });
+const slow = { timeout: 8000 };
+const VERIFY = '/rest/v1/authorisation/verify';
+
+type Props = Parameters<typeof useAuthorizedOnlyScreen<{ reason: 'reset' }>>[0];
+const openScreen = jest.fn(async (_params: { reason: 'reset'; token: string }) => {});
+
+function Opener(props: Partial<Props>) {
+  const { open } = useAuthorizedOnlyScreen<{ reason: 'reset' }>({ reason: 'RESET_PASSCODE', screenOpener: openScreen, ...props });
+  return <button onClick={() => void open({ reason: 'reset' })}>Open</button>;
+}
+const press = async (name: string) => {
+  await delay(450);
+  fireEvent.click(await screen.findByRole('button', { name }, slow));
+};
+const refuse = (type?: string) =>
+  session.service.control('answer', { path: VERIFY, status: type && 400, body: { code: 'BusinessException', context: { type } } });
+
+beforeAll(() => void startTrackingAppState());
+beforeEach(() => openScreen.mockClear());
+
+test('every screen of this road that others link is registered', async () => {
+  await Promise.all([
+    import('./reverificationScreens'),
+    import('./identityCheckScreens'),
+    import('@/features/authentication/passcodeScreens'),
+    import('@/features/authentication/twoFactorSettingsScreens'),
+    import('@/features/authentication/trustedDeviceScreens'),
+  ]);
+  const ids = Object.values(AuthorizedScreenIds).flat();
+  expect(ids.filter((id) => !registry.getScreen(id))).toEqual([]);
+});
+
+test('the screen opens with a token once the customer has proven who they are, after a second try', async () => {
+  const onWillStartReverification = jest.fn(async () => ({ continue: true }));
+  renderInApp(<Opener onWillStartReverification={onWillStartReverification} />);
+  fireEvent.click(screen.getByText('Open'));
+  await press('It failed');
+  await screen.findByText('We couldn’t confirm that it’s you', {}, slow);
+  await press('Try again');
+  await press('It was done');
+  await screen.findByText('We’re checking that it’s you', {}, slow);
+  expect(openScreen).not.toHaveBeenCalled();
+  await waitFor(() => expect(openScreen).toHaveBeenCalledTimes(1), slow);
+  expect(openScreen.mock.calls[0]?.[0]).toEqual({ reason: 'reset', token: expect.any(String) });
+  expect(onWillStartReverification.mock.calls).toEqual([[{ isRetry: false }], [{ isRetry: true }]]);
+}, 40_000);
+
+test('nothing is started for who calls it off', async () => {
+  const init = jest.spyOn(useReverificationInit, 'execute');
+  init.mockClear();
+  renderInApp(<Opener onWillStartReverification={async () => ({ continue: false })} />);
+  fireEvent.click(screen.getByText('Open'));
+  await delay(500);
+  expect([init.mock.calls.length, openScreen.mock.calls.length]).toEqual([0, 0]);
+});
+
+test('a review goes on through a lost connection, and ends with its first answer', async () => {
+  await refuse('PendingReverification');
+  renderInApp(<Opener />);
+  fireEvent.click(screen.getByText('Open'));
+  await screen.findByText('We’re checking that it’s you', {}, slow);
+  const verify = jest.spyOn(useVerifyAuthorization, 'execute');
+  await session.service.control('answer', { path: VERIFY, status: 504 });
+  const comeBack = () =>
+    act(async () => {
+      setPageVisibility('hidden');
+      setPageVisibility('visible');
+    });
+  await comeBack();
+  await waitFor(() => expect(verify).toHaveBeenCalled());
+  await delay(300);
+  expect(screen.queryByText('We couldn’t confirm that it’s you')).toBeNull();
+  await refuse('FailedReverification');
+  await comeBack();
+  expect(await screen.findByText('We couldn’t confirm that it’s you', {}, slow)).toBeTruthy();
+  await refuse();
+}, 30_000);
