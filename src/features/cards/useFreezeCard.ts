@@ -11,18 +11,19 @@ import { useGetCards, useSetCardStatus } from './cardsEndpoints';
 const doneTexts = { FROZEN: 'cards.frozen-toast', ACTIVE: 'cards.unfrozen-toast', TERMINATED: 'cards.terminated-toast' } as const;
 
 /** Sets it, and tells only what the service has made of it. Without an answer the cards are read again. */
-export function useChangeCardStatus(card: Pick<Card, 'id'> | null | undefined) {
+export function useChangeCardStatus(card: Pick<Card, 'id'> | null | undefined, activeText: string = doneTexts.ACTIVE) {
   const t = useTranslate();
   const { execute, isLoading } = useSetCardStatus();
   const change = useOneAtATime(async (status: CardStatus) => {
+    const doneText = t(status === 'ACTIVE' ? activeText : doneTexts[status]) ?? '';
     if (!card || !ensureHasNetworkConnection()) return;
     CardsAmplitudeLogger.logEvent('card-status-change', { status });
     const result = await execute({ path: { cardId: card.id }, body: { status } });
-    if (result.ok) return showToast(t(doneTexts[status]));
+    if (result.ok) return showToast(doneText);
     if (!isOutcomeUnknown(result.error)) return result.error.handle();
     const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
     const isDone = cards.ok && cards.data?.find(({ id }) => id === card.id)?.status === status;
-    if (isDone) showToast(t(doneTexts[status]));
+    if (isDone) showToast(doneText);
     else showAlert({ title: t(cards.ok ? 'cards.status-unchanged' : 'cards.status-unknown'), message: t('cards.status-unchanged-text') });
   });
   return { change, isLoading };

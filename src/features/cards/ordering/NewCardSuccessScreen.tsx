@@ -14,11 +14,7 @@ export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: C
   const t = useTranslate();
   const { width } = useContainerDimensions();
   const isPhysical = card.type === 'PHYSICAL';
-  const text = isPhysical
-    ? 'cards.new-card.ordered'
-    : card.type === 'SINGLE_USE'
-      ? 'cards.new-card.single-use-ready'
-      : 'cards.new-card.ready';
+  const kind = isPhysical ? 'ordered' : card.type === 'SINGLE_USE' ? 'single-use-ready' : 'ready';
   const finish = () => {
     navigation?.close();
     cardsTab.open();
@@ -42,7 +38,7 @@ export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: C
         type={card.type}
         lastFour={card.lastFour}
       />
-      <PresentationView title={t(`${text}.title`)} subtitle={t(`${text}.text`)} />
+      <PresentationView title={t(`cards.new-card.${kind}.title`)} subtitle={t(`cards.new-card.${kind}.text`)} />
     </CoreScrollView>
   );
 }

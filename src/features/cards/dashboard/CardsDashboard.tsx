@@ -1,0 +1,149 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
+import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
+import { ListItem } from '@/core/ui/ListItem';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { useFetchWalletsFromWebSocket, useWallets } from '@/features/wallets/walletHooks';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { cardDetailsScreen } from '../cardDetailsScreen';
+import { cardLimitsScreen } from '../cardLimitsScreen';
+import { CardPreview } from '../CardPreview';
+import type { Card } from '../cardSchemas';
+import { useGetCards } from '../cardsEndpoints';
+import { cardsNewCardScreen } from '../newCardScreens';
+import { getRouteCardId } from '../routeCards';
+import { SmallLimitsList } from '../SmallLimitsList';
+import { spendingPotsMoveCashScreen } from '../spendingPotsMoveCashScreen';
+import { FreezeButton } from './FreezeButton';
+import { LatestPayments } from './LatestPayments';
+
+const sourceUI = 'cards-dashboard';
+const ranks = { ACTIVE: 0, FROZEN: 1, TERMINATED: 2 };
+
+/** The one that pays, before any that don't. */
+export const getMainCard = (cards: readonly Card[]): Card | undefined =>
+  cards.filter(({ status }) => status !== 'TERMINATED').toSorted((a, b) => ranks[a.status] - ranks[b.status])[0];
+
+/** The card, then what it can spend, then what it spent. */
+export function CardsDashboard() {
+  const { data, error, isLoading, refresh } = useGetCards({});
+  if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 5, paddingBottom: 30 }}
+      onRefresh={refresh}
+      testID="cards-dashboard"
+    >
+      {data ? <Content card={getMainCard(data)} /> : <Loading />}
+    </CoreScrollView>
+  );
+}
+
+function useCardWidth(): number {
+  const { width } = useContainerDimensions();
+  return Math.min(350, width - 2 * DefaultScrollViewPadding);
+}
+
+function Content({ card }: { card: Card | undefined }) {
+  const t = useTranslate();
+  const width = useCardWidth();
+  const newCard = cardsNewCardScreen.useOpen({ sourceUI }, { strategy: 'modal' });
+  const limits = cardLimitsScreen.useOpen({ sourceUI }, { strategy: 'modal' });
+  return (
+    <>
+      {card ? (
+        <MainCard card={card} width={width} />
+      ) : (
+        <CoreButton.Primary text={t('cards.onboarding.get-card')} onPress={newCard} testID="get-card" />
+      )}
+      <Balance />
+      <SmallLimitsList leftLimit="DAILY" rightLimit="MONTHLY" showWithdrawalLimit onLimitPress={limits} />
+      <LatestPayments />
+      <CoreView marginHorizontal={-DefaultScrollViewPadding} marginTop={20}>
+        <ListItem.RightArrow title={t('cards.new-card.another')} leftIcon="card" leftIconSize={24} onPress={newCard} testID="new-card" />
+      </CoreView>
+    </>
+  );
+}
+
+function MainCard({ card, width }: { card: Card; width: number }) {
+  const t = useTranslate();
+  const isDetached = useIsDetached();
+  const openDetails = useBoundScreenOpener(cardDetailsScreen.open);
+  const showDetails = () => openDetails({ cardId: getRouteCardId(card), sourceUI }, { behaviour: isDetached ? 'reset' : 'push' });
+  const limits = cardLimitsScreen.useOpen({ sourceUI }, { strategy: 'modal' });
+  return (
+    <CoreView alignItems="center">
+      <CoreView onPress={showDetails} role="button" testID="dashboard-card">
+        <CardPreview size="big" width={width} color={card.color} status={card.status} type={card.type} lastFour={card.lastFour} />
+      </CoreView>
+      <CoreView flexDirection="row" gap={10} marginTop={15} width={width}>
+        <CoreButton.SecondarySmall flex={1} text={t('cards.details')} onPress={showDetails} testID="card-details" />
+        <FreezeButton flex={1} card={card} />
+        <CoreButton.SecondarySmall flex={1} text={t('cards.limits')} onPress={limits} testID="card-limits-button" />
+      </CoreView>
+    </CoreView>
+  );
+}
+
+/** In the account's currency: others are in the wallets. */
+function Balance() {
+  const t = useTranslate();
+  const { text2 } = useColors();
+  const currency = useAccountCurrencyCode();
+  useFetchWalletsFromWebSocket();
+  const wallet = useWallets().data?.[currency ?? ''];
+  const moveCash = spendingPotsMoveCashScreen.useOpen({ fromPot: 'invest', sourceUI }, { strategy: 'modal' });
+  return (
+    <CoreView flexDirection="row" alignItems="center" marginTop={20} marginBottom={15}>
+      <CoreView flex={1}>
+        <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+          {t('cards.to-spend')}
+        </CoreText.DescriptionLight>
+        {wallet ? (
+          <CurrencyAmount.Large value={wallet.spendingPot} currency={currency} precision={2} testID="spending-balance" />
+        ) : (
+          <Skeleton.Container>
+            <Skeleton.Bone width={190} height={38} marginVertical={4} />
+          </Skeleton.Container>
+        )}
+      </CoreView>
+      <CoreButton.Primary
+        icon="plus-size-small-outline-yes-platform-mobile"
+        width={50}
+        height={50}
+        hug
+        aria-label={t('label.move-cash')}
+        onPress={moveCash}
+        testID="move-cash"
+      />
+    </CoreView>
+  );
+}
+
+function Loading() {
+  const width = useCardWidth();
+  return (
+    <Skeleton.Container alignItems="center">
+      <Skeleton.Bone width={width} height={(width * 221) / 350} borderRadius={15} />
+      <Skeleton.Row width={width} gap={10} marginTop={15}>
+        {[0, 1, 2].map((index) => (
+          <Skeleton.Wurst key={index} flex={1} height={40} />
+        ))}
+      </Skeleton.Row>
+      <Skeleton.Bone alignSelf="flex-start" width={190} height={38} marginTop={45} marginBottom={20} />
+      <Skeleton.Row width="100%" gap={10}>
+        <Skeleton.Bone flex={1} height={84} borderRadius={20} />
+        <Skeleton.Bone flex={1} height={84} borderRadius={20} />
+      </Skeleton.Row>
+    </Skeleton.Container>
+  );
+}

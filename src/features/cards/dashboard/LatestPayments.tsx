@@ -1,0 +1,81 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
+import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSections';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { useColors } from '@/core/ui/theme';
+import type { CardTransaction } from '../cardSchemas';
+import { cardTransactionDetailsScreen } from '../cardTransactionDetailsScreen';
+import { useGetCardsAllTransactions } from '../cardTransactionsEndpoints';
+import { cardTransactionsScreen } from '../cardTransactionsScreen';
+import { TransactionsEmptyState } from '../spending/EmptyListState';
+import { TransactionHistoryItem } from '../spending/TransactionHistoryItem';
+import { TransactionsSectionSkeleton } from '../TransactionSkeletons';
+
+const SHOWN = 7;
+const sourceUI = 'cards-dashboard';
+
+/** The newest of all cards, by day. */
+export function LatestPayments() {
+  const t = useTranslate();
+  const { text2, brand } = useColors();
+  const isDetached = useIsDetached();
+  const { data, error, isLoadingFirstPage, refresh } = useGetCardsAllTransactions({ query: {} });
+  const getHeader = useGroupedByDateSectionHeaderText({ period: 'day', compareBy: 'timeCreated' });
+  const openAll = useBoundScreenOpener(cardTransactionsScreen.open);
+  const shown = data?.slice(0, SHOWN) ?? [];
+  const behaviour = isDetached ? 'reset' : 'push';
+  return (
+    <CoreView marginTop={25}>
+      <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
+        <CoreText.Subheading role="heading" lineHeight="compact">
+          {t('cards.transactions.title')}
+        </CoreText.Subheading>
+        {shown.length > 0 && (
+          <CoreView hitSlop={10} onPress={() => openAll({}, { behaviour })} role="button" testID="all-payments">
+            <CoreText.DescriptionStrong color={brand}>{t('cards.see-all')}</CoreText.DescriptionStrong>
+          </CoreView>
+        )}
+      </CoreView>
+      {error && !data ? (
+        <Retry flex="unset" height={180} onRetry={refresh} isLoading={isLoadingFirstPage} />
+      ) : !data ? (
+        <TransactionsSectionSkeleton numberOfTransactions={4} withTitle />
+      ) : shown.length === 0 ? (
+        <CoreView marginTop={10}>
+          <TransactionsEmptyState />
+        </CoreView>
+      ) : (
+        shown.map((transaction, index) => {
+          const header = getHeader(shown[index - 1], transaction);
+          return (
+            <CoreView key={transaction.id}>
+              {header !== undefined && (
+                <CoreText.DescriptionStrong lineHeight="compact" color={text2} marginTop={12} marginBottom={2}>
+                  {header}
+                </CoreText.DescriptionStrong>
+              )}
+              <Payment transaction={transaction} />
+            </CoreView>
+          );
+        })
+      )}
+    </CoreView>
+  );
+}
+
+function Payment({ transaction }: { transaction: CardTransaction }) {
+  const isDetached = useIsDetached();
+  const open = useBoundScreenOpener(cardTransactionDetailsScreen.open);
+  return (
+    <TransactionHistoryItem
+      transaction={transaction}
+      timeOfDayOnly
+      selected={cardTransactionDetailsScreen.useIsOpen({ transactionId: transaction.id })}
+      onPress={(transactionId) =>
+        open({ transactionId, openCardInModal: isDetached, sourceUI }, { behaviour: isDetached ? 'reset' : 'push' })
+      }
+    />
+  );
+}

@@ -1,0 +1,68 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import { showAlert } from '@/core/ui/components/alerts';
+import { CoreView } from '@/core/ui/CoreView';
+import { ListItem } from '@/core/ui/ListItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import type { Card } from '../cardSchemas';
+import { cardSettingsScreen } from '../cardSettingsScreen';
+import { cardTransactionsScreen } from '../cardTransactionsScreen';
+import { FreezeButton } from '../dashboard/FreezeButton';
+import { getIsWaitingForDelivery } from '../getIsWaitingForDelivery';
+import { getRouteCardId } from '../routeCards';
+import { useFreezeCard } from '../useFreezeCard';
+import { CardSecrets } from './CardSecrets';
+
+export function CardDetailsContent({ card }: { card: Card; sourceUI: string }) {
+  const t = useTranslate();
+  const cardId = getRouteCardId(card);
+  const openPayments = useBoundScreenOpener(cardTransactionsScreen.open);
+  const openSettings = useBoundScreenOpener(cardSettingsScreen.open);
+  const isOnItsWay = getIsWaitingForDelivery(card);
+  return (
+    <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={20} gap={15}>
+      {isOnItsWay ? <FreezeButton card={card} /> : <CardSecrets card={card} />}
+      <CoreView marginHorizontal={-DefaultScrollViewPadding}>
+        {!isOnItsWay && <FreezeItem card={card} />}
+        <ListItem.RightArrow
+          title={t('cards.payments-with-this-card')}
+          leftIcon="history"
+          leftIconSize={24}
+          bottomSeparator
+          onPress={() => openPayments({ cardId })}
+          testID="card-payments"
+        />
+        <ListItem.RightArrow
+          title={t('cards.settings.open')}
+          leftIcon="settings-size-default"
+          leftIconSize={24}
+          onPress={() => openSettings({ cardId })}
+          testID="card-settings"
+        />
+      </CoreView>
+    </CoreView>
+  );
+}
+
+/** The switch stands where the service has it. */
+function FreezeItem({ card }: { card: Card }) {
+  const t = useTranslate();
+  const { freeze, unfreeze, isLoading } = useFreezeCard(card);
+  const isFrozen = card.status === 'FROZEN';
+  const isOurs = isFrozen && (card.statusReason === 'KYC' || card.statusReason === 'ADMIN');
+  return (
+    <ListItem.Master
+      title={t('cards.freeze')}
+      leftIcon="freeze"
+      leftIconSize={24}
+      switch
+      selected={isFrozen}
+      loading={isLoading}
+      bottomSeparator
+      onPress={() =>
+        isOurs ? showAlert({ title: t('cards.blocked.title'), message: t('cards.blocked.message') }) : isFrozen ? unfreeze() : freeze()
+      }
+      testID="freeze-switch"
+    />
+  );
+}

@@ -1,0 +1,21 @@
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { CardBrandLogo } from '@/features/payments/PaymentMethodDetails';
+import type { CardDetailsContext, CardDetailsParams } from '../cardDetailsScreen';
+import { formatLastFourDigits } from '../cardLook';
+
+export function CardDetailsScreenTitle({ useScreenContext }: ScreenProps<CardDetailsParams, CardDetailsContext>) {
+  const [{ card, headerOpacity }] = useScreenContext();
+  const style = useAnimatedStyle(() => ({ opacity: headerOpacity?.value ?? 0 }));
+  if (!card) return null;
+  return (
+    <Animated.View style={style}>
+      <CoreView flexDirection="row" alignItems="center" gap={5}>
+        <CardBrandLogo paymentMethodType="MC" width={26} />
+        <CoreText.ContentLight monospacedDigits>{formatLastFourDigits(card.lastFour, 'short')}</CoreText.ContentLight>
+      </CoreView>
+    </Animated.View>
+  );
+}

@@ -1,0 +1,28 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { cardLimitsScreen } from '../cardLimitsScreen';
+import { hasActiveCard } from '../cardLook';
+import { useGetCards } from '../cardsEndpoints';
+
+/** Limits are of use to whoever can pay. */
+export function CardLimitsButton() {
+  const t = useTranslate();
+  const canPay = !!hasActiveCard(useGetCards({}).data);
+  const open = cardLimitsScreen.useOpen({ sourceUI: 'card-details' }, { strategy: 'modal' });
+  const explain = () =>
+    showAlert({
+      title: t('cards.card-limits.limits-unavailable.title'),
+      message: t('cards.card-limits.limits-unavailable.description'),
+    });
+  return (
+    <CoreButton.Icon
+      icon="limits"
+      iconSize={26}
+      faded={!canPay}
+      aria-label={t('cards.card-limits.title')}
+      onPress={canPay ? open : explain}
+      testID="card-limits-button"
+    />
+  );
+}

@@ -1,0 +1,63 @@
+import { useEffect, useRef } from 'react';
+import { ScrollView, type ScrollViewInstance } from 'react-native';
+import { useContainerDimensions } from '@/core/layout/container';
+import { getMotionDuration } from '@/core/ui/animations/motion';
+import { CoreView } from '@/core/ui/CoreView';
+import { CardPreview } from '../CardPreview';
+import type { Card } from '../cardSchemas';
+import { type RouteCardId, getRouteCardId } from '../routeCards';
+
+const GAP = 10;
+
+type Props = {
+  cards: readonly Card[];
+  activeCardId: RouteCardId;
+  onActiveCardIdChange: (cardId: RouteCardId) => void;
+};
+
+/** The card in front, with the edges of its neighbours. */
+export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Props) {
+  const { width: container } = useContainerDimensions();
+  const width = Math.min(350, container - 40);
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const active = Math.max(
+    0,
+    cards.findIndex((card) => getRouteCardId(card) === activeCardId),
+  );
+  const shown = useRef(active);
+  const isFirst = useRef(true);
+  useEffect(() => {
+    // Where the customer has swiped to already.
+    if (!isFirst.current && shown.current === active) return;
+    shown.current = active;
+    scrollView.current?.scrollTo({ x: active * (width + GAP), animated: !isFirst.current && getMotionDuration(1) > 0 });
+    isFirst.current = false;
+  }, [active, width]);
+  const settle = (x: number) => {
+    const index = Math.min(cards.length - 1, Math.max(0, Math.round(x / (width + GAP))));
+    const card = cards[index];
+    if (!card || index === shown.current) return;
+    shown.current = index;
+    onActiveCardIdChange(getRouteCardId(card));
+  };
+  return (
+    <ScrollView
+      ref={scrollView}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      snapToInterval={width + GAP}
+      decelerationRate="fast"
+      scrollEventThrottle={50}
+      onScroll={({ nativeEvent }) => settle(nativeEvent.contentOffset.x)}
+      contentOffset={{ x: active * (width + GAP), y: 0 }}
+      contentContainerStyle={{ paddingHorizontal: (container - width) / 2, gap: GAP }}
+      testID="cards-carousel"
+    >
+      {cards.map((card) => (
+        <CoreView key={card.id} onPress={cards.length > 1 ? () => onActiveCardIdChange(getRouteCardId(card)) : undefined} noPressFeedback>
+          <CardPreview size="big" width={width} color={card.color} status={card.status} type={card.type} lastFour={card.lastFour} />
+        </CoreView>
+      ))}
+    </ScrollView>
+  );
+}

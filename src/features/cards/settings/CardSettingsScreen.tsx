@@ -1,0 +1,28 @@
+import { useScreenProps } from '@/core/layout/screenProps';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { useGetCardPinIsSet } from '../cardsEndpoints';
+import { type RouteCardId, useGetCard } from '../routeCards';
+import { useCloseOnCardTermination } from '../useCloseOnCardTermination';
+import { CardSettingsScreenLoadedContent } from './CardSettingsScreenLoadedContent';
+
+const Loading = () => <Loader indicatorSize="large" height={200} />;
+
+export function CardSettingsScreen() {
+  const { cardId } = useScreenProps<{ cardId: RouteCardId }>();
+  const card = useGetCard({ path: { cardId } });
+  const pin = useGetCardPinIsSet(card.data?.type === 'PHYSICAL' ? { path: { cardId: card.data.id } } : null);
+  useCloseOnCardTermination(cardId);
+  const failed = [card, pin].find(({ error }) => error);
+  if (failed) return <Retry onRetry={failed.refresh} isLoading={failed.isLoadingWithNoData} />;
+  const isLoaded = !!card.data && !pin.isLoadingWithNoData;
+  return (
+    <CoreScrollView testID="card-settings-screen">
+      <CoreAnimations.FadeInOut condition={isLoaded} FalseComponent={Loading}>
+        {card.data && <CardSettingsScreenLoadedContent card={card.data} showViewPin={pin.data?.isSet ?? false} />}
+      </CoreAnimations.FadeInOut>
+    </CoreScrollView>
+  );
+}

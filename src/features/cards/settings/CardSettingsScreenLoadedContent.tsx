@@ -1,0 +1,88 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
+import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
+import { CoreView } from '@/core/ui/CoreView';
+import { ListItem } from '@/core/ui/ListItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { formatLastFourDigits } from '../cardLook';
+import type { Card } from '../cardSchemas';
+import { Facts } from '../Facts';
+import { cardChangePinScreen, cardSetPinScreen, cardViewPinScreen } from '../pinScreens';
+import { useChangeCardStatus } from '../useFreezeCard';
+
+export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: Card; showViewPin: boolean }) {
+  const t = useTranslate();
+  const { negative } = useColors();
+  const { change, isLoading } = useChangeCardStatus(card);
+  const [viewPin, changePin, setPin] = [
+    cardViewPinScreen.useOpen({ cardId: card.id }),
+    cardChangePinScreen.useOpen({ cardId: card.id }),
+    cardSetPinScreen.useOpen({ cardId: card.id }, { strategy: 'modal' }),
+  ];
+  const end = async () => {
+    const isSure = await ask(presentationFlyout, {
+      title: t('cards.end.title', { card: formatLastFourDigits(card.lastFour, 'short') }),
+      subtitle: t('cards.end.text'),
+      primaryButton: { text: t('cards.end.yes'), onPress: (close) => close(true), testID: 'end-card-yes' },
+      secondaryButton: { text: t('UIControls.cancel'), onPress: (close) => close(false) },
+    });
+    if (isSure) await change('TERMINATED');
+  };
+  const [year = '', month = ''] = card.expiryDate.split('-');
+  return (
+    <CoreView>
+      <CoreView paddingHorizontal={DefaultScrollViewPadding}>
+        <Facts
+          facts={[
+            [t('cards.card'), formatLastFourDigits(card.lastFour, 'short')],
+            [t('cards.new-card.order.name'), card.cardholderNames],
+            month !== '' && [t('cards.details-flyout.expiry-date'), `${month.slice(0, 2)}/${year.slice(-2)}`],
+          ]}
+        />
+      </CoreView>
+      <CoreView marginTop={20}>
+        {card.type === 'PHYSICAL' &&
+          (showViewPin ? (
+            <>
+              <ListItem.RightArrow
+                title={t('cards.pin.view')}
+                leftIcon="views"
+                leftIconSize={24}
+                bottomSeparator
+                onPress={viewPin}
+                testID="view-pin"
+              />
+              <ListItem.RightArrow
+                title={t('cards.pin.change')}
+                leftIcon="edit-size-default"
+                leftIconSize={24}
+                bottomSeparator
+                onPress={changePin}
+                testID="change-pin"
+              />
+            </>
+          ) : (
+            <ListItem.RightArrow
+              title={t('cards.pin.choose')}
+              leftIcon="edit-size-default"
+              leftIconSize={24}
+              bottomSeparator
+              onPress={setPin}
+              testID="set-pin"
+            />
+          ))}
+        <ListItem.Master
+          title={t('cards.end')}
+          titleColor={negative}
+          leftIcon="delete-trash"
+          leftIconSize={24}
+          leftIconColor={negative}
+          loading={isLoading}
+          onPress={end}
+          testID="end-card"
+        />
+      </CoreView>
+    </CoreView>
+  );
+}
