@@ -35,6 +35,7 @@ import { answerPies } from './features/pies';
 import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerPriceAlerts } from './features/priceAlerts';
+import { answerProAccount } from './features/proAccount';
 import { answerReadyMadePies } from './features/readyMadePies';
 import { answerRecurringPayments } from './features/recurringPayments';
 import { answerSearch } from './features/search';
@@ -66,6 +67,7 @@ for (const answer of [
   answerDocuments,
   answerAccounts,
   answerClosing,
+  answerProAccount,
   answerAccountSetup,
   answerComplexInstruments,
   answerVerification,

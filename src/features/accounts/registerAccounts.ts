@@ -1,9 +1,46 @@
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerFlow } from '@/features/flows/flowDefinitions';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { customerActions } from '@/store/customer/customerActions';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './cfdWarnings';
 import './tradingTypeIntroFlyout';
 import { explainRefusedClosing } from './closeAccountScreen';
+import { proAccountStatusSlice } from './proAccountStatus';
+import { proUpgradeSteps } from './proUpgradeSteps';
+
+const proAccount = () => import('./workflows/proAccount');
 
 export const accounts: Feature = {
-  start: () => setCustomerHooks({ explainRefusedClosing }),
+  accountSlices: [proAccountStatusSlice],
+  workflows: [
+    createWorkflow({
+      on: customerActions.openProAccountUpgrade,
+      policy: 'latest',
+      load: async () => (await proAccount()).openProAccountUpgradeFlow,
+    }),
+    createWorkflow({
+      on: proAccountStatusSlice.actions.deleteEvidenceForCriterionType,
+      policy: 'latest-per-id',
+      getId: ({ payload }) => payload,
+      load: async () => (await proAccount()).deleteEvidence,
+    }),
+  ],
+  start() {
+    setCustomerHooks({ explainRefusedClosing });
+    registerFlow({
+      ...proUpgradeSteps.definition,
+      async load() {
+        const { ProUpgradeFlowBehaviour, proUpgradeStepBehaviours } = await import('./pro-upgrade/proUpgradeFlow');
+        return { behaviour: ProUpgradeFlowBehaviour, steps: proUpgradeStepBehaviours };
+      },
+    });
+    onAfterLogIn(async () => {
+      if (getAccountTradingType() !== 'CFD') return;
+      const { maybeFetchAndSetCfdAccountInfo } = await import('@/features/cfd-trading/cfdAccountInfo');
+      await maybeFetchAndSetCfdAccountInfo({ errorHandling: 'none', forceFetch: true });
+    });
+  },
 };

@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { getCashTotal } from '@/store/account/cash';
+import { getAccountCash } from '@/store/account/cash';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -12,7 +12,7 @@ setUpSession({ features: [accounts] });
 test('a practice account starts anew with what was chosen; with real money there is nothing to open', async () => {
   renderInApp(<></>);
   expect((await resetAccountScreen.open({}, { strategy: 'modal' })).ok).toBe(false);
-  const real = getCashTotal();
+  const real = getAccountCash()?.netDeposit;
 
   await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'DEMO', sourceUI: 'more' });
   await resetAccountScreen.open({}, { strategy: 'modal' });
@@ -35,8 +35,8 @@ test('a practice account starts anew with what was chosen; with real money there
   type('100');
   await new Promise((resolve) => setTimeout(resolve, 450));
   fireEvent.click(await screen.findByText('Start anew with €100'));
-  await waitFor(() => expect([getCashTotal(), getAccountCurrencyCode()]).toEqual([100, 'EUR']), { timeout: 5000 });
+  await waitFor(() => expect([getAccountCash()?.netDeposit, getAccountCurrencyCode()]).toEqual([100, 'EUR']), { timeout: 5000 });
 
   await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'LIVE', sourceUI: 'more' });
-  await waitFor(() => expect([getCashTotal(), getAccountCurrencyCode()]).toEqual([real, 'GBP']));
+  await waitFor(() => expect([getAccountCash()?.netDeposit, getAccountCurrencyCode()]).toEqual([real, 'GBP']));
 }, 30000);

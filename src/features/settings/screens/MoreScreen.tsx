@@ -9,6 +9,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { Versioning } from '@/core/util/versioning';
 import { closeAccountScreen, getCloseAccountCTAText } from '@/features/accounts/closeAccountScreen';
+import { useIsEligibleForPro } from '@/features/accounts/proAccountStatus';
 import { resetAccountScreen } from '@/features/accounts/resetAccountScreen';
 import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreens';
 import { useCustomerPasscodeValue } from '@/features/authentication/passcodeStorage';
@@ -66,6 +67,14 @@ export function MoreScreen() {
             onPress={openResetAccount}
             bottomSeparator
             testID="reset-account"
+          />
+        )}
+        {useIsEligibleForPro() && (
+          <ListItem.RightArrow
+            title={translate('pro-upgrade.title')}
+            onPress={() => Customer.actions.openProAccountUpgrade({ sourceUI: 'more-menu', isUserInitiated: true })}
+            bottomSeparator
+            testID="pro-upgrade"
           />
         )}
         <ListItem.RightArrow title={getCloseAccountCTAText(translate)} onPress={closeAccountScreen.useOpen()} testID="close-account" />

@@ -1,0 +1,60 @@
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
+import { getMimeType } from '@/core/util/mimeType';
+import { type DocumentFile, PDF, prepareDocumentsForUpload } from '@/features/verification/documentFiles';
+import { downloadUploadedFile } from '@/features/verification/downloadUploadedFile';
+import { getOrFetchProAccountApplication, settle } from '../proAccountApplication';
+import { type ProAccountCriterion, useSendProAccountDocuments, useSendProAccountExperience } from '../proAccountCalls';
+import { getProAccountStatus, isOpenApplication, proAccountStatusSlice } from '../proAccountStatus';
+
+export type EvidenceState = {
+  criterionType: ProAccountCriterion;
+  files: readonly DocumentFile[];
+  role: string;
+  employer: string;
+  linkedin: string;
+};
+
+/** What the customer has sent before, as files on this device; without those that can't be had. */
+export const downloadFilesFromUri = (names: readonly string[] = []): Promise<string[]> =>
+  withLoader(getGlobalLoader('without-mask'), async () => {
+    const files = await Promise.allSettled(names.map((name) => downloadUploadedFile(name, 'pro-upgrade')));
+    return files.flatMap((file) => (file.status === 'fulfilled' ? [file.value] : []));
+  });
+
+/** Begins with what was sent before. */
+export async function prepareEvidence(criterionType: ProAccountCriterion): Promise<EvidenceState> {
+  const application = await getOrFetchProAccountApplication();
+  if (!isOpenApplication(application)) throw new Error('There is no application to give evidence for');
+  const { role = '', employer = '', linkedin = '' } = application.experience ?? {};
+  const names = criterionType === 'experience' ? [] : (application[criterionType] ?? []);
+  const uris = await downloadFilesFromUri(names);
+  // What is sent takes the place of what was there: nothing of it may get lost unseen.
+  if (uris.length < names.length) throw new Error('Evidence that was sent before can’t be loaded');
+  const files = uris.map((uri, index) => ({ uri, mimeType: getMimeType(names[index]!) ?? PDF }));
+  return { criterionType, files, role, employer, linkedin };
+}
+
+/** Says whether the service has it. It shows as added only then. */
+export async function sendEvidence({ criterionType, files, role, employer, linkedin }: EvidenceState): Promise<boolean> {
+  const application = getReduxState(getProAccountStatus);
+  if (!isOpenApplication(application)) throw new Error('There is no application to give evidence for');
+  const { applicationId } = application;
+  const { setExperienceEvidence, setPortfolioEvidence, setTradesEvidence } = proAccountStatusSlice.actions;
+
+  if (criterionType === 'experience') {
+    const body = { role: role.trim(), employer: employer.trim(), linkedin: linkedin.trim() };
+    const result = await useSendProAccountExperience.execute({ path: { applicationId }, body });
+    if (result.ok) dispatch(setExperienceEvidence(body));
+    else await settle(result.error, (now) => isOpenApplication(now) && now.experience?.linkedin === body.linkedin);
+    return true;
+  }
+  const prepared = await prepareDocumentsForUpload('pro-upgrade', files);
+  if (!prepared) return false;
+  const path = { applicationId, evidenceType: criterionType };
+  const before = application[criterionType]?.join();
+  const result = await useSendProAccountDocuments.execute({ path, multipartFormData: { files: prepared } });
+  if (result.ok) dispatch((criterionType === 'trades' ? setTradesEvidence : setPortfolioEvidence)(result.data));
+  else await settle(result.error, (now) => isOpenApplication(now) && now[criterionType]?.join() !== before);
+  return true;
+}

@@ -1,0 +1,78 @@
+import { z } from 'zod';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { declareApiCall } from '@/core/api/declareApiCall';
+import { FormDataFile } from '@/core/api/requestBody';
+import { ProAccountExperienceCriteriaSchema, ProAccountStatusT } from '@/core/schemas/proAccount';
+
+export const ProAccountCriterionSchema = z.enum(['trades', 'portfolio', 'experience']);
+/** What can make somebody a professional client: two of the three are enough. */
+export type ProAccountCriterion = z.infer<typeof ProAccountCriterionSchema>;
+
+const root = '/rest/v1/pro-account/applications';
+const path = { applicationId: z.number() };
+const evidencePath = { ...path, evidenceType: ProAccountCriterionSchema };
+
+export const getProAccountStatus = declareApiCall({
+  access: 'read',
+  route: { name: 'getProAccountStatus', method: 'GET', path: `${root}/current`, payload: {}, response: ProAccountStatusT },
+});
+export const createProAccountApplication = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'createProAccountApplication',
+    method: 'POST',
+    path: root,
+    payload: {},
+    response: z.object({ applicationId: z.number() }),
+  },
+});
+/** The customer has read what became of it. */
+export const completeProAccountApplication = declareApiCall({
+  access: 'write',
+  route: { name: 'completeProAccountApplication', method: 'POST', path: `${root}/:applicationId/complete`, payload: { path } },
+});
+export const deleteEvidenceForCriterionForProAccountApplication = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'deleteEvidenceForCriterionForProAccountApplication',
+    method: 'DELETE',
+    path: `${root}/:applicationId/evidence/:evidenceType`,
+    payload: { path: evidencePath },
+  },
+});
+
+declare module '@/core/api/declareApiCall' {
+  interface ApiCalls {
+    getProAccountStatus: typeof getProAccountStatus;
+    createProAccountApplication: typeof createProAccountApplication;
+    completeProAccountApplication: typeof completeProAccountApplication;
+    deleteEvidenceForCriterionForProAccountApplication: typeof deleteEvidenceForCriterionForProAccountApplication;
+  }
+}
+
+/** In place of what was sent before. Answers with the files' names. */
+export const useSendProAccountDocuments = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'sendProAccountDocuments',
+      method: 'PUT',
+      path: `${root}/:applicationId/evidence/:evidenceType/documents`,
+      payload: { path: evidencePath, multipartFormData: { files: z.array(FormDataFile()) } },
+      response: z.array(z.string()),
+    },
+  },
+});
+export const useSendProAccountExperience = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'sendProAccountExperience',
+      method: 'PUT',
+      path: `${root}/:applicationId/evidence/experience`,
+      payload: { path, body: ProAccountExperienceCriteriaSchema },
+    },
+  },
+});
+/** Hands the application in. */
+export const useSubmitProAccountApplication = createUseMutationEndpoint({
+  endpoint: { route: { name: 'submitProAccountApplication', method: 'POST', path: `${root}/:applicationId/submit`, payload: { path } } },
+});

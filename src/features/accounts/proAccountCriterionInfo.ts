@@ -1,0 +1,27 @@
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import type { Translate } from '@/core/l10n/translate';
+import { appArch } from '@/core/util/appArch';
+
+const ProUpgradeCriteriaTenThousandAmount = 10_000;
+const ProUpgradeCriteriaFiftyThousandAmount = 50_000;
+export const ProUpgradePortfolioAmountInEuro = 500_000;
+
+/** What counts for a criterion. */
+export function showProAccountApplicationCriterionInfo(
+  criterion: 'significant-trades' | 'financial-instruments',
+  translate: Translate,
+  languageCode: string,
+): void {
+  const format = NumberFormatters.localised.currency.integer(languageCode, 'GBP');
+  const isTrades = criterion === 'significant-trades';
+  const values = { tenThousand: format(ProUpgradeCriteriaTenThousandAmount), fiftyThousand: format(ProUpgradeCriteriaFiftyThousandAmount) };
+  appArch.emit('openFlyout', {
+    name: 'information',
+    params: {
+      title: translate(`pro-upgrade.criteria.${isTrades ? 'trades' : 'portfolio'}.title`),
+      message: translate(`pro-upgrade.${criterion}.description`, isTrades ? values : undefined),
+      button: undefined,
+      shouldAvoidKeyboard: false,
+    },
+  });
+}
