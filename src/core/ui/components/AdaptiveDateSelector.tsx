@@ -53,6 +53,8 @@ function DialogDateField({ ref, label, value, onChange, minimumDate, maximumDate
 }
 
 const parts = ['day', 'month', 'year'] as const;
+/** So that neither "September" nor "1990" breaks on a phone. */
+const widths = { day: 8, month: 15, year: 10 };
 type Part = (typeof parts)[number];
 
 function DatePartFields({ ref, label, value, onChange, testID, ...bounds }: Props) {
@@ -80,7 +82,7 @@ function DatePartFields({ ref, label, value, onChange, testID, ...bounds }: Prop
       <CoreText.Caption>{label}</CoreText.Caption>
       <CoreView flexDirection="row" gap={10}>
         {parts.map((part) => (
-          <CoreView key={part} flex={part === 'month' ? 3 : 2}>
+          <CoreView key={part} flex={widths[part]}>
             <DatePartField
               ref={(handle) => void (fields.current[part] = handle)}
               label={labels[part]}
