@@ -11,9 +11,19 @@ export function TaxExemptionSpouseDetailsList({ firstName, lastName, birthday, t
   const date = readCalendarDate(birthday);
   return (
     <>
-      <KeyValueItem.Horizontal keyText={translate('UIControls.fullName')} valueText={`${firstName} ${lastName}`} bottomSeparator />
-      <KeyValueItem.Horizontal keyText={translate('DateOfBirth.title')} valueText={date ? format(date) : '–'} bottomSeparator />
-      <KeyValueItem.Horizontal keyText={translate('tax-exemption.label.identification-number')} valueText={taxId} />
+      <KeyValueItem.Horizontal
+        keyVariant="light"
+        keyText={translate('UIControls.fullName')}
+        valueText={`${firstName} ${lastName}`}
+        bottomSeparator
+      />
+      <KeyValueItem.Horizontal
+        keyVariant="light"
+        keyText={translate('DateOfBirth.title')}
+        valueText={date ? format(date) : '–'}
+        bottomSeparator
+      />
+      <KeyValueItem.Horizontal keyVariant="light" keyText={translate('tax-exemption.label.identification-number')} valueText={taxId} />
     </>
   );
 }
