@@ -6,6 +6,7 @@ import { useAppropriatenessTestEvaluateScore, useGetAppropriatenessTestDataEndpo
 import { setupAnswerKeys } from '@/features/account-setup/computedTexts';
 import {
   useAcknowledgeFraudWarning,
+  useConsentBeneficialOwnership,
   useValidateBirthday,
   getAppropriatenessRetestState,
   getCddRecheckDetails,
@@ -20,6 +21,11 @@ import {
   useSubmitSippPersonalDetails,
   useSubmitTermsAndPoliciesPhaseMutation,
 } from '@/features/account-setup/setupEndpoints';
+import {
+  type Inconsistency,
+  useLogInconsistencyAccepted,
+  useValidateFinancialDetailsInconsistenciesMutation,
+} from '@/features/customer-details/financialInconsistencies';
 import { useAccountSetupRejectAccount } from '@/features/customer-details/setupEndpoints';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import type { Customer } from '../customers';
@@ -189,8 +195,25 @@ export function answerAccountSetup(service: Service): void {
   }));
   service.answer(useSubmitAppropriatenessRetestDataMutation, ({ customer }) => void retests.delete(customer));
 
+  service.answer(useValidateFinancialDetailsInconsistenciesMutation, ({ customer, body: { answers } }) => {
+    const says = (question: string, ...keys: string[]) =>
+      answers.some(({ questionKey, answerId }) => questionKey === question && keys.includes(findChoice(question, answerId) ?? ''));
+    const country = answers.find(({ questionKey }) => questionKey === 'deposits-flow-country')?.countryCode;
+    const found: [Inconsistency, boolean][] = [
+      ['sof-salary-but-not-employed', says('funds-source', 'salary') && says('employment-status', 'unemployed', 'student')],
+      ['vulnerability', says('losing-money-impact', 'severe')],
+      ['investment-goals-for-cfd', says('purpose-of-account-cfd', 'saving')],
+      ['investment-goals-for-sipp', says('purpose-of-account-sipp', 'short-term')],
+      ['low-risk-tolerance-for-cfd', says('risk-tolerance-cfd', 'low')],
+      ['high-risk-tolerance-for-sipp', says('risk-tolerance-sipp', 'high')],
+      ['deposit-flow-country-different-from-residency', answers.length === 1 && country !== undefined && country !== customer.countryCode],
+    ];
+    return { inconsistency: found.find(([, isFound]) => isFound)?.[0] };
+  });
+  service.answer(useLogInconsistencyAccepted, () => undefined);
   service.answer(useGetPrimaryNationality, ({ query }) => ({ primaryNationalityCountryCode: query.get('nationalityCountryCode') ?? '' }));
   service.answer(useConsentOmnibusBankAccount, () => undefined);
+  service.answer(useConsentBeneficialOwnership, () => undefined);
 
   service.answer(getCddRecheckDetails, ({ customer }) => {
     const { firstName, lastName, phone, countryCode } = customer;

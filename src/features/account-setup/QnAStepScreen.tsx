@@ -1,4 +1,8 @@
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { AnswerTiles } from '@/core/ui/components/AnswerTiles';
+import { CoreView } from '@/core/ui/CoreView';
+import { FormInput } from '@/core/ui/inputs/FormInput';
 import type { FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -10,26 +14,51 @@ export type QnAStepInput = {
   questionSubtitle?: string;
   answers: readonly { id: number; value: string; text: string }[];
   customScreenHeaderTitle?: string;
+  /** The answer to which the customer adds words of their own. */
+  ownWordsAnswer?: number;
 };
 
-export type QnAStepState = { answerId?: number };
+export type QnAStepState = { answerId?: number; details?: string };
+
+/** More are a list. */
+const MOST_TILES = 8;
 
 /** A question with one answer. */
 export function QnAStepScreen({ route }: FlowStepScreenProps<QnAStepInput>) {
-  const { question, questionSubtitle, answers } = route.params;
-  const { answerId } = (useReduxState(getOpenFlow)?.visitedSteps[route.name]?.state ?? {}) as QnAStepState;
+  const { question, questionSubtitle, answers, ownWordsAnswer } = route.params;
+  const translate = useTranslate();
+  const { answerId, details = '' } = (useReduxState(getOpenFlow)?.visitedSteps[route.name]?.state ?? {}) as QnAStepState;
   const setState = useReduxAction(setStepStateCreator<QnAStepState>(route.name));
+  const hasOwnWords = answerId !== undefined && answerId === ownWordsAnswer;
+  const list = {
+    items: answers.map(({ id, value, text }) => ({ id: String(id), title: text, testID: value })),
+    selectedItemId: answerId === undefined ? undefined : String(answerId),
+    onSelect: (id: string) => setState({ answerId: Number(id) }),
+  };
+  const frame = {
+    route,
+    headerContent: <FlowContentTitle title={question} description={questionSubtitle} />,
+    isNextEnabled: answerId !== undefined && (!hasOwnWords || details.trim() !== ''),
+    onNextPress: useFlowStepCompleted(route.name),
+  };
+  const ownWords = hasOwnWords && (
+    <CoreView marginTop={12}>
+      <FormInput
+        testID="own-words"
+        label={translate('account-setup.own-words.label')}
+        value={details}
+        maxLength={100}
+        autoFocusWhenEmpty
+        onChange={(next) => setState({ details: next })}
+      />
+    </CoreView>
+  );
+  if (answers.length > MOST_TILES && !hasOwnWords)
+    return <FlowStepContent {...frame} contentType="selectable-list" selectableListProps={list} />;
   return (
-    <FlowStepContent
-      route={route}
-      contentType="selectable-list"
-      headerContent={<FlowContentTitle title={question} description={questionSubtitle} />}
-      onNextPress={useFlowStepCompleted(route.name)}
-      selectableListProps={{
-        items: answers.map(({ id, value, text }) => ({ id: String(id), title: text, testID: value })),
-        selectedItemId: answerId === undefined ? undefined : String(answerId),
-        onSelect: (id) => setState({ answerId: Number(id) }),
-      }}
-    />
+    <FlowStepContent {...frame} contentType="freeform">
+      <AnswerTiles {...list} />
+      {ownWords}
+    </FlowStepContent>
   );
 }

@@ -1,5 +1,9 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
+import { sippAcknowledgementConsentScreen } from './sippAcknowledgementFlyout';
 
 /** Whether the customer has acknowledged what a pension account is. */
-export const collectSippAcknowledgementConsent = async (): Promise<{ didAccept: boolean }> =>
-  notBuilt('the acknowledgement that a pension account asks for', { didAccept: false });
+export async function collectSippAcknowledgementConsent(): Promise<{ didAccept: boolean }> {
+  AmplitudeLogger.logEvent('account-setup-sipp-acknowledgement-flyout-open');
+  return { didAccept: (await ask(sippAcknowledgementConsentScreen)) === true };
+}

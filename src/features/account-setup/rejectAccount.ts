@@ -5,7 +5,8 @@ import { useAccountSetupRejectAccount } from '@/features/customer-details/setupE
 import type { QuestionAnswer, SetupAnswers } from './setupAnswers';
 import { accountSetupFetchOrReuseCoolingOffConfiguration, setCoolingOff } from './setupData';
 
-const getGivenAnswers = (answers: SetupAnswers): FinancialDetailsAnswer[] =>
+/** All that has been answered so far, as the service takes it. */
+export const getGivenAnswers = (answers: SetupAnswers): FinancialDetailsAnswer[] =>
   Object.values(answers).flatMap((given) => {
     const { questionKey, answer } = (given ?? {}) as Partial<QuestionAnswer>;
     return questionKey && answer ? { questionKey, answerId: answer.id } : [];

@@ -28,6 +28,13 @@ export const useAcknowledgeFraudWarning = createUseMutationEndpoint({
   endpoint: { route: { name: 'acknowledgeFraudWarning', method: 'POST', path: '/rest/consents/v1/fraud-warning', payload: {} } },
 });
 
+/** That the customer acts on their own account, and for nobody else. */
+export const useConsentBeneficialOwnership = createUseMutationEndpoint({
+  endpoint: {
+    route: { name: 'consentBeneficialOwnership', method: 'POST', path: '/rest/consents/v1/account-beneficial-ownership', payload: {} },
+  },
+});
+
 /** Each phase of the account setup is sent as a whole, once. */
 const ofLive = { baseUrl: BaseUrlPresets.getLiveBaseUrl };
 

@@ -58,4 +58,16 @@ export const computedTexts = {
   'Taxes.skip.{}': ['NOT_AVAILABLE'],
   'Taxes.skip.tfn.{}': ['NOT_AVAILABLE', 'PENSION_EXEMPTION', 'OTHER_BENEFIT_EXEMPTION'],
   'close-only.acknowledge.{}': closeOnlyReasons,
+  'account-setup.inconsistency.{}.message.v2': [
+    'deposits-higher-than-net-worth',
+    'sof-salary-but-not-employed',
+    'vulnerability',
+    'negative-target-market',
+    'loan-risk-warning',
+    'deposit-flow-country-different-from-residency',
+    'low-risk-tolerance-for-cfd',
+    'investment-goals-for-cfd',
+    'investment-goals-for-sipp',
+    'high-risk-tolerance-for-sipp',
+  ],
 };

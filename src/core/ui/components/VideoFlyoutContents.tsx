@@ -11,7 +11,13 @@ import { useColors } from '../theme';
 import { showAlert } from './alerts';
 import { TavoHeader } from './TavoHeader';
 import { VideoContent } from './VideoContent';
-import { type VideoPreviewFlyoutParams, getVideoThumbnailUrl, openYouTubeVideo, useGetYouTubeVideo } from './videos';
+import {
+  type VideoPreviewFlyoutParams,
+  type VideoProgressFlyoutParams,
+  getVideoThumbnailUrl,
+  openYouTubeVideo,
+  useGetYouTubeVideo,
+} from './videos';
 
 const PADDING = 20;
 
@@ -60,14 +66,6 @@ export function VideoContentWithProgressTracker({ video: { snippet }, ...props }
   );
 }
 
-type ProgressProps = {
-  video: Video;
-  /** In percent, as what is required. */
-  progress: number;
-  requiredProgress: number;
-  onProgressChange: (progress: number) => void;
-};
-
 /** A video of which a part must be seen. Progress never goes back. */
 export function VideoPreviewWithProgressFlyoutContent({
   video,
@@ -75,7 +73,7 @@ export function VideoPreviewWithProgressFlyoutContent({
   requiredProgress,
   onProgressChange,
   close,
-}: FlyoutContentProps<ProgressProps>) {
+}: FlyoutContentProps<VideoProgressFlyoutParams>) {
   const { positive, brand } = useColors();
   const insets = useContainerSafeAreaInsets();
   const { width } = useContainerDimensions();

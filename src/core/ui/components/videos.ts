@@ -1,8 +1,9 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { lazy } from '@/core/layout/lazy';
-import { type VideoPlaylistThumbnails, VideoSchema } from '@/core/schemas/videos';
+import { type Video, type VideoPlaylistThumbnails, VideoSchema } from '@/core/schemas/videos';
 import { settings } from '@/core/util/buildSettings';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 
@@ -33,4 +34,20 @@ export type VideoPreviewFlyoutParams = { videoId: string };
 
 registerNamedFlyout<VideoPreviewFlyoutParams>('videoPreview', {
   content: lazy(() => import('./VideoFlyoutContents').then((module) => module.VideoPreviewFlyoutContent)),
+});
+
+/** Of a video of which a part must be seen. In percent, as what is required. */
+export type VideoProgressFlyoutParams = {
+  video: Video;
+  progress: number;
+  requiredProgress: number;
+  onProgressChange: (progress: number) => void;
+};
+
+export const videoPreviewWithProgressFlyout = registerFlyout<VideoProgressFlyoutParams>({
+  id: 'videoPreviewWithProgress',
+  header: { headerVisibility: 'never' },
+  getLabel: (_translate, { video }) => video.snippet.title,
+  shouldAvoidKeyboard: false,
+  content: lazy(() => import('./VideoFlyoutContents').then((module) => module.VideoPreviewWithProgressFlyoutContent)),
 });

@@ -33,7 +33,7 @@ export function CryptoETNIntroScreenContent({ testMetadata }: ScreenProps<{ test
       }}
     >
       <CoreView backgroundColor={colors.black} alignItems="center" overflow="hidden">
-        <CryptoEtnOnboardingHeroImage style={{ width: 484, height: 180 }} />
+        <CryptoEtnOnboardingHeroImage forceDimensions={{ width: 430, height: 160 }} />
       </CoreView>
       <CoreView padding={20} gap={20}>
         <CoreView gap={5}>

@@ -2,8 +2,8 @@ import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
-import { CoreButton } from '@/core/ui/CoreButton';
 import { LoadingImage } from '@/core/ui/images/outcomeImages';
 import { readMoment } from '@/core/util/calendarDate';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
@@ -23,7 +23,7 @@ export function CryptoETNReflectionPeriodFlyoutContent({
         subtitle={translate('crypto-etn.active-reflection-period.description', { reflectionPeriodDate: end ? formatDate(end) : '' })}
       />
       <FlyoutFooterPortal>
-        <CoreButton.Primary text={translate('UIControls.OK')} onPress={() => close()} />
+        <BottomActions primaryButton={{ text: translate('UIControls.OK'), onPress: () => close() }} />
       </FlyoutFooterPortal>
     </>
   );

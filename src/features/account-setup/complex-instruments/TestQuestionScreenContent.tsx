@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { SelectableList } from '@/core/ui/components/SelectableList';
+import { showAlert } from '@/core/ui/components/alerts';
+import { AnswerTiles } from '@/core/ui/components/AnswerTiles';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { FormPage } from '@/core/ui/pages/FormPage';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { FlowContentTitle } from '@/features/flows/FlowStepContent';
 import { complexInstrumentsAppropriatenessTestQuestionStepScreen } from '../complexInstrumentsScreens';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { setAnswer, submitTest, useComplexInstrumentsAppropriatenessTestStore } from './testRun';
@@ -19,8 +21,10 @@ export function ComplexInstrumentsAppropriatenessTestQuestionScreenContent({ tes
   // The test has been left, and its screens are on their way out.
   if (!question) return null;
 
+  const chosen = answers[question.key];
   const isLast = questionIndex === questions.length - 1;
   const goOn = async () => {
+    if (!chosen) return showAlert(translate('Error.answerRequired'));
     if (!isLast) {
       await complexInstrumentsAppropriatenessTestQuestionStepScreen.open({ testMetadata, questionIndex: questionIndex + 1 });
       return;
@@ -30,21 +34,25 @@ export function ComplexInstrumentsAppropriatenessTestQuestionScreenContent({ tes
     setIsSending(false);
   };
   return (
-    <FormPage
-      title={translate(`complex-instrument.question.${question.key}`) ?? ''}
-      missing={answers[question.key] === undefined ? translate('Error.answerRequired') : undefined}
-      button={{ text: translate(isLast ? 'UIControls.submit' : 'UIControls.next'), loading: isSending, onPress: () => void goOn() }}
+    <CoreScrollView
+      contentContainerStyle={{ padding: DefaultScrollViewPadding }}
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate(isLast ? 'UIControls.submit' : 'UIControls.next'),
+          faded: !chosen,
+          loading: isSending,
+          onPress: () => void goOn(),
+        },
+      }}
     >
-      <CoreView marginHorizontal={-DefaultScrollViewPadding} pointerEvents={isSending ? 'none' : undefined}>
-        <SelectableList
-          noScroll
+      <FlowContentTitle title={translate(`complex-instrument.question.${question.key}`) ?? ''} />
+      <CoreView pointerEvents={isSending ? 'none' : undefined}>
+        <AnswerTiles
           items={question.answers.map(({ key }) => ({ id: key, title: translate(`complex-instrument.answer.${key}`) ?? '' }))}
-          selectedItemId={answers[question.key]}
+          selectedItemId={chosen}
           onSelect={(key) => setAnswer(question.key, key)}
-          topmostSeparator="hidden"
-          bottommostSeparator="hidden"
         />
       </CoreView>
-    </FormPage>
+    </CoreScrollView>
   );
 }

@@ -10,12 +10,13 @@ import type { SelectableItem } from '@/core/ui/components/SelectableList';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { checkForFinancialDetailsInconsistencies } from '@/features/customer-details/financialInconsistencies';
 import { getLocalizedQnAQuestion } from '@/features/customer-details/questionnaireTexts';
 import { useGetAvailableCurrenciesForAccount } from '@/features/customer-details/setupEndpoints';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
-import { useFlowStepCompleted } from '@/features/flows/flowSteps';
+import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import type { SetupAnswers, SetupFacts } from '../setupAnswers';
 import { fetchCddRecheckData } from '../setupData';
@@ -89,6 +90,8 @@ type Options<Name extends keyof SetupAnswers> = {
   /** What a recheck starts with. */
   getRecorded?: (record: CddRecheckDetails) => ChoiceState;
   isRefused?: (chosen: string, facts: SetupFacts) => boolean;
+  /** Whether the customer stands by it. */
+  isConfirmed?: (chosen: string, facts: SetupFacts) => Promise<boolean>;
   getAnswer: (
     chosen: string,
     facts: SetupFacts,
@@ -97,7 +100,7 @@ type Options<Name extends keyof SetupAnswers> = {
 } & Pick<FlowStepBehaviour, 'onDidComplete'>;
 
 export function createChoiceStep<Name extends keyof SetupAnswers & SetupStepName>(name: Name, options: Options<Name>): FlowStepBehaviour {
-  const { title, getInput, getFirst, getRecorded, isRefused, getAnswer, ...own } = options;
+  const { title, getInput, getFirst, getRecorded, isRefused, isConfirmed, getAnswer, ...own } = options;
   const step = accountSetupSteps.toStepId(name);
   return createSetupStep(name, {
     screenHeaderTitle: title,
@@ -111,6 +114,7 @@ export function createChoiceStep<Name extends keyof SetupAnswers & SetupStepName
       if (!chosen) return void showAlert(translate('Error.answerRequired'));
       const facts = await readSetupFacts(getReduxState(getAndAssertFlowState('account-setup')));
       if (isRefused?.(chosen, facts)) return void showAlert(translate('Error.unavailableCountry'));
+      if (isConfirmed && !(await isConfirmed(chosen, facts))) return undefined;
       return { step, output: await getAnswer(chosen, facts, isSwitchedOn) };
     },
     ...own,
@@ -131,6 +135,14 @@ export const choiceSteps = {
       countries,
     }),
     getFirst: ({ countryCode }) => countryCode,
+    getRecorded: ({ financialDetails }) => ({ chosen: financialDetails?.depositsFlowCardIssuingCountryCode }),
+    async isConfirmed(countryCode, { dealer }) {
+      const answers = [{ questionKey: 'deposits-flow-country', countryCode }];
+      const check = await withPrepareFlowStepLoader(() =>
+        checkForFinancialDetailsInconsistencies(answers, { dealer, canLogInconsistencyAccepted: true }),
+      );
+      return check.ok && (!check.data.hasInconsistencies || check.data.confirmedInconsistency);
+    },
     isRefused: (chosen, { countries, dealer }) => countries[chosen]?.prohibitedDealers.includes(dealer) !== false,
     getAnswer: (countryCode) => ({ countryCode }),
   }),

@@ -1,17 +1,21 @@
 import type { ComponentType } from 'react';
 import { type EventProperties, AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { call, spawn } from '@/core/centralStore/effects';
+import { prepareFlowStepLoader, withLoader } from '@/core/centralStore/loaders';
 import { type Translate, translate } from '@/core/l10n/translate';
-import { AssessmentImage } from '@/core/ui/images/identityImages';
+import { AssessmentImage, PersonalIdImage } from '@/core/ui/images/identityImages';
 import { PaymentImage } from '@/core/ui/images/moneyImages';
 import { NewPositiveImage, RainCloudsImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
 import { isFuture } from '@/core/util/timestamps';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
+import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { accountSetupFetchOrReuseCoolingOffConfiguration } from '../setupData';
+import { useConsentBeneficialOwnership } from '../setupEndpoints';
 import { submitRecheck } from '../submitRecheck';
 import { createSetupStep, getFlowEventProperties, logSetupStep } from './createSetupStep';
 import { type SetupNoticeInput, createSetupNoticeScreen } from './SetupNoticeScreen';
@@ -184,6 +188,21 @@ export const noticeSteps = {
     getLoggedOnAppear: ({ customFlowSaveableData }) => ({ rejectedAccountTypes: [customFlowSaveableData.modeParams.tradingType] }),
   }),
 
+  'beneficial-owner-declaration': createNotice('beneficial-owner-declaration', {
+    Image: PersonalIdImage,
+    screenHeaderTitle: 'ORMA.title.termsAndConditions',
+    getInput: (translate) => ({
+      title: translate('ORMA.step.beneficial-owner-declaration.title'),
+      description: translate('ORMA.step.beneficial-owner-declaration.description'),
+      buttonText: translate('UIControls.iConfirm'),
+    }),
+    *getOutputFromInputAndState() {
+      const result = yield* call(withLoader, prepareFlowStepLoader, () => useConsentBeneficialOwnership.execute({}));
+      if (!result.ok) return void result.error.handle();
+      yield* spawn(setCannotGoBackFromStepAfterNextPush);
+      return { step: accountSetupSteps.toStepId('beneficial-owner-declaration') };
+    },
+  }),
   success: createNotice('success', {
     Image: NewPositiveImage,
     getInput: (translate) => ({

@@ -5,6 +5,7 @@ import { translate } from '@/core/l10n/translate';
 import type { AccountSetupRejectReason } from '@/core/schemas/accountSetup';
 import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import { showAlert } from '@/core/ui/components/alerts';
+import { type Inconsistency, checkForFinancialDetailsInconsistencies } from '@/features/customer-details/financialInconsistencies';
 import {
   PurposeOfAccountQuestionKeyByTradingType,
   RiskToleranceQuestionKeyByTradingType,
@@ -12,12 +13,14 @@ import {
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
+import { withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
 import { accountSetupSteps } from '../accountSetupSteps';
 import { evaluateTest } from '../evaluateTest';
+import { popFlowStepsUntil } from '../popFlowStepsUntil';
 import { type QnAStepInput, type QnAStepState, QnAStepScreen } from '../QnAStepScreen';
 import { buildQuestionInput } from '../questionInput';
-import { rejectAccount } from '../rejectAccount';
+import { getGivenAnswers, rejectAccount } from '../rejectAccount';
 import type { QuestionAnswer, SetupAnswers, SetupFacts, SetupQuestion } from '../setupAnswers';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
 import { getSetupAnswers, readSetupFacts } from '../setupFacts';
@@ -30,6 +33,10 @@ type Options = {
   getKey?: (facts: SetupFacts, state: OpenFlowState<'account-setup'>) => string | undefined;
   /** The answer that a recheck starts with. */
   getRecorded?: (record: CddRecheckDetails) => number | undefined;
+  /** What doesn't go with other answers: where the customer may change those, or what it means when they stand by it. */
+  inconsistencies?: Partial<Record<Inconsistency, { backTo?: SetupQuestion; reason?: AccountSetupRejectReason }>>;
+  /** The answers for which the customer finds words of their own. */
+  getOwnWords?: (record: CddRecheckDetails) => string | undefined;
   /** Why the customer can't have the account now, if this answer says so. */
   getRejectReason?: (answer: QuestionAnswer['answer']) => AccountSetupRejectReason | undefined;
   /** It is the last of a test: the service scores the answers to these. */
@@ -42,7 +49,7 @@ const getPlace = (name: SetupQuestion): number => Number(/^random-cfd-question-(
 
 /** Any question of the service that takes one answer. */
 export function createQuestionStep(name: SetupQuestion, options: Options): FlowStepBehaviour {
-  const { title, getKey, getRecorded, getRejectReason, test, getStale } = options;
+  const { title, getKey, getRecorded, getOwnWords, inconsistencies, getRejectReason, test, getStale } = options;
   const step = accountSetupSteps.toStepId(name);
   const place = getPlace(name);
   return createSetupStep(name, {
@@ -58,15 +65,41 @@ export function createQuestionStep(name: SetupQuestion, options: Options): FlowS
       if (!questionKey) throw new Error(`[${name}] Missing data 'questionKey'`);
       const input = buildQuestionInput(questionKey, data, facts);
       if (place) input.customScreenHeaderTitle = `${translate('ORMA.title.knowledge')} (${place}/5)`;
-      const answerId = facts.mode === 'cdd-recheck' ? getRecorded?.(await fetchCddRecheckData()) : undefined;
-      return { step, input, state: answerId === undefined ? {} : { answerId } };
+      if (getOwnWords) input.ownWordsAnswer = input.answers.find(({ value }) => value === 'other')?.id;
+      const record = facts.mode === 'cdd-recheck' ? await fetchCddRecheckData() : undefined;
+      const answerId = record && getRecorded?.(record);
+      return { step, input, state: answerId === undefined ? {} : { answerId, details: getOwnWords?.(record!) } };
     },
     *getOutputFromInputAndState({ input, state }: { input: QnAStepInput; state: QnAStepState }) {
       const answer = input.answers.find(({ id }) => id === state.answerId);
       if (!answer) return void showAlert(translate('Error.answerRequired'));
-      const output: QuestionAnswer = { questionKey: input.questionKey, answer };
+      const details = answer.id === input.ownWordsAnswer ? state.details?.trim() : undefined;
+      if (details === '' || (details === undefined && answer.id === input.ownWordsAnswer)) {
+        return void showAlert(translate('account-setup.own-words.missing'));
+      }
+      const output: QuestionAnswer = { questionKey: input.questionKey, answer, details };
       const answers: SetupAnswers = { ...getSetupAnswers(getReduxState(getAndAssertFlowState('account-setup'))), [name]: output };
-      const reason = getRejectReason?.(answer);
+      let reason = getRejectReason?.(answer);
+      if (inconsistencies && !reason) {
+        const { dealer } = yield* call(readSetupFacts, getReduxState(getAndAssertFlowState('account-setup')));
+        const check = yield* call(withPrepareFlowStepLoader, () =>
+          checkForFinancialDetailsInconsistencies(getGivenAnswers(answers), {
+            dealer,
+            canSkipInconsistency: (found) => !(found in inconsistencies),
+          }),
+        );
+        if (!check.ok) return undefined;
+        // Closed behind the warning.
+        getReduxState(getAndAssertFlowState('account-setup'));
+        if (check.data.hasInconsistencies) {
+          const { backTo, reason: consequence } = inconsistencies[check.data.inconsistency] ?? {};
+          if (!check.data.confirmedInconsistency) {
+            if (backTo) yield* spawn(() => popFlowStepsUntil(backTo));
+            return undefined;
+          }
+          reason = consequence;
+        }
+      }
       yield* underLoader(prepareFlowStepLoader, function* () {
         if (reason) output.coolingOffDeadline = yield* call(rejectAccount, reason, answers);
         if (test)
@@ -119,24 +152,54 @@ const options: Record<SetupQuestion, Options> = {
   'annual-income': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.incomeId },
   savings: { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.savingsId },
   'yearly-turnover': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.yearlyTurnoverId },
-  'source-of-deposits': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.sourceOfFundsId },
+  'source-of-deposits': {
+    ...FINANCIAL,
+    getRecorded: ({ financialDetails }) => financialDetails?.sourceOfFundsId,
+    getOwnWords: ({ financialDetails }) => financialDetails?.sourceOfFunds,
+  },
   'deposits-flow-country-reason': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.depositsFlowCountryReasonId },
   'employment-status': {
     ...EMPLOYMENT,
     getRecorded: ({ employmentDetails }) => employmentDetails?.employmentStatusId,
     getRejectReason: ({ value }) => (value === 'unemployed-on-benefits' ? 'UNEMPLOYED_ON_BENEFITS' : undefined),
+    inconsistencies: {
+      'sof-salary-but-not-employed': { backTo: 'source-of-deposits' },
+      'negative-target-market': { backTo: 'annual-income', reason: 'NEGATIVE_TARGET_MARKET' },
+    },
     getStale: ({ value }) => (working.includes(value) ? [] : ['director-owner-or-controller', 'industry']),
   },
   'director-owner-or-controller': { ...EMPLOYMENT, getRecorded: ({ employmentDetails }) => employmentDetails?.employmentStatusOwnerId },
-  industry: { ...EMPLOYMENT, getRecorded: ({ employmentDetails }) => employmentDetails?.industryOrNatureOfBusinessId },
+  industry: {
+    ...EMPLOYMENT,
+    getRecorded: ({ employmentDetails }) => employmentDetails?.industryOrNatureOfBusinessId,
+    getOwnWords: ({ employmentDetails }) => employmentDetails?.industryOrNatureOfBusiness,
+  },
   'high-risk-director-owner-or-controller': {
     ...EMPLOYMENT,
     getRecorded: ({ employmentDetails }) => employmentDetails?.employmentStatusOwnerId,
   },
-  'losing-money-impact': { ...FINANCIAL, getRecorded: ({ financialDetails }) => financialDetails?.losingMoneyImpactId },
+  'losing-money-impact': {
+    ...FINANCIAL,
+    getRecorded: ({ financialDetails }) => financialDetails?.losingMoneyImpactId,
+    inconsistencies: { vulnerability: { reason: 'VULNERABILITY' } },
+  },
 
-  'purpose-of-account': { ...PRODUCT, getKey: ({ tradingType }) => PurposeOfAccountQuestionKeyByTradingType[tradingType] },
-  'risk-tolerance': { ...PRODUCT, getKey: ({ tradingType }) => RiskToleranceQuestionKeyByTradingType[tradingType] },
+  'purpose-of-account': {
+    ...PRODUCT,
+    getKey: ({ tradingType }) => PurposeOfAccountQuestionKeyByTradingType[tradingType],
+    inconsistencies: {
+      'investment-goals-for-cfd': { reason: 'INVESTMENT_GOALS' },
+      'investment-goals-for-sipp': { reason: 'INVESTMENT_GOALS' },
+    },
+  },
+  'risk-tolerance': {
+    ...PRODUCT,
+    getKey: ({ tradingType }) => RiskToleranceQuestionKeyByTradingType[tradingType],
+    inconsistencies: {
+      'low-risk-tolerance-for-cfd': { reason: 'RISK_TOLERANCE' },
+      'high-risk-tolerance-for-sipp': { reason: 'RISK_TOLERANCE' },
+    },
+  },
   'cdd-recheck-purpose-of-account-invest': {
     ...PRODUCT,
     getRecorded: ({ financialDetails }) => financialDetails?.purposeOfAccountInvestId,

@@ -1,0 +1,21 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+
+export function SippAcknowledgementConsentScreenContent({ close }: FlyoutContentProps<{}, boolean>) {
+  const translate = useTranslate();
+  return (
+    <CoreView padding={20} gap={20}>
+      <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
+        {translate('account-setup.terms-and-policies.sipp.acknowledgement.title')}
+      </CoreText.Heading>
+      <CoreText.ContentLight>{translate('account-setup.terms-and-policies.sipp.acknowledgement.message')}</CoreText.ContentLight>
+      <FlyoutFooterPortal>
+        <BottomActions primaryButton={{ text: translate('UIControls.iConfirm'), onPress: () => close(true) }} />
+      </FlyoutFooterPortal>
+    </CoreView>
+  );
+}
