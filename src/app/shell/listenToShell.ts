@@ -5,7 +5,6 @@ import { setIsAutoRotateEnabled } from '@/core/layout/orientation';
 import { resizeUnderOverlay } from '@/core/layout/resizeUnderOverlay';
 import { PushNotificationSchema } from '@/core/schemas/notifications';
 import { openAppLink } from '@/core/util/appLinking';
-import { notBuilt } from '@/core/util/notBuilt';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { resumePasscode, suspendPasscode } from '@/features/authentication/passcodeSuspension';
 import { notificationsSlice } from '@/features/notifications/notificationsSlice';
@@ -28,7 +27,7 @@ const reactions: Reactions = {
   handleUniversalLink: openAppLink,
   handleDeepLink: openAppLink,
   autoRotateStateChanged: setIsAutoRotateEnabled,
-  googleWalletStateChanged: () => notBuilt('cards in the phone’s wallet'),
+  googleWalletStateChanged: async () => (await import('@/features/cards/walletEligibility')).checkWalletEligibilities(),
   resizeOverlayDidShow: resizeUnderOverlay,
 };
 

@@ -3,6 +3,8 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { Feature } from '@/core/centralStore/feature';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { cardsTab } from '@/core/layout/mainTabs';
+import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
+import { onLogOut } from '@/store/session/logOut';
 import { spending } from './spending/registerSpending';
 import { startFollowingCards } from './startFollowingCards';
 import './cardsScreen';
@@ -12,6 +14,7 @@ export const cards: Feature = {
   start() {
     spending.start();
     startFollowingCards();
+    onLogOut(() => setAppleWalletActiveCards([]));
     cardsTab.onDidOpen(() => {
       AmplitudeLogger.logEvent('cards-tab-opened');
       // Who has been there needs no dot that leads there.

@@ -10,6 +10,7 @@ import type { Card } from '../cardSchemas';
 import { Facts } from '../Facts';
 import { cardChangePinScreen, cardSetPinScreen, cardViewPinScreen } from '../pinScreens';
 import { useChangeCardStatus } from '../useFreezeCard';
+import { AddToWalletItem } from '../wallets/AddToWalletItem';
 
 export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: Card; showViewPin: boolean }) {
   const t = useTranslate();
@@ -72,6 +73,7 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
               testID="set-pin"
             />
           ))}
+        <AddToWalletItem card={card} />
         <ListItem.Master
           title={t('cards.end')}
           titleColor={negative}

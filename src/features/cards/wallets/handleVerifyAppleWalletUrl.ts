@@ -1,0 +1,37 @@
+import { z } from 'zod';
+import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
+import { createAccountStore } from '@/core/util/stores';
+import { cardsAppleWalletVerificationScreen } from '../appleWalletVerificationScreen';
+import { useGetCards } from '../cardsEndpoints';
+
+const Params = z.object({ tokenReferenceId: z.string() });
+
+/** Whose verification is on display. */
+const useVerificationStore = createAccountStore<{ activeCardId?: number }>(() => ({}));
+
+/** A link that names no card of this account shows nothing. */
+export async function handleVerifyAppleWalletUrl(params: Record<string, string>): Promise<void> {
+  const link = Params.safeParse(params);
+  if (!link.success) return;
+  const cards = await useGetCards.execute({});
+  if (!cards.ok) return cards.error.handle();
+  const { tokenReferenceId } = link.data;
+  const isMeant = (wallet: { tokenReferenceId: string }) => wallet.tokenReferenceId === tokenReferenceId;
+  const card = cards.data?.find(({ wallets }) => wallets.some(isMeant));
+  const wallet = card?.wallets.find(isMeant);
+  const { getState, setState } = useVerificationStore;
+  if (!card || !wallet || getState().activeCardId === card.id) return;
+
+  // Two links in a row open one screen.
+  setState({ activeCardId: card.id });
+  cardsAppleWalletVerificationScreen.closeAllModals();
+  await delayUntilInteractionsFinished();
+  const forget = () => {
+    if (getState().activeCardId === card.id) setState({ activeCardId: undefined });
+  };
+  const result = await cardsAppleWalletVerificationScreen.open(
+    { card, wallet, sourceUI: 'apple-wallet' },
+    { strategy: 'modal', onModalDidClose: forget },
+  );
+  if (!result.ok) forget();
+}
