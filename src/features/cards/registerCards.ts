@@ -1,10 +1,14 @@
+import { z } from 'zod';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { Feature } from '@/core/centralStore/feature';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { cardsTab } from '@/core/layout/mainTabs';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
 import { onLogOut } from '@/store/session/logOut';
+import { cardsIncentiveCreateCardScreen } from './campaignScreens';
+import { startCreateNewCardFlow } from './newCardScreens';
 import { spending } from './spending/registerSpending';
 import { startFollowingCards } from './startFollowingCards';
 import './cardsScreen';
@@ -14,6 +18,10 @@ export const cards: Feature = {
   start() {
     spending.start();
     startFollowingCards();
+    const params = z.object({});
+    const newCard = () => startCreateNewCardFlow({ sourceUI: 'plug' });
+    registerServiceTarget({ name: 'cardsNewCard', params, open: newCard });
+    registerServiceTarget({ name: 'cardsIncentiveCreateCard', params, open: () => cardsIncentiveCreateCardScreen.open() });
     onLogOut(() => setAppleWalletActiveCards([]));
     cardsTab.onDidOpen(() => {
       AmplitudeLogger.logEvent('cards-tab-opened');

@@ -1,6 +1,7 @@
 import { addWebSocketStatusListener, getWebSocketStatus } from '@/core/socket/connection';
 import { useSetPersonalDetails } from '@/features/customer-details/settingsDetails';
-import { useGetCustomerAddressForCards } from '../cardsEndpoints';
+import { setAppleWalletActiveCards } from '@/platform/phoneWalletCards';
+import { useGetCards, useGetCustomerAddressForCards } from '../cardsEndpoints';
 import { cardsWsClient } from '../cardsWsClient';
 import { reactions } from './reactions';
 import { onWebsocketStatusChanged } from './reconnect';
@@ -17,6 +18,8 @@ export function followCards(challenge?: unknown): void {
   useSetPersonalDetails.onDidExecute((_, { body }) => {
     if (body.address) useGetCustomerAddressForCards.invalidate({});
   });
+
+  useGetCards.onDataUpdated((cards) => setAppleWalletActiveCards((cards ?? []).filter(({ status }) => status === 'ACTIVE')));
 
   const early = cardsWsClient.events.incoming['card-3ds-challenge-v3'].schema.safeParse(challenge);
   if (early.success && early.data) void reactions['card-3ds-challenge-v3'](early.data);

@@ -1,0 +1,87 @@
+import { useEffect, useRef } from 'react';
+import { useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { PromoCashbackBlueImage } from '@/core/ui/images/moneyImages';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { readMoment } from '@/core/util/calendarDate';
+import { useOneAtATime } from '@/core/util/hooks';
+import type { CampaignDetails } from '../cardSchemas';
+import { useGetAccountHasEverHadCard } from '../cardsEndpoints';
+import { CardsOnboardingPromoItem } from '../CardsOnboardingPromoItem';
+import { cardsOnboardingScreen } from '../cardsOnboardingScreen';
+import { useGetCardsCashbackTerms, useJoinIncentiveCampaign } from '../cardTransactionsEndpoints';
+import { maybeOpenMoveCashPromoScreen } from '../moveCashPromo';
+
+const sourceUI = 'incentive-campaign';
+const Picture = () => <PromoCashbackBlueImage forceDimensions={{ width: 220, height: 220 }} />;
+
+/** More cashback for whoever gets a card in time. */
+export function CampaignOnboardingScreen({ campaignDetails, navigation }: ScreenProps<{ campaignDetails: CampaignDetails }>) {
+  const t = useTranslate();
+  const formatDate = useDateFormatter('1 January 1970');
+  const formatPercent = usePercentFormatter('max-precision', 2);
+  const terms = useGetCardsCashbackTerms({});
+  const deadline = readMoment(campaignDetails.tncDeadline);
+  const { execute, isLoading } = useJoinIncentiveCampaign();
+  const join = useOneAtATime(async () => {
+    if (campaignDetails.campaignEnd === null) {
+      const result = await execute({});
+      if (!result.ok) return result.error.handle();
+    }
+    navigation?.close();
+    if (useGetAccountHasEverHadCard.getData({}) !== true) await cardsOnboardingScreen.open({ sourceUI }, { strategy: 'modal' });
+  });
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 10 }}
+      bottomActionsProps={{
+        description: deadline && t('cards.campaign.until', { date: formatDate(deadline) }),
+        primaryButton: { text: t('cards.campaign.join'), onPress: join, loading: isLoading, testID: 'join-card-campaign' },
+        secondaryButton: { text: t('UIControls.notNow'), onPress: () => navigation?.close() },
+      }}
+    >
+      <PresentationView ImageComponent={Picture} title={t('cards.campaign.title')} />
+      <CardsOnboardingPromoItem
+        icon="money-plus-off-fill-off"
+        isLoading={terms.isLoadingWithNoData}
+        title={
+          terms.data
+            ? t('cards.onboarding.cashback.title', { percentage: formatPercent(terms.data.coefficients.promotional) })
+            : t('cards.onboarding.cashback.title-plain')
+        }
+        subtitle={t('cards.onboarding.cashback.text')}
+      />
+      <CardsOnboardingPromoItem icon="card" title={t('cards.campaign.free.title')} subtitle={t('cards.campaign.free.text')} />
+    </CoreScrollView>
+  );
+}
+
+type ActiveProps = ScreenProps<{ campaignDetails: CampaignDetails; showMoveCashPromoAfterClose: boolean }>;
+
+export function CampaignActiveScreen({ campaignDetails: { campaignEnd }, showMoveCashPromoAfterClose, navigation }: ActiveProps) {
+  const t = useTranslate();
+  const formatDate = useDateFormatter('1 January 1970');
+  const end = readMoment(campaignEnd);
+  const offersMoving = useRef(showMoveCashPromoAfterClose);
+  useEffect(
+    () => () => {
+      if (offersMoving.current) void maybeOpenMoveCashPromoScreen({ sourceUI });
+    },
+    [],
+  );
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{ primaryButton: { text: t('UIControls.gotIt'), onPress: () => navigation?.close() } }}
+    >
+      <PresentationView
+        ImageComponent={Picture}
+        title={t('cards.campaign.active.title')}
+        subtitle={end && t('cards.campaign.active.until', { date: formatDate(end) })}
+      />
+    </CoreScrollView>
+  );
+}
