@@ -76,7 +76,7 @@ export const registry = {
       layouts.set(id, {
         ...layout,
         id,
-        links: { screens: linked.includes(screen.id) ? linked : [screen.id, ...linked], layouts: linkedLayouts },
+        links: { screens: [screen.id, ...linked.filter((other) => other !== screen.id)], layouts: linkedLayouts },
       });
     }
   },
