@@ -1,7 +1,7 @@
 import type { Journey } from './browser';
 
-/** Somebody moves money from their invest account to their ISA and back, and not a penny is gone. */
-export async function moveFunds({ page, logIn, takePicture }: Journey): Promise<void> {
+/** Somebody moves money from their invest account to their ISA and back, while the connection breaks again and again, and not a penny is gone. */
+export async function moveFunds({ page, logIn, takePicture, network }: Journey): Promise<void> {
   await logIn();
   await page.getByRole('tab', { name: 'More' }).click();
   await page.getByTestId('manage-funds').click();
@@ -35,6 +35,8 @@ export async function moveFunds({ page, logIn, takePicture }: Journey): Promise<
   await move('250.37');
   await expectFree([invest - 25037, isa + 25037]);
 
+  // The browser then sends it once more by itself.
+  network.decide = ({ path }) => (path.endsWith('/move/funds') ? { fault: 'unanswered' } : {});
   await press('move-funds-swap-button');
   await move('250.37');
   await expectFree([invest, isa]);

@@ -128,11 +128,24 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     },
   };
 
+  /** By the key of a write, which is carried out once however often the connection breaks and it arrives. */
+  const carriedOut = new Map<string, { outcome: ReturnType<typeof handle>; respond: ServerResponse }>();
+  async function handleOnce(incoming: IncomingMessage, respond: ServerResponse): ReturnType<typeof handle> {
+    const key = incoming.headers['idempotency-key'];
+    if (typeof key !== 'string') return handle(incoming, respond);
+    const first = carriedOut.get(key) ?? { outcome: handle(incoming, respond), respond };
+    carriedOut.set(key, first);
+    const outcome = await first.outcome;
+    const cookies = first.respond.getHeader('Set-Cookie');
+    if (first.respond !== respond && cookies) respond.setHeader('Set-Cookie', cookies);
+    return outcome;
+  }
+
   const server = createServer(async (incoming, respond) => {
     allowPage(incoming, respond);
     if (incoming.method === 'OPTIONS') return void respond.writeHead(204).end();
     try {
-      const { status, body } = await handle(incoming, respond);
+      const { status, body } = await handleOnce(incoming, respond);
       // A file: its handler has sent it.
       if (respond.writableEnded) return;
       respond.writeHead(status, { 'Content-Type': 'application/json' }).end(body === undefined ? '' : JSON.stringify(body));

@@ -262,6 +262,16 @@ describe('sending again', () => {
   });
 });
 
+test('each write has a key of its own, by which one that the system sends again is known', async () => {
+  await createWrite().execute({});
+  await createWrite().execute({});
+  await createRead().execute({});
+  const [first, second, read] = server.requests.map(({ headers }) => headers['idempotency-key']);
+  expect(first).toMatch(/.{20}/);
+  expect(second).not.toBe(first);
+  expect(read).toBeUndefined();
+});
+
 test('a cancelled request ends alone and silently', async () => {
   const controller = new AbortController();
   server.answer = async ({ url }) => (url === '/pies' ? 'never' : [200]);

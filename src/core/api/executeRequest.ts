@@ -1,3 +1,4 @@
+import { randomUUID } from 'expo-crypto';
 import type { z } from 'zod';
 import { isUnsupportedAppVersionSchemaError } from '@/core/schemas/accountKinds';
 import { LoginResponseSchema } from '@/core/schemas/login';
@@ -64,6 +65,8 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     }
     const body = createBodyFromPayload(request);
     http = buildHttpRequest(description, request, body instanceof Promise ? await body : body);
+    // Browsers and phones send a request again by themselves when a connection that they kept breaks before the answer.
+    if (access === 'write' && typeof options.baseUrl !== 'string') http.headers['Idempotency-Key'] = randomUUID();
   } catch (error) {
     return refuse(endpoint, error);
   }
