@@ -1,6 +1,7 @@
 import { accounts } from './accounts';
 import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
+import { freezeCard, orderCard, payOnline } from './cards';
 import { cfds, cfdsNotYet, cfdsOnTheChart } from './cfds';
 import { charts } from './charts';
 import { copyPie } from './copyPie';
@@ -22,6 +23,8 @@ import { pieMoneyOut } from './pieMoneyOut';
 import { piePlan } from './piePlan';
 import { portfolio, portfolioKinds } from './portfolio';
 import { priceAlerts } from './priceAlerts';
+import { proveBankAccount } from './proveBankAccount';
+import { proveIdentity } from './proveIdentity';
 import { playAtRandom } from './randomTabs';
 import { recurringDeposit } from './recurringDeposit';
 import { returning } from './returning';
@@ -37,6 +40,8 @@ import { withdraw } from './withdraw';
 const journeys = {
   newcomer,
   signUp,
+  proveIdentity,
+  proveBankAccount,
   session,
   secondFactor,
   returning,
@@ -60,6 +65,9 @@ const journeys = {
   importPie,
   pieMoneyOut,
   piePlan,
+  orderCard,
+  payOnline,
+  freezeCard,
   exchange,
   moveFunds,
   withdraw,

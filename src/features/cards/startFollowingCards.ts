@@ -1,12 +1,15 @@
 import { incomingEvents } from '@/core/socket/connection';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { useGetAccountHasEverHadCard } from './cardsEndpoints';
 
 /** What the cards' socket tells is read by code that comes with the first log-in. */
 export function startFollowingCards(): void {
   // A payment that waits is told of once, with the connection.
   let early: { challenge: unknown; stamp: SessionStamp } | undefined;
   const stopListening = incomingEvents.on('card-3ds-challenge-v3', (challenge) => (early = { challenge, stamp: getSessionStamp() }));
+  // Decides where the cards' tab leads.
+  onAfterLogIn(() => void useGetAccountHasEverHadCard.execute({}));
   let isFollowing = false;
   onAfterLogIn(async () => {
     if (isFollowing) return;

@@ -26,11 +26,8 @@ import { FreezeButton } from './FreezeButton';
 import { LatestPayments } from './LatestPayments';
 
 const sourceUI = 'cards-dashboard';
-const ranks = { ACTIVE: 0, FROZEN: 1, TERMINATED: 2 };
-
-/** The one that pays, before any that don't. */
-export const getMainCard = (cards: readonly Card[]): Card | undefined =>
-  cards.filter(({ status }) => status !== 'TERMINATED').toSorted((a, b) => ranks[a.status] - ranks[b.status])[0];
+/** The oldest that hasn't ended: it keeps its place when it is frozen. */
+const getMainCard = (cards: readonly Card[]): Card | undefined => cards.find(({ status }) => status !== 'TERMINATED');
 
 /** The card, then what it can spend, then what it spent. */
 export function CardsDashboard() {
@@ -39,7 +36,6 @@ export function CardsDashboard() {
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: 5, paddingBottom: 30 }}
-      onRefresh={refresh}
       testID="cards-dashboard"
     >
       {data ? <Content card={getMainCard(data)} /> : <Loading />}

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
 import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSections';
@@ -24,7 +25,16 @@ export function LatestPayments() {
   const { data, error, isLoadingFirstPage, refresh } = useGetCardsAllTransactions({ query: {} });
   const getHeader = useGroupedByDateSectionHeaderText({ period: 'day', compareBy: 'timeCreated' });
   const openAll = useBoundScreenOpener(cardTransactionsScreen.open);
+  const openDetails = useBoundScreenOpener(cardTransactionDetailsScreen.open);
   const shown = data?.slice(0, SHOWN) ?? [];
+  const newestId = shown[0]?.id;
+  // The column beside the tab begins with something.
+  const isColumnEmpty = useRef(isDetached);
+  useEffect(() => {
+    if (!isColumnEmpty.current || newestId === undefined) return;
+    isColumnEmpty.current = false;
+    void openDetails({ transactionId: newestId, openCardInModal: true, sourceUI }, { behaviour: 'reset' });
+  }, [newestId, openDetails]);
   const behaviour = isDetached ? 'reset' : 'push';
   return (
     <CoreView marginTop={25}>

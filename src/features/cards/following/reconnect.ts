@@ -51,7 +51,7 @@ function cardsHandleReconnected(): void {
 
 /** Whatever list is on display. Tells whether nothing is missing any more. */
 async function transactionsHandleReconnected(updatedSince: string): Promise<boolean> {
-  if (!useGetAccountHasEverHadCard.getData({})) return true;
+  if (useGetAccountHasEverHadCard.getData({}) === false) return true;
   const result = await useGetCardsUpdatedTransactions.execute({ query: { updatedSince } });
   if (result.ok) result.data.forEach(onCardTransactionReceived);
   return result.ok;

@@ -56,7 +56,12 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
   return (
     <CoreView paddingHorizontal={20} paddingBottom={getFooterBottomOffset(insets)}>
       <CoreView alignItems="center" marginTop={15}>
-        <CurrencyAmount.Large value={max} currency={data?.currencyCode} precision={Number.isInteger(max) ? 0 : 2} />
+        <CurrencyAmount.Large
+          value={max}
+          currency={data?.currencyCode}
+          precision={Number.isInteger(max) ? 0 : 2}
+          style={{ justifyContent: 'center' }}
+        />
         {limit?.spent != null && (
           <CoreText.DescriptionLight color={text2} marginTop={5}>
             {t('cards.limit.already-spent', { amount: format(limit.spent) })}

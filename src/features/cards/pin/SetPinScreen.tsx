@@ -89,7 +89,7 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
           message={t('cards.pin.not-loaded')}
         />
       ) : (
-        <CoreView height={setPinWidgetHeight - 60}>
+        <CoreView height={setPinWidgetHeight - 60} testID={status === 'loaded' ? 'pin-form-ready' : 'pin-form'}>
           {tokens && config.data && (
             <CardIssuerPage
               {...config.data}

@@ -1,0 +1,103 @@
+import type { WalletsByCurrency } from '@/core/schemas/wallets';
+import { isTrustedIssuerUrl } from '@/platform/CardIssuerPage';
+import { formatLastFourDigits } from './cardLook';
+import { CardLimitSchema, CardSchema, type Card } from './cardSchemas';
+import { getBalanceVerdict } from './confirming/useTransaction3dsHasRequiredBalancesInPots';
+import { getCardLimitsItemAdjustedSegmentHeight } from './limits/CardLimitsItemProgress';
+import { getLimitSteps } from './limits/ChangeCardLimitFlyoutContent';
+import { getHasRequiredBalances } from './ordering/usePhysicalCardOrderHasRequiredBalances';
+import { getCardByRouteCardId } from './routeCards';
+import { getStaleAfterTime } from './staleAfterTime';
+
+const card = (id: number, type: Card['type'], status: Card['status'] = 'ACTIVE') => ({ id, type, status }) as Card;
+const wallets = (pots: Record<string, [invest: number, spending: number]>): WalletsByCurrency =>
+  Object.fromEntries(
+    Object.entries(pots).map(([currencyCode, [investPot, spendingPot]]) => [
+      currencyCode,
+      { currencyCode, investPot, spendingPot, primary: false },
+    ]),
+  );
+
+test.each([
+  ['the single-use card in use', [card(1, 'SINGLE_USE', 'TERMINATED'), card(2, 'SINGLE_USE'), card(3, 'VIRTUAL')], 'SINGLE_USE', 2],
+  ['the last one when all have ended', [card(1, 'SINGLE_USE', 'TERMINATED'), card(2, 'SINGLE_USE', 'TERMINATED')], 'SINGLE_USE', 2],
+  ['none', [card(3, 'VIRTUAL')], 'SINGLE_USE', undefined],
+  ['the card of that id', [card(3, 'VIRTUAL')], 3, 3],
+] as const)('a route names %s', (_, cards, cardId, expected) => {
+  expect(getCardByRouteCardId(cards, cardId)?.id).toBe(expected);
+});
+
+test('an unknown reason is another one, an unknown colour no card', () => {
+  const raw = {
+    ...card(1, 'VIRTUAL'),
+    lastFour: '4821',
+    expiryDate: '2030-10-31',
+    statusReason: 'NEW',
+    color: 'BLUE',
+    cardholderNames: 'ADA',
+    requiresAppleWalletInAppVerification: false,
+    wallets: [],
+  };
+  expect(CardSchema.parse(raw).statusReason).toBe('OTHER');
+  expect(CardSchema.safeParse({ ...raw, color: 'TURQUOISE' }).success).toBe(false);
+});
+
+test.each([
+  ['DAILY', { spent: 10, resetTime: '2026-12-24T00:00:00Z' }, 'DAILY'],
+  ['SINGLE', { spent: null, resetTime: null }, 'SINGLE'],
+  ['SINGLE', { spent: 10, resetTime: '2026-12-24T00:00:00Z' }, 'UNKNOWN'],
+])('a limit %s with %j is read as %s', (type, use, expected) => {
+  expect(CardLimitSchema.parse({ type, max: 100, maxAllowedLimit: 500, ...use }).type).toBe(expected);
+});
+
+test.each([
+  ['the other pot helps', { EUR: 50 }, wallets({ EUR: [40, 20] }), true, false],
+  ['there is too little in both', { EUR: 50 }, wallets({ EUR: [10, 20] }), true, true],
+  ['one currency suffices', { EUR: 50, GBP: 40 }, wallets({ EUR: [0, 0], GBP: [0, 45] }), false, false],
+  ['cents add up', { EUR: 0.3 }, wallets({ EUR: [0.1, 0.2] }), true, false],
+  ['nobody knows yet', { EUR: 50 }, null, false, false],
+])('whoever pays is told of missing money: %s', (_, required, held, shouldShowMoveCash, shouldShowDeposit) => {
+  expect(getBalanceVerdict(held, required)).toEqual({ shouldShowMoveCash, shouldShowDeposit });
+});
+
+test('a card is paid from a pot that holds as much in its own currency', () => {
+  const required = { currencyCode: 'GBP', requiredBalances: { GBP: 25 } };
+  expect(getHasRequiredBalances(required, wallets({ GBP: [24.99, 25], USD: [900, 900] }))).toEqual({
+    hasRequiredBalanceInMainCurrency: { invest: false, spending: true },
+    hasRequiredBalanceInAnyCurrency: { invest: false, spending: true },
+  });
+  expect(getHasRequiredBalances(required, null).hasRequiredBalanceInMainCurrency).toEqual({ invest: true, spending: true });
+});
+
+test('limits turn old when the first of them begins anew', () => {
+  const now = Date.parse('2026-12-23T23:00:00Z');
+  expect(getStaleAfterTime(['2027-01-01T00:00:00Z', null, '2026-12-24T00:00:00Z'], now)).toBe(3_600_000);
+  expect(getStaleAfterTime([null], now)).toBe('never');
+});
+
+test('limits are chosen in round steps, up to the highest', () => {
+  expect(getLimitSteps(10_000, 1800)).toEqual([500, 1000, 1800, 2500, 5000, 10_000]);
+  expect(getLimitSteps(0, 0)).toEqual([]);
+});
+
+test.each([
+  [70, 59.78],
+  [100, 85.4],
+])('a ring of %d is cut to %d', (size, height) => {
+  expect(getCardLimitsItemAdjustedSegmentHeight({ size })).toBeCloseTo(height, 2);
+});
+
+test.each([
+  ['https://issuer.example/widgets', true],
+  ['http://localhost:4010/live/card-issuer', true],
+  ['http://issuer.example/widgets', false],
+  ['http://localhost.evil.example', false],
+  ['javascript:alert(1)', false],
+])('the issuer’s script comes from %s: %s', (url, isTrusted) => {
+  expect(isTrustedIssuerUrl(url)).toBe(isTrusted);
+});
+
+test('digits without a card are no text', () => {
+  expect(formatLastFourDigits('4821', 'full')).toBe('•••• •••• •••• 4821');
+  expect(formatLastFourDigits(undefined, 'full')).toBe('');
+});

@@ -1,0 +1,78 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { suspendWebSocket } from '@/core/socket/connection';
+import { delay } from '@/core/util/time';
+import { wallets } from '@/features/wallets/registerWallets';
+import { setUpSession, renderInApp } from '@/store/testing';
+import { useGetCards, useGetCardsLimits } from './cardsEndpoints';
+import { useGetCardsAllTransactions } from './cardTransactionsEndpoints';
+import { CardsDashboard } from './dashboard/CardsDashboard';
+import { orderCard } from './orderCard';
+import { cards } from './registerCards';
+
+const session = setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
+const BEA = 61;
+const pay = (payment: object) => session.service.control('card-payment', { customerId: BEA, ...payment });
+const press = async (testId: string) => {
+  await act(() => delay(450));
+  fireEvent.click(await screen.findByTestId(testId));
+};
+const getCards = async () => {
+  const result = await useGetCards.execute({}, { staleAfterMs: 0 });
+  return (result.ok && result.data) || [];
+};
+
+test('freezing takes one press, and is said once the service has done it', async () => {
+  renderInApp(<CardsDashboard />);
+  await screen.findByTestId('freeze-card');
+  await session.service.control('answer', { path: '/rest/cards/v1/cards/', status: 500, body: { code: 'InternalError' } });
+  await press('freeze-card');
+  await act(() => delay(300));
+  expect(screen.queryByText(/Card frozen/)).toBeNull();
+  expect((await getCards())[0]?.status).toBe('ACTIVE');
+
+  await session.service.control('answer', { path: '/rest/cards/v1/cards/' });
+  await press('freeze-card');
+  expect(await screen.findByText(/Card frozen/)).toBeTruthy();
+  // The same button, in the same place.
+  await press('unfreeze-card');
+  expect(await screen.findByTestId('freeze-card')).toBeTruthy();
+});
+
+test('a payment stands in the list and takes from the limits as soon as it is made, also one that was missed', async () => {
+  await useGetCardsAllTransactions.prefetchFirstPage({ query: {} });
+  const getNewest = () => useGetCardsAllTransactions.getEntities({ query: {} })?.[0]?.amount;
+  await pay({ amount: 3.33 });
+  await waitFor(() => expect(getNewest()).toBe(3.33));
+  const limits = await useGetCardsLimits.execute({});
+  expect(limits.ok && limits.data?.limits.find(({ type }) => type === 'DAILY')?.spent).toBeGreaterThanOrEqual(3.33);
+
+  const resume = suspendWebSocket('test');
+  await pay({ amount: 4.44 });
+  await delay(200);
+  expect(getNewest()).toBe(3.33);
+  resume();
+  await waitFor(() => expect(getNewest()).toBe(4.44), { timeout: 5000 });
+});
+
+test('a card is ordered once, whatever becomes of the answer', async () => {
+  const count = (await getCards()).length;
+  // Bea has as many virtual ones as there may be.
+  expect(await orderCard({ type: 'SINGLE_USE', color: 'PURPLE' })).toMatchObject({ type: 'SINGLE_USE' });
+  expect(await getCards()).toHaveLength(count + 1);
+});
+
+describe('a payment online', () => {
+  test('asks the customer within a second, once, and is gone when it is withdrawn', async () => {
+    renderInApp(<></>);
+    await pay({ amount: 21, asks: true });
+    expect(await screen.findByTestId('3ds-challenge-screen', {}, { timeout: 1000 })).toBeTruthy();
+    await pay({ amount: 0, asks: true });
+    await waitFor(() => expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull());
+
+    // Withdrawn before anybody has seen it.
+    void pay({ amount: 22, asks: true });
+    void pay({ amount: 0, asks: true });
+    await act(() => delay(1500));
+    expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull();
+  });
+});
