@@ -1,4 +1,8 @@
+import type { Page } from 'playwright-core';
 import { type Journey, pressLogIn } from './browser';
+
+const readCents = async (page: Page, testId: string) =>
+  Math.round(Number((await page.getByTestId(testId).innerText()).replace(/[^\d.]/g, '')) * 100);
 
 const getPress =
   ({ page }: Pick<Journey, 'page'>) =>
@@ -7,6 +11,11 @@ const getPress =
     await page.waitForTimeout(450);
     await page.getByTestId(testId).first().click();
   };
+
+const pressButton = async (page: Page, name: string) => {
+  await page.waitForTimeout(450);
+  await page.getByRole('button', { name, exact: true }).last().click();
+};
 
 /** Theo pays into his cash ISA: first he puts back what he had taken out, and only the rest uses his allowance. */
 export async function isaAllowance({ page, takePicture }: Journey): Promise<void> {
@@ -17,6 +26,7 @@ export async function isaAllowance({ page, takePicture }: Journey): Promise<void
   await pressLogIn(page);
   await expectLeft('£11,500.00');
   await page.getByTestId('isa-replaceable-funds').getByText('£1,200.00').waitFor();
+  const total = await readCents(page, 'cash-isa-total');
   await takePicture('before');
 
   await press('deposit-funds-button');
@@ -27,6 +37,10 @@ export async function isaAllowance({ page, takePicture }: Journey): Promise<void
   await press('deposit-done');
   await expectLeft('£10,200.00');
   await page.getByTestId('isa-replaceable-funds').waitFor({ state: 'detached' });
+  for (let attempt = 0; (await readCents(page, 'cash-isa-total')) !== total + 250_000; attempt++) {
+    if (attempt > 100) throw new Error(`The account was worth ${total}, and is ${await readCents(page, 'cash-isa-total')}`);
+    await page.waitForTimeout(100);
+  }
   await takePicture('after');
 }
 
@@ -34,13 +48,12 @@ export async function isaAllowance({ page, takePicture }: Journey): Promise<void
 export async function pensionContributions({ page, logIn, takePicture }: Journey): Promise<void> {
   const press = getPress({ page });
   const tile = page.getByTestId('sipp-contributed-tile-widget');
-  const readCents = async (testId: string) => Math.round(Number((await page.getByTestId(testId).innerText()).replace(/[^\d.]/g, '')) * 100);
   await logIn('percy@example.com');
   await tile.getByText('£').waitFor();
-  const before = await readCents('sipp-contributed-tile-widget');
+  const before = await readCents(page, 'sipp-contributed-tile-widget');
   await tile.click();
   await page.getByTestId('top-up-pending-tax-relief').getByText('£').waitFor();
-  const pending = await readCents('top-up-pending-tax-relief');
+  const pending = await readCents(page, 'top-up-pending-tax-relief');
   await takePicture('before');
   await page.keyboard.press('Escape');
 
@@ -48,6 +61,7 @@ export async function pensionContributions({ page, logIn, takePicture }: Journey
   await press('manage-funds');
   await press('deposit');
   await press('deposit-button');
+  await pressButton(page, 'I confirm');
   await press('card-checkout-4242');
   await page.getByText('£100.00 is here', { exact: true }).waitFor();
   await press('deposit-done');
@@ -56,7 +70,10 @@ export async function pensionContributions({ page, logIn, takePicture }: Journey
   await press('tab-button-home');
   await tile.click();
   await page.getByTestId('sipp-contributions-deposits-amount').getByText('£').waitFor();
-  const [after, pendingAfter] = [await readCents('sipp-contributions-deposits-amount'), await readCents('top-up-pending-tax-relief')];
+  const [after, pendingAfter] = [
+    await readCents(page, 'sipp-contributions-deposits-amount'),
+    await readCents(page, 'top-up-pending-tax-relief'),
+  ];
   if (after !== before + 10_000 || pendingAfter !== pending + 2500) {
     throw new Error(`${before} and ${pending} became ${after} and ${pendingAfter}`);
   }
@@ -66,10 +83,6 @@ export async function pensionContributions({ page, logIn, takePicture }: Journey
 /** Greta has married: she gives one order for two, loses the answer, and gives it once all the same. */
 export async function taxExemption({ page, logIn, takePicture, network }: Journey): Promise<void> {
   const press = getPress({ page });
-  const pressButton = async (name: string) => {
-    await page.waitForTimeout(450);
-    await page.getByRole('button', { name, exact: true }).last().click();
-  };
   await logIn('greta@example.com');
   await press('tab-button-more');
   await press('tax-overview');
@@ -85,9 +98,9 @@ export async function taxExemption({ page, logIn, takePicture, network }: Journe
   await page.getByTestId('input-lastName').fill('von Hohenstein-Wallenrodt');
   await press('next-button');
   await page.getByTestId('birthday-input').fill('10051990');
-  await pressButton('Next');
+  await pressButton(page, 'Next');
   await page.getByTestId('input-tax-id').fill('47036892816');
-  await pressButton('Save');
+  await pressButton(page, 'Save');
   await page.getByText('Maximiliane von Hohenstein-Wallenrodt').waitFor();
   await page.getByTestId('tax-exemption-amount').fill('1500');
   await page.getByText('Save €1,500 for').waitFor();

@@ -1,6 +1,8 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
 import { getAccountTradingType } from '@/store/customer/customer';
+import { useGetCashIsaChartSnapshots, useGetCashIsaSummary } from './cashIsaEndpoints';
 import { useGetIsaCashbackDetails } from './isaCashback';
 import { useGetIsaDelayedPaymentsAmount } from './isaDelayedPayments';
 import { portfolioTransfersWsClient } from './portfolioTransfersWsClient';
@@ -19,6 +21,13 @@ function follow(): void {
     useGetIsaAllowance.invalidate({});
     useGetIsaDelayedPaymentsAmount.invalidate({});
     useGetIsaCashbackDetails.invalidate({});
+  });
+  // Whatever changes the allowance has moved money: the answer before is still there.
+  useGetIsaAllowance.onDataUpdated((allowance) => {
+    const before = useGetIsaAllowance.getData({});
+    if (!before || replaceEqualDeep(before, allowance) === before) return;
+    useGetCashIsaSummary.invalidate({});
+    useGetCashIsaChartSnapshots.invalidate(() => true);
   });
   paymentsWsClient.subscribe('sipp-details-updated', ({ payload }) => {
     if (getAccountTradingType() === 'SIPP') useGetSippContributions.setData({}, payload.details);
