@@ -42,6 +42,7 @@ import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
 import { answerSignUp } from './features/signUp';
 import { answerSocialPies } from './features/socialPies';
+import { answerSourceOfWealth } from './features/sourceOfWealth';
 import { answerTexts } from './features/texts';
 import { answerTrading } from './features/trading';
 import { answerTwoFactor } from './features/twoFactor';
@@ -71,6 +72,7 @@ for (const answer of [
   answerAccountSetup,
   answerComplexInstruments,
   answerVerification,
+  answerSourceOfWealth,
   answerIdentityChecks,
   answerCalendar,
   answerCompanies,

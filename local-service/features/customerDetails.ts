@@ -29,6 +29,8 @@ import type { Customer } from '../customers';
 import { choices, findChoice, getRanges } from '../questionnaire';
 import { Refusal, type Service } from '../service';
 
+const sourceOfWealthQuestions = ['funds-source', 'income', 'savings', 'deposits-flow-country'];
+
 const never = { requiredOnSameCountries: false, requiredOnDifferentCountries: false };
 const abroad = { requiredOnSameCountries: false, requiredOnDifferentCountries: true };
 const always = { requiredOnSameCountries: true, requiredOnDifferentCountries: true };
@@ -223,9 +225,10 @@ export function answerCustomerDetails(service: Service): void {
     })),
   }));
 
-  service.answer(useGetFinancialDetailsQuestionsEndpoint, ({ customer, account }) => {
+  service.answer(useGetFinancialDetailsQuestionsEndpoint, ({ customer, account, query }) => {
     const { answers } = getDetails(customer);
-    const ranges = Object.entries(getRanges(account.currencyCode));
+    const isAsked = (key: string) => query.get('source') !== 'SOW' || sourceOfWealthQuestions.includes(key);
+    const ranges = Object.entries(getRanges(account.currencyCode)).filter(([key]) => isAsked(key));
     return {
       rangeQuestions: ranges.map(([key, options]) => {
         const answerId = answers.get(key)?.answerId;
@@ -233,7 +236,7 @@ export function answerCustomerDetails(service: Service): void {
         return { key, answerId, currencyCode, from, to, status: answerId ? ('editable' as const) : ('warning' as const) };
       }),
       qAndAQuestions: [...answers]
-        .filter(([key]) => choices[key] ?? key === 'deposits-flow-country')
+        .filter(([key]) => isAsked(key) && (choices[key] ?? key === 'deposits-flow-country'))
         .map(([key, { answerId, countryCode }]) => ({
           key,
           answerId,
@@ -248,6 +251,31 @@ export function answerCustomerDetails(service: Service): void {
     const key = query.get('questionKey') ?? '';
     const range = getRanges(account.currencyCode)[key];
     const choice = choices[key];
+    const countries = ['GB', 'IE', 'DE', 'FR', 'US'].map((countryCode, priority) => ({
+      countryCode,
+      priority,
+      supported: true,
+      prohibited: countryCode === 'US',
+    }));
+    const getAnswerId = (questionKey: string) => answers.get(questionKey)?.answerId;
+    if (query.get('source') === 'SOW') {
+      const { income, savings } = getRanges(account.currencyCode);
+      return {
+        isConditionalQuestion: false,
+        rangeQuestions: [
+          { orderId: 1, key: 'income', currentAnswerId: getAnswerId('income'), answers: income! },
+          { orderId: 2, key: 'savings', currentAnswerId: getAnswerId('savings'), answers: savings! },
+        ],
+        qAndAQuestions: [
+          { orderId: 0, key: 'funds-source', currentAnswerId: getAnswerId('funds-source'), answers: choices['funds-source']! },
+        ],
+        countrySelectionQuestion: {
+          key: 'deposits-flow-country',
+          selectedCountryCode: answers.get('deposits-flow-country')?.countryCode ?? customer.countryCode,
+          countries,
+        },
+      };
+    }
     const currentAnswerId = answers.get(key)?.answerId;
     const isAbroad = findChoice(key, Number(query.get('currentAnswerId'))) === 'another-country';
     return {
@@ -261,12 +289,7 @@ export function answerCustomerDetails(service: Service): void {
           ? {
               key,
               selectedCountryCode: answers.get(key)?.countryCode,
-              countries: ['GB', 'IE', 'DE', 'FR', 'US'].map((countryCode, priority) => ({
-                countryCode,
-                priority,
-                supported: true,
-                prohibited: countryCode === 'US',
-              })),
+              countries,
             }
           : undefined,
     };

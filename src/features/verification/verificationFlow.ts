@@ -2,11 +2,12 @@ import { PrivateFiles } from '@/core/storage/privateFiles';
 import { reportError } from '@/core/util/reportError';
 import type { FlowBehaviour, FlowStepBehaviour, FlowStepBehaviours } from '@/features/flows/flowBehaviour';
 import { maybeStartIdentityVerificationFlowOrOpenAccountProgress } from '@/store/onboarding/activationState';
+import { financialSteps } from './source-of-wealth/financialSteps';
+import { proofSteps } from './source-of-wealth/proofSteps';
 import { bankSteps } from './steps/bankSteps';
 import { checkSteps } from './steps/checkSteps';
 import { declarationSteps } from './steps/declarationSteps';
 import { documentSteps } from './steps/documentSteps';
-import { formSteps } from './steps/formSteps';
 import { noticeSteps } from './steps/noticeSteps';
 import { waitSteps } from './steps/waitSteps';
 import { webIdSteps } from './steps/webIdSteps';
@@ -34,7 +35,8 @@ export const VerificationFlowBehaviour: FlowBehaviour = {
 };
 
 const steps: Record<VerificationStepName, FlowStepBehaviour> = {
-  ...formSteps,
+  ...financialSteps,
+  ...proofSteps,
   ...bankSteps,
   ...checkSteps,
   ...webIdSteps,

@@ -4,11 +4,11 @@ import { type AddressLookupConfig, useGetAddressLookupConfigEndpoint } from '@/f
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
+import { useStepState } from '@/features/flows/useStepState';
 import { accountSetupSteps } from '../accountSetupSteps';
 import { fetchCddRecheckData } from '../setupData';
 import { readSetupFacts } from '../setupFacts';
 import { createSetupStep } from './createSetupStep';
-import { useStepState } from './useStepState';
 
 type Input = { countryCode: string; addressLookupConfig: AddressLookupConfig };
 type State = { address?: CustomerAddress };

@@ -17,12 +17,12 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
+import { useStepState } from '@/features/flows/useStepState';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import type { SetupAnswers, SetupFacts } from '../setupAnswers';
 import { fetchCddRecheckData } from '../setupData';
 import { readSetupFacts } from '../setupFacts';
 import { createSetupStep } from './createSetupStep';
-import { useStepState } from './useStepState';
 
 // Steps on which the customer picks one of a list: a country, a currency.
 

@@ -17,10 +17,10 @@ import { assertIsFlow } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
 import { setCannotGoBackFromStepAfterNextPush } from '@/features/flows/trimGraphPath';
+import { useStepState } from '@/features/flows/useStepState';
 import { fetchOrReuseCustomerCountryOfResidence } from '@/store/customer/fetchOrReuseCustomerCountryOfResidence';
 import { accountSetupSteps } from '../accountSetupSteps';
 import { createSetupStep, logSetupStep } from './createSetupStep';
-import { useStepState } from './useStepState';
 
 type Input = { title: string; items: readonly RegistrationDocumentItem[]; nextButtonText: string };
 type State = { agreed?: readonly string[] };

@@ -14,6 +14,7 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
+import { useStepState } from '@/features/flows/useStepState';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { showOnboardingFraudWarningFlyout } from '../onboardingFraudWarning';
 import { parseAndFilterQuestionnaireAnswers } from '../questionInput';
@@ -22,7 +23,6 @@ import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from
 import { useValidateBirthday } from '../setupEndpoints';
 import { readSetupFacts } from '../setupFacts';
 import { createSetupStep } from './createSetupStep';
-import { useStepState } from './useStepState';
 
 const title = 'ORMA.title.personalDetails';
 

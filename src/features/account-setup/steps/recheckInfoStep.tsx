@@ -19,12 +19,12 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { assertIsFlow } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
+import { useStepState } from '@/features/flows/useStepState';
 import { accountSetupSteps } from '../accountSetupSteps';
 import type { AppropriatenessData } from '../appropriatenessTest';
 import { accountSetupFetchOrReuseAppropriatenessData, fetchCddRecheckData } from '../setupData';
 import { readSetupFacts } from '../setupFacts';
 import { createSetupStep, logSetupStep } from './createSetupStep';
-import { useStepState } from './useStepState';
 
 type Row = { key: string; keyText: string; value: string };
 type Input = { sections: readonly { title: string; rows: readonly Row[] }[]; canConfirm: boolean };

@@ -16,12 +16,12 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { assertIsFlow, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
+import { useStepState } from '@/features/flows/useStepState';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
 import { getPrimaryNationality } from '../setupAnswers';
 import { fetchCddRecheckData } from '../setupData';
 import { getSetupAnswers, readSetupFacts } from '../setupFacts';
 import { createSetupStep, logSetupStep } from './createSetupStep';
-import { useStepState } from './useStepState';
 
 type Input = {
   configurations: CountriesTaxesConfigurations;

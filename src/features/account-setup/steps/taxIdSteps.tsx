@@ -20,12 +20,12 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { useFlowStepCompleted, withPrepareFlowStepLoader } from '@/features/flows/flowSteps';
+import { useStepState } from '@/features/flows/useStepState';
 import { accountSetupSteps } from '../accountSetupSteps';
 import { type SetupFacts, getPrimaryNationality } from '../setupAnswers';
 import { fetchCddRecheckData } from '../setupData';
 import { getSetupAnswers, readSetupFacts } from '../setupFacts';
 import { createSetupStep, logSetupStep } from './createSetupStep';
-import { useStepState } from './useStepState';
 
 const title = 'ORMA.title.personalDetails';
 

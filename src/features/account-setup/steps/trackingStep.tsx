@@ -6,9 +6,9 @@ import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/fl
 import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { FlowStepContent } from '@/features/flows/FlowStepContent';
 import { useFlowStepCompleted } from '@/features/flows/flowSteps';
+import { useStepState } from '@/features/flows/useStepState';
 import { accountSetupSteps } from '../accountSetupSteps';
 import { createSetupStep } from './createSetupStep';
-import { useStepState } from './useStepState';
 
 type State = { trackingAllowed?: boolean };
 

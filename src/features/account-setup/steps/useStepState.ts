@@ -1,1 +1,0 @@
-export { useStepState } from '@/features/flows/useStepState';

@@ -1,0 +1,25 @@
+export const computedTexts = {
+  'sow.question.{}': [
+    'JOB_POSITION',
+    'COMPANY',
+    'NET_SALARY',
+    'OTHER_REMUNERATION',
+    'AMOUNT',
+    'PENSION_PROVIDER',
+    'BENEFIT_TYPE',
+    'INVESTMENT_PROVIDER',
+    'INVESTMENT_VALUE',
+    'INHERITANCE_DATE',
+    'DECEASED_RELATIONSHIP',
+    'PROPERTY_VALUE',
+    'PRIVATE_COMPANY_VALUE',
+    'COMPETITION_PROVIDER',
+    'GAMBLING_PROVIDER',
+    'GAMBLING_EVENT_TYPE',
+    'NAME_OF_GIVER',
+    'RELATIONSHIP_TO_GIVER',
+  ],
+  // The service may have more of them.
+  'sow.documents.subtitle.{}': ['INCOME', 'SAVINGS'],
+  'sow.warning.description.{}': ['TOO_OLD'],
+};

@@ -1,0 +1,81 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { delay } from '@/core/util/time';
+import { getFlow } from '@/features/flows/flowsSlice';
+import { flows } from '@/features/flows/registerFlows';
+import { pickFile } from '@/platform/filePickers';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { verification } from './registerVerification';
+import { useSubmitSOW } from './sourceOfWealth';
+
+jest.mock('@/platform/filePickers', () => ({ pickFile: jest.fn(), pickPhoto: jest.fn() }));
+jest.mock('@/platform/finePointer', () => ({ hasFinePointer: () => true }));
+jest.mock('@/platform/images', () => ({ getImageDimensions: async () => ({ width: 1200, height: 800 }) }));
+jest.mock('@/platform/privateFiles', () => ({
+  copyPrivateFile: async (_owner: string, _name: string, from: string) => from,
+  deletePrivateFile: async () => {},
+  deletePrivateFiles: async () => {},
+}));
+
+setUpSession({ features: [flows, verification], email: 'silas@example.com' });
+const patient = { timeout: 8000 };
+
+/** On the screen on top, once nothing is under way there. */
+const press = async (name: string) => {
+  await delay(450);
+  const find = () => screen.getAllByRole('button', { name }).at(-1)!;
+  await waitFor(() => expect(find().getAttribute('aria-busy')).not.toBe('true'), patient);
+  fireEvent.click(find());
+};
+const choose = async (question: string, answer: string) => {
+  await screen.findByRole('heading', { name: question }, patient);
+  fireEvent.click(await screen.findByRole('radio', { name: answer }, patient));
+  await press('Next');
+};
+
+test('a customer explains where their wealth comes from, and it is submitted once, though the answer is lost', async () => {
+  renderInApp(<></>);
+  const submit = jest.spyOn(useSubmitSOW, 'execute');
+  await openIdentityVerification('account-progress');
+  await press('Update your information');
+  await choose('Where will the money come from?', 'My salary');
+  await choose('What do you earn in a year?', '£25,000 - £50,000');
+  await choose('How much have you put aside?', '£10,000 - £25,000');
+  await screen.findByText('United Kingdom', undefined, patient);
+  await press('Next');
+
+  fireEvent.change(await screen.findByTestId('COMPANY', undefined, patient), { target: { value: 'Alder & Finch' } });
+  fireEvent.change(screen.getByTestId('NET_SALARY'), { target: { value: '31000.50' } });
+  await press('Next');
+
+  // Nothing is submitted before enough documents are there.
+  await screen.findByText(/older than 3 months/, undefined, patient);
+  await press('Submit');
+  expect(submit).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByTestId('payslip'));
+  const file = { uri: `data:image/jpeg;base64,${btoa('payslip')}`, name: '', mimeType: 'image/jpeg' };
+  jest.mocked(pickFile).mockResolvedValueOnce(file);
+  await screen.findByTestId('upload-button', undefined, patient);
+  await press('Upload');
+  await screen.findByTestId('confirm-document', undefined, patient);
+  await delay(450);
+  fireEvent.click(screen.getByTestId('confirm-document'));
+  await waitFor(() => expect(screen.queryByText(/older than 3 months/)).toBeNull(), patient);
+  await waitFor(() => expect(screen.queryByTestId('confirm-document')).toBeNull(), patient);
+
+  // The service takes it, and its answer doesn't arrive.
+  const path = '/rest/v2/source-of-money';
+  submit.mockImplementationOnce(async (payload) => {
+    await useSubmitSOW.endpoint.execute(payload);
+    const error = { type: 'unknown' as const, statusCode: null, info: {}, endpointId: path, handle() {} };
+    return { ok: false, error };
+  });
+  await press('Submit');
+  await screen.findByText('Thank you, that’s all we need', undefined, patient);
+  expect(submit).toHaveBeenCalledTimes(1);
+  expect(useGetCustomerActivationState.getData({})).toMatchObject({ documents: { sow: { status: 'PROVIDED' } } });
+  await press('Done');
+  await waitFor(() => expect(getReduxState(getFlow)).toEqual({}), patient);
+}, 90000);
