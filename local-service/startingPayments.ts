@@ -26,7 +26,7 @@ const payments: Start[] = [
   [21.9, 'Pinewood Films', 'ENTERTAINMENT', 10.99, subscription],
   [19.2, 'Kestrel Air', 'AIRLINES', 214.6, { ...online, currencyConversion: { fee: 1.07 } }],
   [17.6, 'Halden Audio', 'RETAIL_STORES', 1, { ...online, type: 'CARD_VERIFICATION' }],
-  [15.3, 'Café Lumière', 'RESTAURANTS', 23.4, { currencyCode: 'EUR' }],
+  [15.3, 'Café Lumière', 'RESTAURANTS', 1.9, { currencyCode: 'EUR' }],
   [
     12.2,
     'Bank of Larkfield',

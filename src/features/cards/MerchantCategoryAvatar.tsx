@@ -1,3 +1,4 @@
+import { CoreView } from '@/core/ui/CoreView';
 import type { ImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import {
   TwemojiIconAirlinesImage,
@@ -22,40 +23,60 @@ import {
 } from '@/core/ui/images/merchantCategoryImages';
 import type { MerchantCategory } from './cardSchemas';
 
-const pictures: Record<MerchantCategory, ImageAssetComponent> = {
-  AIRLINES: TwemojiIconAirlinesImage,
-  AUTOMOBILE: TwemojiIconAutomobileImage,
-  AUTOMOBILE_RENTAL: TwemojiIconAutomobileRentalImage,
-  BUSINESS_SERVICES: TwemojiIconBusinessServicesImage,
-  CASH: TwemojiIconCashImage,
-  CLOTHING_STORES: TwemojiIconClothingStoresImage,
-  CONTRACTED_SERVICES: TwemojiIconContractedServicesImage,
-  ENTERTAINMENT: TwemojiIconEntertainmentImage,
-  GOVERNMENT_SERVICES: TwemojiIconGovernmentServicesImage,
-  HOTELS: TwemojiIconHotelsImage,
-  MAIL_OR_TELEPHONE_ORDER: TwemojiIconMailOrTelephoneOrderImage,
-  MEMBERSHIPS: TwemojiIconMembershipsImage,
-  MISCELLANEOUS: TwemojiIconMiscellaneousImage,
-  PERSONAL_SERVICES: TwemojiIconPersonalServicesImage,
-  RESTAURANTS: TwemojiIconRestaurantsImage,
-  RETAIL_STORES: TwemojiIconRetailStoresImage,
-  SERVICE_PROVIDERS: TwemojiIconServiceProvidersImage,
-  TRANSPORT: TwemojiIconTransportImage,
-  UTILITIES: TwemojiIconUtilitiesImage,
+// The inks of the pictures.
+const blue = '#4A86E8';
+const red = '#E5587A';
+const orange = '#E58E1A';
+const violet = '#7268F0';
+const green = '#1FA67C';
+const purple = '#A06BDB';
+
+const pictures: Record<MerchantCategory, [Picture: ImageAssetComponent, ink: string]> = {
+  AIRLINES: [TwemojiIconAirlinesImage, blue],
+  AUTOMOBILE: [TwemojiIconAutomobileImage, red],
+  AUTOMOBILE_RENTAL: [TwemojiIconAutomobileRentalImage, orange],
+  BUSINESS_SERVICES: [TwemojiIconBusinessServicesImage, violet],
+  CASH: [TwemojiIconCashImage, green],
+  CLOTHING_STORES: [TwemojiIconClothingStoresImage, purple],
+  CONTRACTED_SERVICES: [TwemojiIconContractedServicesImage, orange],
+  ENTERTAINMENT: [TwemojiIconEntertainmentImage, red],
+  GOVERNMENT_SERVICES: [TwemojiIconGovernmentServicesImage, violet],
+  HOTELS: [TwemojiIconHotelsImage, blue],
+  MAIL_OR_TELEPHONE_ORDER: [TwemojiIconMailOrTelephoneOrderImage, orange],
+  MEMBERSHIPS: [TwemojiIconMembershipsImage, green],
+  MISCELLANEOUS: [TwemojiIconMiscellaneousImage, violet],
+  PERSONAL_SERVICES: [TwemojiIconPersonalServicesImage, purple],
+  RESTAURANTS: [TwemojiIconRestaurantsImage, red],
+  RETAIL_STORES: [TwemojiIconRetailStoresImage, purple],
+  SERVICE_PROVIDERS: [TwemojiIconServiceProvidersImage, blue],
+  TRANSPORT: [TwemojiIconTransportImage, green],
+  UTILITIES: [TwemojiIconUtilitiesImage, orange],
 };
 
 type Props = { category: MerchantCategory; size: number };
 
 /** What a merchant sells, beside a text. */
 export function MerchantCategoryImage({ category, size }: Props) {
-  const Picture = pictures[category];
+  const [Picture] = pictures[category];
   return <Picture forceDimensions={{ width: size, height: size }} />;
 }
 
 /** The same as the picture that leads a row. */
 export function MerchantCategoryAvatar({ category, size }: Props) {
-  const Picture = pictures[category];
-  return <Picture forceDimensions={{ width: size, height: size }} style={{ borderRadius: getMerchantRadius(size) }} />;
+  const [Picture, ink] = pictures[category];
+  const side = Math.round(0.7 * size);
+  return (
+    <CoreView
+      width={size}
+      height={size}
+      borderRadius={getMerchantRadius(size)}
+      backgroundColor={`${ink}20`}
+      alignItems="center"
+      justifyContent="center"
+    >
+      <Picture forceDimensions={{ width: side, height: side }} />
+    </CoreView>
+  );
 }
 
 export const getMerchantRadius = (size: number): number => Math.round(size / 3);

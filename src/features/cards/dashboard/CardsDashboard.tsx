@@ -21,6 +21,7 @@ import { useGetCards } from '../cardsEndpoints';
 import { cardsNewCardScreen } from '../newCardScreens';
 import { getRouteCardId } from '../routeCards';
 import { SmallLimitsList } from '../SmallLimitsList';
+import { SpendingSections } from '../spending/SpendingSections';
 import { spendingPotsMoveCashScreen } from '../spendingPotsMoveCashScreen';
 import { FreezeButton } from './FreezeButton';
 import { LatestPayments } from './LatestPayments';
@@ -63,6 +64,7 @@ function Content({ card }: { card: Card | undefined }) {
       <Balance />
       <SmallLimitsList leftLimit="DAILY" rightLimit="MONTHLY" showWithdrawalLimit onLimitPress={limits} />
       <LatestPayments />
+      <SpendingSections />
       <CoreView marginHorizontal={-DefaultScrollViewPadding} marginTop={20}>
         <ListItem.RightArrow title={t('cards.new-card.another')} leftIcon="card" leftIconSize={24} onPress={newCard} testID="new-card" />
       </CoreView>

@@ -52,7 +52,12 @@ export function RoundUpsTargetSection({ ref, type, target, onTargetChange, shake
                   {t('cards.round-ups.settings.pick-stock-etf-pie')}
                 </CoreText.DescriptionLight>
               </CoreView>
-              <CoreButton.PrimarySmall text={t('label.choose')} onPress={choose} testID="roundups-target-section-choose-button" />
+              <CoreButton.PrimarySmall
+                alignSelf="flex-start"
+                text={t('label.choose')}
+                onPress={choose}
+                testID="roundups-target-section-choose-button"
+              />
             </CoreView>
           </HighlightedTileContainer>
         )}

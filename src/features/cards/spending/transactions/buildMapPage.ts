@@ -19,5 +19,13 @@ export function buildMapPage({ address, languageCode, backgroundColor, isDark }:
   const filter = isDark ? 'filter:invert(90%) hue-rotate(180deg);' : '';
   // A little larger than its place: the map's own buttons lie outside.
   return `<style>body{overflow:hidden;background:${backgroundColor};${filter}}iframe{display:block;border:0;width:100%;height:106%;transform:translateY(-26px) scale(1.3)}</style>
-<iframe scrolling="no" src="${MapsOrigin}/maps?${query}" onload="tellApp('loaded')"></iframe>`;
+<iframe scrolling="no" data-address="${MapsOrigin}/maps?${query}"></iframe>
+<script>
+  const frame = document.querySelector('iframe');
+  // A frame doesn't say that its page couldn't be reached.
+  fetch('${MapsOrigin}', { mode: 'no-cors' }).then(() => {
+    frame.onload = () => tellApp('loaded');
+    frame.src = frame.dataset.address;
+  }, () => {});
+</script>`;
 }

@@ -197,8 +197,9 @@ function DeclinedDescription({ transaction }: { transaction: CardTransaction }) 
   const hasLink = openWay && !shouldHideLinkFromDescription(transaction, cards ?? []);
   return (
     <Description linkUnderline={false} onLinkPress={() => openWay?.(transaction.cardId)}>
-      {t(`cards.transaction-details.declined.${reason}`)}
-      {hasLink && ` ${t(`cards.transaction-details.way-out.${reason}`)}`}
+      {[t(`cards.transaction-details.declined.${reason}`), hasLink && t(`cards.transaction-details.way-out.${reason}`)]
+        .filter(Boolean)
+        .join(' ')}
     </Description>
   );
 }

@@ -1,0 +1,79 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
+import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
+import { CoreView } from '@/core/ui/CoreView';
+import { ListItem } from '@/core/ui/ListItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { cardsCashbacksScreen } from '../cardsCashbacksScreen';
+import { useGetCardsCashbackSums } from '../cardTransactionsEndpoints';
+import { useGetRoundUpsSettings } from '../roundUpsEndpoints';
+import { CardsSpendingAnalysisSection } from './analysis/CardsSpendingAnalysisSection';
+import {
+  cashbackInvestingOnboardingScreen,
+  cashbackInvestingSettingsScreen,
+  roundUpsDashboardScreen,
+  spareChangeInvestingOnboardingScreen,
+  spareChangeInvestingSettingsScreen,
+} from './roundUps/roundUpsScreens';
+
+/** On the card's tab, beneath its payments: what they come to, give back and invest. */
+export function SpendingSections() {
+  const t = useTranslate();
+  const { positive } = useColors();
+  const { data: sums } = useGetCardsCashbackSums({});
+  const format = useCurrencyFormatter('precision-2', sums?.currencyCode, 'exceptZero');
+  const openCashbacks = useBoundScreenOpener(cardsCashbacksScreen.open);
+  const behaviour = useIsDetached() ? 'reset' : 'push';
+  return (
+    <CoreView marginTop={25} gap={15}>
+      <CardsSpendingAnalysisSection />
+      <CoreView marginHorizontal={-DefaultScrollViewPadding}>
+        <ListItem.RightArrow
+          title={t('cards.cashback.title')}
+          leftIcon="earn-interest-tab-fill-no"
+          rightText={sums && t('cards.cashback.this-month', { amount: format(sums.monthly) })}
+          rightTextColor={sums && sums.monthly > 0 ? positive : undefined}
+          bottomSeparator
+          onPress={() => openCashbacks({}, { behaviour })}
+          testID="open-cashbacks"
+        />
+        <RoundUpsRow type="SPARE_CHANGE" title={t('cards.round-ups.invest-spare-change.title')} icon="pies-fill-no" />
+        <RoundUpsRow type="CASHBACK" title={t('cards.round-ups.invest-cashback.title')} icon="pies-fill-no" />
+      </CoreView>
+    </CoreView>
+  );
+}
+
+const sourceUI = 'cards-dashboard';
+const screens = {
+  SPARE_CHANGE: { onboarding: spareChangeInvestingOnboardingScreen, settings: spareChangeInvestingSettingsScreen },
+  CASHBACK: { onboarding: cashbackInvestingOnboardingScreen, settings: cashbackInvestingSettingsScreen },
+};
+
+function RoundUpsRow({ type, title, icon }: { type: RoundUpsSettingsType; title: string; icon: string }) {
+  const t = useTranslate();
+  const { data, isLoadingWithNoData, refresh } = useGetRoundUpsSettings({});
+  const settings = data?.find((candidate) => candidate.type === type);
+  const open = () => {
+    const { onboarding, settings: settingsScreen } = screens[type];
+    // Nothing known isn't nothing there.
+    if (!data) return refresh();
+    if (!settings) return onboarding.open({ sourceUI }, { strategy: 'modal' });
+    return settings.enabled
+      ? roundUpsDashboardScreen.open({ sourceUI, roundUpsSettings: settings }, { strategy: 'modal' })
+      : settingsScreen.open({ sourceUI }, { strategy: 'modal' });
+  };
+  return (
+    <ListItem.RightArrow
+      title={title}
+      leftIcon={icon}
+      rightText={data ? (settings?.enabled ? t('cards.spend-and-invest.on') : t('cards.spend-and-invest.off')) : undefined}
+      loading={isLoadingWithNoData}
+      bottomSeparator={type === 'SPARE_CHANGE'}
+      onPress={open}
+      testID={`open-round-ups-${type}`}
+    />
+  );
+}
