@@ -6,7 +6,7 @@ import { type TradingType, TradingTypeSchema } from '@/core/schemas/accountKinds
 import { appArch } from '@/core/util/appArch';
 import { type Result, err, ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
-import { resumeBankPayment } from '@/features/deposits/resumeBankPayment';
+import { resumeBankVisit } from '@/features/deposits/resumeBankVisit';
 import { forceCloseFlow, getIsFlowOpen } from '@/features/flows/openFlow';
 import { getBankVisit } from '@/features/payments/bankVisit';
 import { openSignupFlow } from '@/features/sign-up/openSignupFlow';
@@ -78,7 +78,7 @@ export function getPaymentsSwitchAccountConfig(link: URL): SwitchAccountConfig |
   return { ...target, type: 'by-trading-type', tradingType };
 }
 
-/** Back from a bank when the app had been closed meanwhile: nobody waits for the link, but the payment shows in its account. */
+/** Back from a bank when the app had been closed meanwhile: nobody waits for the link, but what they went there for goes on in its account. */
 export function* handlePaymentReturn(link: URL) {
   const accountId = getBankVisit()?.accountId;
   const isElsewhere = accountId && accountId !== getCustomerAccount()?.id;
@@ -86,5 +86,5 @@ export function* handlePaymentReturn(link: URL) {
     ? ({ type: 'by-account-id', accountId, subSystem: 'LIVE', sourceUI: 'deep-link' } as const)
     : getPaymentsSwitchAccountConfig(link);
   if (config) yield* call(switchAccount, config);
-  yield* call(resumeBankPayment);
+  yield* call(resumeBankVisit);
 }

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { translate } from '@/core/l10n/translate';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
-import { showAlert } from '@/core/ui/components/alerts';
 import { useEventCallback } from '@/core/util/hooks';
-import { connectBank, getConnectionRefusalText } from '@/features/payments/connectBank';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { connectBank } from '@/features/payments/connectBank';
 import type { TrueLayerProvider } from '@/features/payments/trueLayerEndpoints';
+import { tellNotConnected } from './connectBankForDeposit';
 import { trueLayerConnectBankAccountSelectBankAccountScreen, trueLayerConnectBankAccountSuccessScreen } from './connectBankScreens';
 import { useDepositNewBankAccount } from './useDepositNewBankAccount';
 
@@ -20,9 +20,7 @@ export function useDepositTrueLayerAuth() {
       setIsLoading(true);
       try {
         const outcome = await connectBank({ type: 'add-bank-account-for-deposit', providerId });
-        if (outcome.state === 'refused') {
-          showAlert({ title: translate('UIControls.unableToConnect'), message: getConnectionRefusalText(outcome.reason, translate) });
-        }
+        if (outcome.state === 'refused') tellNotConnected(outcome.reason);
         if (outcome.state !== 'connected') return;
         const { bankAccounts } = outcome;
         if (bankAccounts.length === 1) await connect.execute(bankAccounts[0], onBankAccountConnected);
@@ -40,7 +38,8 @@ export function useConnectForDeposit() {
   const { connectBankAccount, isLoading } = useDepositNewBankAccount();
   const execute = useEventCallback(
     async (bankAccount: SavedDepositMethod, onBankAccountConnected: (bankAccount: SavedDepositMethod) => unknown) => {
-      if (!(await connectBankAccount(bankAccount)).ok) return;
+      const stamp = getSessionStamp();
+      if (!(await connectBankAccount(bankAccount)).ok || !isCurrentSession(stamp)) return;
       await trueLayerConnectBankAccountSuccessScreen.open({ bankAccount, onBankAccountConnected }, inPlace);
     },
   );

@@ -45,7 +45,7 @@ export function payFromBank(bank: Bank, terms: Terms): Promise<PaymentOutcome> {
       recurringInterval
         ? mapMandate(useTrueLayerSubmitRecurring.execute({ body: { ...body, ...recurringInterval } }))
         : useTrueLayerSubmit.execute({ body }),
-    onDidLeave: (id) => rememberBankVisit({ id, methodId: bank.id, ...terms }),
+    onDidLeave: (id) => rememberBankVisit({ purpose: 'payment', id, methodId: bank.id, ...terms }),
   });
 }
 
@@ -66,7 +66,8 @@ export const changeRecurringPaymentAtBank = (
             body: { amount, currency, bankAccountId: bank.id, ...recurringInterval },
           }),
         ),
-      onDidLeave: (id) => rememberBankVisit({ id, methodId: bank.id, recurringPaymentId, amount, currency, recurringInterval }),
+      onDidLeave: (id) =>
+        rememberBankVisit({ purpose: 'payment', id, methodId: bank.id, recurringPaymentId, amount, currency, recurringInterval }),
     },
   );
 

@@ -5,29 +5,38 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp } from '@/core/util/session';
 import { Time } from '@/core/util/time';
 
-const BankVisitSchema = z.object({
-  customerId: z.number().nullable(),
-  accountId: z.number().nullable(),
-  leftAt: z.number(),
-  /** Of the payment, or of what the bank lets be collected where there is an interval. */
-  id: z.string(),
-  /** The saved method that pays. */
-  methodId: z.string(),
-  amount: z.number(),
-  currency: z.string(),
-  recurringInterval: RecurringIntervalBaseSchema.optional(),
-  /** Of the recurring payment that the bank was asked to let change. */
-  recurringPaymentId: z.number().optional(),
-});
-export type BankVisit = z.infer<typeof BankVisitSchema>;
+/** Why the customer went there. */
+const BankErrandSchema = z.discriminatedUnion('purpose', [
+  z.object({
+    purpose: z.literal('payment'),
+    /** Of the payment, or of what the bank lets be collected where there is an interval. */
+    id: z.string(),
+    /** The saved method that pays. */
+    methodId: z.string(),
+    amount: z.number(),
+    currency: z.string(),
+    recurringInterval: RecurringIntervalBaseSchema.optional(),
+    /** Of the recurring payment that the bank was asked to let change. */
+    recurringPaymentId: z.number().optional(),
+  }),
+  z.object({ purpose: z.enum(['add-bank-account-for-deposit', 'add-bank-account-for-withdrawal']) }),
+  z.object({ purpose: z.literal('verify-bank-account'), bankAccountId: z.string() }),
+]);
+type BankErrand = z.infer<typeof BankErrandSchema>;
+
+const BankVisitSchema = z
+  .object({ customerId: z.number().nullable(), accountId: z.number().nullable(), leftAt: z.number() })
+  .and(BankErrandSchema);
+type BankVisit = z.infer<typeof BankVisitSchema>;
+export type BankPaymentVisit = Extract<BankVisit, { purpose: 'payment' }>;
 
 const storage = new LocalStorageClient({
   bankVisit: createLocalStorageEntry({ location: 'document-dir', schema: BankVisitSchema.nullable(), defaultValue: null }),
 });
 
 /** Kept on the device: the app may be gone by the time that the customer comes back from their bank. */
-export const rememberBankVisit = (visit: Omit<BankVisit, 'customerId' | 'accountId' | 'leftAt'>): void =>
-  void storage.set('bankVisit', { ...getSessionStamp(), leftAt: ServerTime.now(), ...visit });
+export const rememberBankVisit = (errand: BankErrand): void =>
+  void storage.set('bankVisit', { ...getSessionStamp(), leftAt: ServerTime.now(), ...errand });
 
 export const forgetBankVisit = (): void => void storage.resetToDefault('bankVisit');
 

@@ -21,8 +21,12 @@ export async function connectBank(auth: TrueLayerAuth): Promise<Outcome> {
     return { state: 'ended' };
   }
   const { authorised, refusalReason } = authorisation.data;
-  if (!authorised) return { state: 'refused', reason: refusalReason ?? 'INTERNAL_ERROR' };
+  return authorised ? readConnectedAccounts() : { state: 'refused', reason: refusalReason ?? 'INTERNAL_ERROR' };
+}
 
+/** What the customer's bank lets be seen by now. */
+export async function readConnectedAccounts(): Promise<Outcome> {
+  const stamp = getSessionStamp();
   const accounts = await useGetTrueLayerBankAccounts.execute({ query: { type: 'ALL' } }, { staleAfterMs: 0 });
   if (!isCurrentSession(stamp)) return { state: 'ended' };
   if (!accounts.ok) {

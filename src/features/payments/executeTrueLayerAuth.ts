@@ -1,4 +1,5 @@
 import { type Result, err, ok } from '@/core/util/result';
+import { forgetBankVisit, rememberBankVisit } from './bankVisit';
 import { trueLayerAuthExternalRedirectFlyout } from './externalRedirectFlyouts';
 import { handlePaymentsRedirectAction } from './handlePaymentsRedirectAction';
 import { withSecondFactor } from './secondFactor';
@@ -33,10 +34,18 @@ export async function executeTrueLayerAuth(
   if (!page.ok) return page;
   const outcome = await handlePaymentsRedirectAction(
     { url: page.data.redirectUrl },
-    { isCallbackUrl: isTrueLayerAuthCallbackUrl },
+    {
+      isCallbackUrl: isTrueLayerAuthCallbackUrl,
+      onDidLeave: () =>
+        rememberBankVisit(
+          auth.type === 'verify-bank-account' ? { purpose: auth.type, bankAccountId: auth.bankAccountId } : { purpose: auth.type },
+        ),
+      onDidStay: forgetBankVisit,
+    },
     trueLayerAuthExternalRedirectFlyout,
   );
   if (!outcome.ok) return err(outcome.error);
+  forgetBankVisit();
   const { authorised, refusalReason } = outcome.data.queryParams;
   // A return that says nothing refuses nothing: what the service then knows of the account decides.
   return ok({ authorised: authorised !== 'false', refusalReason });

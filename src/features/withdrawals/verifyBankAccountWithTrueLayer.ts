@@ -34,10 +34,10 @@ export const useVerifyBankAccountWithTrueLayer = createUseMutationEndpoint({
 
 type Account = { bankAccountId: string; providerId: string };
 
+const inPlace = { strategy: 'drill-or-abort', behaviour: 'replace' } as const;
+
 async function verify({ bankAccountId, providerId }: Account): Promise<void> {
   const session = getSessionStamp();
-  const fail = (error: string) =>
-    verifyBankAccountOwnershipAutomaticFailScreen.open({ bankAccountId, error }, { strategy: 'drill-or-abort', behaviour: 'replace' });
   const authorisation = await executeTrueLayerAuth({ type: 'verify-bank-account', bankAccountId, providerId });
   if (!isCurrentSession(session)) return;
   if (!authorisation.ok) {
@@ -45,12 +45,23 @@ async function verify({ bankAccountId, providerId }: Account): Promise<void> {
     return;
   }
   const { authorised, refusalReason } = authorisation.data;
-  if (!authorised) return void (await fail(refusalReason ?? 'INTERNAL_ERROR'));
+  if (authorised) return showWhoseAccountItIs(bankAccountId);
+  await verifyBankAccountOwnershipAutomaticFailScreen.open({ bankAccountId, error: refusalReason ?? 'INTERNAL_ERROR' }, inPlace);
+}
+
+/** Once the customer has been at their bank. In a modal of its own where the screen that they left from is gone. */
+export async function showWhoseAccountItIs(bankAccountId: string, { isResumed = false } = {}): Promise<void> {
+  const session = getSessionStamp();
+  const modal = { strategy: 'modal' } as const;
   const answer = await useVerifyBankAccountWithTrueLayer.execute({ path: { bankAccountId } });
   if (!isCurrentSession(session)) return;
   if (!answer.ok) return answer.error.handle();
-  if (answer.data.resultCode === 'REFUSED') return void (await fail(answer.data.refusalReason ?? 'BANK_ACCOUNTS_MISMATCH'));
-  await verifyBankAccountOwnershipAutomaticSuccessScreen.open({}, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
+  if (answer.data.resultCode === 'REFUSED') {
+    const error = answer.data.refusalReason ?? 'BANK_ACCOUNTS_MISMATCH';
+    await verifyBankAccountOwnershipAutomaticFailScreen.open({ bankAccountId, error }, isResumed ? modal : inPlace);
+  } else {
+    await verifyBankAccountOwnershipAutomaticSuccessScreen.open({}, isResumed ? modal : { ...inPlace, behaviour: 'replace-all' });
+  }
 }
 
 /** Sends the customer to their bank and says what it confirmed. Another press meanwhile does nothing. */

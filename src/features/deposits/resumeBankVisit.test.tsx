@@ -10,12 +10,13 @@ import {
   useUpdateRecurringPaymentWithTrueLayer,
 } from '@/features/payments/trueLayerEndpoints';
 import { wallets } from '@/features/wallets/registerWallets';
+import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { recurringPaymentsScreen } from './recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
-import { resumeBankPayment } from './resumeBankPayment';
+import { resumeBankVisit } from './resumeBankVisit';
 
-setUpSession({ features: [payments, wallets, deposits], email: 'nora@example.com' });
+setUpSession({ features: [payments, wallets, deposits, withdrawals], email: 'nora@example.com' });
 
 const bankAccountId = 'harbour-row-6819';
 const answer = async (page: string, text: 'approve' | 'refuse') =>
@@ -29,7 +30,7 @@ beforeAll(async () => {
 afterEach(async () => {
   closeAllAlerts();
   recurringPaymentsScreen.closeAllModals();
-  await waitFor(() => expect(screen.queryByTestId('screen-recurringPayments')).toBeNull());
+  await waitFor(() => screen.queryByTestId('screen-recurringPayments') && Promise.reject(new Error('It is still there')));
 });
 
 test.each([
@@ -43,9 +44,17 @@ test.each([
   const { currency, ...recurringInterval } = terms;
   const change = await useUpdateRecurringPaymentWithTrueLayer.execute({ path: { id }, body: { bankAccountId, amount, ...terms } });
   if (!change.ok) throw new Error('The bank can’t be asked');
-  rememberBankVisit({ id: change.data.mandateId, methodId: bankAccountId, recurringPaymentId: id, amount, currency, recurringInterval });
+  rememberBankVisit({
+    purpose: 'payment',
+    id: change.data.mandateId,
+    methodId: bankAccountId,
+    recurringPaymentId: id,
+    amount,
+    currency,
+    recurringInterval,
+  });
   await answer(change.data.authRedirectUrl, decision);
-  await resumeBankPayment();
+  await resumeBankVisit();
   expect(await screen.findByText(text)).toBeTruthy();
   expect(screen.getByTestId('screen-recurringPayments')).toBeTruthy();
   expect(getBankVisit()).toBeUndefined();
@@ -55,9 +64,20 @@ test('… and of a payment, without the whole number of the account that paid', 
   renderInApp(<></>);
   const payment = await useTrueLayerSubmit.execute({ body: { amount: 20, currency: 'GBP', bankAccountId } });
   if (!payment.ok) throw new Error('The bank can’t be asked');
-  rememberBankVisit({ id: payment.data.id!, methodId: bankAccountId, amount: 20, currency: 'GBP' });
+  rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount: 20, currency: 'GBP' });
   await answer('url' in payment.data ? payment.data.url! : '', 'approve');
-  await resumeBankPayment();
+  await resumeBankVisit();
   expect(await screen.findByText('£20.00 is here', {}, { timeout: 10_000 })).toBeTruthy();
   expect(screen.getByText('GB••••••6819')).toBeTruthy();
 }, 15_000);
+
+test.each([
+  ['add-bank-account-for-deposit', 'deposit'],
+  ['add-bank-account-for-withdrawal', 'withdrawalAmount'],
+] as const)('… and goes on with the account that was to be connected: %s', async (purpose, screenId) => {
+  renderInApp(<></>);
+  rememberBankVisit({ purpose });
+  await resumeBankVisit();
+  expect(await screen.findByTestId(`bank-account-${bankAccountId}`)).toBeTruthy();
+  expect(screen.getByTestId(`screen-${screenId}`)).toBeTruthy();
+});

@@ -2,7 +2,7 @@ import { translate } from '@/core/l10n/translate';
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { readBankPayment } from '@/features/payments/bankPayments';
-import { type BankVisit, forgetBankVisit, getBankVisit } from '@/features/payments/bankVisit';
+import { type BankPaymentVisit, forgetBankVisit, getBankVisit } from '@/features/payments/bankVisit';
 import { useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { formatDepositMethodNameMasked } from '@/features/payments/depositMethodChoice';
 import { getPaymentState } from '@/features/payments/paymentResponses';
@@ -10,13 +10,16 @@ import { maybeShowPaymentResponseRefusalReasonAlert } from '@/features/payments/
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { awaitBankOutcome } from '@/features/payments/runPayment';
 import { tellChangeIsPending } from '@/features/payments/updateRecurringPayment';
+import { resumeConnectingBankForWithdrawal } from '@/features/withdrawals/resumeConnectingBankForWithdrawal';
+import { showWhoseAccountItIs } from '@/features/withdrawals/verifyBankAccountWithTrueLayer';
+import { resumeConnectingBankForDeposit } from './connectBankForDeposit';
 import { useDepositResultStore } from './depositResultStore';
 import { depositResultScreen } from './depositScreen';
 import { recurringPaymentsScreen } from './recurringPaymentsScreen';
 import { refreshDepositedMoney } from './refreshDepositedMoney';
 
 /** Of a change to a recurring payment: shows how that is now. */
-async function resumeChange(visit: BankVisit): Promise<void> {
+async function resumeChange(visit: BankPaymentVisit): Promise<void> {
   const stamp = getSessionStamp();
   await recurringPaymentsScreen.open({}, { strategy: 'modal' });
   const response = await awaitBankOutcome({ id: visit.id, resultCode: 'Pending' }, (payment) => readBankPayment(payment, visit));
@@ -27,13 +30,8 @@ async function resumeChange(visit: BankVisit): Promise<void> {
   showToast(translate('RecurringPayment.saved'));
 }
 
-/** Shows what became of a payment whose customer comes back from their bank when nobody waits for them any more. */
-export async function resumeBankPayment(): Promise<void> {
+async function resumePayment(visit: BankPaymentVisit): Promise<void> {
   const stamp = getSessionStamp();
-  const visit = getBankVisit();
-  if (!visit || visit.accountId !== stamp.accountId) return;
-  forgetBankVisit();
-  if (visit.recurringPaymentId !== undefined) return resumeChange(visit);
   const { id, methodId, amount, currency, recurringInterval } = visit;
   const [response, methods] = await Promise.all([
     readBankPayment({ id, resultCode: 'Pending' }, visit),
@@ -46,4 +44,21 @@ export async function resumeBankPayment(): Promise<void> {
   const request = { paymentMethodType: 'INSTANT_BANKING', methodName, amount, currency, recurringInterval } as const;
   useDepositResultStore.setState({ request, response });
   await depositResultScreen.open({}, { behaviour: 'replace-all' });
+}
+
+/** Goes on with what customers went to their bank for, when they come back and nobody waits for them any more. */
+export async function resumeBankVisit(): Promise<void> {
+  const visit = getBankVisit();
+  if (!visit || visit.accountId !== getSessionStamp().accountId) return;
+  forgetBankVisit();
+  switch (visit.purpose) {
+    case 'payment':
+      return visit.recurringPaymentId === undefined ? resumePayment(visit) : resumeChange(visit);
+    case 'add-bank-account-for-deposit':
+      return resumeConnectingBankForDeposit();
+    case 'add-bank-account-for-withdrawal':
+      return resumeConnectingBankForWithdrawal();
+    case 'verify-bank-account':
+      return showWhoseAccountItIs(visit.bankAccountId, { isResumed: true });
+  }
 }
