@@ -11,7 +11,8 @@ export async function lock({ page, logIn, takePicture }: Journey): Promise<void>
       document.dispatchEvent(new Event('visibilitychange'));
     }, visibility);
   const press = async (passcode: string) => {
-    for (const digit of passcode) await page.getByTestId(`numpad-button-${digit}`).click();
+    // A new one is chosen above the lock.
+    for (const digit of passcode) await page.getByTestId(`numpad-button-${digit}`).last().click();
   };
   const choosePasscode = async (passcode: string) => {
     await page.getByText('Choose a passcode').waitFor();

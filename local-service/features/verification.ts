@@ -7,6 +7,7 @@ import { useGetActivationDocumentsConfigurations, useUploadRegistrationDocuments
 import type { Customer } from '../customers';
 import { buildProgress, createNewcomer } from '../newcomers';
 import { Refusal, type Service, type SessionRequest } from '../service';
+import { changeDocuments } from './identityChecks';
 
 const required = { status: 'REQUIRED' as const, expiresSoon: false };
 const verified = { status: 'VERIFIED' as const, expiresSoon: false };
@@ -54,6 +55,11 @@ const proofs = new WeakMap<Customer, Map<string, string>>();
 export const getSentProof = (customer: Customer, paymentMethodId: string) =>
   proofs.get(customer)?.get(paymentMethodId) as CustomerDocumentSubtype | undefined;
 
+/** A statement is soon looked at; everything else waits for somebody to come back from lunch. */
+const accepted = new WeakMap<Customer, Set<string>>();
+export const getIsProofAccepted = (customer: Customer, paymentMethodId: string): boolean =>
+  accepted.get(customer)?.has(paymentMethodId) ?? false;
+
 /** The answers to these are lost on their way. */
 const WITHOUT_ANSWER = ['BANK_CERTIFICATE', 'DRIVING_LICENCE'];
 
@@ -63,6 +69,10 @@ function takeProof({ customer, path, query, parts }: SessionRequest<{ path: { pa
   }
   const subtype = query.get('subtype') ?? '';
   proofs.set(customer, new Map([...(proofs.get(customer) ?? []), [path.paymentMethodId, subtype]]));
+  if (subtype === 'BANK_STATEMENT') {
+    const accept = () => accepted.set(customer, new Set([...(accepted.get(customer) ?? []), path.paymentMethodId]));
+    setTimeout(accept, 2 * Time.SECOND).unref();
+  }
   if (WITHOUT_ANSWER.includes(subtype)) throw new Refusal(504, undefined);
 }
 
@@ -89,6 +99,8 @@ export function answerVerification(service: Service): void {
     if (!state || !config || !isComplete) throw new Refusal(400, { code: 'FileUpload', type: 'EmptyFile' });
     const sent = { status: 'PROVIDED' as const, expiresSoon: false, uploadedDocumentSubtype: config.name };
     customer.activationState = { ...state, documents: { ...state.documents, [type === 'ID' ? 'id' : 'poa']: sent } };
+    // Where a provider checks faces, letters are read at once.
+    if (state.idProvider === 'ONFIDO') setTimeout(() => changeDocuments(service, customer, { poa: verified }), 2 * Time.SECOND).unref();
     if (WITHOUT_ANSWER.includes(config.name)) throw new Refusal(504, undefined);
   });
   service.answer(useGetCddRecheckInfo, ({ customer }) => {

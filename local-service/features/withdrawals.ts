@@ -42,7 +42,7 @@ import { Refusal, type Service } from '../service';
 import { getShownAccounts } from './bank';
 import { checkAuthorisation } from './passcode';
 import { checkSecondFactor } from './twoFactor';
-import { getSentProof } from './verification';
+import { getIsProofAccepted, getSentProof } from './verification';
 
 const MINIMUM = 1;
 /** In pounds, over a day: whoever withdraws more declares that it is for nothing illegal. */
@@ -107,7 +107,8 @@ export function answerWithdrawals(service: Service): void {
       : known;
   const getMethods = (customer: Customer): Method[] =>
     [...getKnown(customer), ...(addedBy.get(customer) ?? [])].map((method) => {
-      if (verifiedBy.get(customer)?.has(method.id)) return { ...method, verificationStatus: 'VERIFIED', withdrawalLimit: null };
+      if (verifiedBy.get(customer)?.has(method.id) || getIsProofAccepted(customer, method.id))
+        return { ...method, verificationStatus: 'VERIFIED', withdrawalLimit: null };
       return getSentProof(customer, method.id) ? { ...method, verificationStatus: 'VERIFYING' } : method;
     });
   const getRequests = (account: Account) => requestsOf.get(account) ?? [];
