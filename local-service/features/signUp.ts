@@ -88,7 +88,12 @@ export function answerSignUp(service: Service): void {
   service.answerAnyone(useGetGeoIpCountryCode, () => 'GB');
   service.answerAnyone(useGetAccountRegistrationConfig, () => ({ disableRegistrations: process.env.REGISTRATIONS === 'off' }));
   service.answerAnyone(useGetEligibleTradingTypesForCountryEndpoint, ({ query }) => offerTradingTypes(query.get('countryCode')));
-  service.answerAnyone(useGetTradingTypesTagsEndpoint, () => ({}));
+  service.answerAnyone(useGetTradingTypesTagsEndpoint, () => ({
+    ISA: [
+      { textKey: 'trading-type.tag.isa-allowance', localizationContext: { amount: '£20,000' } as Record<string, string> },
+      { textKey: 'trading-type.tag.no-fee', localizationContext: {} },
+    ],
+  }));
   service.answerAnyone(useGetSignupDocuments, ({ headers: { host } }) => ({
     documents: documents.map((id) => ({
       id,

@@ -18,6 +18,7 @@ import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { setCustomerLoggedIn, startTellingCustomerFacts, useCustomerStore } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
+import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { useGetCustomerAccountsEndpoint } from '@/store/customer/customerRecords';
 import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { startHandlingErrors } from '@/store/customer/handleError';
@@ -117,9 +118,11 @@ test.each([390, 1100])('practice money is named as such at %i points, and real m
   ]);
 });
 
-test('an account that isn’t ready says so, and a press on what would set it up is answered', () => {
+test('an account that isn’t ready says so, and a press leads to what is left to do', () => {
+  const openAccountProgress = jest.fn();
+  setCustomerHooks({ openAccountProgress });
   act(() => useCustomerStore.setState({ isReadyToTrade: false }));
   expect(screen.getByText('Your account isn’t ready yet')).toBeTruthy();
   press('call-to-action-button');
-  expect(screen.getByText(/can’t set up accounts yet/)).toBeTruthy();
+  expect(openAccountProgress).toHaveBeenCalledWith({ sourceUI: 'primary-action-footer' });
 });

@@ -221,6 +221,7 @@ const namespaces: Record<string, () => Texts> = {
   'tracking-transparency': () => require('~/assets/texts/en/tracking-transparency.json'),
   trade: () => require('~/assets/texts/en/trade.json'),
   'trading-preferences': () => require('~/assets/texts/en/trading-preferences.json'),
+  'trading-type': () => require('~/assets/texts/en/trading-type.json'),
   uicontrols: () => require('~/assets/texts/en/uicontrols.json'),
   units: () => require('~/assets/texts/en/units.json'),
   updated: () => require('~/assets/texts/en/updated.json'),

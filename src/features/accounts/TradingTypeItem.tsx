@@ -4,11 +4,9 @@ import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import type { Palette } from '@/core/ui/palettes';
-import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
 import { TradingTypeLogo } from './TradingTypeLogo';
-import { useTagsByTradingType } from './tradingTypeTags';
+import { TradingTypeTagsContent } from './TradingTypeTagsContent';
 import { getLocalizedTradingTypeDescription } from './tradingTypeTexts';
 
 type Props = Pick<CoreViewProps, 'marginHorizontal' | 'marginBottom'> & {
@@ -26,9 +24,6 @@ type Props = Pick<CoreViewProps, 'marginHorizontal' | 'marginBottom'> & {
 /** The description starts below the name beside it. */
 const LogoSignWidth = 41;
 
-const getColorFromString = (palette: Palette, name: string | undefined): string | undefined =>
-  name !== undefined && Object.hasOwn(palette, name) ? palette[name as keyof Palette] : undefined;
-
 /** A kind of account to choose. */
 export function TradingTypeItem({
   tradingTypeConfig: { tradingType, data },
@@ -43,7 +38,6 @@ export function TradingTypeItem({
 }: Props) {
   const translate = useTranslate();
   const colors = useColors();
-  const tags = useTagsByTradingType({ tradingType, dealer, residencyCode: countryCode });
   return (
     <CoreView
       {...margins}
@@ -70,18 +64,7 @@ export function TradingTypeItem({
         >
           {getLocalizedTradingTypeDescription(tradingType, data, translate)}
         </CoreText.DescriptionLight>
-        {tags && tags.length > 0 && (
-          <CoreView flexDirection="row" flexWrap="wrap" gap={6} marginTop={4}>
-            {tags.map((tag) => (
-              <Tag.Small
-                key={tag.textKey}
-                text={translate(tag.textKey, tag.localizationContext)}
-                textColor={getColorFromString(colors, tag.textColor)}
-                backgroundColor={getColorFromString(colors, tag.backgroundColor) ?? colors.mainBackground}
-              />
-            ))}
-          </CoreView>
-        )}
+        <TradingTypeTagsContent tradingType={tradingType} dealer={dealer} residencyCode={countryCode} multiline marginTop={4} />
         {buttonConfig && <CoreButton.SecondarySmall {...buttonConfig} marginTop={6} />}
       </CoreView>
       {showArrowIcon && <Icon name="direction-direction-forward-thickness-default" size={16} color="altIcon" />}

@@ -7,29 +7,45 @@ import {
   AccountLogoCashIsaHorizontalBigImage,
   AccountLogoCashIsaHorizontalSmallImage,
   AccountLogoCashIsaShortHorizontalSmallImage,
+  AccountLogoCashIsaVerticalSmallImage,
   AccountLogoCfdHorizontalBigImage,
+  AccountLogoCfdHorizontalMediumImage,
   AccountLogoCfdHorizontalSmallImage,
   AccountLogoCfdShortHorizontalSmallImage,
+  AccountLogoCfdVerticalSmallImage,
   AccountLogoCryptoHorizontalBigImage,
   AccountLogoCryptoHorizontalSmallImage,
   AccountLogoCryptoShortHorizontalSmallImage,
+  AccountLogoCryptoVerticalSmallImage,
   AccountLogoInvestHorizontalBigImage,
+  AccountLogoInvestHorizontalMediumImage,
   AccountLogoInvestHorizontalSmallImage,
   AccountLogoInvestShortHorizontalSmallImage,
+  AccountLogoInvestVerticalSmallImage,
   AccountLogoSippHorizontalBigImage,
   AccountLogoSippHorizontalSmallImage,
   AccountLogoSippShortHorizontalSmallImage,
+  AccountLogoSippVerticalSmallImage,
   AccountLogoStocksIsaHorizontalBigImage,
   AccountLogoStocksIsaHorizontalSmallImage,
   AccountLogoStocksIsaShortHorizontalSmallImage,
+  AccountLogoStocksIsaVerticalSmallImage,
 } from '@/core/ui/images/accountLogoImages';
 import { Prefetch } from '@/core/ui/prefetch';
 import { Time } from '@/core/util/time';
 import { useAccountTradingType } from '@/store/customer/customer';
 
-type LogoSize = 'horizontal-small' | 'short-horizontal-small' | 'horizontal-big';
+type LogoSize = 'vertical-small' | 'short-horizontal-small' | 'horizontal-small' | 'horizontal-medium' | 'horizontal-big';
 
 const images: Record<LogoSize, Partial<Record<TradingType, ImageAssetComponent>>> = {
+  'vertical-small': {
+    EQUITY: AccountLogoInvestVerticalSmallImage,
+    ISA: AccountLogoStocksIsaVerticalSmallImage,
+    CASH_ISA: AccountLogoCashIsaVerticalSmallImage,
+    SIPP: AccountLogoSippVerticalSmallImage,
+    CFD: AccountLogoCfdVerticalSmallImage,
+    CRYPTO: AccountLogoCryptoVerticalSmallImage,
+  },
   'horizontal-small': {
     EQUITY: AccountLogoInvestHorizontalSmallImage,
     ISA: AccountLogoStocksIsaHorizontalSmallImage,
@@ -46,6 +62,10 @@ const images: Record<LogoSize, Partial<Record<TradingType, ImageAssetComponent>>
     SIPP: AccountLogoSippShortHorizontalSmallImage,
     CFD: AccountLogoCfdShortHorizontalSmallImage,
     CRYPTO: AccountLogoCryptoShortHorizontalSmallImage,
+  },
+  'horizontal-medium': {
+    EQUITY: AccountLogoInvestHorizontalMediumImage,
+    CFD: AccountLogoCfdHorizontalMediumImage,
   },
   'horizontal-big': {
     EQUITY: AccountLogoInvestHorizontalBigImage,
@@ -75,6 +95,10 @@ export const TradingTypeLogo = memo(function TradingTypeLogo({ tradingType, type
   );
   return Image ? <Image aria-label={name} Fallback={Fallback} fallbackTimeout={Time.SECOND} {...props} /> : null;
 });
+
+/** Side by side, more than two kinds, or one without a larger logo, have room for small ones only. */
+export const shouldRenderCompactTradingTypeTiles = (tradingTypes: readonly TradingType[]): boolean =>
+  tradingTypes.length > 2 || tradingTypes.some((tradingType) => !images['horizontal-medium'][tradingType]);
 
 /** For accounts that a list is about to show. */
 export function prefetchLogos(tradingTypes: readonly TradingType[]): void {

@@ -4,6 +4,7 @@ import { registerFlow } from '@/features/flows/flowDefinitions';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { customerActions } from '@/store/customer/customerActions';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTradingTypes';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './cfdWarnings';
 import './tradingTypeIntroFlyout';
@@ -30,6 +31,10 @@ export const accounts: Feature = {
   ],
   start() {
     setCustomerHooks({ explainRefusedClosing });
+    // Shown at once where an account is introduced.
+    useGetEligibleTradingTypesEndpoint.onDataUpdated(() => {
+      void import('./tradingTypeTags').then(({ prefetchTradingTypesTags }) => prefetchTradingTypesTags()).catch(() => {});
+    });
     registerFlow({
       ...proUpgradeSteps.definition,
       async load() {

@@ -1,9 +1,17 @@
 import { z } from 'zod';
 import { BaseUrlPresets } from '@/core/api/baseUrlPresets';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { localisationStore } from '@/core/l10n/localisationStore';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { type Dealer, DealerSchema, type TradingType } from '@/core/schemas/accountKinds';
-import { useAccountCurrencyCode, useCustomerCountryOfResidence, useCustomerDealer } from '@/store/customer/customer';
+import {
+  getAccountCurrencyCode,
+  getCustomerCountryOfResidence,
+  getCustomerDealer,
+  useAccountCurrencyCode,
+  useCustomerCountryOfResidence,
+  useCustomerDealer,
+} from '@/store/customer/customer';
 
 const look = { textColor: z.string().optional(), backgroundColor: z.string().optional(), borderColor: z.string().optional() };
 
@@ -39,6 +47,19 @@ export const useGetTradingTypesTagsEndpoint = createUseEndpoint({
   globalCacheResetLevel: 'never',
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
+
+/** For the customer; nothing is asked while it isn't known whose customer they are. */
+export async function prefetchTradingTypesTags(): Promise<void> {
+  const [dealer, residencyCode] = [getCustomerDealer(), getCustomerCountryOfResidence()];
+  if (!dealer || !residencyCode) return;
+  const query = {
+    dealer,
+    residencyCode,
+    languageCode: localisationStore.getState().currentTranslationLanguageCode,
+    currencyCode: getAccountCurrencyCode(),
+  };
+  await useGetTradingTypesTagsEndpoint.execute({ query });
+}
 
 /** Whoever isn't logged in says with whom and where they would be a customer. */
 export function useTagsByTradingType({

@@ -6,8 +6,10 @@ export function getLocalizedTradingTypeDescription(
   tradingType: TradingType,
   localizationContext: EligibleTradingTypes[number]['data'],
   translate: Translate,
+  { hasTags = false } = {},
 ): string | undefined {
   if (tradingType === 'UNKNOWN') return undefined;
+  if (tradingType === 'CFD' && hasTags) return translate('trading-type.CFD.tags-title');
   const variant = tradingType === 'CASH_ISA' && !localizationContext?.interestRate ? '.noInterestRate' : '';
   return translate(`Account.Enable.${tradingType}.description.v2${variant}`, localizationContext as TextValues | undefined);
 }

@@ -131,7 +131,7 @@ function Files({ criterion, files, onChange }: FilesProps) {
         onPress={open}
         testID="add-document"
       >
-        <Icon name="plus" size={24} color="brand" />
+        <Icon name="plus-size-default-outline-no-platform-mobile" size={24} color="brand" />
         <CoreText.DescriptionStrong color={colors.brand} textAlign="center" lineHeight="compact">
           {translate('UIControls.addDocument')}
         </CoreText.DescriptionStrong>

@@ -100,6 +100,8 @@ function CriterionRow({ criterion, isDone, onAdd, shakeableRef }: RowProps) {
         {!isDone && info && (
           <CoreButton.Icon
             icon="info-small"
+            iconSize={20}
+            iconColor={colors.altIcon}
             aria-label={translate('pro-upgrade.what-counts')}
             onPress={() => showProAccountApplicationCriterionInfo(info, translate, languageCode)}
           />
