@@ -26,6 +26,7 @@ export async function orderCard({ page, logIn, takePicture }: Journey): Promise<
 
   await press(page, 'activate-card');
   await press(page, 'card-has-arrived');
+  await page.getByText('Yes, that’s me').click();
   // Nobody but the issuer sees into its form.
   const form = page.locator('iframe[title="PIN"]');
   await page.getByTestId('pin-form-ready').waitFor();
@@ -49,7 +50,7 @@ export async function payOnline({ page, logIn, takePicture }: Journey): Promise<
   await press(page, '3ds-confirm');
   await page.getByText('Yes, that’s me').click();
   await page.getByText('£189.00 confirmed').waitFor();
-  await page.getByText('£61.00').waitFor();
+  await page.getByTestId('3ds-result-CONFIRM').getByText('£61.00').waitFor();
   await takePicture('confirmed');
   await press(page, '3ds-result-done');
   await press(page, 'tab-button-cards');

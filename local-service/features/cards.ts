@@ -31,6 +31,7 @@ import {
 } from '@/features/cards/cardsEndpoints';
 import { useGetCardsFeatureFlags, useLowBalanceThresholds } from '@/features/cards/cardsFeatureFlags';
 import { cardsWsClient } from '@/features/cards/cardsWsClient';
+import { useGetCardWaitlistEligibleCountryCodes, useJoinCardsWaitlistByEmail } from '@/features/cards/waitlistEndpoints';
 import { type CardPayment, counts, getCardBook, getMonthStart, getSpendingPot, isIncoming, onCardNews, payByCard } from '../cardPayments';
 import { type StoredCard, addCard, bea, cai, delia, elio, getCards } from '../cards';
 import { cardWidgetsScript } from '../cardWidgets';
@@ -241,7 +242,10 @@ export function answerCards(service: Service): void {
     else card.wallets = card.wallets.filter((other) => other !== wallet);
     tell(account).updated(card);
   });
-  service.answer(useIsOnCardsWaitlistEndpoint, () => ({ isInWaitlist: false }));
+  const waiting = new Set<string>();
+  service.answer(useIsOnCardsWaitlistEndpoint, ({ customer }) => ({ isInWaitlist: waiting.has(customer.email) }));
+  service.answerAnyone(useGetCardWaitlistEligibleCountryCodes, () => ['AU', 'DE', 'FR', 'IE', 'NL']);
+  service.answerAnyone(useJoinCardsWaitlistByEmail, ({ body }) => void waiting.add(body.email));
 
   answerIssuer(service);
   const { raise, end, getOpen } = createChallenges(service);

@@ -74,7 +74,7 @@ export const CardPreview = memo(function CardPreview(props: Props) {
       {!(size === 'tiny' && isFrozen) && <NetworkLogo size={size} color={color} scale={scale} />}
       <CoreAnimations.FadeInOut condition={isFrozen} style={fillParent} pointerEvents="none">
         <CoreView opacity={0.25}>
-          <CardsFrozenCardBgImage forceDimensions={{ width, height, resizeMode: 'stretch' }} />
+          <CardsFrozenCardBgImage forceDimensions={{ width, height, resizeMode: 'cover' }} />
         </CoreView>
       </CoreAnimations.FadeInOut>
 

@@ -76,7 +76,7 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & {
       <Facts
         facts={[
           [t('cards.new-card.order.name'), cardholderNames],
-          [t('cards.new-card.order.address'), getAddressLines(deliveryAddress).join(', ')],
+          [t('cards.new-card.order.address'), getAddressLines(deliveryAddress).join('\n')],
           [t('cards.card'), formatCost(costs.manufacturing)],
           [t('cards.new-card.order.delivery'), formatCost(costs.delivery)],
         ]}
