@@ -251,7 +251,7 @@ export function answerCards(service: Service): void {
   const { raise, end, getOpen } = createChallenges(service);
 
   service.answer(useSet3dsChallengeStatus, (request) => {
-    const { customer, account, body } = request;
+    const { customer, body } = request;
     const { acsTransactionId, decision, clientAuthenticationToken } = body;
     checkAuthorisation(service, customer, clientAuthenticationToken, 'THREE_DOMAINS_SECURE');
     checkSecondFactor(service, request);
@@ -262,7 +262,9 @@ export function answerCards(service: Service): void {
     usedTokens.add(clientAuthenticationToken);
     end(customer.id);
     socket.emitToCustomer(customer.id, cardsWsClient, 'card-3ds-challenge-finalized', { acsTransactionId, decision });
-    const card = getCards(account).find(({ lastFour }) => lastFour === challenge.cardLastFour);
+    // Whichever account they look at just now.
+    const account = customer.accounts.find((own) => getCards(own).some(({ lastFour }) => lastFour === challenge.cardLastFour));
+    const card = account && getCards(account).find(({ lastFour }) => lastFour === challenge.cardLastFour);
     if (decision === 'CONFIRM' && card) {
       const { amount, currencyCode, merchant } = challenge;
       payByCard(service, account, {

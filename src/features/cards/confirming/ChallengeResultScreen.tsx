@@ -51,7 +51,7 @@ export function ChallengeResultScreen({
         facts={[
           [t('cards.3ds.to'), merchant.name],
           [t('cards.card'), formatLastFourDigits(cardLastFour, 'short')],
-          outcome === 'CONFIRM' && balance !== undefined && [t('cards.3ds.left'), format(balance)],
+          outcome === 'CONFIRM' && card && balance !== undefined && [t('cards.3ds.left'), format(balance)],
         ]}
       />
     </CoreScrollView>

@@ -19,7 +19,7 @@ import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useWallets } from '@/features/wallets/walletHooks';
 import { CardsAmplitudeLogger } from '../cardLook';
 import type { Transaction3dsChallenge, Transaction3dsChallengeDecision } from '../cardSchemas';
-import { useSet3dsChallengeStatus } from '../cardsEndpoints';
+import { useGetCards, useSet3dsChallengeStatus } from '../cardsEndpoints';
 import { markChallengeAsAnswered } from '../following/challenge';
 import { spendingPotsMoveCashScreen } from '../spendingPotsMoveCashScreen';
 import { type ChallengeOutcome, transaction3dsChallengeResultScreen } from '../transaction3dsChallengeScreen';
@@ -40,7 +40,11 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
   const { text2 } = useColors();
   const { acsTransactionId, amount, currencyCode, type, requiredBalances, cardLastFour, cardColor } = challenge;
   const format = useCurrencyFormatter('precision-2', currencyCode);
-  const { shouldShowMoveCash, shouldShowDeposit } = useTransaction3dsHasRequiredBalancesInPots(requiredBalances);
+  // Another account's pots say nothing about what this card can spend.
+  const isOfThisAccount = useGetCards({}).data?.some(({ lastFour }) => lastFour === cardLastFour) ?? false;
+  const { shouldShowMoveCash, shouldShowDeposit } = useTransaction3dsHasRequiredBalancesInPots(
+    isOfThisAccount ? requiredBalances : undefined,
+  );
   const { execute, currentlyLoading } = useAuthorisedRequest({ reason: 'THREE_DOMAINS_SECURE', isAlwaysAskedFor: true }, 'sending');
   const [start, end] = [challenge.timeCreated, challenge.timeExpired].map((time) => Number(readMoment(time))) as [number, number];
   const { height } = useWindowDimensions();

@@ -13,7 +13,8 @@ import { ValueText } from '@/core/ui/ValueText';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
 import { usePieName } from '@/features/pies/pieStore';
-import { openAddressInExternalApp } from '@/platform/maps';
+import { canOpenAddressInExternalApp, openAddressInExternalApp } from '@/platform/maps';
+import { addressActionsFlyout } from '../../cardFlyouts';
 import type { Card, CardTransaction } from '../../cardSchemas';
 import {
   getDisplayedTransactionAmount,
@@ -160,6 +161,7 @@ function Place({ address }: { address: string }) {
   const { altBackground } = useColors();
   const [isLoaded, setIsLoaded] = useState(false);
   const open = () => openAddressInExternalApp(address);
+  const openActions = async () => addressActionsFlyout.open({ address, showOpenInExternalApp: await canOpenAddressInExternalApp() });
   return (
     <CoreView gap={8}>
       <CoreView
@@ -183,9 +185,11 @@ function Place({ address }: { address: string }) {
         />
       </CoreView>
       <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12}>
-        <CoreText.DescriptionLight plain lineHeight="compact" flex={1} selectable>
-          {address}
-        </CoreText.DescriptionLight>
+        <CoreView flex={1} onPress={openActions} role="button" testID="merchant-address">
+          <CoreText.DescriptionLight plain lineHeight="compact">
+            {address}
+          </CoreText.DescriptionLight>
+        </CoreView>
         <CoreButton.TextMedium text={t('cards.transaction-details.open-map')} onPress={open} testID="open-map" />
       </CoreView>
     </CoreView>
