@@ -124,3 +124,46 @@ test('what is printed on a document is sent once with the customer’s consent, 
   await isClosed();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED', dvs: 'VERIFIED', w8: 'VERIFIED' });
 }, 60_000);
+
+describe('what the service says when a check is to begin', () => {
+  const answer = (path: string, status: number, body: object) => session.service.control('answer', { path, status, body });
+  const paths = {
+    state: '/rest/v1/activation-state',
+    init: '/rest/v1/identity-verification/onfido/init',
+    autofill: '/rest/v1/identity-verification/autofill',
+  };
+  const begin = async (status: number, body: object) => {
+    const documents = { id: { status: 'REQUIRED', expiresSoon: false } };
+    await answer(paths.state, 200, { status: 'PENDING_ACTIVATION', documents, idProvider: 'ONFIDO' });
+    await answer(paths.autofill, 200, { status: 'requested' });
+    await answer(paths.init, status, body);
+    await session.logIn('vera@example.com');
+    await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+    renderInApp(<></>);
+    await openIdentityVerification('account-progress');
+    await press('Next');
+  };
+  afterAll(() => Promise.all(Object.values(paths).map((path) => session.service.control('answer', { path }))));
+
+  test('documents that are read by the service are waited for', async () => {
+    await begin(200, { isoCountryCode: null, token: 'a', autofillEnabled: true, documentTypes: ['passport'] });
+    await screen.findByText(/^Open your passport at the page with your photo/, {}, slow);
+    await press('Continue');
+    await press('It was done');
+    expect(await screen.findByText('This takes a minute at most.', {}, slow)).toBeTruthy();
+    await session.service.control('event', { customerId: 51, event: 'autofill-response-received', payload: { mismatch: false } });
+    expect(await screen.findByText(/^We’ll write to you as soon as/, {}, slow)).toBeTruthy();
+  }, 30_000);
+
+  test.each([
+    ['SelfieCheckInitialization', 'Which document do you have at hand?'],
+    ['AutofillInProgressException', 'This takes a minute at most.'],
+  ])(
+    '%s leads to "%s"',
+    async (code, text) => {
+      await begin(400, { code });
+      expect(await screen.findByText(text, {}, slow)).toBeTruthy();
+    },
+    30_000,
+  );
+});

@@ -87,3 +87,23 @@ test('the photos of a card go together, the front first, and are gone afterwards
   expect(await getStatus('card-4242')).toBe('VERIFYING');
   await waitFor(() => expect([useVerifyCardOwnershipStore.getState(), mockFiles.size]).toEqual([{}, 0]));
 });
+
+test('who sent a document that was refused hears why, and may send another', async () => {
+  await session.logIn('ada@example.com');
+  renderInApp(<></>);
+  const methods = await useGetPaymentMethods.execute({}, { staleAfterMs: 0 });
+  const checked = methods.ok && methods.data.find(({ verificationStatus }) => verificationStatus === 'VERIFYING');
+  if (!checked) throw new Error('No proof of hers is being looked at');
+  const refused = { ...checked, verificationStatus: 'UNVERIFIED' };
+  await session.service.control('answer', { path: '/rest/v1/payment-methods', status: 200, body: [refused] });
+  await session.service.control('answer', {
+    path: `/rest/payment-methods/v1/bank-accounts/${checked.id}/documents/last-uploaded-summary`,
+    status: 200,
+    body: { verificationStatus: 'UNVERIFIED', documentType: 'BANK_STATEMENT', feedback: 'NAME_MISMATCH' },
+  });
+  await useGetPaymentMethods.execute({}, { staleAfterMs: 0 });
+  expect(await screen.findByText('The name on it isn’t yours. Please send one in your own name.')).toBeTruthy();
+  await delay(450);
+  fireEvent.click(screen.getByRole('button', { name: 'Send another document' }));
+  expect(await screen.findByTestId('bank_certificate')).toBeTruthy();
+});

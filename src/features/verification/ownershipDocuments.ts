@@ -4,6 +4,7 @@ import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint'
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { FormDataFile } from '@/core/api/requestBody';
 import { type CustomerDocumentSubtype, CustomerDocumentSubtypeSchema } from '@/core/schemas/activationState';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import {
   type PaymentMethodVerificationType,
   handlePaymentMethodVerificationStatusChange,
@@ -53,9 +54,11 @@ type Proof = {
 
 /** Says whether the service has them; why it hasn't, the customer is told. */
 export async function sendOwnershipDocuments({ type, paymentMethodId, subtype, files }: Proof): Promise<boolean> {
+  const stamp = getSessionStamp();
   const prepared = await prepareDocumentsForUpload(documentOwners[type], files);
   const [file] = prepared ?? [];
-  if (!prepared || !file) return false;
+  // They would go to whoever has logged in meanwhile.
+  if (!prepared || !file || !isCurrentSession(stamp)) return false;
   const useGetSummary = useGetPaymentMethodVerificationDocumentSummary[type];
   const summary = { path: { id: paymentMethodId } };
   const previousDocumentFeedback = useGetSummary.getData(summary)?.feedback;

@@ -10,6 +10,7 @@ import {
   CustomerDocumentConfigSchema,
   CustomerDocumentSubtypeSchema,
 } from '@/core/schemas/activationState';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { flowsSlice } from '@/features/flows/flowsSlice';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { type DocumentFile, prepareDocumentsForUpload } from './documentFiles';
@@ -69,8 +70,10 @@ const sent = new Set<string>();
 export async function uploadRegistrationDocuments({ type, config, files, activationState }: Upload): Promise<boolean> {
   const id = files.map(({ uri }) => uri).join(' ');
   if (sent.has(id)) return true;
+  const stamp = getSessionStamp();
   const prepared = await prepareDocumentsForUpload('identity-verification', files);
-  if (!prepared) return false;
+  // They would go to whoever has logged in meanwhile.
+  if (!prepared || !isCurrentSession(stamp)) return false;
   const { destinationCustomerId } = activationState.documents;
   const result = await useUploadRegistrationDocuments.execute({
     query: { destinationCustomerId: destinationCustomerId ?? undefined },

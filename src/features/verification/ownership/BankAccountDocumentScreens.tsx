@@ -5,6 +5,8 @@ import { CoreText } from '@/core/ui/CoreText';
 import { Icon } from '@/core/ui/Icon';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useCustomerDealer } from '@/store/customer/customer';
+import { getInstructionsForDocument } from '../documentInstructions';
 import {
   type BankAccountDocument,
   verifyBankAccountOwnershipManualInstructionsScreen,
@@ -46,7 +48,13 @@ export function InstructionsScreen({ bankAccountId, documentType }: Props) {
     { bankAccountId, documentType },
     { strategy: 'drill-no-duplicate' },
   );
-  return <InstructionsPage text={t(`identity-verification.PAYMENT_METHOD_VERIFICATION.instructions.${documentType}`)} onNext={upload} />;
+  const dealer = useCustomerDealer();
+  const { text = '' } = getInstructionsForDocument(t, {
+    documentType: 'PAYMENT_METHOD_VERIFICATION',
+    documentSubType: documentType,
+    dealer,
+  });
+  return <InstructionsPage text={text} onNext={upload} />;
 }
 
 export const UploadScreen = ({ bankAccountId, documentType, navigation }: Props) => (

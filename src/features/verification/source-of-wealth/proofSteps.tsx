@@ -147,7 +147,8 @@ function Section({ section: { sectionType, documents, requiredDocumentsCount }, 
   return (
     <CoreView marginHorizontal={-DefaultScrollViewPadding}>
       <GroupHeader
-        title={t([`sow.documents.subtitle.${sectionType}`, 'sow.documents.subtitle'], { count: requiredDocumentsCount }) ?? ''}
+        title={t([`sow.documents.subtitle.${sectionType}`, 'sow.documents.subtitle'])}
+        description={t('sow.documents.count', { count: requiredDocumentsCount })}
         multilineTitle
       />
       {documents.map((document, index) => {
