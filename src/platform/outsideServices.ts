@@ -30,6 +30,8 @@ export type OutsideServices = {
   productAnalytics: {
     start: (key: string, options: { deviceId: string }) => void;
     addSessionReplay: (options: { sampleRate: number; takesRemoteConfig: boolean }) => Promise<void>;
+    /** While a card's number or a PIN is on display. */
+    setSessionReplayPaused: (isPaused: boolean) => void;
     setUserId: (customerUuid: string | undefined) => void;
     setUserProperties: (properties: Properties) => void;
     logEvent: (name: string, properties: Properties) => void;

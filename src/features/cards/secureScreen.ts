@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { callOutsideService } from '@/core/analytics/callOutsideService';
 import { SECURE_MASK_LAYER_ID, addLayer } from '@/core/layout/layers';
 import { registerAndroidAppNativeBlurListener, registerAndroidAppNativeFocusListener } from '@/core/util/appState';
 import { useEventCallback } from '@/core/util/hooks';
@@ -61,10 +62,12 @@ function showSecret(): () => void {
   followWindow();
   const allowCapture = preventCapture();
   viewCount++;
+  if (viewCount === 1) callOutsideService('productAnalytics', 'setSessionReplayPaused', true);
   update();
   return () => {
     allowCapture();
     viewCount--;
+    if (viewCount === 0) callOutsideService('productAnalytics', 'setSessionReplayPaused', false);
     update();
   };
 }
