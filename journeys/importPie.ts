@@ -1,26 +1,22 @@
 import type { Journey } from './browser';
+import { press } from './newPie';
 
 /** Shares that somebody has held for long become part of a pie: nothing is sold, and the targets still add up. */
 export async function importPie({ page, logIn, takePicture }: Journey): Promise<void> {
-  const press = async (testId: string) => {
-    await page.getByTestId(testId).first().waitFor();
-    await page.waitForTimeout(500);
-    await page.getByTestId(testId).first().click();
-  };
   await logIn();
   await page.getByRole('tab', { name: 'Portfolio' }).click();
   await page.getByTestId('portfolio-list').waitFor();
   await page.getByText('Someday', { exact: true }).first().click();
-  await press('pie-menu');
+  await press(page, 'pie-menu');
   await page.getByText('Import investments').click();
 
-  await press('select-all-checkbox');
-  await press('move-instruments-next');
+  await press(page, 'select-all-checkbox');
+  await press(page, 'move-instruments-next');
   await page.getByTestId('quantity-ALDR_EQ').fill('12');
   await takePicture('shares');
-  await press('move-shares-next');
+  await press(page, 'move-shares-next');
   await page.getByText('All shared out').waitFor();
-  await press('submit-allocation');
+  await press(page, 'submit-allocation');
   await page.getByText('Your shares are in the pie now').waitFor();
   await page.getByTestId('pie-holding-ALDR_EQ').waitFor();
   await takePicture('pie');

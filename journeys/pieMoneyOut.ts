@@ -1,12 +1,8 @@
 import type { Journey } from './browser';
+import { press } from './newPie';
 
 /** Money goes into a pie, and a part of it comes out again. */
 export async function pieMoneyOut({ page, logIn, takePicture, network }: Journey): Promise<void> {
-  const press = async (testId: string) => {
-    await page.getByTestId(testId).first().waitFor();
-    await page.waitForTimeout(500);
-    await page.getByTestId(testId).first().click();
-  };
   const sent: string[] = [];
   network.decide = ({ method, path }) => {
     const order = /\/buckets\/\d+\/(fund|draw)\b/.exec(path)?.[1];
@@ -17,12 +13,12 @@ export async function pieMoneyOut({ page, logIn, takePicture, network }: Journey
   /** Moves money and answers by how much the pie's value has changed when its orders are filled. */
   const move = async (direction: 'invest' | 'withdraw', amount: number) => {
     const before = await getValue();
-    await press(`pie-${direction}-button`);
+    await press(page, `pie-${direction}-button`);
     await page.getByTestId('pie-amount').fill(String(amount));
-    await press('pie-invest-withdraw-review');
+    await press(page, 'pie-invest-withdraw-review');
     await page.getByTestId('review-pie-action-confirm').waitFor();
     await takePicture(`${direction}-review`);
-    await press('review-pie-action-confirm');
+    await press(page, 'review-pie-action-confirm');
     await page.getByTestId('pie-ongoing-action').waitFor();
     await takePicture(`${direction}-ongoing`);
     await page.getByTestId('pie-ongoing-action').waitFor({ state: 'detached' });
@@ -31,7 +27,7 @@ export async function pieMoneyOut({ page, logIn, takePicture, network }: Journey
 
   await logIn();
   await page.getByRole('tab', { name: 'Portfolio' }).click();
-  await press('portfolio-pie');
+  await press(page, 'portfolio-pie');
   await page.getByTestId('pie-total-value').waitFor();
 
   // Prices move meanwhile.

@@ -8,6 +8,7 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreView } from '@/core/ui/CoreView';
+import { ReadyMadeSmallImage } from '@/core/ui/images/investingImages';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import type { TabViewSceneProps } from '@/core/ui/tabView/TabView';
@@ -57,7 +58,12 @@ export function PiesList({ route: { key: groupId }, layout: { width } }: TabView
   if (pies.length === 0) {
     if (hasFailed) return <Retry onRetry={() => fetch(false)} isLoading={isLoading} />;
     if (isLoading || !hasSettled) return <PiesListSkeleton mode={mode} />;
-    return <PresentationView subtitle={translate(isSaved ? 'social.pie-library.saved.empty' : 'social.pie-library.empty')} />;
+    return (
+      <PresentationView
+        ImageComponent={ReadyMadeSmallImage}
+        subtitle={translate(isSaved ? 'social.pie-library.saved.empty' : 'social.pie-library.empty')}
+      />
+    );
   }
   return (
     <CoreFlatList

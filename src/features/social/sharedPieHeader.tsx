@@ -1,4 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { openSocialPieMenu } from './openSocialPieMenu';
@@ -18,3 +19,10 @@ export function SharedPieMenuButton({ pieId }: ScreenProps<SharedPieParams>) {
     />
   ) : null;
 }
+
+/** Whoever opens it knows only its id. */
+export const SharedPieTitle = ({ pieId }: ScreenProps<SharedPieParams>) => (
+  <ScreenHeaderDefaultTitleText plain numberOfLines={1}>
+    {useSocialPie(pieId)?.name}
+  </ScreenHeaderDefaultTitleText>
+);

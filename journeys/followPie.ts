@@ -1,0 +1,44 @@
+import type { Journey } from './browser';
+import { beginNewPie, press } from './newPie';
+
+/** Another customer's pie is copied and filled. Its maker changes it, and the copy follows once its owner has looked at what changed. */
+export async function followPie({ page, logIn, takePicture, network }: Journey): Promise<void> {
+  await beginNewPie({ page, logIn });
+  await page.getByRole('radio', { name: 'Community' }).click();
+  await press(page, 'social-pie-90003');
+  await press(page, 'accept-social-terms-button');
+  await page.getByText('Two funds. Nothing to do, and that is the hard part.').waitFor();
+  await takePicture('original');
+  await press(page, 'shared-pie-cta');
+  await page.getByText('When oakandbarley changes theirs', { exact: false }).waitFor();
+  await press(page, 'copy-pie-next-button');
+  await press(page, 'submit-allocation');
+  await press(page, 'investing-plan-MANUAL');
+  await page.getByTestId('pie-name').fill('My decade');
+  await press(page, 'submit-identity');
+  await press(page, 'review-button');
+  await press(page, 'submit-button');
+  const link = page.getByTestId('pie-link-info');
+  await link.getByText('Follows a pie of oakandbarley').waitFor();
+  // Its first orders are through.
+  await page.getByTestId('pie-balance').waitFor();
+  await takePicture('copy');
+
+  await page.context().request.post(`http://localhost:${network.port}/live/control/original`, {
+    data: { id: '90003', slices: { WRLD_EQ: 0.7, GILT_EQ: 0.2, MEMSH_EQ: 0.1 } },
+  });
+  await page.reload();
+  await page.getByRole('tab', { name: 'Portfolio' }).click();
+  await page.getByText('My decade', { exact: true }).first().click();
+  await page.getByText('There is an update').waitFor();
+  await takePicture('update');
+  await page.waitForTimeout(500);
+  await page.getByText('See what changed').click();
+  await page.getByTestId('slice-MEMSH_EQ').getByText('10%').waitFor();
+  await takePicture('review');
+  await press(page, 'submit-allocation');
+  await press(page, 'skip-rebalance-button');
+  await page.getByTestId('pie-holding-MEMSH_EQ').waitFor();
+  await page.getByText('There is an update').waitFor({ state: 'detached' });
+  await takePicture('followed');
+}
