@@ -10,10 +10,12 @@ import { crypto } from './crypto';
 import { deposit } from './deposit';
 import { depositByBank } from './depositByBank';
 import { exchange } from './exchange';
+import { followPie } from './followPie';
 import { gallery } from './gallery';
 import { home } from './home';
 import { importPie } from './importPie';
 import { instrument } from './instrument';
+import { learnCfds } from './learnCfds';
 import { links } from './links';
 import { lock } from './lock';
 import { moveFunds } from './moveFunds';
@@ -33,6 +35,7 @@ import { secondFactor } from './secondFactor';
 import { session } from './session';
 import { sharedSession } from './sharedSession';
 import { signUp } from './signUp';
+import { sourceOfWealth } from './sourceOfWealth';
 import { isaAllowance, pensionContributions, taxExemption } from './taxes';
 import { watchlists } from './watchlists';
 import { withdraw } from './withdraw';
@@ -42,6 +45,8 @@ const journeys = {
   signUp,
   proveIdentity,
   proveBankAccount,
+  learnCfds,
+  sourceOfWealth,
   session,
   secondFactor,
   returning,
@@ -62,6 +67,7 @@ const journeys = {
   portfolioKinds,
   createPie,
   copyPie,
+  followPie,
   importPie,
   pieMoneyOut,
   piePlan,
