@@ -12,6 +12,7 @@ import {
 import { wallets } from '@/features/wallets/registerWallets';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { depositScreen } from './depositScreen';
 import { recurringPaymentsScreen } from './recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
 import { resumeBankVisit } from './resumeBankVisit';
@@ -29,8 +30,8 @@ beforeAll(async () => {
 });
 afterEach(async () => {
   closeAllAlerts();
-  recurringPaymentsScreen.closeAllModals();
-  await waitFor(() => screen.queryByTestId('screen-recurringPayments') && Promise.reject(new Error('It is still there')));
+  for (const { closeAllModals } of [recurringPaymentsScreen, depositScreen]) closeAllModals();
+  await waitFor(() => screen.queryByTestId(/^screen-/) && Promise.reject(new Error('It is still there')));
 });
 
 test.each([
