@@ -34,7 +34,8 @@ export async function followPie({ page, logIn, takePicture, network }: Journey):
   await takePicture('update');
   await page.waitForTimeout(500);
   await page.getByText('See what changed').click();
-  await page.getByTestId('slice-MEMSH_EQ').getByText('10%').waitFor();
+  await page.getByTestId('slice-WRLD_EQ').getByText('80% so far').waitFor();
+  await page.getByTestId('slice-MEMSH_EQ').getByText('New').waitFor();
   await takePicture('review');
   await press(page, 'submit-allocation');
   await press(page, 'skip-rebalance-button');

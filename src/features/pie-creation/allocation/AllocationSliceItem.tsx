@@ -38,6 +38,8 @@ export type AllocationSliceItemProps = {
   /** Its place in the pie, which gives it its colour. */
   index: number;
   isOpen: boolean;
+  /** Where somebody reviews a change: the target that it had, 0 for one that is new. */
+  shareBefore?: number;
   canRemove: boolean;
   onOpen: (ticker: string | undefined) => void;
   onTargetChange: (ticker: string, expectedShare: number) => void;
@@ -76,7 +78,10 @@ const RING = PieInstrumentHoldingItemAvatarOffsetFromChartContainer;
 /** In place of figures of the row's own. */
 const nothing = <></>;
 
-function ClosedRow({ slice, index, onPress }: Pick<AllocationSliceItemProps, 'slice' | 'index'> & { onPress: () => void }) {
+type ClosedRowProps = Pick<AllocationSliceItemProps, 'slice' | 'index' | 'shareBefore'> & { onPress: () => void };
+
+function ClosedRow({ slice, index, shareBefore, onPress }: ClosedRowProps) {
+  const translate = useTranslate();
   const colors = useColors();
   const formatTarget = usePercentFormatter('range-precision', 0, 2);
   return (
@@ -85,6 +90,16 @@ function ClosedRow({ slice, index, onPress }: Pick<AllocationSliceItemProps, 'sl
         slice={slice}
         index={index}
         mode="target"
+        below={
+          shareBefore !== undefined &&
+          shareBefore !== slice.expectedShare && (
+            <CoreText.DescriptionLight color={colors.text2} lineHeight="compact">
+              {shareBefore > 0
+                ? translate('create-pie.slices.before', { share: formatTarget(shareBefore) })
+                : translate('create-pie.slices.new')}
+            </CoreText.DescriptionLight>
+          )
+        }
         right={
           <CoreView
             width={BOX_WIDTH}

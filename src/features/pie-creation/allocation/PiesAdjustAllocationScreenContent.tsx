@@ -40,6 +40,8 @@ export type AllocationEditorProps = {
   pieId?: PieId;
   /** The pie follows a ready-made one. */
   isPieInstitutional?: boolean;
+  /** What the pie holds now, where somebody reviews what would change. */
+  slicesBefore?: readonly EditedSlice[];
 };
 
 const STICKY = [2];
@@ -57,6 +59,7 @@ export function PiesAdjustAllocationScreenContent({
   descriptionText,
   pieId,
   isPieInstitutional = false,
+  slicesBefore,
 }: AllocationEditorProps) {
   const translate = useTranslate();
   const scrollView = useRef<ScrollViewInstance>(null);
@@ -101,7 +104,17 @@ export function PiesAdjustAllocationScreenContent({
   const renderSlices = (type: 'with-issues' | 'tradable' | 'removed') =>
     getPieSlicesForType(slices, type).map(({ originalIndex }) => {
       const slice = slices[originalIndex]!;
-      return <AllocationSliceItem {...item} key={slice.ticker} slice={slice} index={originalIndex} isOpen={slice.ticker === openTicker} />;
+      const shareBefore = slicesBefore && (slicesBefore.find(({ ticker }) => ticker === slice.ticker)?.expectedShare ?? 0);
+      return (
+        <AllocationSliceItem
+          {...item}
+          key={slice.ticker}
+          slice={slice}
+          index={originalIndex}
+          isOpen={slice.ticker === openTicker}
+          shareBefore={shareBefore}
+        />
+      );
     });
 
   if (slices.length === 0) return <PiesAdjustAllocationEmptyState onAddMorePress={pick} />;

@@ -63,6 +63,7 @@ export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI 
       submitButtonText={translate('UIControls.save') ?? ''}
       sourceUI={sourceUI}
       pieId={pieId}
+      slicesBefore={suggestedSlices && before}
       isPieInstitutional={isReadyMade}
     />
   );
