@@ -17,6 +17,7 @@ import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
 import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
 import { getAccountType } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
+import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { handleOpenAccountUrl, handlePaymentReturn, handlePortfolioTabOpen, handleSupportedAccountsSwitch } from './accountLinks';
 import { handleDocumentCentralUrl, handleSippDocumentsUrl } from './documentLinks';
@@ -55,6 +56,8 @@ const linksForCustomers: Record<string, Handler> = {
   'invite-a-friend': handleReferralUrl,
   payments: handlePaymentReturn,
   truelayer: handlePaymentReturn,
+  // From a check of their identity, whose app has ended meanwhile.
+  callback: () => openIdentityVerification('button'),
 };
 
 const find = (links: Record<string, Handler>, name: string) => (Object.hasOwn(links, name) ? links[name] : undefined);
