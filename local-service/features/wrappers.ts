@@ -40,10 +40,10 @@ export function answerWrappers(service: Service): void {
     let [cents, next, pending, month] = [0, 0, 0, 0];
     for (let time = entries[0]?.at ?? end; ; time = Math.min(end, time + Time.DAY)) {
       while (entries[next] && entries[next]!.at <= time) cents += entries[next++]!.cents;
-      const dailyEarnings = round(((cents / 100) * rate) / 365, 4);
-      if (toMonthStart(time) !== month) pending = 0;
+      // What lies there now has earned nothing yet today.
+      pending = toMonthStart(time) === month ? pending + (days.at(-1)?.dailyEarnings ?? 0) : 0;
       month = toMonthStart(time);
-      pending += dailyEarnings;
+      const dailyEarnings = round(((cents / 100) * rate) / 365, 4);
       const [cash, pendingInterest] = [cents / 100, round(pending, 2)];
       const totalValue = round(cash + pendingInterest, 2);
       days.push({ time: new Date(time).toISOString(), cash, pendingInterest, totalValue, dailyEarnings, dailyInterest: rate });
