@@ -1,5 +1,4 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { ThemesByName } from '@/core/ui/palettes';
 import { useTheme } from '@/core/ui/theme';
 import type { Card, CardColor } from './cardSchemas';
@@ -35,17 +34,6 @@ export const hasActiveCard = (cards: readonly Card[] | null | undefined): Card |
 export function useCardPinScreenBackgroundColor(): string {
   const { name, colors } = useTheme();
   return name === 'navy' ? ThemesByName.dark.colors.mainBackground : colors.mainBackground;
-}
-
-/** From which length on a large balance is drawn smaller, and by how much. */
-export function getBalanceScalingThresholdsBasedOnDeviceSize({ width }: { width: number }): [length: number, factor: number][] | undefined {
-  if (width >= BigPhoneWidthThreshold) return undefined;
-  return width <= SmallPhoneWidthThreshold
-    ? [
-        [14, 0.8],
-        [15, 0.75],
-      ]
-    : [[17, 0.8]];
 }
 
 export const CardsAmplitudeLogger = AmplitudeLogger;

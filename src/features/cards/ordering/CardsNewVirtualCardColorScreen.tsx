@@ -26,8 +26,8 @@ export function CardsNewVirtualCardColorScreen({ sourceUI }: ScreenProps<{ sourc
         flexGrow: 1,
         padding: DefaultScrollViewPadding,
         alignItems: 'center',
-        justifyContent: 'space-evenly',
-        gap: 30,
+        justifyContent: 'space-around',
+        gap: 20,
       }}
       bottomActionsProps={{
         primaryButton: {
@@ -48,7 +48,7 @@ export function CardsNewVirtualCardColorScreen({ sourceUI }: ScreenProps<{ sourc
         flexDirection="row"
         flexWrap="wrap"
         gap={30}
-        rowGap={28}
+        rowGap={20}
       >
         {offered.map((each) => (
           <ColorSwatch key={each} color={each} selected={each === color} onSelect={setColor} />

@@ -5,6 +5,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
+import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { formatLastFourDigits } from '../cardLook';
 import type { Card } from '../cardSchemas';
 import { Facts } from '../Facts';
@@ -74,6 +75,14 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
             />
           ))}
         <AddToWalletItem card={card} />
+        <ListItem.RightArrow
+          title={t('cards.get-help')}
+          leftIcon="help"
+          leftIconSize={24}
+          bottomSeparator
+          onPress={openSupportChatConversationsScreen}
+          testID="card-help"
+        />
         <ListItem.Master
           title={t('cards.end')}
           titleColor={negative}
