@@ -74,7 +74,7 @@ export function answerIdentityChecks(service: Service): void {
   };
   const later = (work: () => void, ms = 2 * Time.SECOND) => void setTimeout(work, ms).unref();
 
-  service.answerAnyone(useReportStandInCheck, ({ body }) => finish(body.reference));
+  service.answerAnyone(useReportStandInCheck, ({ body }) => finish(body.token));
 
   /** Nobody's first photo is good enough. */
   const refused = new WeakSet<Customer>();

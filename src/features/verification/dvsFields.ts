@@ -10,7 +10,7 @@ export const dvsFields: Record<SupportedDvsCheckDocument, readonly DvsField[]> =
 };
 
 /** A Medicare card numbers its people from 1 to 9. */
-const getMinLength = (field: DvsField) => (field === 'referenceNumber' ? 1 : 3);
+export const getMinLength = (field: DvsField) => (field === 'referenceNumber' ? 1 : 3);
 
 function matches(pattern: string, text: string): boolean {
   try {
@@ -21,15 +21,14 @@ function matches(pattern: string, text: string): boolean {
   }
 }
 
-export const getIsNumberValid = (field: DvsField, number: string, pattern: string | null | undefined): boolean =>
-  number.trim().length >= getMinLength(field) && (!pattern || matches(pattern, number));
+export const getIsNumberValid = (number: string, pattern: string | null | undefined): boolean => !pattern || matches(pattern, number);
 
 const pickers = new Set<DvsField>(['issuingCountry', 'issuingState', 'cardColour', 'dateOfExpiry']);
 
 export const getIsDvsDataComplete = (data: DvsCheckData, patterns: Partial<Record<DvsField, string | null>>): boolean =>
   dvsFields[data.type].every((field) => {
     const value = data[field] ?? '';
-    return pickers.has(field) ? value !== '' : getIsNumberValid(field, value, patterns[field]);
+    return pickers.has(field) ? value !== '' : value.trim().length >= getMinLength(field) && getIsNumberValid(value, patterns[field]);
   });
 
 /** Nothing of another document that the customer began with. */

@@ -10,14 +10,14 @@ export const useReportStandInCheck = createUseMutationEndpoint({
       name: 'reportStandInCheck',
       method: 'POST',
       path: '/stand-in/identity-checks',
-      payload: { body: z.object({ reference: z.string() }) },
+      payload: { body: z.object({ token: z.string() }) },
       errors: {},
     },
     logging: { error: () => false },
   },
 });
 
-const getReference = (check: IdentityCheck): string =>
+const getToken = (check: IdentityCheck): string =>
   check.provider === 'FOURTHLINE' ? check.validationCode : String((check.startData as { token?: string }).token);
 
 /** In place of the providers' kits: whoever tries the app chooses how the check ends. */
@@ -25,6 +25,6 @@ export async function runStandInCheck(check: IdentityCheck): Promise<IdentityChe
   let outcome = 'left' as IdentityCheckOutcome;
   // Above the lock too, as a kit would be.
   await identityCheckStandInScreen.openAndWait({ check, onResult: (chosen) => (outcome = chosen) }, { strategy: 'modal', zIndex: 9 });
-  if (outcome === 'done') await useReportStandInCheck.execute({ body: { reference: getReference(check) } });
+  if (outcome === 'done') await useReportStandInCheck.execute({ body: { token: getToken(check) } });
   return outcome;
 }

@@ -44,8 +44,9 @@ export const verification: Feature = {
     });
     let isFollowing = false;
     onAfterLogIn(async () => {
-      if (!isFollowing) (await import('./paymentMethodStatus')).startFollowingOwnershipProofs();
+      if (isFollowing) return;
       isFollowing = true;
+      (await import('./paymentMethodStatus')).startFollowingOwnershipProofs();
     });
     onReturnToApp(async () => (await import('./paymentMethodStatus')).refreshCheckedPaymentMethods());
     setIdentityCheckStandIn(async (check) => (await import('./identityCheckStandIn')).runStandInCheck(check));

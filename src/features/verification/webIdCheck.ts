@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
 import { useInitializeWebIdCheck } from '@/core/api/sharedEndpoints';
@@ -15,7 +15,12 @@ export const getWebIdCallbackUrl = (): string => `${getWebsiteBaseUrl()}${WebIdC
 
 /** `onCallback` is called when the check has led back to the app. */
 function useWebIdHandler(onCallback: () => void): (url: string) => Promise<void> {
-  const comeBack = useEventCallback(onCallback);
+  /** The link may come from the browser over the app and from the platform. */
+  const isBack = useRef(false);
+  const comeBack = useEventCallback(() => {
+    if (!isBack.current) onCallback();
+    isBack.current = true;
+  });
   useEffect(prepareAuthSession, []);
   useEffect(
     () =>
@@ -27,6 +32,7 @@ function useWebIdHandler(onCallback: () => void): (url: string) => Promise<void>
     [comeBack],
   );
   return async (url) => {
+    isBack.current = false;
     const link = await runUnlocked(() => openAuthSession(url, getWebIdCallbackUrl()));
     // Not every platform sends the link by itself, too.
     if (link) openAppLink(link);

@@ -18,7 +18,7 @@ import {
   australianStates,
   useGetDvsValidations,
 } from '../dvsCheck';
-import { type DvsField, dvsFields, getIsNumberValid } from '../dvsFields';
+import { type DvsField, dvsFields, getIsNumberValid, getMinLength } from '../dvsFields';
 
 type Props = {
   /** Its `validate` shows what is missing or wrong. */
@@ -125,7 +125,8 @@ export function DvsForm({ ref, data, onChange, patterns }: Props) {
       maxLength={128}
       shouldValidate
       isRequired
-      validations={[{ isValid: (number) => getIsNumberValid(field, number, patterns[field]), error: translate('Error.invalid') }]}
+      minLength={getMinLength(field)}
+      validations={[{ isValid: (number) => getIsNumberValid(number, patterns[field]), error: translate('Error.invalid') }]}
       returnKeyType="done"
       testID={`input-${getName(field)}`}
     />
