@@ -14,7 +14,8 @@ export async function deposit({ page, logIn, takePicture, network }: Journey): P
   };
 
   await logIn('kira@example.com');
-  await page.getByText('Make your first deposit').first().click();
+  await page.waitForTimeout(450);
+  await page.getByRole('button', { name: 'Pay in' }).click();
   await expectText('You pay £100.00, and it’s here at once.');
   await press('numpad-suggestion-£2,500');
   await expectText('You pay £2,503.50. £2,500.00 is here at once.');

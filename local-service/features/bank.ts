@@ -5,6 +5,7 @@ import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { Time } from '@/core/util/time';
 import {
   useConnectTrueLayerBankAccountForDeposit,
+  useGetAddBankAccountInputConfig,
   useGetDepositBankTransferBankDetails,
   useGetTrueLayerBankAccounts,
 } from '@/features/payments/depositEndpoints';
@@ -235,6 +236,10 @@ export function answerBank(service: Service): void {
     return found.mandate;
   });
 
+  service.answer(useGetAddBankAccountInputConfig, () => ({
+    bankAccountInfoDescriptors: [{ accountNumber: 'BBAN' as const, code: 'SORT' as const }, { accountNumber: 'IBAN' as const }],
+    sepaCountryCodes: ['DE', 'ES', 'FR', 'GB', 'IE', 'IT', 'NL', 'PL'],
+  }));
   service.answer(useGetDepositBankTransferBankDetails, () => [
     {
       id: 1,

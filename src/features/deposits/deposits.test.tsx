@@ -6,7 +6,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { delay } from '@/core/util/time';
 import { flows } from '@/features/flows/registerFlows';
 import { getAmountInputScalingThresholds } from '@/features/payments/amountInputSettings';
-import { useGetDepositFees } from '@/features/payments/depositEndpoints';
+import { useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useDeleteRecurringPayment, useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
@@ -23,6 +23,7 @@ import {
   setDepositRecurringInterval,
 } from './depositFlowStore';
 import { maybeStart } from './depositFundsFlow';
+import { depositBankTransferScreen } from './moreDepositScreens';
 import { editRecurringPaymentScreen } from './recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
 import { resolveDepositMethodAndCurrency } from './resolveDepositMethodAndCurrency';
@@ -215,6 +216,19 @@ describe('a customer', () => {
     );
     stop();
   }, 30000);
+
+  test('makes the account known that a transfer comes from', async () => {
+    await act(() => startDepositFlow({ sourceUI: 'trade' }));
+    await depositBankTransferScreen.open({ currency: 'GBP' });
+    await press('add-bank-account-button');
+    fireEvent.change(await screen.findByTestId('bank-account-number'), { target: { value: '12345678' } });
+    fireEvent.change(screen.getByTestId('bank-account-code'), { target: { value: '20-15-75' } });
+    await press('next-button');
+    expect(await screen.findByText('Your account is saved')).toBeTruthy();
+    const saved = useGetSavedDepositMethods.getData({ path: { category: 'deposit' } });
+    expect(saved?.[0]?.name).toBe('••••••5678');
+    depositBankTransferScreen.closeAllModals();
+  });
 
   test('sees a recurring payment go that is gone already', async () => {
     await session.logIn('nora@example.com');

@@ -7,3 +7,18 @@ export const depositBankTransferScreen = registerScreen<{ currency?: string }>({
   header: { getTitle: (translate) => translate('payments.method.BANK.name') },
   content: lazy(() => import('./screens/DepositBankTransferScreen').then((module) => module.DepositBankTransferScreen)),
 });
+
+/** Makes an account known that transfers come from. */
+export const depositBankTransferAddBankAccountScreen = registerScreen({
+  id: 'depositBankTransferAddBankAccount',
+  header: { getTitle: (translate) => translate('NewBankAccount.subtitle') },
+  content: lazy(() =>
+    import('./screens/DepositBankTransferAddBankAccountScreen').then((module) => module.DepositBankTransferAddBankAccountScreen),
+  ),
+  async onWillOpen() {
+    const { useGetAddBankAccountInputConfig } = await import('@/features/payments/depositEndpoints');
+    const config = await useGetAddBankAccountInputConfig.execute({});
+    if (!config.ok) config.error.handle();
+    return { continue: config.ok };
+  },
+});

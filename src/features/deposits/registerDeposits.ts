@@ -3,6 +3,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import './bankAccountSavedFlyout';
 import './connectBankScreens';
 import './depositFeeFlyouts';
 import { depositFundsSteps, maybeStart } from './depositFundsFlow';

@@ -10,6 +10,7 @@ import { connectBank } from '@/features/payments/connectBank';
 import { getSupportsRecurring } from '@/features/payments/depositMethodChoice';
 import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
 import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
+import { bankAccountSavedFlyout } from '../bankAccountSavedFlyout';
 import { getDepositMethod, setDepositMethod, useDepositCurrency } from '../depositFlowStore';
 import { useDepositNewBankAccount } from '../useDepositNewBankAccount';
 import type { BankAuthorisation } from './depositFundsBehaviours';
@@ -34,6 +35,7 @@ export function InstantBankingAuthoriseStepScreen({ route: { name } }: FlowStepS
     const method = getDepositMethod();
     setDepositMethod({ type: 'saved', method: account, supportsRecurring: !!method && getSupportsRecurring(method) }, currency);
     complete({ authorised: true });
+    void bankAccountSavedFlyout.open({ bankAccount: account });
   };
   const visitBank = async (providerId: string) => {
     const outcome = await connectBank({ type: 'add-bank-account-for-deposit', providerId });

@@ -1,16 +1,28 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { BankTransfer } from '@/features/payments/BankTransfer';
 import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { useDepositAmount, useDepositCurrency } from '../depositFlowStore';
+import { depositBankTransferAddBankAccountScreen } from '../moreDepositScreens';
 
 export function DepositBankTransferScreen({ currency: chosenCurrency }: ScreenProps<{ currency?: string }>) {
   const depositCurrency = useDepositCurrency();
   const amount = useDepositAmount();
+  const translate = useTranslate();
+  const addAccount = depositBankTransferAddBankAccountScreen.useOpen();
   const currency = chosenCurrency ?? depositCurrency ?? getAccountCurrencyCode();
   return (
     <CoreScrollView contentContainerStyle={{ paddingVertical: 10 }}>
       {currency && <BankTransfer currency={currency} transferAmount={currency === depositCurrency ? amount : undefined} />}
+      <CoreButton.Outlined
+        marginTop={20}
+        marginHorizontal={20}
+        text={translate('NewBankAccount.subtitle')}
+        onPress={addAccount}
+        testID="add-bank-account-button"
+      />
     </CoreScrollView>
   );
 }
