@@ -73,6 +73,7 @@ export function answerAccountSetup(service: Service): void {
     createNewcomer(43, 'Petra', 'Holm', 'EQUITY', { progress: buildProgress('ACCOUNT_DETAILS') }),
     createNewcomer(44, 'Quinn', 'Ashby', 'EQUITY', { progress: buildProgress('PRODUCT_RELEVANCE') }),
     createNewcomer(45, 'Rosa', 'Tamm', 'SIPP', { progress: buildProgress('TERMS_AND_POLICIES') }),
+    createNewcomer(104, 'Elke', 'Sommer', 'EQUITY', { progress: buildProgress('TERMS_AND_POLICIES'), dealer: 'ZELVDE', countryCode: 'DE' }),
     inRetest,
     inRecheck,
     coolingOffCustomer,

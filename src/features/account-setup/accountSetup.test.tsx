@@ -1,7 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { api } from '@/core/api/api';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { closeAllFlyouts } from '@/core/layout/flyouts/registerFlyout';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { delay } from '@/core/util/time';
 import { getFlow, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
@@ -14,7 +16,7 @@ import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import type { QnAStepInput } from './QnAStepScreen';
 import { accountSetup } from './registerAccountSetup';
 import { fetchCddRecheckData } from './setupData';
-import { useSubmitAccountDetailsPhaseMutation } from './setupEndpoints';
+import { useSubmitAccountDetailsPhaseMutation, useSubmitFinancialDetailsPhaseMutation } from './setupEndpoints';
 import { getPhaseOfService } from './setupFacts';
 import { maybeStartAppropriatenessRetest, startAccountSetup, startRecheck } from './startAccountSetup';
 
@@ -38,12 +40,19 @@ async function answer(name: SetupStepName, state?: object) {
   completeFlowStep(step);
 }
 
+/** What has just appeared takes no presses. */
+async function press(button: string) {
+  await screen.findAllByRole('button', { name: button }, { timeout: 5000 });
+  await delay(500);
+  fireEvent.click(screen.getAllByRole('button', { name: button }).at(-1)!);
+}
+
 /** Chooses by the answer's key. */
-async function choose(name: SetupStepName, value: string) {
+async function choose(name: SetupStepName, value: string, details?: string) {
   await reach(name);
   const { input } = getReduxState(getOpenFlow)!.graphPath.at(-1)!;
   const { id } = (input as { answers: { id: number; value: string }[] }).answers.find((each) => each.value === value)!;
-  await answer(name, { answerId: id });
+  await answer(name, { answerId: id, details });
 }
 
 test('a customer answers, stops, goes on the next day, and each phase is sent once', async () => {
@@ -65,9 +74,16 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await choose('yearly-turnover', '0');
   await choose('source-of-deposits', 'salary');
   await answer('deposits-flow-country');
+  // One of the two can't be right: the earlier one is changed, and the rest stays.
+  await choose('employment-status', 'unemployed');
+  await press('Go back');
+  const submit = jest.spyOn(useSubmitFinancialDetailsPhaseMutation, 'execute');
+  await choose('source-of-deposits', 'other', ' A prize ');
+  await answer('deposits-flow-country');
   await choose('employment-status', 'retired');
   await choose('losing-money-impact', 'none');
   await answer('currency', { chosen: 'GBP' });
+  expect(submit.mock.calls[0]?.[0].body.financialDetails).toMatchObject({ sourceOfFunds: 'A prize', savingsId: expect.any(Number) });
   // What has been sent can't be gone back to.
   await waitFor(() => expect(getPath()).toEqual(['product-relevance-intro']), { timeout: 5000 });
   await answer('product-relevance-intro');
@@ -146,4 +162,39 @@ test('a recheck says that it is done once the service has the details, and not b
   await reach('cdd-recheck-success');
   const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
   expect(restrictions).toMatchObject({ data: { activeVerificationRecheck: false } });
+  forceCloseFlow();
+  await hasClosed();
+}, 30000);
+
+test('a German customer declares that the money is their own, and stays there until the service knows', async () => {
+  await session.logIn('elke@example.com');
+  const path = '/rest/consents/v1/account-beneficial-ownership';
+  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
+  await start();
+  await answer('beneficial-owner-declaration');
+  await screen.findByText(/went wrong/);
+  expect(getPath()).toEqual(['beneficial-owner-declaration']);
+  await session.service.control('answer', { path });
+  closeAllAlerts();
+  await answer('beneficial-owner-declaration');
+  await answer('omnibus-bank-account');
+  await reach('terms-and-policies');
+  forceCloseFlow();
+  await hasClosed();
+}, 30000);
+
+test('a pension is set up once the customer has acknowledged what it is', async () => {
+  await session.logIn('rosa@example.com');
+  await start();
+  await answer('terms-and-policies');
+  await screen.findByText('A pension is for later', undefined, { timeout: 5000 });
+  closeAllFlyouts();
+  await waitFor(() => expect(screen.queryByText('A pension is for later')).toBeNull());
+  await delay(500);
+  await answer('terms-and-policies');
+  await screen.findByText('A pension is for later', undefined, { timeout: 5000 });
+  await press('I confirm');
+  await reach('success');
+  forceCloseFlow();
+  await hasClosed();
 }, 30000);

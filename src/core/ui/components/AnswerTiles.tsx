@@ -23,7 +23,7 @@ export function AnswerTiles({ items, selectedItemId, onSelect }: Props) {
             borderRadius={15}
             overflow="hidden"
             backgroundColor={selected ? highlightBrand : altBackground}
-            hoverPressBaseColor={hover}
+            hoverPressBaseColor={selected ? highlightBrand : hover}
             onPress={() => onSelect(id)}
           >
             <ListItem.Master {...{ title, description, selected }} backgroundColor={transparent} />

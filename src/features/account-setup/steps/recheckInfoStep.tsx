@@ -7,6 +7,7 @@ import type { Dealer } from '@/core/schemas/accountKinds';
 import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { AccountInformationItem } from '@/features/customer-details/AccountInformationItem';
@@ -171,7 +172,7 @@ function RecheckInfoStepScreen({ route }: FlowStepScreenProps<Input>) {
       <CoreView gap={20}>
         {sections.map(({ title, rows }) => (
           <CoreView key={title} gap={10}>
-            <GroupHeader title={title} paddingHorizontal={0} />
+            <GroupHeader title={title} marginHorizontal={-DefaultScrollViewPadding} />
             <CoreView borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden">
               {rows.map(({ key, keyText, value }, index) => (
                 <AccountInformationItem

@@ -81,16 +81,17 @@ function IdentityVerificationFlowSourceOfWealthIntroScreen({ route }: FlowStepSc
   const answer = (shouldUpdateInfo: boolean) => () =>
     answerStep<NonNullable<VerificationAnswers['source-of-wealth-intro']>>(route.name, { shouldUpdateInfo });
   const canUpdateInfo = rows.some(({ status }) => status !== 'non-editable');
+  const isIncomplete = rows.some(({ status }) => status === 'warning');
+  const update = { text: t('UIControls.updateInformation'), onPress: answer(true) };
   return (
     <FlowStepContent
       route={route}
       contentType="freeform"
       headerContent={<FlowContentTitle title={t('sow.intro.title')} description={t('sow.intro.check-info')} />}
       isNextEnabled={data !== null}
-      onNextPress={() => data && answer(false)()}
-      bottomActionsProps={
-        canUpdateInfo ? { secondaryButton: { text: t('UIControls.updateInformation'), onPress: answer(true) } } : undefined
-      }
+      nextButtonCustomText={isIncomplete ? update.text : undefined}
+      onNextPress={() => data && answer(isIncomplete)()}
+      bottomActionsProps={canUpdateInfo && !isIncomplete ? { secondaryButton: update } : undefined}
     >
       {!data && error ? (
         <Retry onRetry={refresh} />
