@@ -42,7 +42,11 @@ export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
             {...config.data}
             widget={{ name: 'showPin', options: { token, element: 'pin', styles, buttonText: t('cards.pin.show') } }}
             content='<div id="pin"></div>'
-            css=""
+            css={`
+              html {
+                background: ${backgroundColor};
+              }
+            `}
             onReady={onReady}
             onError={onError}
             aria-label={t('cards.pin.title')}
