@@ -17,7 +17,8 @@ async function isKept(order: TaxExemptionOrder): Promise<boolean | undefined> {
 }
 
 /** Says whether the order stands. It goes out once: after a missing answer the orders are read before another try. */
-export async function sendTaxExemption(order: TaxExemptionOrder): Promise<boolean> {
+export async function sendTaxExemption(shown: TaxExemptionOrder): Promise<boolean> {
+  let order = shown;
   const stamp = getSessionStamp();
   const end = (outcome: 'sent' | 'unknown' | 'not-saved' | 'refused'): boolean => {
     if (!isCurrentSession(stamp)) return false;
@@ -36,6 +37,8 @@ export async function sendTaxExemption(order: TaxExemptionOrder): Promise<boolea
     const wasKept = await isKept(order);
     if (wasKept !== false) return endByRecord(wasKept);
     if (!isCurrentSession(stamp)) return false;
+    // An earlier one may have arrived after all, and is changed now.
+    order = { ...order, exemptionId: useTaxExemptionStore.getState().exemptionByYear[order.year]?.exemptionId };
   }
   const result = await useSubmitCustomerTaxExemption.execute({ body: order });
   if (result.ok) return end('sent');

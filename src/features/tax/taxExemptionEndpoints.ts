@@ -47,9 +47,9 @@ const TaxExemptionOrderSchema = z.object({
 });
 export type TaxExemptionOrder = z.infer<typeof TaxExemptionOrderSchema>;
 
-/** After an order. */
+/** After an order, which has an id from then on. */
 export function refreshTaxExemption(): void {
-  useGetCustomerTaxExemption.invalidate({});
+  void useGetCustomerTaxExemption.execute({}, { staleAfterMs: 0 });
   useGetCustomerTaxExemptionStatus.invalidate({});
   useGetTaxOverview.invalidate({});
 }
