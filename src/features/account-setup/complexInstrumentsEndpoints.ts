@@ -74,7 +74,6 @@ export const useSubmitComplexInstrumentsAppropriatenessTest = createUseMutationE
       },
     },
   },
-  onDidExecute: () => useGetComplexInstrumentsPendingAppropriatenessTests.invalidate({}),
 });
 
 /** Tests without which the customer may soon no longer buy what they hold. */

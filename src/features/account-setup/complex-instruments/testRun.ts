@@ -5,6 +5,7 @@ import { createAccountStore } from '@/core/util/stores';
 import {
   type ComplexInstrumentsTestQuestion,
   useGenerateComplexInstrumentsTest,
+  useGetComplexInstrumentsPendingAppropriatenessTests,
   useSubmitComplexInstrumentsAppropriatenessTest,
 } from '../complexInstrumentsEndpoints';
 import {
@@ -70,6 +71,8 @@ export async function submitTest(testMetadata: ComplexInstrumentsTestMetadata): 
   const result = await useSubmitComplexInstrumentsAppropriatenessTest.execute({
     body: { questions: given, testType: testMetadata.testType },
   });
+  // Passed or not: a failed one has to wait.
+  useGetComplexInstrumentsPendingAppropriatenessTests.invalidate({});
   const { goOnWithCryptoETN, showReflectionPeriod } = await import('./cryptoEtnNavigation');
   if (result.ok) {
     // Of these, the test is only one part.

@@ -21,6 +21,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { addYears, getToday, readCalendarDate } from '@/core/util/calendarDate';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -28,6 +29,7 @@ import { useFlowStepCompleted } from '@/features/flows/flowSteps';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import { useStepState } from '@/features/flows/useStepState';
 import { useCustomerDealer } from '@/store/customer/customer';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { type DocumentFile, prepareDocumentsForUpload } from '../documentFiles';
 import { DocumentSelector } from '../DocumentSelector';
 import {
@@ -180,6 +182,9 @@ function IdentityVerificationFlowSourceOfWealthDocumentTypeSelectStepScreen({ ro
   const t = useTranslate();
   const dealer = useCustomerDealer();
   const { data, error, refresh } = useGetSOWSections(dealer ? { query: { dealer } } : null);
+  const status = useGetCustomerActivationState({}).data?.documents.sow?.status;
+  // The service may want other documents now.
+  useValueDidUpdate(status, () => void refresh());
   const rows = useRef(new Map<string, ShakeableHandle>()).current;
   const registerRow = (id: string) => (handle: ShakeableHandle | null) => {
     if (handle) rows.set(id, handle);
