@@ -1,10 +1,21 @@
 import { completePayment, getCardBook, getInvested, getSpendingPot, getSpent, payByCard, revertPayment } from './cardPayments';
-import { createService } from './service';
+import { createCustomers } from './customers';
+import { createLedger } from './ledger';
+import { createMarket } from './market';
+import type { Service } from './service';
 
 const merchant = { name: 'Orrin Coffee', category: 'RESTAURANTS', address: '' } as const;
 
 function setUp(toSpend: number) {
-  const service = createService();
+  const service = {
+    now: Date.now,
+    market: createMarket(1, Date.now),
+    ledger: createLedger(),
+    pendingOrders: [],
+    pies: [],
+    customers: createCustomers(),
+    socket: { connections: [], emitToCustomer: () => {} },
+  } as unknown as Service;
   const account = service.customers[0]!.accounts[0]!;
   service.pies.push({
     id: 9,
@@ -18,6 +29,9 @@ function setUp(toSpend: number) {
   const pay = (amount: number, rest = {}) => payByCard(service, account, { cardId: 1, amount, merchant, ...rest });
   return { service, account, switchOn, pay, getPot: () => getSpendingPot(service, account, 'GBP') };
 }
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
 
 test('what was spent is what has left the pot, whatever became of a payment', () => {
   const { service, account, pay, getPot } = setUp(100);

@@ -103,7 +103,7 @@ export function payByCard(service: Service, account: Account, wanted: NewPayment
   if (counts(payment)) book(service, account, payment, at, isIncoming(payment) ? 1 : -1);
   if (payment.status === 'COMPLETED') giveBack(service, account, payment, at);
   tell(service, account, { type: 'payment', payment });
-  if (past === undefined && payment.status === 'PENDING') setTimeout(() => completePayment(service, account, payment), CLEARING).unref();
+  if (past === undefined && payment.status === 'PENDING') setTimeout(() => completePayment(service, account, payment), CLEARING);
   return payment;
 }
 

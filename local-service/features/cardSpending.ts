@@ -266,7 +266,7 @@ function answerRoundUps(service: Service): void {
   const buyCoffee = (account: Account) => {
     const card = getCards(account).find(({ status }) => status === 'ACTIVE');
     const merchant = { name: 'Orrin Coffee', category: 'RESTAURANTS', address: '3 Larkfield Lane, Bristol BS6 5QT' } as const;
-    if (card) setTimeout(() => payByCard(service, account, { cardId: card.id, amount: 4.2, merchant }), COFFEE_BREAK).unref();
+    if (card) setTimeout(() => payByCard(service, account, { cardId: card.id, amount: 4.2, merchant }), COFFEE_BREAK);
   };
   const show = (account: Account, settings: RoundUpsSettings) => ({
     ...settings,

@@ -33,7 +33,7 @@ export function SpendingSections() {
         <ListItem.RightArrow
           title={t('cards.cashback.title')}
           leftIcon="earn-interest-tab-fill-no"
-          rightText={sums && t('cards.cashback.this-month', { amount: format(sums.monthly) })}
+          rightText={sums ? t('cards.cashback.this-month', { amount: format(sums.monthly) }) : undefined}
           rightTextColor={sums && sums.monthly > 0 ? positive : undefined}
           bottomSeparator
           onPress={() => openCashbacks({}, { behaviour })}

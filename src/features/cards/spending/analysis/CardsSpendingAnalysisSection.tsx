@@ -76,6 +76,7 @@ export function CardsSpendingAnalysisGenerate({ consentAccepted }: { consentAcce
   };
   return (
     <CoreButton.SecondarySmall
+      alignSelf="flex-start"
       text={t('cards.spending-analysis.label.generate')}
       icon="actions-utilities-ai-star"
       loading={isLoading}
@@ -110,6 +111,7 @@ function Preview() {
         </CoreText.DescriptionRegular>
       </CoreView>
       <CoreButton.PrimarySmall
+        alignSelf="flex-start"
         text={t('cards.spending-analysis.read')}
         backgroundColor={text1}
         textColor={mainBackground}

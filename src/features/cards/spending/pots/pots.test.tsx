@@ -1,0 +1,90 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { delay } from '@/core/util/time';
+import { wallets } from '@/features/wallets/registerWallets';
+import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
+import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { cards } from '../../registerCards';
+import { type MoveCashParams, spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
+import { spendingPotsTransfersHistoryScreen } from '../../spendingPotsTransfersScreens';
+import { onDepositClosed } from './offerMovingCash';
+
+const session = setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
+const path = '/rest/spending-pots/v1/transfers';
+
+/** Two presses of one button count as one when they follow sooner than anybody means them. */
+const pause = () => act(() => delay(450));
+const getPots = () => {
+  const { investPot, spendingPot } = getReduxState(getWalletsByCurrency)['GBP']!;
+  return [investPot, spendingPot];
+};
+const press = async (id: string) => {
+  await pause();
+  fireEvent.click(await screen.findByTestId(id));
+};
+
+async function open(params: Partial<MoveCashParams> = {}) {
+  renderInApp(<></>);
+  closeAllAlerts();
+  spendingPotsMoveCashScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('move-cash-button')).toBeNull());
+  await spendingPotsMoveCashScreen.open({ sourceUI: 'test', ...params }, { strategy: 'modal' });
+  await screen.findByTestId('move-cash-amount');
+}
+
+test('cash moves once for two presses, and never more than there is', async () => {
+  await open({ amount: 30_000 });
+  expect(await screen.findByText('You can move up to £24,860.00.')).toBeTruthy();
+  fireEvent.change(screen.getByTestId('move-cash-amount'), { target: { value: '200' } });
+  expect(await screen.findByText('Then you have £1,484.60 to spend, at once.')).toBeTruthy();
+  await session.service.control('delay', { path, ms: 700 });
+  await press('move-cash-button');
+  await press('move-cash-button');
+  expect(await screen.findByText('Your card can spend £200.00 more.', {}, { timeout: 5000 })).toBeTruthy();
+  await session.service.control('delay', { path, ms: 0 });
+  await waitFor(() => expect([...getPots(), getEquitySpendingPotFreeFunds()]).toEqual([24_660, 1484.6, 1484.6]));
+}, 20_000);
+
+test('without an answer the transfers tell what became of it', async () => {
+  await open({ fromPot: 'spending', amount: 13.13 });
+  await press('move-cash-button');
+  expect(await screen.findByText('You can invest £13.13 more.', {}, { timeout: 5000 })).toBeTruthy();
+  await waitFor(() => expect(getPots()).toEqual([24_673.13, 1471.47]));
+}, 20_000);
+
+test('while nobody can tell, nothing is sent again', async () => {
+  await open({ amount: 50 });
+  const send = globalThis.fetch;
+  let sent = 0;
+  // The line breaks as the request leaves, and stays broken.
+  const line = jest.spyOn(globalThis, 'fetch').mockImplementation((url, init) => {
+    const isMove = String(url).includes(path) && init?.method === 'POST';
+    if (isMove) sent++;
+    return String(url).includes(path) && sent > 0 ? Promise.reject(new TypeError('Failed to fetch')) : send(url, init);
+  });
+  await press('move-cash-button');
+  expect(await screen.findByText('We don’t know yet whether £50.00 has moved.', {}, { timeout: 8000 })).toBeTruthy();
+  await press('move-cash-button');
+  await act(() => delay(2500));
+  expect(sent).toBe(1);
+  line.mockRestore();
+  await press('move-cash-button');
+  expect(await screen.findByText('£50.00 hasn’t moved', {}, { timeout: 8000 })).toBeTruthy();
+}, 30_000);
+
+test('the history names each way, newest first', async () => {
+  renderInApp(<></>);
+  closeAllAlerts();
+  await spendingPotsTransfersHistoryScreen.open({}, { strategy: 'modal' });
+  await screen.findByText('£13.13');
+  const names = screen.getAllByText(/→/).map(({ textContent }) => textContent);
+  expect(names.slice(0, 2)).toEqual(['Spending → Investing', 'Investing → Spending']);
+}, 20_000);
+
+test('after a deposit nobody with money on the card is asked to move some', async () => {
+  renderInApp(<></>);
+  await onDepositClosed({ config: { sourceUI: 'manage-funds' }, isSuccess: true });
+  expect(screen.queryByTestId('move-cash-promo-button')).toBeNull();
+});

@@ -1,0 +1,80 @@
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { delay } from '@/core/util/time';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { fetchAllPies } from '@/features/pies/fetchPies';
+import { pies } from '@/features/pies/registerPies';
+import { wallets } from '@/features/wallets/registerWallets';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { cards } from '../../registerCards';
+import { type RoundUpsSettings, useGetRoundUpsSettings } from '../../roundUpsEndpoints';
+import { useRoundUpsSettingsStatusForTicker } from '../instrument/useSpendAndInvest';
+import { roundUpsDashboardScreen, spareChangeInvestingSettingsScreen } from './roundUpsScreens';
+import { isRoundUpsTargetChanged } from './roundUpsTarget';
+
+setUpSession({ features: [instruments, wallets, pies, cards], email: 'bea@example.com' });
+const path = '/rest/cards/v2/round-ups/settings';
+const wait = { timeout: 8000 };
+
+const press = async (id: string | RegExp) => {
+  const button = await screen.findByTestId(id, {}, wait);
+  await act(() => delay(450));
+  fireEvent.click(button);
+};
+
+test('they are switched on once, though the answer is lost, and invest what the next payment leaves over', async () => {
+  await fetchAllPies(true);
+  renderInApp(<></>);
+  const send = globalThis.fetch;
+  let sent = 0;
+  // The service does it, and nobody hears.
+  const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    const answer = await send(url, init);
+    if (!String(url).endsWith(path) || init?.method !== 'POST') return answer;
+    sent++;
+    throw new TypeError('Failed to fetch');
+  });
+  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  await press('save-round-ups-button');
+  await press('roundups-target-section-choose-button');
+  await press(/^round-ups-pie-/);
+  await press('multiplier-section-x5');
+  await press('save-round-ups-button');
+  await press('accept-round-ups-terms');
+  expect(await screen.findByText('From your next payment on, 5 times the change goes into House by the sea.', {}, wait)).toBeTruthy();
+  expect(sent).toBe(1);
+  line.mockRestore();
+
+  const [settings, ...others] = useGetRoundUpsSettings.getData({}) as RoundUpsSettings[];
+  expect([settings, others]).toEqual([expect.objectContaining({ multiplier: 5, limitAmount: 50, enabled: true }), []]);
+  await press('spare-change-success-close-button');
+  await roundUpsDashboardScreen.open({ sourceUI: 'test', roundUpsSettings: settings! }, { strategy: 'modal' });
+  // A coffee for £4.20.
+  expect(await screen.findByText('+£4.00', {}, wait)).toBeTruthy();
+  await waitFor(() => expect(screen.getAllByText('£4.00')).toHaveLength(4), wait);
+}, 60_000);
+
+test('for one instrument a pie of its own is made, after the customer has agreed to leave the other one', async () => {
+  closeAllAlerts();
+  const selectedTarget = { type: 'INSTRUMENT', id: 'ALDR_EQ' } as const;
+  const { result: status } = renderHook(() => useRoundUpsSettingsStatusForTicker('ALDR_EQ', 'SPARE_CHANGE'));
+  expect(status.current).toBe('off');
+  renderInApp(<></>);
+  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test', selectedTarget }, { strategy: 'modal' });
+  await press('save-round-ups-button');
+  await press('confirm-single-pie');
+  await press('confirm-pie-change');
+  expect(await screen.findByText(/5 times the change goes into .* round-ups\.$/, {}, wait)).toBeTruthy();
+  await waitFor(() => expect(status.current).toBe('on'));
+  expect(useGetRoundUpsSettings.getData({})).toHaveLength(1);
+}, 60_000);
+
+test.each([
+  [undefined, 7, false],
+  [{ type: 'PIE', id: '7' }, 7, false],
+  [{ type: 'PIE', id: '8' }, 7, true],
+  [{ type: 'PIE', id: '8' }, undefined, true],
+  [{ type: 'INSTRUMENT', id: 'ALDR_EQ' }, 7, true],
+] as const)('a target %o is a change from pie %s: %s', (target, pieId, expected) =>
+  expect(isRoundUpsTargetChanged(target, pieId === undefined ? null : ({ pieId } as RoundUpsSettings))).toBe(expected),
+);
