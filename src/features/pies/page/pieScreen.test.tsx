@@ -2,6 +2,7 @@ import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { social } from '@/features/social/registerSocial';
 import { trading } from '@/features/trading/registerTrading';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
@@ -18,7 +19,7 @@ import { PieScreenContent } from './PieScreenContent';
 configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(40_000);
 
-const session = setUpSession({ features: [instruments, wallets, trading, pies] });
+const session = setUpSession({ features: [instruments, wallets, trading, pies, social] });
 const [GROWTH, HOME, SOMEDAY] = [1011, 1012, 1013];
 
 /** Two presses of one button must be as far apart as a person's. */
