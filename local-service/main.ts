@@ -40,6 +40,7 @@ import { answerReadyMadePies } from './features/readyMadePies';
 import { answerRecurringPayments } from './features/recurringPayments';
 import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
+import { answerShareLending } from './features/shareLending';
 import { answerSignUp } from './features/signUp';
 import { answerSocialPies } from './features/socialPies';
 import { answerSourceOfWealth } from './features/sourceOfWealth';
@@ -87,6 +88,7 @@ for (const answer of [
   answerWrappers,
   answerGermanTaxes,
   answerPortfolio,
+  answerShareLending,
   answerValueChart,
   answerAiAnalysis,
   answerPriceAlerts,

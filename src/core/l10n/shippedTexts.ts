@@ -200,6 +200,8 @@ const namespaces: Record<string, () => Texts> = {
   'sent-order': () => require('~/assets/texts/en/sent-order.json'),
   settings: () => require('~/assets/texts/en/settings.json'),
   settingsviewcontroller: () => require('~/assets/texts/en/settingsviewcontroller.json'),
+  'share-lending': () => require('~/assets/texts/en/share-lending.json'),
+  'share-lending-details': () => require('~/assets/texts/en/share-lending-details.json'),
   shortcut: () => require('~/assets/texts/en/shortcut.json'),
   signup: () => require('~/assets/texts/en/signup.json'),
   singlelogin: () => require('~/assets/texts/en/singlelogin.json'),

@@ -12,10 +12,11 @@ type Props = {
   ImageComponent: ComponentType<ImageAssetProps>;
   imageDimensions: { width: number; height: number };
   onPress: PressAction;
+  testID?: string;
 };
 
 /** Leads to a deeper view of an instrument. */
-export function InstrumentExploreFurtherItem({ text, ImageComponent, imageDimensions, onPress }: Props) {
+export function InstrumentExploreFurtherItem({ text, ImageComponent, imageDimensions, onPress, testID }: Props) {
   const { mainBackground, stroke } = useColors();
   return (
     <CoreView
@@ -30,6 +31,7 @@ export function InstrumentExploreFurtherItem({ text, ImageComponent, imageDimens
       borderRadius={20}
       backgroundColor={mainBackground}
       onPress={onPress}
+      testID={testID}
     >
       <ImageComponent forceDimensions={imageDimensions} />
       <CoreText.DescriptionLight lineHeight="compact" numberOfLines={2}>

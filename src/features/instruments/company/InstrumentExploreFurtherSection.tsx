@@ -3,6 +3,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import { FinancialsImage } from '@/core/ui/images/investingImages';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { InstrumentExploreFurtherEarnInterestItem } from '@/features/share-lending/InstrumentExploreFurtherEarnInterestItem';
+import { useIsAccountEligibleForShareLending } from '@/features/share-lending/shareLendingStatus';
 import { useGetCompanyFinancials } from '../companyDetails';
 import type { Instrument } from '../instrument';
 import { InstrumentExploreFurtherItem, InstrumentExploreFurtherItemDimensions } from '../InstrumentExploreFurtherItem';
@@ -16,7 +18,9 @@ export function InstrumentExploreFurtherSection({ instrument }: { instrument: In
   const { data, isLoadingWithNoData } = useGetCompanyFinancials(
     instrument.type === 'STOCK' ? { query: { ticker: instrument.ticker } } : null,
   );
-  if (!isLoadingWithNoData && !data?.length) return null;
+  const hasFinancials = !!data?.length;
+  const canBeLent = useIsAccountEligibleForShareLending() && instrument.type === 'STOCK';
+  if (!isLoadingWithNoData && !hasFinancials && !canBeLent) return null;
   return (
     <InstrumentScreenSection
       sectionId="exploreFurther"
@@ -27,7 +31,8 @@ export function InstrumentExploreFurtherSection({ instrument }: { instrument: In
         <InstrumentExploreFurtherSectionSkeleton />
       ) : (
         <CoreView {...row}>
-          <InstrumentExploreFurtherFinancialsItem instrument={instrument} />
+          {hasFinancials && <InstrumentExploreFurtherFinancialsItem instrument={instrument} />}
+          {canBeLent && <InstrumentExploreFurtherEarnInterestItem instrument={instrument} />}
         </CoreView>
       )}
     </InstrumentScreenSection>

@@ -1,0 +1,1 @@
+export const computedTexts = { 'share-lending.demand.{}': ['HIGH', 'MEDIUM', 'LOW', 'NONE', 'UNKNOWN'] };

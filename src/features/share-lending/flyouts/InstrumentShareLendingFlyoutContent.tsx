@@ -1,0 +1,78 @@
+import { useReduxAction } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreButton, CoreButtonPresetConfigs } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { useGetInstrumentShareLendingInfo } from '../shareLendingEndpoints';
+import { ShareLendingFacts } from '../ShareLendingFacts';
+import {
+  instrumentShareLendingInfoTabScreen,
+  shareLendingDashboardTabScreen,
+  shareLendingInstrumentsListScreen,
+} from '../shareLendingScreens';
+import { shareLendingSlice } from '../shareLendingSlice';
+import { useIsShareLendingAccepted, useShareLendingStatus, useShouldOpenShareLendingOptInFlow } from '../shareLendingStatus';
+
+type Props = FlyoutContentProps<{ ticker: string }>;
+
+const sourceUI = 'instrument';
+
+export const InstrumentShareLendingFlyoutContent = (props: Props) => (
+  <CoreView paddingBottom={20} gap={20}>
+    <ShareLendingFacts ticker={props.ticker} />
+    <FooterButtons {...props} />
+  </CoreView>
+);
+
+const FooterSkeletons = () => (
+  <CoreView gap={10}>
+    {[0, 1].map((bar) => (
+      <Skeleton.Wurst key={bar} height={CoreButtonPresetConfigs.PrimarySmall().height} />
+    ))}
+  </CoreView>
+);
+
+function FooterButtons({ ticker, close }: Props) {
+  const translate = useTranslate();
+  const { data: info, isLoadingWithNoData } = useGetInstrumentShareLendingInfo({ query: { ticker } });
+  const status = useShareLendingStatus();
+  const isAccepted = useIsShareLendingAccepted();
+  const shouldOptIn = useShouldOpenShareLendingOptInFlow();
+  const openOptIn = useReduxAction(shareLendingSlice.actions.openOptInFlow);
+
+  const showDetails = async () => {
+    const fullName = getInstrument(ticker)?.fullName;
+    if (!info?.lentOutValue) return shareLendingDashboardTabScreen.open({ sourceUI });
+    return fullName && instrumentShareLendingInfoTabScreen.open({ ticker, fullName, sourceUI });
+  };
+  const showMostBorrowed = async () => {
+    await shareLendingInstrumentsListScreen.open({ listType: 'most-borrowed', title: '' }, { strategy: 'drill-or-modal' });
+    close();
+  };
+  return (
+    <CoreView paddingHorizontal={DefaultScrollViewPadding}>
+      <CoreAnimations.FadeInOut condition={!isLoadingWithNoData && status !== undefined} FalseComponent={FooterSkeletons}>
+        <CoreView gap={10}>
+          {isAccepted ? (
+            <CoreButton.SecondarySmall text={translate('label.more-details')} onPress={showDetails} testID="share-lending-details" />
+          ) : (
+            <CoreButton.PrimarySmall
+              text={translate('instrument.explore-further.section.earn-interest')}
+              onPress={() => (shouldOptIn ? openOptIn({ sourceUI }) : shareLendingDashboardTabScreen.open({ sourceUI }))}
+              testID="share-lending-flyout-earn-interest-button"
+            />
+          )}
+          <CoreButton.SecondarySmall
+            text={translate('share-lending.list.most-borrowed')}
+            onPress={showMostBorrowed}
+            testID="share-lending-flyout-most-borrowed-button"
+          />
+        </CoreView>
+      </CoreAnimations.FadeInOut>
+    </CoreView>
+  );
+}

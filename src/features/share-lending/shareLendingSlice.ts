@@ -1,0 +1,22 @@
+import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+import type { openFlow } from '@/features/flows/openFlow';
+import type { ShareLendingStatus } from './shareLendingEndpoints';
+
+type Source = { sourceUI: string };
+export type ShareLendingStart = Omit<
+  Parameters<typeof openFlow>[0],
+  'flow' | 'isUserInitiated' | 'sessionId' | 'displaysProgress' | 'customFlowSaveableData'
+>;
+
+/** The ways into share lending. It holds nothing: its workflows answer. */
+export const shareLendingSlice = createSlice({
+  name: 'shareLending',
+  initialState: null,
+  reducers: {
+    updateStatus(_state, _action: PayloadAction<Source & { status: ShareLendingStatus; loader?: string }>) {},
+    /** `forceOpen`: whatever the customer decided before. */
+    openOptInFlow(_state, _action: PayloadAction<Source & { forceOpen?: boolean }>) {},
+    openOptInFlowOrDashboard(_state, _action: PayloadAction<Source>) {},
+    maybeStartShareLendingFlow(_state, _action: PayloadAction<{ startingParams: ShareLendingStart }>) {},
+  },
+});
