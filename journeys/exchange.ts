@@ -5,9 +5,11 @@ export async function exchange({ page, logIn, takePicture }: Journey): Promise<v
   await logIn('hana@example.com');
   await page.getByRole('tab', { name: 'Portfolio' }).click();
   await page.getByRole('button', { name: /^Cash/ }).click();
+  await page.getByText('To invest').click();
 
+  const findWallet = (code: string) => page.getByTestId('tab-content-invest').getByTestId(`currency-wallet-${code}`);
   const readCents = async (code: string) => {
-    const text = await page.getByTestId(`currency-wallet-${code}`).innerText();
+    const text = await findWallet(code).innerText();
     const [amount = ''] = /[-−]?[£€$][\d,.]+/.exec(text) ?? [];
     return Math.round(Number(amount.replace(/[^\d.]/g, '')) * 100) * (/^[-−]/.test(amount) ? -1 : 1);
   };
@@ -19,7 +21,7 @@ export async function exchange({ page, logIn, takePicture }: Journey): Promise<v
   };
   /** Gives what was sold and what came of it, as the receipt says. */
   const convert = async (from: string, amount: string): Promise<[sold: number, bought: number]> => {
-    await page.getByTestId(`currency-wallet-${from}`).click();
+    await findWallet(from).click();
     await page.getByTestId('wallet-convert-button').click();
     await page.getByTestId('exchange-from-amount').fill(amount);
     await page.getByText(/^You sell .*, fee included/).waitFor();
@@ -33,7 +35,7 @@ export async function exchange({ page, logIn, takePicture }: Journey): Promise<v
     return [sold, bought];
   };
 
-  await page.getByTestId('currency-wallet-EUR').waitFor();
+  await findWallet('EUR').waitFor();
   const [pounds, euros] = [await readCents('GBP'), await readCents('EUR')];
   const [soldPounds, boughtEuros] = await convert('GBP', '1000');
   await expectCents('GBP', pounds - soldPounds);
@@ -42,7 +44,7 @@ export async function exchange({ page, logIn, takePicture }: Journey): Promise<v
   await expectCents('EUR', euros + boughtEuros - soldEuros);
   await expectCents('GBP', pounds - soldPounds + boughtPounds);
 
-  await page.getByTestId('currency-wallet-GBP').click();
+  await findWallet('GBP').click();
   await page.getByTestId('wallet-interest-button').click();
   await page.getByTestId('interest-on-cash-consent-checkbox').click();
   await page.getByTestId('enable-interest-on-cash-button').click();

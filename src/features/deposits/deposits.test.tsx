@@ -217,11 +217,23 @@ describe('a customer', () => {
     stop();
   }, 30000);
 
+  test('is told in another account which one the money is in', async () => {
+    const path = '/rest/v5/payments/adyen/deposit';
+    await session.service.control('delay', { path, ms: 2000 });
+    await pay(55);
+    await act(() => delay(700));
+    await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
+    expect(await screen.findByText('It’s in your Invest account.', {}, { timeout: 5000 })).toBeTruthy();
+    await session.service.control('delay', { path, ms: 0 });
+    fireEvent.click(screen.getByText('OK'));
+    await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
+  });
+
   test('makes the account known that a transfer comes from', async () => {
     await act(() => startDepositFlow({ sourceUI: 'trade' }));
     await depositBankTransferScreen.open({ currency: 'GBP' });
     await press('add-bank-account-button');
-    fireEvent.change(await screen.findByTestId('bank-account-number'), { target: { value: '12345678' } });
+    fireEvent.change(await screen.findByTestId('bank-account-number', {}, { timeout: 5000 }), { target: { value: '12345678' } });
     fireEvent.change(screen.getByTestId('bank-account-code'), { target: { value: '20-15-75' } });
     await press('next-button');
     expect(await screen.findByText('Your account is saved')).toBeTruthy();

@@ -17,6 +17,7 @@ import {
 } from '@/features/payments/depositMethodChoice';
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
 import { payIn } from '@/features/payments/payIn';
+import { getLocalizedRecurringInterval } from '@/features/payments/recurringIntervals';
 import { useIsPaymentUnderWay } from '@/features/payments/runPayment';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { getAccountTradingType, isTradingTypeSipp } from '@/store/customer/customer';
@@ -64,6 +65,7 @@ async function pay(): Promise<boolean> {
     return false;
   }
   const stamp = getSessionStamp();
+  const account = translate(`Account.${getAccountTradingType()}`) ?? '';
   const fee = await checkFee(depositMethod, amount, currency);
   if (!fee.ok || !isCurrentSession(stamp)) return false;
   if (!(await confirmRecurringLimit({ depositMethod, amount, currency, recurringInterval })) || !isCurrentSession(stamp)) return false;
@@ -88,7 +90,7 @@ async function pay(): Promise<boolean> {
 
   const response: DepositResponse = outcome.state === 'unknown' ? { resultCode: 'Unknown', id: outcome.id } : outcome.response;
   if (!isCurrentSession(stamp)) {
-    if (isCurrentCustomer(stamp)) tellElsewhere(request, response);
+    if (isCurrentCustomer(stamp)) tellElsewhere(request, response, account);
     return false;
   }
   useDepositResultStore.setState({ request, response });
@@ -129,8 +131,10 @@ async function checkRestrictions(amount: number, currency: string): Promise<Resu
 }
 
 /** To who has gone to another account meanwhile. */
-function tellElsewhere({ amount, currency }: DepositRequest, response: DepositResponse): void {
+function tellElsewhere({ amount, currency, recurringInterval }: DepositRequest, response: DepositResponse, account: string): void {
   const format = NumberFormatters.localised.currency['precision-2'](getCurrentTranslationLanguageCode(), currency);
-  const { title, subtitle: message } = describeDepositResult(response, format(amount), translate);
-  showAlert({ title, message });
+  const interval = recurringInterval && getLocalizedRecurringInterval(recurringInterval, getCurrentTranslationLanguageCode(), translate);
+  const { state, title, subtitle } = describeDepositResult(response, format(amount), translate, interval);
+  const isThere = state === 'paid' && !interval;
+  showAlert({ title, message: isThere ? translate('Deposit.result.paid.elsewhere', { account }) : subtitle });
 }
