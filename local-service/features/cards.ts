@@ -55,6 +55,9 @@ const APPLICATION = 'zelvio-practice';
 
 const refuse = (status: number, code: string) => new Refusal(status, { code });
 const getNames = ({ firstName, lastName }: Customer) => `${firstName} ${lastName}`.toUpperCase();
+/** Cards spend the real money of an Invest account, and aren't everywhere yet. */
+const mayHaveCard = ({ type, tradingType }: Account, { countryCode }: Customer) =>
+  type === 'LIVE' && tradingType === 'EQUITY' && countryCode === 'GB';
 const isInUse = ({ status }: StoredCard) => status !== 'TERMINATED';
 
 function findCard(account: Account, id: string | number | null): StoredCard {
@@ -85,7 +88,7 @@ export function answerCards(service: Service): void {
 
   service.answer(useGetCardsFeatureFlags, ({ account, customer }) => ({
     isPhysicalCardEnabled: true,
-    isCardFeatureEnabled: account.tradingType === 'EQUITY' && customer.countryCode === 'GB',
+    isCardFeatureEnabled: mayHaveCard(account, customer),
     areAppleWalletsEnabled: true,
     areGoogleWalletsEnabled: true,
     promotionFlags: {
@@ -139,7 +142,7 @@ export function answerCards(service: Service): void {
     const { account, customer, body } = request;
     const { type, color, cardOrderDetails } = body;
     checkSecondFactor(service, request);
-    if (account.tradingType !== 'EQUITY' || !accepted.has(customer.id)) throw refuse(403, 'CardNotAllowed');
+    if (!mayHaveCard(account, customer) || !accepted.has(customer.id)) throw refuse(403, 'CardNotAllowed');
     const limits = getCreationLimits(account);
     if ((type === 'VIRTUAL' && limits.virtualCardLimitReached) || (type === 'SINGLE_USE' && limits.singleUseCardLimitReached))
       throw new Refusal(400, { code: 'BusinessException', context: { type: 'CardCreationLimitExceeded' } });

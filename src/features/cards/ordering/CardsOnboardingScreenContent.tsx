@@ -8,6 +8,9 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useOneAtATime } from '@/core/util/hooks';
+import { useAccountType } from '@/store/customer/customer';
+import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { cardsWaitlistFlyout } from '../cardFlyouts';
 import { CardPreview } from '../CardPreview';
 import { useCardsFeatureFlags, useGetCardsFeatureFlags } from '../cardsFeatureFlags';
@@ -33,14 +36,27 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
 
   const getCard = cardsNewCardScreen.useOpen({ sourceUI }, { strategy: 'drill-or-modal' });
   const joinQueue = cardsWaitlistFlyout.useOpen();
+  // A card spends real money.
+  const isPractice = useAccountType() === 'DEMO';
+  const leavePractice = useOneAtATime(async () => {
+    navigation?.close();
+    await switchToSupportedAccount({ targetAccountTypes: ['EQUITY'], canAssociateNewAccount: true, sourceUI: 'plug' });
+  });
   const cardWidth = Math.min(300, width - 90);
   return (
     <CoreScrollView
       contentContainerStyle={{ paddingTop: top + 10, paddingHorizontal: DefaultScrollViewPadding, paddingBottom: 20, gap: 10 }}
       bottomActionsProps={{
-        primaryButton: isCardFeatureEnabled
-          ? { text: t('cards.onboarding.get-card'), onPress: getCard, testID: 'get-card' }
-          : { text: t('cards.onboarding.join-waitlist'), onPress: joinQueue, loading: isLoadingWithNoData, testID: 'join-cards-waitlist' },
+        primaryButton: isPractice
+          ? { text: t('cards.onboarding.leave-practice'), onPress: leavePractice, testID: 'leave-practice' }
+          : isCardFeatureEnabled
+            ? { text: t('cards.onboarding.get-card'), onPress: getCard, testID: 'get-card' }
+            : {
+                text: t('cards.onboarding.join-waitlist'),
+                onPress: joinQueue,
+                loading: isLoadingWithNoData,
+                testID: 'join-cards-waitlist',
+              },
       }}
       testID="cards-onboarding-screen"
     >
@@ -64,7 +80,13 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
         {t('cards.onboarding.title')}
       </CoreText.Heading>
       <CoreText.ContentLight textAlign="center" lineHeight="compact" marginBottom={10}>
-        {t(isCardFeatureEnabled || isLoadingWithNoData ? 'cards.onboarding.text' : 'cards.onboarding.not-yet')}
+        {t(
+          isPractice
+            ? 'cards.onboarding.practice'
+            : isCardFeatureEnabled || isLoadingWithNoData
+              ? 'cards.onboarding.text'
+              : 'cards.onboarding.not-yet',
+        )}
       </CoreText.ContentLight>
       <CardsOnboardingPromoItem
         icon="money-plus-off-fill-off"
