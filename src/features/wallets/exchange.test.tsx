@@ -3,7 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { buildGetExchangeFundsConvertedAmountPayload } from './exchangeEndpoints';
+import { buildGetExchangeFundsConvertedAmountPayload, useGetExchangeFundsLimits } from './exchangeEndpoints';
 import { exchangeFundsScreen } from './exchangeFundsScreen';
 import { chooseCurrencies } from './exchangeInputs';
 import { wallets } from './registerWallets';
@@ -67,6 +67,18 @@ test('who has gone to another account meanwhile sees no page of the one before, 
   await session.service.control('delay', { path, ms: 0 });
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 801, sourceUI: 'more' });
 });
+
+test('no press is lost while the limits are on their way', async () => {
+  const path = '/rest/v1/payments/currencies/exchange/limits';
+  useGetExchangeFundsLimits.reset();
+  await session.service.control('delay', { path, ms: 3500 });
+  await open({ currencyCode: 'GBP' });
+  type('from', '10');
+  await screen.findByText(/^You sell £10.00/);
+  expect(screen.getByTestId('exchange-funds-button').getAttribute('aria-busy')).toBe('true');
+  await session.service.control('delay', { path, ms: 0 });
+  await waitFor(() => expect(screen.getByTestId('exchange-funds-button').getAttribute('aria-busy')).not.toBe('true'), { timeout: 6000 });
+}, 15_000);
 
 test('without wallets the customer can ask for them again', async () => {
   const path = '/rest/trading/v1/account/wallets';

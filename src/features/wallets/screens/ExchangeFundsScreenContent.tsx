@@ -180,7 +180,8 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
         primaryButton: {
           text: fromAmount ? t('payments.exchange-funds.convert-amount', { amount: formatSold(fromAmount) }) : t('label.convert'),
           faded: !isReady,
-          loading: isSending,
+          // Nothing can be sent before the limits are known, so a press would do nothing.
+          loading: isSending || (isReady && !limits && !limitsError),
           onPress: submit,
           testID: 'exchange-funds-button',
         },
