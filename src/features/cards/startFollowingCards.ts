@@ -10,12 +10,18 @@ export function startFollowingCards(): void {
   const stopListening = incomingEvents.on('card-3ds-challenge-v3', (challenge) => (early = { challenge, stamp: getSessionStamp() }));
   // Decides where the cards' tab leads.
   onAfterLogIn(() => void useGetAccountHasEverHadCard.execute({}));
-  let isFollowing = false;
-  onAfterLogIn(async () => {
-    if (isFollowing) return;
-    isFollowing = true;
+  const follow = async () => {
     const { followCards } = await import('./following/followCards');
     stopListening();
     followCards(early && isCurrentSession(early.stamp) ? early.challenge : undefined);
+  };
+  let following: Promise<void> | undefined;
+  onAfterLogIn(() => {
+    following ??= follow().catch((error) => {
+      // Its code didn't load: the next log-in tries again.
+      following = undefined;
+      throw error;
+    });
+    return following;
   });
 }
