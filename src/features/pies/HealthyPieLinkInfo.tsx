@@ -8,6 +8,7 @@ import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
+import { PressableCard } from '@/core/ui/PressableCard';
 import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
 import { institutionalPieOverviewScreen } from '@/features/pie-creation/institutionalPieOverviewScreen';
@@ -117,7 +118,7 @@ export function LinkedPieCard({ pieId, originalPieId, pieType, onCardPress, isCa
   const loggingProps = useOnce({ sourceUI: 'pie-link-info' });
   return (
     <CoreView borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden">
-      <CoreView padding={15} onPress={isCardDisabled ? undefined : onCardPress} testID="linked-pie-card">
+      <PressableCard padding={15} onPress={isCardDisabled ? undefined : onCardPress} testID="linked-pie-card">
         {pie.pieName ? (
           <LinkedPiePreview
             {...pie}
@@ -129,7 +130,7 @@ export function LinkedPieCard({ pieId, originalPieId, pieType, onCardPress, isCa
         ) : (
           <LinkedPiePreviewSkeletons isInstitutionalPie={pieType === 'institutional'} />
         )}
-      </CoreView>
+      </PressableCard>
       {isUpdateAvailable && onViewPieUpdate && (
         <UpdateAvailableSection {...{ latestUpdateTimestamp, onViewPieUpdate, shouldUpdateButtonLookDisabled }} />
       )}

@@ -3,6 +3,7 @@ import type { PublicProfile } from '@/core/schemas/socialProfiles';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { PressableCardTitle } from '@/core/ui/PressableCard';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
@@ -44,9 +45,11 @@ export function LinkedPiePreview({ pieType, pieName, pieSlices = EmptyArray, pie
         {institutionalPieBrandName && <InstitutionalPieBrandAvatar name={institutionalPieBrandName} size={36} round />}
       </PieCompositionOverview>
       <CoreView flex={1} gap={3} alignItems="flex-start">
-        <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={2}>
-          {pieName}
-        </CoreText.ContentTitle>
+        <PressableCardTitle>
+          <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={2}>
+            {pieName}
+          </CoreText.ContentTitle>
+        </PressableCardTitle>
         {pieType === 'own' ? (
           <CoreText.DescriptionLight color={brand} lineHeight="compact">
             {translate('social.pie.own')}

@@ -1,0 +1,30 @@
+import { fetchPieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
+import { useGetSharedPieById } from '@/features/social/socialPieEndpoints';
+import { convertSocialPieSliceToPieSliceWithoutTradingInfo } from '@/features/social/socialPies';
+import { ensureCustomerHasAcceptedSocialDisclaimer } from '@/features/social/socialTerms';
+import { type CopySocialPieOverviewParams, copySocialPieAdjustAllocationScreen } from '../copySocialPieScreens';
+import { CopySocialPieScreenId } from '../createPieScreenIds';
+import { CreatePieStateManagerActions } from '../createPieState';
+import { getCreatePieValue } from '../createPieStore';
+import { ensureAccountCanCreateSocialPies } from '../ensureAccountCanCreateSocialPies';
+import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from '../prepareCopyOfSocialPie';
+
+/** It is merely at hand then: the screen opens without it as well. */
+export async function fetchMinInvestmentOfCopy(): Promise<void> {
+  const slices = getCreatePieValue('socialPie')?.slices;
+  if (slices) await fetchPieMinInvestmentFromSlices(slices);
+}
+
+/** A pie that isn't shared any more is copied without a look at it. */
+export async function prepareOverview({ id, name, slices, lastUpdated }: CopySocialPieOverviewParams): Promise<{ continue: boolean }> {
+  if (!ensureAccountCanCreateSocialPies()) return { continue: false };
+  if (!(await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI: 'pie' }))) return { continue: false };
+  const shared = await useGetSharedPieById.execute({ query: { id } });
+  if (shared.ok) return { continue: true };
+  const copy = { id, name, lastUpdated, slices: slices.map(convertSocialPieSliceToPieSliceWithoutTradingInfo) };
+  if (await prepareCreatePieStateForCopySocialPieAdjustAllocation(copy)) {
+    CreatePieStateManagerActions.setMainScreen(CopySocialPieScreenId.adjustAllocation);
+    await copySocialPieAdjustAllocationScreen.open();
+  }
+  return { continue: false };
+}
