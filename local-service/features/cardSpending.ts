@@ -44,6 +44,7 @@ import {
   useGetSpendingPotsTransfers,
   useGetSpendingPotsTransfersCurrencies,
 } from '@/features/cards/spendingPotsTransfers';
+import cardTexts from '~/assets/texts/en/cards.json';
 import { getWallets } from '../accountSummaries';
 import {
   CASHBACK_RATE,
@@ -314,6 +315,10 @@ function answerRoundUps(service: Service): void {
   }));
 }
 
+/** As customers read it beside a payment. */
+const getCategoryName = (category: string): string =>
+  (cardTexts as Record<string, string>)[`cards.merchant-category.${category}`]?.toLowerCase() ?? 'other things';
+
 /** How long writing one takes. */
 const WRITING = 2 * Time.SECOND;
 
@@ -336,7 +341,7 @@ function answerSpendingAnalysis(service: Service): void {
     const categories = new Map<string, number>();
     for (const payment of payments) {
       const amount = (isIncoming(payment) ? -1 : 1) * convert(payment.amount, payment.currencyCode, currencyCode);
-      const category = String(payment.merchant.category).toLowerCase().replaceAll('_', ' ');
+      const category = getCategoryName(String(payment.merchant.category));
       categories.set(category, (categories.get(category) ?? 0) + amount);
     }
     const parts = [...categories].toSorted((a, b) => b[1] - a[1]);

@@ -3,6 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { noteForAccount } from './cardsLocalStorage';
 
 const SpendingPotSchema = z.enum(['SPENDING', 'INVEST']);
 
@@ -66,6 +67,7 @@ export const useGetHasEverMadeSpendingPotTransfer = createUseEndpoint({
       response: z.boolean(),
     },
   },
+  writeTo: (has) => noteForAccount('hasEverMadeSpendingPotTransferByAccountId', has === true),
   options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
 });
 

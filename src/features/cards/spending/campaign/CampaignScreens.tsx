@@ -1,11 +1,11 @@
-import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PromoCashbackBlueImage, PromoCashbackStocksMsImage } from '@/core/ui/images/moneyImages';
 import type { CampaignDetails } from '../../cardSchemas';
-import { useGetIncentiveCampaignDetails, useJoinIncentiveCampaign } from '../../cardTransactionsEndpoints';
+import { useGetCardsCashbackTerms, useGetIncentiveCampaignDetails, useJoinIncentiveCampaign } from '../../cardTransactionsEndpoints';
 import { cashbackInvestingSettingsScreen } from '../roundUps/roundUpsScreens';
 import { PromoItem } from './PromoItem';
 
@@ -39,6 +39,8 @@ export function CampaignActiveScreen({ campaignDetails, navigation }: Props) {
 export function CampaignOnboardingScreen({ campaignDetails, navigation }: Props) {
   const t = useTranslate();
   const formatDate = useDateFormatter('1 January 1970');
+  const formatRate = usePercentFormatter('max-precision', 2);
+  const coefficients = useGetCardsCashbackTerms({}).data?.coefficients;
   const { execute, isLoading } = useJoinIncentiveCampaign();
   const { tncDeadline, campaignEnd } = useGetIncentiveCampaignDetails({}).data ?? campaignDetails;
   const join = async () => {
@@ -62,7 +64,13 @@ export function CampaignOnboardingScreen({ campaignDetails, navigation }: Props)
       <PromoItem
         icon="earn-interest-tab-fill-no"
         title={t('cards.incentive.more')}
-        description={t('cards.incentive.more.description')}
+        description={
+          coefficients &&
+          t('cards.incentive.more.description', {
+            promotional: formatRate(coefficients.promotional),
+            base: formatRate(coefficients.base),
+          })
+        }
         bottomSeparator
       />
       <PromoItem icon="pies-fill-no" title={t('cards.incentive.invested')} description={t('cards.incentive.invested.description')} />

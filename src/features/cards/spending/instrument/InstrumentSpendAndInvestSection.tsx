@@ -6,6 +6,7 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import type { Instrument } from '@/features/instruments/instrument';
+import { InstrumentScreenSection } from '@/features/instruments/InstrumentScreenSection';
 import { InstrumentScreenPaddingHorizontal } from '@/features/instruments/instrumentSections';
 import { useGetAccountHasEverHadCard } from '../../cardsEndpoints';
 import { useCardsFeatureFlags } from '../../cardsFeatureFlags';
@@ -35,11 +36,13 @@ function Section({ ticker }: { ticker: string }) {
   // Whoever can't be told what there is isn't offered more.
   if (!data) return null;
   return (
-    <CoreView paddingHorizontal={InstrumentScreenPaddingHorizontal} gap={15} testID="spend-and-invest-section">
-      <CoreText.Subheading role="heading" lineHeight="compact">
-        {t('cards.spend-and-invest.title')}
-      </CoreText.Subheading>
-      <CoreView borderRadius={20} backgroundColor={altBackground} paddingHorizontal={15}>
+    <InstrumentScreenSection sectionId="spendAndInvest" title={t('cards.spend-and-invest.title') ?? ''}>
+      <CoreView
+        marginHorizontal={InstrumentScreenPaddingHorizontal}
+        borderRadius={20}
+        backgroundColor={altBackground}
+        paddingHorizontal={15}
+      >
         <Entry
           icon="debit-card-fill-no"
           title={t('cards.round-ups.spare-change')}
@@ -58,7 +61,7 @@ function Section({ ticker }: { ticker: string }) {
           testID="spend-and-invest-cashback"
         />
       </CoreView>
-    </CoreView>
+    </InstrumentScreenSection>
   );
 }
 
