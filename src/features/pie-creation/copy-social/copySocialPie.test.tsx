@@ -1,0 +1,44 @@
+import { screen, waitFor } from '@testing-library/react';
+import { closeLayers } from '@/core/layout/layers';
+import { getOpenScreens } from '@/core/layout/places';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { notifications } from '@/features/notifications/registerNotifications';
+import { pies } from '@/features/pies/registerPies';
+import { social } from '@/features/social/registerSocial';
+import { useAcceptSocialTerms } from '@/features/social/socialTerms';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { CopySocialPieScreenId } from '../createPieScreenIds';
+import { getCreatePieValue } from '../createPieStore';
+import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
+import { openCreatePie } from '../openCreatePie';
+import { pieCreation } from '../registerPieCreation';
+
+jest.setTimeout(30_000);
+setUpSession({ features: [instruments, notifications, pies, pieCreation, social] });
+
+const copy = (socialPieId: string, shares: Record<string, number>) =>
+  openCreatePie({
+    mode: 'overview-and-copy-social-pie',
+    socialPieId,
+    socialPieData: { name: 'Theirs', slices: Object.entries(shares).map(([ticker, share]) => ({ ticker, share })) },
+  });
+const getScreens = () => getOpenScreens().map(({ screenId }) => screenId);
+
+test('a community pie that isn’t shared any more can still be copied, and one of which nothing can be held ends the flow', async () => {
+  renderInApp(<></>);
+  await useAcceptSocialTerms.execute({});
+  expect(await copy('1', { WRLD_EQ: 0.6, GILT_EQ: 0.4 })).toBe(true);
+  expect(getScreens()).toEqual([CopySocialPieScreenId.adjustAllocation]);
+  expect(getCreatePieValue('socialPie')?.slices).toMatchObject([{ expectedShare: 0.6 }, { expectedShare: 0.4 }]);
+  closeLayers({ maxZIndex: 0 });
+  await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
+
+  expect(await copy('1', { OLDB_EQ: 1 })).toBe(false);
+  expect(await screen.findByText(/None of this pie’s instruments/)).toBeTruthy();
+  expect([getScreens(), getIsPieCreationInProgress(), getCreatePieValue('socialPie')]).toEqual([[], false, undefined]);
+  closeAllAlerts();
+
+  expect(await copy('90003', { WRLD_EQ: 1 })).toBe(true);
+  expect(getScreens()).toEqual([CopySocialPieScreenId.overview]);
+});
