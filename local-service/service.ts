@@ -141,7 +141,8 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     return outcome;
   }
 
-  const server = createServer(async (incoming, respond) => {
+  // A client that was busy for long may send on a connection of before: closed in that moment, it would lose the request.
+  const server = createServer({ keepAliveTimeout: 10 * 60_000 }, async (incoming, respond) => {
     allowPage(incoming, respond);
     if (incoming.method === 'OPTIONS') return void respond.writeHead(204).end();
     try {

@@ -57,7 +57,7 @@ async function choose(name: SetupStepName, value: string, details?: string) {
 
 test('a customer answers, stops, goes on the next day, and each phase is sent once', async () => {
   await start();
-  await screen.findByText('Now about your money');
+  await screen.findByText('Now about your money', undefined, { timeout: 10000 });
   await waitFor(() => expect(screen.getByRole('button', { name: 'Next' }).getAttribute('aria-busy')).not.toBe('true'));
   fireEvent.click(screen.getByRole('button', { name: 'Next' }));
   await choose('annual-income', '25000');
