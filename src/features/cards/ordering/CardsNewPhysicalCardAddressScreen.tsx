@@ -47,7 +47,7 @@ export function CardsNewPhysicalCardAddressScreen({ sourceUI }: ScreenProps<{ so
   if (home.error && !home.data) return <Retry onRetry={home.refresh} isLoading={home.isLoading} />;
   return (
     <CoreScrollView
-      contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 10 }}
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: DefaultScrollViewPadding, gap: 10 }}
       bottomActionsProps={{ primaryButton: { text: t('UIControls.next'), onPress: goOn, disabled: !chosen, testID: 'address-next' } }}
     >
       <PageTitle>{t('cards.new-card.delivery.question')}</PageTitle>

@@ -27,7 +27,7 @@ export function CardsNewPhysicalCardNameScreen({ sourceUI, deliveryAddress }: Sc
   if (!data) return <Loader indicatorSize="large" />;
   return (
     <CoreScrollView
-      contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 20 }}
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: DefaultScrollViewPadding, gap: 20 }}
       bottomActionsProps={{ primaryButton: { text: t('UIControls.next'), onPress: goOn, disabled: !cardholderNames, testID: 'name-next' } }}
     >
       <CoreView alignItems="center">

@@ -45,7 +45,7 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & {
   const paidFrom = has.spending ? 'cards.new-card.order.from-spending' : 'cards.new-card.order.from-invest';
   return (
     <CoreScrollView
-      contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 20 }}
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, paddingTop: DefaultScrollViewPadding, gap: 20 }}
       bottomActionsProps={{
         primaryButton: canPay
           ? {

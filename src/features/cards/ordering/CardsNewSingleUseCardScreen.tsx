@@ -19,7 +19,14 @@ export function CardsNewSingleUseCardScreen({ sourceUI }: ScreenProps<{ sourceUI
   );
   return (
     <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', alignItems: 'center', padding: DefaultScrollViewPadding, gap: 10 }}
+      contentContainerStyle={{
+        flexGrow: 1,
+        justifyContent: 'center',
+        alignItems: 'center',
+        paddingHorizontal: DefaultScrollViewPadding,
+        paddingTop: DefaultScrollViewPadding,
+        gap: 10,
+      }}
       bottomActionsProps={{
         primaryButton: {
           text: t('cards.new-card.create'),

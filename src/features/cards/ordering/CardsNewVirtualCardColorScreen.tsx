@@ -24,7 +24,8 @@ export function CardsNewVirtualCardColorScreen({ sourceUI }: ScreenProps<{ sourc
     <CoreScrollView
       contentContainerStyle={{
         flexGrow: 1,
-        padding: DefaultScrollViewPadding,
+        paddingHorizontal: DefaultScrollViewPadding,
+        paddingTop: DefaultScrollViewPadding,
         alignItems: 'center',
         justifyContent: 'space-around',
         gap: 20,

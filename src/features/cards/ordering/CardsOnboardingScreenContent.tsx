@@ -45,7 +45,7 @@ export function CardsOnboardingScreenContent({ sourceUI, navigation }: ScreenPro
   const cardWidth = Math.min(300, width - 90);
   return (
     <CoreScrollView
-      contentContainerStyle={{ paddingTop: top + 10, paddingHorizontal: DefaultScrollViewPadding, paddingBottom: 20, gap: 10 }}
+      contentContainerStyle={{ paddingTop: top + 10, paddingHorizontal: DefaultScrollViewPadding, gap: 10 }}
       bottomActionsProps={{
         primaryButton: isPractice
           ? { text: t('cards.onboarding.leave-practice'), onPress: leavePractice, testID: 'leave-practice' }

@@ -22,7 +22,14 @@ export function NewCardSuccessScreen({ card, navigation }: ScreenProps<{ card: C
   const setPin = cardSetPinScreen.useOpen({ cardId: card.id }, { strategy: 'drill-or-modal' });
   return (
     <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', alignItems: 'center', padding: DefaultScrollViewPadding, gap: 10 }}
+      contentContainerStyle={{
+        flexGrow: 1,
+        justifyContent: 'center',
+        alignItems: 'center',
+        paddingHorizontal: DefaultScrollViewPadding,
+        paddingTop: DefaultScrollViewPadding,
+        gap: 10,
+      }}
       bottomActionsProps={{
         primaryButton: isPhysical
           ? { text: t('cards.pin.choose'), onPress: setPin, testID: 'choose-pin' }

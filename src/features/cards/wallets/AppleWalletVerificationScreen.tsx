@@ -49,7 +49,12 @@ export function AppleWalletVerificationScreen({ card, wallet, navigation }: Scre
   const isSending = currentlyLoading !== null;
   return (
     <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: DefaultScrollViewPadding }}
+      contentContainerStyle={{
+        flexGrow: 1,
+        justifyContent: 'center',
+        paddingHorizontal: DefaultScrollViewPadding,
+        paddingTop: DefaultScrollViewPadding,
+      }}
       bottomActionsProps={
         isVerified
           ? { primaryButton: { text: t('UIControls.done'), onPress: () => navigation?.close() } }
