@@ -29,9 +29,9 @@ export const InstrumentShareLendingFlyoutContent = (props: Props) => (
 );
 
 const FooterSkeletons = () => (
-  <CoreView gap={10}>
+  <CoreView flexDirection="row" gap={10}>
     {[0, 1].map((bar) => (
-      <Skeleton.Wurst key={bar} height={CoreButtonPresetConfigs.PrimarySmall().height} />
+      <Skeleton.Wurst key={bar} flex={1} height={CoreButtonPresetConfigs.PrimarySmall().height} />
     ))}
   </CoreView>
 );
@@ -56,17 +56,24 @@ function FooterButtons({ ticker, close }: Props) {
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding}>
       <CoreAnimations.FadeInOut condition={!isLoadingWithNoData && status !== undefined} FalseComponent={FooterSkeletons}>
-        <CoreView gap={10}>
+        <CoreView flexDirection="row" gap={10}>
           {isAccepted ? (
-            <CoreButton.SecondarySmall text={translate('label.more-details')} onPress={showDetails} testID="share-lending-details" />
+            <CoreButton.SecondarySmall
+              flex={1}
+              text={translate('label.more-details')}
+              onPress={showDetails}
+              testID="share-lending-details"
+            />
           ) : (
             <CoreButton.PrimarySmall
+              flex={1}
               text={translate('instrument.explore-further.section.earn-interest')}
               onPress={() => (shouldOptIn ? openOptIn({ sourceUI }) : shareLendingDashboardTabScreen.open({ sourceUI }))}
               testID="share-lending-flyout-earn-interest-button"
             />
           )}
           <CoreButton.SecondarySmall
+            flex={1}
             text={translate('share-lending.list.most-borrowed')}
             onPress={showMostBorrowed}
             testID="share-lending-flyout-most-borrowed-button"
