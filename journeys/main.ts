@@ -1,9 +1,12 @@
 import { accounts } from './accounts';
+import { becomeCustomer } from './becomeCustomer';
 import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
+import { investChange, moveCashToCard, readSpending } from './cardMoney';
 import { freezeCard, orderCard, payOnline } from './cards';
 import { cfds, cfdsNotYet, cfdsOnTheChart } from './cfds';
 import { charts } from './charts';
+import { closeAccounts } from './closeAccounts';
 import { copyPie } from './copyPie';
 import { createPie } from './createPie';
 import { crypto } from './crypto';
@@ -43,6 +46,7 @@ import { withdraw } from './withdraw';
 const journeys = {
   newcomer,
   signUp,
+  becomeCustomer,
   proveIdentity,
   proveBankAccount,
   learnCfds,
@@ -52,6 +56,7 @@ const journeys = {
   returning,
   lock,
   accounts,
+  closeAccounts,
   home,
   buyShares,
   deposit,
@@ -73,6 +78,9 @@ const journeys = {
   piePlan,
   orderCard,
   payOnline,
+  readSpending,
+  moveCashToCard,
+  investChange,
   freezeCard,
   exchange,
   moveFunds,

@@ -8,7 +8,9 @@ const refuse = (type: string) => new Refusal(409, { code: 'DeactivationException
 
 /** Who may close their accounts, and what has to be done before. */
 export function answerClosing(service: Service): void {
-  service.customers.push(createNewcomer(121, 'Ines', 'Corlett', 'CASH_ISA'));
+  const ines = createNewcomer(121, 'Ines', 'Corlett', 'EQUITY');
+  ines.accounts.push({ ...ines.accounts[0]!, id: 12102, tradingType: 'CASH_ISA' });
+  service.customers.push(ines);
 
   service.answer(useDisableCashIsaInterest, ({ customer }) => {
     for (const { id, tradingType } of customer.accounts) {
