@@ -46,6 +46,7 @@ import { answerSocialPies } from './features/socialPies';
 import { answerSourceOfWealth } from './features/sourceOfWealth';
 import { answerTexts } from './features/texts';
 import { answerTrading } from './features/trading';
+import { answerTransfers } from './features/transfers';
 import { answerTwoFactor } from './features/twoFactor';
 import { answerValueChart } from './features/valueChart';
 import { answerVerification } from './features/verification';
@@ -87,6 +88,7 @@ for (const answer of [
   answerSearch,
   answerWrappers,
   answerGermanTaxes,
+  answerTransfers,
   answerPortfolio,
   answerShareLending,
   answerValueChart,

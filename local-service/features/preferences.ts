@@ -16,6 +16,10 @@ export function answerPreferences(service: Service): void {
   service.answer(useSaveCustomerPrefs, ({ customer, body }) => write(`customer ${customer.id}`, body));
   service.answer(useGetAccountPrefs, ({ account }) => read(`account ${account.id}`));
   service.answer(useSaveAccountPrefs, ({ account, body }) => write(`account ${account.id}`, body));
-  service.answer(useGetFeaturesEdge, () => ({ portfolioAnalysesDisabled: false, cryptoLimitOrdersEnabled: true }));
+  service.answer(useGetFeaturesEdge, () => ({
+    portfolioAnalysesDisabled: false,
+    portfolioTransfersEnabled: true,
+    cryptoLimitOrdersEnabled: true,
+  }));
   service.answer(useSetTimeZone, () => undefined);
 }
