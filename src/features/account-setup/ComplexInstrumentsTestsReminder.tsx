@@ -18,7 +18,7 @@ export function EquityPortfolioTabComplexInstrumentsAppropriatenessTests() {
   };
   if (!data?.expiringTests.length) return null;
   return (
-    <CoreView marginHorizontal={20} marginTop={10} borderRadius={20} overflow="hidden" backgroundColor={colors.altBackground}>
+    <CoreView marginHorizontal={20} marginVertical={10} borderRadius={20} overflow="hidden" backgroundColor={colors.altBackground}>
       {data.expiringTests.map(({ testType, deadline, cooldownUntil }, index) => (
         <ListItem.RightArrow
           key={testType}
