@@ -59,7 +59,7 @@ export const searchScreen = registerScreen<SearchScreenParams>({
       sourceUI === DefaultSearchScreenParams.sourceUI && getWindowDimensions().width >= ShowTabsInAppHeaderWidthThreshold
         ? 'never'
         : 'always',
-    TitleComponent: lazy(() => import('./lists/SearchScreenHeaderTitle').then((module) => module.SearchScreenTitleComponent)),
+    TitleComponent: lazy(() => import('./SearchScreenHeaderTitle').then((module) => module.SearchScreenTitleComponent)),
     textAlignment: 'left',
   },
   defaultParams: DefaultSearchScreenParams,

@@ -1,6 +1,6 @@
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { SearchScreenTitleComponent } from '../lists/SearchScreenHeaderTitle';
 import type { SearchScreenParams } from '../searchParams';
+import { SearchScreenTitleComponent } from '../SearchScreenHeaderTitle';
 import { useIsWideSearchHeaderAvailable } from '../wideSearch';
 import { SearchFoldersBreadcrumb } from './SearchFoldersBreadcrumb';
 
