@@ -19,6 +19,8 @@ type Props = {
   instrument: Instrument;
   /** In per cent, as is the instrument's share. */
   avgAnnualReturn: number;
+  /** Over which time. */
+  returnText?: string;
   percentHoldings: number;
   slices: readonly { ticker: string; percent: number }[];
   title?: string;
@@ -31,6 +33,7 @@ export function SuggestedPiesForInstrumentCard({
   index,
   instrument,
   avgAnnualReturn,
+  returnText,
   percentHoldings,
   slices,
   title,
@@ -68,7 +71,7 @@ export function SuggestedPiesForInstrumentCard({
             {formatReturn(avgAnnualReturn / 100)}
           </CoreText.Subheading>
           <CoreText.Caption color={colors.text2} lineHeight="compact">
-            {translate('create-pie.ready-made.return.oneYear')}
+            {returnText}
           </CoreText.Caption>
         </CoreView>
       </PressableCard>

@@ -82,6 +82,7 @@ const InstitutionalPieCard = memo(function InstitutionalPieCard({ pie, instrumen
       id={id}
       instrument={instrument}
       title={translate(`institutional-pie.${groupName}.title`)}
+      returnText={translate('create-pie.ready-made.return.oneYear')}
       avgAnnualReturn={100 * (averageAnnualReturns?.fields.find(({ key }) => key === 'oneYear')?.value ?? 0)}
       percentHoldings={100 * (holdings.find(({ ticker }) => ticker === instrument.ticker)?.percent ?? 0)}
       slices={holdings}
@@ -97,6 +98,7 @@ type SocialCardProps = Omit<CardProps, 'pie' | 'onInstitutionalPiePress'> & {
 };
 
 const SocialPieCard = memo(function SocialPieCard({ pie, instrument, index, onSocialPiePress }: SocialCardProps) {
+  const translate = useTranslate();
   const { id, name, holdings, avgAnnualReturn, creatorAvatarUrl } = pie;
   const Creator = useCallback(() => <ProfileAvatar size={30} avatarUrl={creatorAvatarUrl ?? undefined} />, [creatorAvatarUrl]);
   const slices = useMemo(() => holdings.map(({ ticker, share }) => ({ ticker, percent: share })), [holdings]);
@@ -106,6 +108,7 @@ const SocialPieCard = memo(function SocialPieCard({ pie, instrument, index, onSo
       id={id}
       instrument={instrument}
       title={name}
+      returnText={translate('social.pie.average-return.short')}
       avgAnnualReturn={avgAnnualReturn}
       percentHoldings={100 * (holdings.find(({ ticker }) => ticker === instrument.ticker)?.share ?? 0)}
       slices={slices}
