@@ -20,6 +20,8 @@ const getNavigateToPieNavigationBehaviour = (): 'reset' | 'push' =>
 /** Shows a pie where the account's pies are: beside the advanced home's tables, else in the portfolio. */
 export async function navigateToPie(params: PieScreenParams): Promise<void> {
   const open = () => pieScreen.open(params, { strategy: 'drill-or-modal', behaviour: getNavigateToPieNavigationBehaviour() });
+  // What it was asked from may still be leaving.
+  await delayUntilInteractionsFinished();
   if (getIsAdvancedModeOpened()) {
     homeAdvancedInstrumentColumn.collapse(false);
     await open();
