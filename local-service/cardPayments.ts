@@ -213,15 +213,17 @@ export function getInvested(
   );
 }
 
+/** In the account's currency, to the penny: sums of any of them agree. */
+export const getSpentAmount = ({ currencyCode }: Account, payment: CardPayment): number =>
+  (isIncoming(payment) ? -1 : 1) * round(convert(payment.amount, payment.currencyCode, currencyCode), 2);
+
 /** In the account's currency, what was spent less what came back: it adds up to the list. */
 export function getSpent(service: Service, account: Account, { since = 0, until = Infinity }: { since?: number; until?: number } = {}) {
   const own = getCardBook(service, account).payments.filter((payment) => {
     const at = Date.parse(payment.timeCreated);
     return counts(payment) && at >= since && at < until;
   });
-  const amounts = own.map(
-    (payment) => (isIncoming(payment) ? -1 : 1) * convert(payment.amount, payment.currencyCode, account.currencyCode),
-  );
+  const amounts = own.map((payment) => getSpentAmount(account, payment));
   return round(
     amounts.reduce((sum, amount) => sum + amount, 0),
     2,

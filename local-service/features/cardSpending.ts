@@ -55,7 +55,7 @@ import {
   getInvested,
   getMonthStart,
   getSpent,
-  isIncoming,
+  getSpentAmount,
   payByCard,
 } from '../cardPayments';
 import { bea, getCards } from '../cards';
@@ -340,9 +340,8 @@ function answerSpendingAnalysis(service: Service): void {
     );
     const categories = new Map<string, number>();
     for (const payment of payments) {
-      const amount = (isIncoming(payment) ? -1 : 1) * convert(payment.amount, payment.currencyCode, currencyCode);
       const category = getCategoryName(String(payment.merchant.category));
-      categories.set(category, (categories.get(category) ?? 0) + amount);
+      categories.set(category, (categories.get(category) ?? 0) + getSpentAmount(account, payment));
     }
     const parts = [...categories].toSorted((a, b) => b[1] - a[1]);
     const headline = `${format(Math.abs(difference))} ${difference < 0 ? 'less' : 'more'} than in ${getMonth(start - 1)}`;

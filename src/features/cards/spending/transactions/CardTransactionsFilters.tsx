@@ -27,12 +27,14 @@ export function CardTransactionsFilters({ cardFilter, currencyFilter, setCardFil
   const { data: currencies } = useGetCardTransactionsCurrencies({});
   const getTitle = ({ type, lastFour }: Card) => `${t(`cards.card-type.${type}`)} ${formatLastFourDigits(lastFour, 'short')}`;
   const own = (cards ?? []).filter(({ type }) => type !== SINGLE_USE);
+  const selectedId = getFilterId(cardFilter);
   const items = [
     { id: ALL, title: t('cards.transactions.all-cards') },
     ...own.map((card) => ({ id: String(card.id), title: getTitle(card) })),
-    ...(own.length < (cards?.length ?? 0) ? [{ id: SINGLE_USE, title: t('cards.transactions.single-use-cards') }] : []),
+    ...(own.length < (cards?.length ?? 0) || selectedId === SINGLE_USE
+      ? [{ id: SINGLE_USE, title: t('cards.transactions.single-use-cards') }]
+      : []),
   ];
-  const selectedId = getFilterId(cardFilter);
   const chooseCard = selectableList.useOpen(() => ({
     title: t('cards.transactions.card-filter-flyout.title'),
     items,
