@@ -93,6 +93,7 @@ const namespaces: Record<string, () => Texts> = {
   'fx-fee': () => require('~/assets/texts/en/fx-fee.json'),
   heavyloader: () => require('~/assets/texts/en/heavyloader.json'),
   hints: () => require('~/assets/texts/en/hints.json'),
+  history: () => require('~/assets/texts/en/history.json'),
   home: () => require('~/assets/texts/en/home.json'),
   'identity-check': () => require('~/assets/texts/en/identity-check.json'),
   'identity-verification': () => require('~/assets/texts/en/identity-verification.json'),
