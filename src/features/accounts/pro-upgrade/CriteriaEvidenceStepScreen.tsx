@@ -107,7 +107,7 @@ function Files({ criterion, files, onChange }: FilesProps) {
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ paddingHorizontal: 20, gap: 10 }}>
       {files.map((file) => (
-        <CoreView key={file.uri} {...TILE} borderRadius={15} overflow="hidden" backgroundColor={colors.altBackground}>
+        <CoreView key={file.uri} {...TILE} borderRadius={15} borderWidth={1} borderColor={colors.stroke} overflow="hidden">
           <DocumentPreview file={file} {...TILE} />
           <CoreButton.Icon
             icon="ic_close"

@@ -153,6 +153,10 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
       if (!state.criterion) await withPrepareFlowStepLoader(submitApplication);
       return { step: toStepId('upgrade-criteria'), output: {} };
     },
+    *onDidComplete(flow: OpenFlowState) {
+      // What was handed in can't be changed.
+      if (!getCriterion(flow)) yield* spawn(setCannotGoBackFromStepAfterNextPush);
+    },
     getNextStep(flow) {
       const criterion = getCriterion(flow);
       if (criterion) forgetEvidenceStep();
