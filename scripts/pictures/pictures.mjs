@@ -6,7 +6,7 @@ import { accountLogos } from './accountLogos.mjs';
 import { badges, merchantCategories } from './badges.mjs';
 import { mark, wordmark } from './brand.mjs';
 import { cards } from './cards.mjs';
-import { box, check, coin, cross, disc, exclamation, face, group, print, ribbon, stroke } from './shapes.mjs';
+import { box, check, coin, cross, disc, exclamation, face, group, print, ribbon, shape, stroke } from './shapes.mjs';
 import * as things from './things.mjs';
 import { welcomeScenes } from './welcome.mjs';
 
@@ -74,6 +74,18 @@ const lending = (t) =>
       stroke(`M${x - 5} ${y + 6}L${x + 5} ${y - 6}`, color, 3.5) + stroke(`M${x - 5} ${y - 5}h.1M${x + 5} ${y + 5}h.1`, color, 5),
   );
 const pieAndCoins = (t) => things.pie(t);
+
+/** Shares go from their owner to a borrower, and coins come back: on the surface that the header begins. */
+const sharesForInterest = (t) =>
+  shape('M0 0H390V222C300 256 90 256 0 222z', t.brand) +
+  stroke('M96 88C150 34 240 34 294 88', '#FFFFFF', 3, { 'stroke-dasharray': '1 9', opacity: 0.7 }) +
+  stroke('M294 158C240 206 150 206 96 158', '#FFFFFF', 3, { 'stroke-dasharray': '1 9', opacity: 0.7 }) +
+  at(70, 124, 0.95, things.person(t)) +
+  at(320, 124, 0.95, things.bank(t)) +
+  at(195, 62, 0.72, things.tiles(t)) +
+  coin(t, 156, 190, 12) +
+  coin(t, 195, 197, 16) +
+  coin(t, 236, 190, 12);
 
 const avatar = (draw, ground) => [200, 200, (t) => box(0, 0, 200, 200, 0, ground ?? face('ink')) + draw(t), 'one'];
 
@@ -170,6 +182,17 @@ export const pictures = {
     'earn-interest': [130, 130, (t) => group('scale(0.7222)', compose(t, lending, [40, 54]))],
     'lending-interest': avatar((t) => at(100, 100, 1.45, things.tiles(t)), '#E3E0FC'),
     'share-lending-ms': hero(lending, [40, 54]),
+    'share-lending-hiw-en': [390, 257, sharesForInterest, 'onBrand'],
+    'images-share-lending-en-type-en-fully-automatic': hero((t) => things.renewal(t), [142, 54], 'one', 350, 250),
+    'images-share-lending-en-type-en-no-restrictions-to-your-trading': hero(
+      (t) => things.chartPanel(t, things.risingLine),
+      [42, 122],
+      'one',
+      350,
+      250,
+    ),
+    'images-share-lending-en-type-en-complete-transparency': hero((t) => things.statement(t) + seal(t, 34, 36), [136, 56], 'one', 350, 360),
+    'images-share-lending-en-type-en-no-commitments': hero((t) => things.calendar(t) + seal(t, 38, 34), [50, 48], 'one', 350, 290),
     'collateral-ms': hero(shield, [142, 56]),
     'secure-collateral-variant-capitol': [144.12, 144.12, (t) => group('scale(0.8)', compose(t, things.bank, [144, 54])), 'one'],
     transferin: hero(intoTray, [140, 58]),

@@ -80,6 +80,43 @@ export const ShareLendingMsImage = createImageAssetComponent({
   height: 390,
   images: { light: require('~/assets/pictures/share_lending_ms.svg'), dark: require('~/assets/pictures/share_lending_ms.svg') },
 });
+export const ShareLendingHiwEnImage = createImageAssetComponent({
+  width: 390,
+  height: 257,
+  images: { light: require('~/assets/pictures/share_lending_hiw_en.svg'), dark: require('~/assets/pictures/share_lending_hiw_en.svg') },
+});
+export const ImagesShareLendingEnTypeEnFullyAutomaticImage = createImageAssetComponent({
+  width: 350,
+  height: 250,
+  images: {
+    light: require('~/assets/pictures/images_share_lending_en_type_en_fully_automatic.svg'),
+    dark: require('~/assets/pictures/images_share_lending_en_type_en_fully_automatic.svg'),
+  },
+});
+export const ImagesShareLendingEnTypeEnNoRestrictionsToYourTradingImage = createImageAssetComponent({
+  width: 350,
+  height: 250,
+  images: {
+    light: require('~/assets/pictures/images_share_lending_en_type_en_no_restrictions_to_your_trading.svg'),
+    dark: require('~/assets/pictures/images_share_lending_en_type_en_no_restrictions_to_your_trading.svg'),
+  },
+});
+export const ImagesShareLendingEnTypeEnCompleteTransparencyImage = createImageAssetComponent({
+  width: 350,
+  height: 360,
+  images: {
+    light: require('~/assets/pictures/images_share_lending_en_type_en_complete_transparency.svg'),
+    dark: require('~/assets/pictures/images_share_lending_en_type_en_complete_transparency.svg'),
+  },
+});
+export const ImagesShareLendingEnTypeEnNoCommitmentsImage = createImageAssetComponent({
+  width: 350,
+  height: 290,
+  images: {
+    light: require('~/assets/pictures/images_share_lending_en_type_en_no_commitments.svg'),
+    dark: require('~/assets/pictures/images_share_lending_en_type_en_no_commitments.svg'),
+  },
+});
 export const CollateralMsImage = createImageAssetComponent({
   width: 390,
   height: 390,

@@ -41,7 +41,7 @@ export function FlowNavigationHeader({ step, navigation }: ScreenProps<{ step?: 
   const hasProgress = step !== undefined && flow?.displaysProgress && !FlowStepBehaviourById[step]?.noProgressBar;
   const side = { width: CoreButtonPresetConfigs.Icon().height };
   return (
-    <CoreView backgroundColor={isBrand ? colors.brand : undefined}>
+    <CoreView backgroundColor={isBrand ? colors.brandBackground : undefined}>
       <CoreView
         height={getScreenHeaderHeight(insets)}
         paddingTop={insets.top}
