@@ -21,6 +21,7 @@ import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { useOneAtATime } from '@/core/util/hooks';
 import { floor, round } from '@/core/util/rounding';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getAmountInputScalingThresholdsBasedOnDeviceSize, useCurrencyConvertWallets } from '@/features/wallets/exchangeInputs';
@@ -50,6 +51,7 @@ export function MoveCashScreen({
   const [amount, setAmount] = useState(initialAmount);
   const [unsettled, setUnsettled] = useState<CashMove & { readAgain: () => Promise<MoveOutcome> }>();
   const [isBusy, setIsBusy] = useState(false);
+  const [session] = useState(getSessionStamp);
   const isLocked = isBusy || unsettled !== undefined;
   const shakeable = useShakeableRef();
   const container = useContainerDimensions();
@@ -77,6 +79,13 @@ export function MoveCashScreen({
   const isReady = !!amount && !isTooMuch;
 
   const settle = async (move: CashMove, outcome: MoveOutcome) => {
+    if (!isCurrentSession(session)) {
+      // The page is gone with its account.
+      const currencyAmount = format(move.amount);
+      if (outcome.type === 'done') showAlert({ title: t('spending-pots.move-cash-success.title'), message: currencyAmount });
+      if (outcome.type === 'unknown') showAlert({ title: t('spending-pots.move-cash.unknown', { amount: currencyAmount }) });
+      return;
+    }
     setUnsettled(outcome.type === 'unknown' ? { ...move, readAgain: outcome.readAgain } : undefined);
     if (outcome.type === 'not-moved')
       showAlert({

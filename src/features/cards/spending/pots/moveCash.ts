@@ -53,9 +53,10 @@ export async function moveCash(move: CashMove): Promise<MoveOutcome> {
     return { type: 'refused' };
   }
   const readAgain = async (): Promise<MoveOutcome> => {
-    const moved = await hasMoved(move, lastId);
-    if (moved === undefined) return { type: 'unknown', readAgain };
-    if (isCurrentSession(session)) showWhatIsTrue(currencyCode);
+    // Another account's transfers say nothing.
+    const moved = isCurrentSession(session) ? await hasMoved(move, lastId) : undefined;
+    if (moved === undefined || !isCurrentSession(session)) return { type: 'unknown', readAgain };
+    showWhatIsTrue(currencyCode);
     return { type: moved ? 'done' : 'not-moved' };
   };
   return readAgain();

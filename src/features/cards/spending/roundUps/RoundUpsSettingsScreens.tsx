@@ -17,6 +17,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { uniq } from '@/core/util/collections';
 import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useFetchAllPies } from '@/features/pies/fetchPies';
 import {
   type RoundUpsSettings,
@@ -172,8 +173,9 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
       type,
     });
     if (!change.ok) return;
+    const session = getSessionStamp();
     const result = await save.execute({ target, multiplier, limit });
-    if (!result.ok) return;
+    if (!result.ok || !isCurrentSession(session)) return;
     const { pieId } = result.data;
     if (isChange)
       await spareChangeInvestingSuccessScreen.open({ pieId, mode, multiplier: result.data.multiplier }, { behaviour: 'replace-all' });

@@ -2,6 +2,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { useEventCallback } from '@/core/util/hooks';
 import { ok } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchPie } from '@/features/pies/fetchPies';
 import { PiesActions } from '@/features/pies/pieStore';
 import { CardsAmplitudeLogger } from '../../cardLook';
@@ -31,10 +32,10 @@ const isSaved = (settings: RoundUpsSettings, { target, multiplier, limit }: Inpu
 
 /** Leaves them switched on. A kind has one record: a second one would invest unseen. */
 export function useSaveRoundUpsSettings({ mode, type, oldSettings }: Options) {
-  const { isLoading: isCreating } = useCreateRoundUpsSettings();
+  const isCreating = useCreateRoundUpsSettings.useIsLoading();
   const isEditing = useEditRoundUpsSettings.useIsLoading();
-  const isMaking = useCreateRoundUpsSettings.useIsLoading();
   const execute = useEventCallback(async (input: Input) => {
+    const session = getSessionStamp();
     const { target, multiplier, limit } = input;
     // Nothing known isn't nothing there.
     const current = oldSettings ? ok(oldSettings) : await readSettings(type);
@@ -53,10 +54,10 @@ export function useSaveRoundUpsSettings({ mode, type, oldSettings }: Options) {
           body: { target: target!, type, multiplier: multiplier ?? 1, limitAmount: limit },
         });
     if (result.ok) {
-      if (result.data.pie) PiesActions.setPie(result.data.pie);
+      if (result.data.pie && isCurrentSession(session)) PiesActions.setPie(result.data.pie);
       return result;
     }
-    if (isOutcomeUnknown(result.error)) {
+    if (isOutcomeUnknown(result.error) && isCurrentSession(session)) {
       const now = await readSettings(type);
       if (now.ok && now.data && isSaved(now.data, input)) {
         await fetchPie(now.data.pieId, true);
@@ -66,5 +67,5 @@ export function useSaveRoundUpsSettings({ mode, type, oldSettings }: Options) {
     result.error.handle();
     return result;
   });
-  return { execute, isLoading: isCreating || isMaking || isEditing };
+  return { execute, isLoading: isCreating || isEditing };
 }
