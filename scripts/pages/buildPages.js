@@ -1,4 +1,4 @@
-// The pages that ship with the app, each one text with its libraries inside: assets/pages/chart.json
+// The pages that ship with the app, each one text with its libraries inside: assets/pages/
 const { mkdirSync, readFileSync, writeFileSync, existsSync } = require('node:fs');
 const { join } = require('node:path');
 const { buildSync } = require('esbuild');
@@ -12,6 +12,10 @@ const pages = {
   chart: {
     entry: 'src/features/charts/page/main.ts',
     head: `<style>@font-face{font-family:ZelvioSans;src:url(data:font/woff2;base64,${font})}:root{color-scheme:light dark}html,body{background:transparent}#chart{height:100%;overflow:hidden;touch-action:pan-y;user-select:none;-webkit-user-select:none;-webkit-touch-callout:none}/* The library keeps drags for itself, which only the advanced chart may. */#chart:not(.advanced)>div{touch-action:pan-y!important;overscroll-behavior:auto!important}.advanced{position:relative;display:flex;flex-direction:column;font:14px ZelvioSans,system-ui,sans-serif}.bar{display:flex;gap:4px;padding:4px 10px;overflow-x:auto;scrollbar-width:none}.bar>*{flex:none;height:40px;min-width:40px;padding:0 10px;border:0;border-radius:20px;background:var(--surface);color:inherit;font:inherit}.plot{flex:1;min-height:0;position:relative;transition:opacity .15s}.waiting .plot{opacity:0}.waiting::after{content:'';position:absolute;inset:58px 10px 10px;border-radius:20px;background:var(--skeleton)}.menu{position:absolute;z-index:9;left:50%;top:20px;transform:translateX(-50%);display:flex;flex-direction:column;min-width:220px;padding:6px;border-radius:20px;background:var(--background);box-shadow:0 0 0 1px var(--surface),0 6px 30px #0004}.menu{max-height:calc(100% - 40px);overflow:auto}.menu button,.menu input{min-height:40px;padding:0 14px;border:0;border-radius:14px;background:none;color:inherit;font:inherit;text-align:left}.menu input{width:100%;box-sizing:border-box;background:var(--surface)}.menu .row{display:flex}.menu .row>:first-child{flex:1}.menu .title{padding:8px 14px 4px;font-size:12px;opacity:.6}.menu .save{color:var(--brand)}.menu button:hover,.bar>:hover{background:var(--chosen)}</style><div id="chart"></div>`,
+  },
+  signature: {
+    entry: 'src/features/portfolio-transfers/signature/page/main.ts',
+    head: '<style>:root{color-scheme:light dark}html,body{background:transparent;overflow:hidden;overscroll-behavior:none}canvas{display:block;width:100%;height:100%;touch-action:none;user-select:none;-webkit-user-select:none;-webkit-touch-callout:none}</style><canvas></canvas>',
   },
 };
 

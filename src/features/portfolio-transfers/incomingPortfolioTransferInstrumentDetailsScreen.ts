@@ -1,5 +1,17 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
+import { SocialScreenIds } from '@/features/social/socialScreenIds';
 
-export const incomingPortfolioTransferInstrumentDetailsScreen = notBuiltScreen<{ ticker: string }>(
-  'incomingPortfolioTransferInstrumentDetails',
-);
+/** How much of an instrument the customer holds at the other broker. Apart from the other steps, because the search opens it. */
+export const incomingPortfolioTransferInstrumentDetailsScreen = registerScreen<{ ticker: string }>({
+  id: 'incomingPortfolioTransferInstrumentDetails',
+  header: { getLabel: (translate) => translate('portfolio-transfer.incoming.holding.quantity') },
+  layouts: LayoutPresets.SingleColumn([...InstrumentScreenIds, ...SocialScreenIds]),
+  content: lazy(() =>
+    import('./incoming/IncomingPortfolioTransferInstrumentDetailsScreenContent').then(
+      (module) => module.IncomingPortfolioTransferInstrumentDetailsScreenContent,
+    ),
+  ),
+});

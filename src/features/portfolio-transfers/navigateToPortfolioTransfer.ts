@@ -1,5 +1,18 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { Time } from '@/core/util/time';
 
 /** Opens the details of a transfer, fetched anew unless they were just on display. */
-export const navigateToPortfolioTransfer = (_transferId: number, _shouldRefresh: boolean, _sourceUI: string): Promise<void> =>
-  notBuilt('portfolio transfers', Promise.resolve());
+export async function navigateToPortfolioTransfer(transferId: number, shouldRefresh: boolean, sourceUI: string): Promise<void> {
+  const stamp = getSessionStamp();
+  const [{ getTimeSincePresented, openPortfolioTransferOnSchedule }, { useGetPortfolioTransfers, useGetPortfolioTransferDetails }] =
+    await Promise.all([import('./openTransfer'), import('./transferEndpoints')]);
+  if (shouldRefresh && getTimeSincePresented(transferId) > 10 * Time.SECOND) {
+    useGetPortfolioTransfers.reset({});
+    useGetPortfolioTransferDetails.reset();
+  }
+  const transfers = await useGetPortfolioTransfers.execute({});
+  if (!transfers.ok) return;
+  const details = await useGetPortfolioTransferDetails.execute({ path: { id: transferId } });
+  const transfer = transfers.data.find(({ id }) => id === transferId);
+  if (details.ok && transfer && isCurrentSession(stamp)) openPortfolioTransferOnSchedule(transfer, sourceUI);
+}

@@ -1,20 +1,124 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { memo } from 'react';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ProgressRing } from '@/core/ui/components/ProgressRing';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+import { sortBy } from '@/core/util/collections';
 import { EmptyArray } from '@/core/util/empty';
-import { notBuilt } from '@/core/util/notBuilt';
+import { getIsPortfolioTransferSettled, openPortfolioTransferDetails } from './openTransfer';
+import { BrokerAvatar } from './parts/BrokerItem';
+import { useTransferState } from './parts/useTransferState';
+import { useGetPortfolioTransfers } from './transferEndpoints';
+import type { PortfolioTransfer, PortfolioTransferDirection } from './transferRecords';
+import { useCanCreatePortfolioTransfers } from './transferRules';
 
-// What the portfolio says of holdings that move from one broker to another
+// The lists of holdings that move from one broker to another
 
-type PortfolioTransfer = { id: number };
+const sort = (transfers: readonly PortfolioTransfer[]) => sortBy(transfers, ({ dateCreatedTimestamp }) => -dateCreatedTimestamp);
+
+const selections: Record<PortfolioTransferDirection | 'any', (transfers: readonly PortfolioTransfer[]) => PortfolioTransfer[]> = {
+  IN: (transfers) => sort(transfers.filter(({ direction }) => direction === 'IN')),
+  OUT: (transfers) => sort(transfers.filter(({ direction }) => direction === 'OUT')),
+  any: sort,
+};
+const selectUnacknowledged = (transfers: readonly PortfolioTransfer[]) => sort(transfers.filter(({ acknowledged }) => !acknowledged));
+
+/** Newest first. Asks nothing without a payload. */
+export const useGetPortfolioTransfersSorted = (payload: { query: { direction?: PortfolioTransferDirection } } | null) =>
+  useGetPortfolioTransfers(payload && {}, { select: selections[payload?.query.direction ?? 'any'] });
 
 /** Newest first, without those that the customer has seen the end of. */
-export const useGetPortfolioTransfersSortedUnacknowledged = (): readonly PortfolioTransfer[] =>
-  notBuilt('transfers of holdings', EmptyArray);
+export function useGetPortfolioTransfersSortedUnacknowledged(): readonly PortfolioTransfer[] {
+  const canCreate = useCanCreatePortfolioTransfers();
+  const { data } = useGetPortfolioTransfers(canCreate ? {} : null, { select: selectUnacknowledged });
+  return (canCreate && data) || EmptyArray;
+}
+
+/** The ring around a broker's picture. */
+const RING = 58;
+const PICTURE = 48;
 
 type ItemProps = { transfer: PortfolioTransfer; sourceUI: string; bottomSeparator?: boolean; bottomSeparatorWider?: boolean };
-export const PortfolioTransferItem = (_props: ItemProps) => notBuilt('transfers of holdings', null);
 
-/** Whether holdings may come in from elsewhere. */
-export const useShouldShowPortfolioTransfersPromo = (): boolean => notBuilt('transfers of holdings', false);
-export const useCanCreatePortfolioTransfers = (): boolean => notBuilt('transfers of holdings', false);
-
-export const incomingPortfolioTransferIntroScreen = notBuiltScreen<{ sourceUI: string }>('incomingPortfolioTransferIntro');
+/** How far a transfer is. Opens it. */
+export const PortfolioTransferItem = memo(function PortfolioTransferItem({
+  transfer,
+  sourceUI,
+  bottomSeparator,
+  bottomSeparatorWider,
+}: ItemProps) {
+  const { positive, stroke, text1, text2, warning, highlightBrand, brand, hover } = useColors();
+  const translate = useTranslate();
+  const formatDate = useDateFormatter('1 Jan');
+  const state = useTransferState(transfer);
+  const { id, direction, status, externalBroker, assetsCount, transferredAssetsCount, dateCreatedTimestamp } = transfer;
+  const { prettyName, resourcesKey } = externalBroker;
+  const isToBeSigned = status === 'PENDING_CONSENT';
+  const isOver = status === 'REJECTED' || status === 'CANCELLED' || (direction === 'OUT' && getIsPortfolioTransferSettled(transfer));
+  const picture = (
+    <BrokerAvatar resourcesKey={resourcesKey} fallbackString={prettyName} size={PICTURE} style={isOver && { opacity: 0.45 }} />
+  );
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={12}
+      minHeight={86}
+      paddingVertical={12}
+      paddingHorizontal={DefaultScrollViewPadding}
+      hoverPressBaseColor={hover}
+      onPress={() => openPortfolioTransferDetails(transfer, sourceUI)}
+      testID={`portfolio-transfer-${id}`}
+    >
+      {direction === 'IN' && !isOver ? (
+        <ProgressRing
+          size={RING}
+          width={2.5}
+          share={assetsCount > 0 ? transferredAssetsCount / assetsCount : 0}
+          color={positive}
+          trackColor={stroke}
+          aria-label={state}
+        >
+          {picture}
+        </ProgressRing>
+      ) : (
+        <CoreView width={direction === 'IN' ? RING : undefined} alignItems="center">
+          {picture}
+        </CoreView>
+      )}
+      <CoreView flex={1} gap={4}>
+        <CoreView flexDirection="row" alignItems="center" gap={8}>
+          <CoreText.ContentTitle plain flex={1} numberOfLines={1} lineHeight="compact" color={isOver ? text2 : text1}>
+            {prettyName}
+          </CoreText.ContentTitle>
+          {!isToBeSigned && (
+            <CoreText.Caption color={text2} monospacedDigits>
+              {formatDate(new Date(dateCreatedTimestamp))}
+            </CoreText.Caption>
+          )}
+        </CoreView>
+        <CoreText.DescriptionLight lineHeight="compact" color={isToBeSigned ? warning : text2}>
+          {state}
+        </CoreText.DescriptionLight>
+      </CoreView>
+      {isToBeSigned && (
+        <CoreView height={32} paddingHorizontal={14} justifyContent="center" borderRadius={16} backgroundColor={highlightBrand}>
+          <CoreText.DescriptionRegular color={brand}>{translate('portfolio-transfer.sign')}</CoreText.DescriptionRegular>
+        </CoreView>
+      )}
+      {bottomSeparator && (
+        <HorizontalSeparator
+          position="absolute"
+          bottom={0}
+          left={DefaultScrollViewPadding + (direction === 'IN' ? RING : PICTURE) + 12}
+          right={DefaultScrollViewPadding}
+        />
+      )}
+      {bottomSeparatorWider && <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />}
+    </CoreView>
+  );
+});

@@ -1,11 +1,8 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PromoProps } from '@/core/ui/components/Promo';
 import { TransferInSmallImage } from '@/core/ui/images/moneyImages';
-import {
-  incomingPortfolioTransferIntroScreen,
-  useCanCreatePortfolioTransfers,
-  useShouldShowPortfolioTransfersPromo,
-} from '@/features/portfolio-transfers/transfers';
+import { incomingPortfolioTransferIntroScreen } from '@/features/portfolio-transfers/incomingTransferScreens';
+import { useCanCreatePortfolioTransfers, useShouldShowPortfolioTransfersPromo } from '@/features/portfolio-transfers/transferRules';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
 
 const sourceUI = 'empty-portfolio';

@@ -1,0 +1,85 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
+import { FeatureList } from '@/core/ui/components/FeatureList';
+import { shareText } from '@/core/ui/components/share';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { TransferoutImage } from '@/core/ui/images/moneyImages';
+import { KeyValueItem } from '@/core/ui/KeyValueItem';
+import { PageTitle } from '@/core/ui/pages/pageTitle';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { sortBy } from '@/core/util/collections';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { OutgoingTransfersAccountsOrderByTradingType } from '../incomingTransferFlow';
+import { IsaInSpecieRollOut, TransfersDisclaimer } from '../parts/disclaimers';
+import { useCanCreateIsaInSpecieTransfers, useCanCreatePortfolioTransfers } from '../transferRules';
+
+/** What the other broker asks for. */
+function AccountNumbers() {
+  const translate = useTranslate();
+  const order = OutgoingTransfersAccountsOrderByTradingType[useAccountTradingType() ?? 'UNKNOWN'];
+  const { data, error, isLoading, refresh } = useRetrieveCustomerAccounts();
+  if (error && !data) return <Retry flex="unset" isLoading={isLoading} onRetry={refresh} />;
+  const accounts = sortBy(
+    (data?.LIVE ?? []).filter(({ tradingType }) => order.includes(tradingType)),
+    ({ tradingType }) => order.indexOf(tradingType),
+  ).map(({ id, tradingType }) => ({ number: String(id), name: translate(`Account.${tradingType}`) ?? '' }));
+  return (
+    <CoreView>
+      <GroupHeader
+        disableLeftTitleSpacing
+        disableRightTitleSpacing
+        title={translate('portfolio-transfer.out.steps.accounts')}
+        rightIcon="share-platform-mobile"
+        onRightAreaPress={() => shareText({ text: accounts.map(({ name, number }) => `${name}: ${number}`).join('\n') })}
+      />
+      {accounts.map(({ name, number }) => (
+        <KeyValueItem.HorizontalV2
+          key={number}
+          keyText={name}
+          valueText={number}
+          valueUnderline
+          onValueAreaPress={() => copyToClipboard(number)}
+        />
+      ))}
+    </CoreView>
+  );
+}
+
+/** How holdings leave: the other broker asks for them, and the customer signs here. */
+export function OutgoingPortfolioTransferStepsScreenContent() {
+  const translate = useTranslate();
+  const { brand } = useColors();
+  const canCreate = useCanCreatePortfolioTransfers();
+  const canMoveInSpecie = useCanCreateIsaInSpecieTransfers();
+  const isCashOnly = useAccountTradingType() === 'ISA' && !canMoveInSpecie;
+  return (
+    <CoreScrollView contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 20 }} testID="outgoing-transfer-steps">
+      <CoreView alignItems="center">
+        <TransferoutImage forceDimensions={{ width: 180, height: 180 }} />
+      </CoreView>
+      <PageTitle description={translate('portfolio-transfer.out.steps.description')}>
+        {translate('portfolio-transfer.out.steps.title')}
+      </PageTitle>
+      <FeatureList id="portfolio-transfer-out" ordered />
+      {isCashOnly && (
+        <CoreView gap={5}>
+          <CoreText.Caption textAlign="center" color={brand}>
+            {translate('portfolio-transfer.cash-transfers-only')}
+          </CoreText.Caption>
+          <IsaInSpecieRollOut
+            onLinkPress={() => AmplitudeLogger.logEvent('portfolio-transfer-rollout-link-tapped', { sourceUI: 'outgoing-steps' })}
+          />
+        </CoreView>
+      )}
+      <TransfersDisclaimer />
+      {canCreate && <AccountNumbers />}
+    </CoreScrollView>
+  );
+}

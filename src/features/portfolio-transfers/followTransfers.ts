@@ -1,0 +1,41 @@
+import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getCanDeposit } from '@/features/payments/canDeposit';
+import { getCustomerState } from '@/store/customer/customer';
+import { openPortfolioTransferOnSchedule } from './openTransfer';
+import { useAcknowledgePortfolioTransfer, useGetPortfolioTransfers } from './transferEndpoints';
+import type { PortfolioTransfer } from './transferRecords';
+import { getIsAllowedToMakePortfolioTransfers } from './transferRules';
+import { portfolioTransferCompletedScreen } from './transferScreens';
+
+const sourceUI = 'login-prompt';
+
+/** After a log-in, and again after a long absence, when all answers are stale: what waits for the customer, and what has arrived. */
+export async function fetchPortfolioTransfers(): Promise<void> {
+  const stamp = getSessionStamp();
+  await fetchFeaturesEdge();
+  const isAllowed = getIsAllowedToMakePortfolioTransfers(getCustomerState(), getFeaturesEdgeFlag('portfolioTransfersEnabled'));
+  if (!isAllowed || !(await getCanDeposit())) return;
+  const transfers = await useGetPortfolioTransfers.execute({});
+  if (!transfers.ok || !isCurrentSession(stamp)) return;
+  for (const transfer of transfers.data) if (transfer.status === 'PENDING_CONSENT') openPortfolioTransferOnSchedule(transfer, sourceUI);
+  const arrived = transfers.data.filter(
+    ({ status, direction, acknowledged }) => status === 'COMPLETED' && direction === 'IN' && !acknowledged,
+  );
+  await acknowledgePortfolioTransfersAndOpenCompletionScreen(arrived, sourceUI);
+}
+
+/** Tells once of all that have arrived. One that can't be marked as told is told of next time. */
+export async function acknowledgePortfolioTransfersAndOpenCompletionScreen(
+  transfers: readonly Pick<PortfolioTransfer, 'id' | 'type'>[],
+  source: string,
+): Promise<void> {
+  const stamp = getSessionStamp();
+  const results = await Promise.all(transfers.map(({ id }) => useAcknowledgePortfolioTransfer.execute({ path: { id } })));
+  const acknowledged = transfers.filter((_transfer, index) => results[index]!.ok);
+  if (acknowledged.length === 0 || !isCurrentSession(stamp)) return;
+  await portfolioTransferCompletedScreen.open(
+    { isStocksTransfer: acknowledged.some(({ type }) => type === 'STOCKS' || type === 'STOCKS & CASH'), sourceUI: source },
+    { strategy: 'modal', modalLayerPriority: { schedule: true, id: 'portfolio-transfer-completed' } },
+  );
+}

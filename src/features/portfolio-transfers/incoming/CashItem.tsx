@@ -1,0 +1,66 @@
+import type { Ref } from 'react';
+import { CoreView } from '@/core/ui/CoreView';
+import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
+import { ListItem } from '@/core/ui/ListItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { shouldDisplayTaxYearCashOption } from '../brokerSettings';
+import type { IsaPortfolioTransferSubscription } from '../transferRecords';
+import { CashAmountInput } from './CashAmountInput';
+
+type Props = {
+  ref?: Ref<FormFieldHandle>;
+  title: string;
+  description: string;
+  taxYearsSubscription: IsaPortfolioTransferSubscription | undefined;
+  maxPartialAmountValidation?: number;
+  isCashOptionSelected: boolean;
+  toggleCashOptionSelected: () => void;
+  onCashChange: (amount: number | undefined) => void;
+  onInputIsValidChange?: (isValid: boolean) => void;
+  scrollViewRef?: ScrollViewRef;
+};
+
+/** Cash of some tax years that comes along with the holdings. */
+export function CashItem({
+  ref,
+  title,
+  description,
+  taxYearsSubscription,
+  maxPartialAmountValidation,
+  isCashOptionSelected,
+  toggleCashOptionSelected,
+  onCashChange,
+  onInputIsValidChange,
+  scrollViewRef,
+}: Props) {
+  if (!shouldDisplayTaxYearCashOption(taxYearsSubscription)) return null;
+  return (
+    <CoreView>
+      <ListItem.Master
+        switch
+        title={title}
+        description={description}
+        selected={isCashOptionSelected}
+        onPress={() => {
+          toggleCashOptionSelected();
+          onCashChange(undefined);
+        }}
+      />
+      {isCashOptionSelected && (
+        <CoreView marginHorizontal={DefaultScrollViewPadding} marginBottom={12}>
+          <CashAmountInput
+            ref={ref}
+            value={taxYearsSubscription?.amount}
+            onChange={onCashChange}
+            limit={maxPartialAmountValidation}
+            onIsValidChange={onInputIsValidChange}
+            scrollViewRef={scrollViewRef}
+          />
+        </CoreView>
+      )}
+      <HorizontalSeparator marginHorizontal={20} />
+    </CoreView>
+  );
+}

@@ -1,0 +1,85 @@
+import { useMemo, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import { SearchBar } from '@/core/ui/components/SearchBar';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { PageTitle, useTitleScroll } from '@/core/ui/pages/pageTitle';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useOneAtATime } from '@/core/util/hooks';
+import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
+import { useGetPortfolioTransferBrokers } from '../incomingTransferEndpoints';
+import { setSelectedBroker } from '../incomingTransferFlow';
+import { incomingPortfolioTransferAccountInfoScreen } from '../incomingTransferScreens';
+import { BrokerItem } from '../parts/BrokerItem';
+import type { PortfolioTransferBroker } from '../transferRecords';
+import { acknowledgeIncomingPortfolioTransferRequestRequiredWarning } from './confirmations';
+
+export function IncomingPortfolioTransferBrokersScreenContent() {
+  useIncomingPortfolioTransferSetFocusedScreen();
+  const translate = useTranslate();
+  const onScroll = useTitleScroll();
+  const [query, setQuery] = useState('');
+  const { data: brokers, isLoading, isLoadingWithNoData, refresh } = useGetPortfolioTransferBrokers({});
+  const wanted = query.trim();
+  const found = useMemo(
+    () =>
+      (brokers ?? [])
+        .filter(({ prettyName }) => prettyName.toLowerCase().includes(wanted.toLowerCase()))
+        .toSorted((a, b) => a.prettyName.localeCompare(b.prettyName)),
+    [brokers, wanted],
+  );
+  const choose = useOneAtATime(async (broker: PortfolioTransferBroker) => {
+    if (!(await acknowledgeIncomingPortfolioTransferRequestRequiredWarning(broker))) return;
+    setSelectedBroker(broker);
+    await incomingPortfolioTransferAccountInfoScreen.open();
+  });
+  const renderBroker = useMemo(
+    () =>
+      ({ item }: { item: PortfolioTransferBroker }) => (
+        <BrokerItem
+          name={item.prettyName}
+          resourcesKey={item.resourcesKey}
+          highlightedNamePart={wanted}
+          onPress={() => choose(item)}
+          bottomSeparator
+        />
+      ),
+    [wanted, choose],
+  );
+  if (isLoadingWithNoData) return <Loader />;
+  if (!brokers) return <Retry isLoading={isLoading} onRetry={refresh} />;
+  return (
+    <CoreFlatList
+      data={found}
+      renderItem={renderBroker}
+      keyExtractor={({ id }) => String(id)}
+      onScroll={onScroll}
+      keyboardShouldPersistTaps="handled"
+      ListHeaderComponent={
+        <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingBottom={10} gap={20}>
+          <PageTitle>{translate('portfolio-transfer.incoming.brokers.title')}</PageTitle>
+          <SearchBar
+            query={query}
+            onQueryChanged={setQuery}
+            placeholder={translate('portfolio-transfer.incoming.brokers.search')}
+            testID="broker-search"
+          />
+        </CoreView>
+      }
+      ListFooterComponent={
+        <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={12} padding={DefaultScrollViewPadding}>
+          <CoreText.DescriptionLight flexShrink={1}>{translate('portfolio-transfer.incoming.brokers.missing')}</CoreText.DescriptionLight>
+          <CoreButton.SecondaryTiny
+            text={translate('portfolio-transfer.incoming.brokers.ask')}
+            onPress={() => openSupportChatConversationsScreen()}
+          />
+        </CoreView>
+      }
+    />
+  );
+}

@@ -1,0 +1,170 @@
+import { type Ref, useMemo, useRef } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { TavoRadioButton } from '@/core/ui/components/RadioButtonItem';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
+import { ListItem } from '@/core/ui/ListItem';
+import { PageTitle, useTitleScroll } from '@/core/ui/pages/pageTitle';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
+import { useOneAtATime } from '@/core/util/hooks';
+import { delay } from '@/core/util/time';
+import { getBrokerQueue } from '../brokerSettings';
+import {
+  IsaTransferCategoryToExternalAccountType,
+  IsaTransferTypeToTransferType,
+  selectIsIncomingPortfolioTransferFlowCashOnly,
+  setIsaTransferType,
+  updateCurrentIsaTaxYearSubscription,
+  updatePreviousIsaTaxYearsSubscription,
+  useIncomingPortfolioTransferFlowStore,
+} from '../incomingTransferFlow';
+import { IsaInSpecieRollOut } from '../parts/disclaimers';
+import { AllIsaPortfolioTransferSubscriptionTypes, type IsaPortfolioTransferSubscription, type TransferRoad } from '../transferRecords';
+import { useCanCreateIsaInSpecieTransfers } from '../transferRules';
+import { CashAmountInput } from './CashAmountInput';
+import { waitForCashDisclaimerConfirmation } from './confirmations';
+import { useOpenNextStep } from './nextStep';
+
+type TypeProps = { transferType: TransferRoad; disabled?: boolean; bottomSeparator?: boolean };
+
+/** Sold first, or moved as it is. */
+function TransferTypeItem({ transferType, disabled = false, bottomSeparator }: TypeProps) {
+  const translate = useTranslate();
+  const isSelected = useIncomingPortfolioTransferFlowStore(({ isaDetails }) => isaDetails?.transferType === transferType);
+  const Radio = useMemo(() => () => <TavoRadioButton selected={isSelected} />, [isSelected]);
+  return (
+    <>
+      <ListItem.Master
+        id={transferType}
+        title={translate(`portfolio-transfer.incoming.transfer.${transferType}`)}
+        description={translate(`portfolio-transfer.incoming.transfer.${transferType}.description`)}
+        LeftColumnContentComponent={Radio}
+        disabled={disabled}
+        faded={disabled}
+        onPress={() => setIsaTransferType(transferType)}
+        bottomSeparator={bottomSeparator}
+        testID={`isa-transfer-${transferType}`}
+      />
+      {disabled && (
+        <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingVertical={8}>
+          <IsaInSpecieRollOut
+            onLinkPress={() => AmplitudeLogger.logEvent('portfolio-transfer-rollout-link-tapped', { sourceUI: 'isa-in-specie' })}
+          />
+        </CoreView>
+      )}
+    </>
+  );
+}
+
+type SubscriptionProps = {
+  ref: Ref<FormFieldHandle>;
+  title: string;
+  subscription: IsaPortfolioTransferSubscription | undefined;
+  update: (changes: Partial<IsaPortfolioTransferSubscription>) => void;
+  /** Along with holdings, cash is asked for with them. */
+  hasAmount: boolean;
+};
+
+function SubscriptionSection({ ref, title, subscription = { type: 'FULL' }, update, hasAmount }: SubscriptionProps) {
+  const translate = useTranslate();
+  return (
+    <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={10}>
+      <GroupHeader title={title} disableLeftTitleSpacing disableRightTitleSpacing />
+      <TavoSegmentedControl
+        segments={AllIsaPortfolioTransferSubscriptionTypes.map((id) => ({
+          id,
+          value: translate(id === 'FULL' ? 'label.full' : 'label.partial'),
+        }))}
+        selectedSegmentId={subscription.type}
+        onValueChanged={(type) => update({ type, amount: undefined })}
+      />
+      {subscription.type === 'PARTIAL' && hasAmount && (
+        <CashAmountInput ref={ref} value={subscription.amount} onChange={(amount) => update({ amount })} />
+      )}
+    </CoreView>
+  );
+}
+
+/** How an ISA moves here, and how much of it. */
+export function IncomingPortfolioTransferIsaDetailsScreenContent() {
+  useIncomingPortfolioTransferSetFocusedScreen();
+  const translate = useTranslate();
+  const onScroll = useTitleScroll();
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const [current, previous] = [useRef<FormFieldHandle>(null), useRef<FormFieldHandle>(null)];
+  const shakeable = useShakeableRef();
+  const canMoveInSpecie = useCanCreateIsaInSpecieTransfers();
+  const flow = useIncomingPortfolioTransferFlowStore();
+  const { selectedBroker, transferCategory = 'UNKNOWN', isaDetails } = flow;
+  const isCashOnly = selectIsIncomingPortfolioTransferFlowCashOnly(flow);
+  const hasChoice = transferCategory === 'STOCKS_AND_SHARES';
+  const next = useOpenNextStep();
+
+  const goOn = useOneAtATime(async () => {
+    if (hasChoice && !isaDetails?.transferType) return shakeable.current?.shake();
+    if (![current, previous].every(({ current: input }) => input?.validate() ?? true)) return;
+    const queue = getBrokerQueue(selectedBroker, {
+      externalAccountType: IsaTransferCategoryToExternalAccountType[transferCategory],
+      transferType: isaDetails?.transferType && IsaTransferTypeToTransferType[isaDetails.transferType],
+    });
+    if (!isCashOnly) {
+      updateCurrentIsaTaxYearSubscription({ amount: undefined });
+      updatePreviousIsaTaxYearsSubscription({ amount: undefined });
+      return next.open(queue);
+    }
+    if (hasChoice) {
+      const confirmation = await waitForCashDisclaimerConfirmation({ isInSpecieTransferEnabled: canMoveInSpecie });
+      if (!confirmation.ok) return;
+      // The warning goes before the next one comes.
+      if (queue) await delay(500);
+    }
+    await next.open(queue, { isaCashTransferSellSharesDisclaimerAccepted: hasChoice });
+  });
+  return (
+    <CoreScrollView
+      ref={scrollView}
+      onScroll={onScroll}
+      contentContainerStyle={{ gap: 20 }}
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('UIControls.next'),
+          onPress: goOn,
+          faded: hasChoice && !isaDetails?.transferType,
+          loading: next.isLoading,
+          testID: 'transfer-next',
+        },
+      }}
+    >
+      <CoreView paddingHorizontal={DefaultScrollViewPadding}>
+        <PageTitle>{translate('portfolio-transfer.incoming.isa.title')}</PageTitle>
+      </CoreView>
+      {hasChoice && (
+        <Shakeable ref={shakeable} parentScrollViewRef={scrollView}>
+          <TransferTypeItem transferType="IN_SPECIE" disabled={!canMoveInSpecie} bottomSeparator />
+          <TransferTypeItem transferType="CASH" />
+        </Shakeable>
+      )}
+      <SubscriptionSection
+        ref={current}
+        title={translate('label.current-tax-year')}
+        subscription={flow.currentIsaTaxYearSubscription}
+        update={updateCurrentIsaTaxYearSubscription}
+        hasAmount={isCashOnly}
+      />
+      <SubscriptionSection
+        ref={previous}
+        title={translate('label.previous-tax-years')}
+        subscription={flow.previousIsaTaxYearsSubscription}
+        update={updatePreviousIsaTaxYearsSubscription}
+        hasAmount={isCashOnly}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,33 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { LoadingImage } from '@/core/ui/images/outcomeImages';
+import { useOneAtATime } from '@/core/util/hooks';
+import type { PortfolioTransferQueue } from '../transferRecords';
+import { useOpenWhatMoves } from './nextStep';
+
+type Props = { queue: PortfolioTransferQueue; isaCashTransferSellSharesDisclaimerAccepted?: boolean };
+
+/** The broker takes one after the other. */
+export function IncomingPortfolioTransferQueueDisclaimerScreenContent({ queue, isaCashTransferSellSharesDisclaimerAccepted }: Props) {
+  useIncomingPortfolioTransferSetFocusedScreen();
+  const translate = useTranslate();
+  const next = useOpenWhatMoves();
+  const goOn = useOneAtATime(() => next.open({ isaCashTransferSellSharesDisclaimerAccepted }));
+  const { position, estimatedDays: days } = queue;
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{
+        primaryButton: { text: translate('UIControls.continue'), onPress: goOn, loading: next.isLoading, testID: 'transfer-next' },
+      }}
+    >
+      <PresentationView
+        ImageComponent={LoadingImage}
+        title={translate('portfolio-transfer.incoming.queue.title', { position })}
+        subtitle={translate(days === 1 ? 'portfolio-transfer.incoming.queue.day' : 'portfolio-transfer.incoming.queue.days', { days })}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,12 @@
+import { Time } from '@/core/util/time';
+import { useGetPortfolioTransferBrokers } from '../incomingTransferEndpoints';
+
+/** Says whether the list is there; what went wrong has been told. */
+export const useGetPortfolioTransferBrokersWithValidation = () => ({
+  isLoading: useGetPortfolioTransferBrokers.useIsLoading({}),
+  async executeFetch(): Promise<boolean> {
+    const result = await useGetPortfolioTransferBrokers.execute({}, { staleAfterMs: 15 * Time.MINUTE });
+    if (!result.ok) result.error.handle();
+    return result.ok;
+  },
+});

@@ -1,0 +1,81 @@
+import { useRef } from 'react';
+import { logException } from '@/core/analytics/crashReporter';
+import { useEventCallback } from '@/core/util/hooks';
+import { getAccountTradingType } from '@/store/customer/customer';
+import {
+  useCreateIncomingSippPortfolioTransferForm,
+  useCreatePortfolioTransferForm,
+  useSubmitIncomingPortfolioTransfer,
+  useSubmitIncomingSippPortfolioTransferForm,
+} from '../incomingTransferEndpoints';
+import { useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
+import { incomingPortfolioTransferFormReviewScreen } from '../incomingTransferScreens';
+import { getCreateIncomingPortfolioTransferFormRequest, getCreateIncomingSippPortfolioTransferFormRequest } from './formRequest';
+
+type Options = { isaCashTransferSellSharesDisclaimerAccepted: boolean };
+
+const tradingTypes = ['EQUITY', 'ISA', 'CASH_ISA', 'SIPP'];
+
+export function useCreateIncomingPortfolioTransferForm() {
+  const create = useCreatePortfolioTransferForm();
+  const createSipp = useCreateIncomingSippPortfolioTransferForm();
+  return {
+    isLoading: create.isLoading || createSipp.isLoading,
+    async createPortfolioTransferForm(isaCashTransferSellSharesDisclaimerAccepted: boolean) {
+      const flow = useIncomingPortfolioTransferFlowStore.getState();
+      if (!tradingTypes.includes(getAccountTradingType() ?? '')) return undefined;
+      if (getAccountTradingType() === 'SIPP') {
+        const body = getCreateIncomingSippPortfolioTransferFormRequest(flow);
+        return body && createSipp.execute({ body });
+      }
+      const body = getCreateIncomingPortfolioTransferFormRequest(flow, isaCashTransferSellSharesDisclaimerAccepted);
+      return body && create.execute({ body });
+    },
+  };
+}
+
+/** Has the form drawn up from the answers so far, and shows it. */
+export function useOpenIncomingPortfolioTransferFormReviewScreen() {
+  const { createPortfolioTransferForm, isLoading } = useCreateIncomingPortfolioTransferForm();
+  const isOpening = useRef(false);
+  const open = useEventCallback(async ({ isaCashTransferSellSharesDisclaimerAccepted }: Options) => {
+    if (isOpening.current) return;
+    isOpening.current = true;
+    try {
+      const result = await createPortfolioTransferForm(isaCashTransferSellSharesDisclaimerAccepted);
+      if (!result) return;
+      if (!result.ok) return result.error.handle();
+      await incomingPortfolioTransferFormReviewScreen.open({ formUrl: result.data.content, isaCashTransferSellSharesDisclaimerAccepted });
+    } finally {
+      isOpening.current = false;
+    }
+  });
+  return { isLoading, open };
+}
+
+/** Sends the answers from which the form was drawn up, with the signature beneath it. Nothing when they can't be sent. */
+export function useSubmitIncomingPortfolioTransferForm() {
+  const submit = useSubmitIncomingPortfolioTransfer();
+  const submitSipp = useSubmitIncomingSippPortfolioTransferForm();
+  return {
+    isLoading: submit.isLoading || submitSipp.isLoading,
+    async submitPortfolioTransferForm(signatureDataUrl: string, { isaCashTransferSellSharesDisclaimerAccepted }: Options) {
+      const tradingType = getAccountTradingType();
+      const flow = useIncomingPortfolioTransferFlowStore.getState();
+      if (!signatureDataUrl || !tradingTypes.includes(tradingType ?? '')) return undefined;
+      if (tradingType === 'SIPP') {
+        const request = getCreateIncomingSippPortfolioTransferFormRequest(flow);
+        if (request) return submitSipp.execute({ body: { ...request, signatureDataUrl } });
+      } else {
+        const request = getCreateIncomingPortfolioTransferFormRequest(flow, isaCashTransferSellSharesDisclaimerAccepted);
+        if (request) return submit.execute({ body: { ...request, signatureDataUrl } });
+      }
+      const { clientId: _clientId, sortCode: _sortCode, instruments: _instruments, ...flowState } = flow;
+      logException('Unable to create incoming portfolio transfer request', {
+        team: 'portfolio-transfers',
+        data: { flowState: JSON.stringify(flowState, null, 2) },
+      });
+      return undefined;
+    },
+  };
+}

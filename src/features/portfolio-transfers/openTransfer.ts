@@ -1,0 +1,32 @@
+import type { OpenOptions } from '@/core/layout/screenProps';
+import { outgoingPortfolioTransferIntroScreen } from './outgoingTransferScreens';
+import type { PortfolioTransfer } from './transferRecords';
+import { portfolioTransferDetailsScreen } from './transferScreens';
+
+/** When each transfer was last opened. */
+const presentedAt = new Map<number, number>();
+
+export const getTimeSincePresented = (transferId: number): number => Date.now() - (presentedAt.get(transferId) ?? -Infinity);
+
+type Transfer = Pick<PortfolioTransfer, 'id' | 'direction' | 'status'>;
+
+/** Where it can be signed, if that is what it waits for. */
+export function openPortfolioTransferDetails({ id, direction, status }: Transfer, sourceUI: string, openOptions?: OpenOptions): void {
+  presentedAt.set(id, Date.now());
+  const isToBeSigned = direction === 'OUT' && status === 'PENDING_CONSENT';
+  const screen = isToBeSigned ? outgoingPortfolioTransferIntroScreen : portfolioTransferDetailsScreen;
+  void screen.open({ transferId: id, sourceUI }, openOptions);
+}
+
+export const getIsPortfolioTransferSettled = ({ status }: Pick<PortfolioTransfer, 'status'>): boolean =>
+  status === 'REJECTED' || status === 'CANCELLED' || status === 'COMPLETED';
+
+/** By it the schedule knows that a transfer waits already. */
+export const getPortfolioTransferModalPresentId = ({ id }: Pick<PortfolioTransfer, 'id'>): string => `portfolio-transfer-${id}`;
+
+/** For transfers that nobody pressed on: one after the other. */
+export const openPortfolioTransferOnSchedule = (transfer: Transfer, sourceUI: string): void =>
+  openPortfolioTransferDetails(transfer, sourceUI, {
+    strategy: 'modal',
+    modalLayerPriority: { schedule: true, id: getPortfolioTransferModalPresentId(transfer) },
+  });

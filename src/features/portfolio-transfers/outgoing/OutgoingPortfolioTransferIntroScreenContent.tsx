@@ -1,0 +1,49 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { FeatureList } from '@/core/ui/components/FeatureList';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { TransferoutImage } from '@/core/ui/images/moneyImages';
+import { PageTitle } from '@/core/ui/pages/pageTitle';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useAccountTradingType } from '@/store/customer/customer';
+import {
+  type OutgoingTransferParams,
+  outgoingPortfolioTransferDetailsScreen,
+  sippOutgoingPortfolioTransferDetailsScreen,
+} from '../outgoingTransferScreens';
+import { useOutgoingPortfolioTransfer } from './transferDetailsList';
+
+/** Somebody has asked for what the customer has here. */
+export function OutgoingPortfolioTransferIntroScreenContent({ transferId, sourceUI }: ScreenProps<OutgoingTransferParams>) {
+  const translate = useTranslate();
+  const name = useOutgoingPortfolioTransfer(transferId)?.externalBroker.prettyName;
+  const isPension = useAccountTradingType() === 'SIPP';
+  const details = isPension ? sippOutgoingPortfolioTransferDetailsScreen : outgoingPortfolioTransferDetailsScreen;
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ padding: DefaultScrollViewPadding, gap: 20 }}
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('portfolio-transfer.out.intro.button'),
+          onPress: () => details.open({ transferId, sourceUI }),
+          testID: 'see-outgoing-transfer',
+        },
+      }}
+    >
+      <CoreView alignItems="center">
+        <TransferoutImage forceDimensions={{ width: 200, height: 200 }} />
+      </CoreView>
+      <PageTitle
+        description={
+          name
+            ? translate('portfolio-transfer.out.intro.description', { broker: name })
+            : translate('portfolio-transfer.out.intro.description.no-name')
+        }
+      >
+        {translate('portfolio-transfer.out.intro.title')}
+      </PageTitle>
+      <FeatureList id="portfolio-transfer-out-consent" />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useOneAtATime } from '@/core/util/hooks';
+import { ListHeader, OutgoingTransferDetailsList } from '../outgoing/transferDetailsList';
+import { type OutgoingTransferParams, sippOutgoingPortfolioTransferStrongerNudgeScreen } from '../outgoingTransferScreens';
+import { useGetSippOutgoingPortfolioTransferStrongerNudge } from '../transferEndpoints';
+import { useOpenOutgoingSippPortfolioTransferFormReviewScreen } from './openFormReview';
+
+export function SippOutgoingPortfolioTransferDetailsScreenContent({ transferId }: ScreenProps<OutgoingTransferParams>) {
+  const translate = useTranslate();
+  const [isAsking, setIsAsking] = useState(false);
+  const review = useOpenOutgoingSippPortfolioTransferFormReviewScreen();
+  // Asked ahead, so that the press finds the answer.
+  useGetSippOutgoingPortfolioTransferStrongerNudge({ path: { transferId } });
+  const goOn = useOneAtATime(async () => {
+    setIsAsking(true);
+    const nudge = await useGetSippOutgoingPortfolioTransferStrongerNudge.execute({ path: { transferId } });
+    setIsAsking(false);
+    // Whoever has a right to guidance is told of it, or doesn't go on.
+    if (!nudge.ok) return nudge.error.handle();
+    if (nudge.data.customerEligibleForStrongerNudge) await sippOutgoingPortfolioTransferStrongerNudgeScreen.open();
+    else await review.open();
+  });
+  return (
+    <OutgoingTransferDetailsList
+      transferId={transferId}
+      onNextPress={goOn}
+      isNextLoading={isAsking || review.isLoading}
+      renderHeader={(transfer) => <ListHeader title={translate('portfolio-transfer.out.details.title')} transfer={transfer} />}
+    />
+  );
+}

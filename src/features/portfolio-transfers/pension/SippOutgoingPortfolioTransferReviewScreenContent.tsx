@@ -1,0 +1,40 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useOneAtATime } from '@/core/util/hooks';
+import { showSubmitted } from '../outgoing/useOnAcceptConsent';
+import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransferPdfFormScreenFooter';
+import { TransferForm } from '../parts/TransferForm';
+import { useSippOutgoingPortfolioTransferFlowStore } from '../pensionTransferFlow';
+import { getConsentStanding, sendSigned } from '../sendSigned';
+import { useAcceptSippOutgoingPortfolioTransferConsent } from '../transferEndpoints';
+import type { SippOutgoingPortfolioTransferOptedOut } from '../transferRecords';
+
+type Params = { formUrl: string; transferId: number; optedOut: SippOutgoingPortfolioTransferOptedOut };
+
+export function SippOutgoingPortfolioTransferReviewScreenContent({ formUrl, transferId, optedOut }: ScreenProps<Params>) {
+  const translate = useTranslate();
+  const accept = useOneAtATime(async (signatureDataUrl: string) => {
+    const { transferringForWithdrawal } = useSippOutgoingPortfolioTransferFlowStore.getState();
+    const isSent = await sendSigned({
+      getStanding: getConsentStanding(transferId),
+      send: () =>
+        useAcceptSippOutgoingPortfolioTransferConsent.execute({
+          path: { transferId },
+          body: { optedOut, transferringForWithdrawal, signatureDataUrl },
+        }),
+    });
+    if (isSent) await showSubmitted();
+  });
+  return (
+    <TransferForm
+      url={formUrl}
+      renderFooter={(isLoaded) => (
+        <PortfolioTransferPdfFormScreenFooter
+          isFormLoaded={isLoaded}
+          consequence={translate('portfolio-transfer.sipp.consequence')}
+          onSigned={accept}
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,18 @@
+import { sippOutgoingPortfolioTransferReviewScreen } from '../outgoingTransferScreens';
+import { useSippOutgoingPortfolioTransferFlowStore } from '../pensionTransferFlow';
+import { useCreateSippOutgoingPortfolioTransferForm } from '../transferEndpoints';
+
+/** Has the form drawn up with what the customer has answered by now. */
+export function useOpenOutgoingSippPortfolioTransferFormReviewScreen() {
+  const { execute, isLoading } = useCreateSippOutgoingPortfolioTransferForm();
+  return {
+    isLoading,
+    async open(): Promise<void> {
+      const { transferId, optedOut } = useSippOutgoingPortfolioTransferFlowStore.getState();
+      if (transferId === undefined || isLoading) return;
+      const result = await execute({ path: { transferId }, body: { optedOut } });
+      if (!result.ok) return result.error.handle();
+      await sippOutgoingPortfolioTransferReviewScreen.open({ formUrl: result.data.content, transferId, optedOut });
+    },
+  };
+}

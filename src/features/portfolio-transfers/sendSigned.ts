@@ -1,0 +1,67 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import type { EndpointError } from '@/core/api/endpointTypes';
+import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import type { Result } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { useGetPortfolioTransfers } from './transferEndpoints';
+import type { PortfolioTransfer } from './transferRecords';
+
+/** "open": it can be sent; "ended": nobody waits for it any more. */
+type Standing = 'open' | 'arrived' | 'ended';
+
+type Paper = {
+  send: () => Promise<Result<unknown, EndpointError>>;
+  /** What the list says of an earlier try. */
+  getStanding: (transfers: readonly PortfolioTransfer[]) => Standing;
+};
+
+const readTransfers = () => useGetPortfolioTransfers.execute({}, { staleAfterMs: 0 });
+const explain = (reason: 'ended' | 'not-arrived' | 'unknown'): void =>
+  showAlert({
+    title: translate(`portfolio-transfer.error.${reason}.title`),
+    message: translate(`portfolio-transfer.error.${reason}.message`),
+  });
+
+async function sendOnce({ send, getStanding }: Paper): Promise<boolean> {
+  const stamp = getSessionStamp();
+  const before = await readTransfers();
+  // What was signed for one account is sent for no other.
+  if (!isCurrentSession(stamp)) return false;
+  if (!before.ok) {
+    before.error.handle();
+    return false;
+  }
+  const standing = getStanding(before.data);
+  if (standing === 'ended') explain('ended');
+  if (standing !== 'open') return standing === 'arrived';
+
+  const result = await send();
+  if (!isCurrentSession(stamp)) return false;
+  if (result.ok) return true;
+  if (!isOutcomeUnknown(result.error)) {
+    result.error.handle();
+    return false;
+  }
+  const after = await readTransfers();
+  if (!isCurrentSession(stamp)) return false;
+  const hasArrived = after.ok && getStanding(after.data) === 'arrived';
+  if (!hasArrived) explain(after.ok ? 'not-arrived' : 'unknown');
+  return hasArrived;
+}
+
+/**
+ * Sends what the customer has signed, once: before it goes, and after an answer that got lost, the list says whether it is there already.
+ * Answers whether it is; what went wrong has been told.
+ */
+export const sendSigned = (paper: Paper): Promise<boolean> => withLoader(getGlobalLoader('with-mask'), () => sendOnce(paper));
+
+/** For a consent, which takes the transfer on from where it waits. */
+export const getConsentStanding =
+  (transferId: number): Paper['getStanding'] =>
+  (transfers) => {
+    const status = transfers.find(({ id }) => id === transferId)?.status;
+    if (status === 'PENDING_CONSENT') return 'open';
+    return !status || status === 'CANCELLED' || status === 'REJECTED' ? 'ended' : 'arrived';
+  };

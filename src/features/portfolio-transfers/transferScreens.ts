@@ -1,0 +1,75 @@
+import type { Translate } from '@/core/l10n/translate';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { MainTabId } from '@/core/layout/mainTabIds';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { ScrolledTitle } from '@/core/ui/pages/pageTitle';
+import { createDefaultCashIsaLayout } from '@/features/tax/cashIsaScreens';
+
+const dashboard = {
+  header: {
+    getTitle: (translate: Translate) => translate('more-tab.item.portfolio-transfers'),
+    buttons: [
+      lazy(() => import('./dashboard/PortfolioTransfersInfoButton').then((module) => module.PortfolioTransfersInfoButton)),
+    ] as const,
+  },
+  content: lazy(() =>
+    import('./dashboard/PortfolioTransfersDashboardScreenContent').then((module) => module.PortfolioTransfersDashboardScreenContent),
+  ),
+};
+const detailsScreenIds = ['portfolioTransferDetails', 'portfolioTransferInstrumentDeatils', 'portfolioTransferSubmitted'];
+
+export const portfolioTransfersDashboardScreen = registerScreen({
+  id: 'portfolioTransfersDashboard',
+  ...dashboard,
+  layouts: LayoutPresets.SingleColumn([...detailsScreenIds, 'outgoingPortfolioTransferSteps']),
+});
+
+registerScreen({ id: MainTabId.cashIsaPortfolioTransfers, ...dashboard, defaultParams: {}, layouts: createDefaultCashIsaLayout() });
+
+/** How holdings leave for another broker: it is that one who asks for them. */
+export const outgoingPortfolioTransferStepsScreen = registerScreen({
+  id: 'outgoingPortfolioTransferSteps',
+  header: { getLabel: (translate) => translate('portfolio-transfer.out.steps.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() =>
+    import('./dashboard/OutgoingPortfolioTransferStepsScreenContent').then((module) => module.OutgoingPortfolioTransferStepsScreenContent),
+  ),
+});
+
+/** How far a transfer is, and what belongs to it. */
+export const portfolioTransferDetailsScreen = registerScreen<{ transferId: number; sourceUI: string }>({
+  id: 'portfolioTransferDetails',
+  header: { getTitle: (translate) => translate('label.your-transfer') },
+  layouts: LayoutPresets.SingleColumn(detailsScreenIds),
+  content: lazy(() =>
+    import('./details/PortfolioTransferDetailsScreenContent').then((module) => module.PortfolioTransferDetailsScreenContent),
+  ),
+});
+
+/** What the customer has paid for an instrument on its way. */
+export const portfolioTransferInstrumentDetailsScreen = registerScreen<{ transferId: number; ticker: string }>({
+  id: 'portfolioTransferInstrumentDeatils',
+  header: { getLabel: (translate) => translate('portfolio-transfer.price.title'), TitleComponent: ScrolledTitle },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() =>
+    import('./details/PortfolioTransferInstrumentDetailsScreenContent').then(
+      (module) => module.PortfolioTransferInstrumentDetailsScreenContent,
+    ),
+  ),
+});
+
+/** The end of every flow in which the customer signs. */
+export const portfolioTransferSubmittedScreen = registerScreen({
+  id: 'portfolioTransferSubmitted',
+  header: { getLabel: (translate) => translate('portfolio-transfer.submitted.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./results/PortfolioTransferSuccess').then((module) => module.PortfolioTransferSubmittedScreenContent)),
+});
+
+export const portfolioTransferCompletedScreen = registerScreen<{ isStocksTransfer: boolean; sourceUI: string }>({
+  id: 'portfolioTransferCompleted',
+  header: { getLabel: (translate) => translate('portfolio-transfer.completed.stock.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./results/PortfolioTransferSuccess').then((module) => module.PortfolioTransferCompletedScreenContent)),
+});
