@@ -98,6 +98,8 @@ export async function becomeCustomer({ page, url, takePicture }: Journey): Promi
   await step('invest-suitability-assessment-intro').waitFor();
   await press('Next');
   await answer('financial-instruments');
+  await step('terms-and-policies').waitFor();
+  await press('I confirm');
   await page.getByText('Your account is set up').waitFor();
   await takePicture('set-up');
   await press('Next');

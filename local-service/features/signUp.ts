@@ -164,6 +164,12 @@ export function answerSignUp(service: Service): void {
         waitlistStatus: { status: countryCode === 'DK' ? 'REQUIRED' : 'NOT_REQUIRED' },
       },
     };
+    const required = { status: 'REQUIRED' as const, expiresSoon: false };
+    customer.activationState = {
+      status: 'PENDING_ACTIVATION',
+      idProvider: 'ONFIDO',
+      documents: { id: required, selfie: required, poa: required },
+    };
     service.customers.push(customer);
     return customer;
   };
