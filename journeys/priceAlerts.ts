@@ -41,6 +41,9 @@ export async function priceAlerts({ page, logIn, takePicture }: Journey): Promis
   const section = page.getByTestId('instrument-screen-section-priceAlerts');
   await section.getByText(`£${target.toFixed(2)}`).waitFor();
   await movePrice(page, 'ALDR_EQ', target - 0.5);
-  await page.getByText(`Alder & Finch Foods has reached £${target.toFixed(2)}`).waitFor();
+  await page
+    .getByTestId('notification-text')
+    .filter({ hasText: `Alder & Finch Foods has reached £${target.toFixed(2)}` })
+    .waitFor();
   await section.waitFor({ state: 'detached' });
 }

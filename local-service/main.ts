@@ -42,6 +42,7 @@ import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
 import { answerShareLending } from './features/shareLending';
 import { answerSignUp } from './features/signUp';
+import { answerSocialNotifications } from './features/socialNotifications';
 import { answerSocialPies } from './features/socialPies';
 import { answerSourceOfWealth } from './features/sourceOfWealth';
 import { answerTexts } from './features/texts';
@@ -106,6 +107,7 @@ for (const answer of [
   answerPies,
   answerReadyMadePies,
   answerSocialPies,
+  answerSocialNotifications,
   answerCardSpending,
   answerDeposits,
   answerDepositDeclarations,

@@ -3,7 +3,10 @@ import { spawn } from 'node:child_process';
 export type RunningService = {
   url: string;
   /** Makes happen what a customer can't: see features/controls.ts. */
-  control: (name: 'answer' | 'captcha' | 'card-payment' | 'delay' | 'event' | 'original' | 'price', body: object) => Promise<unknown>;
+  control: (
+    name: 'answer' | 'captcha' | 'card-payment' | 'delay' | 'event' | 'message' | 'original' | 'price',
+    body: object,
+  ) => Promise<unknown>;
   stop: () => void;
 };
 

@@ -178,7 +178,10 @@ export function answerBank(service: Service): void {
     const { bankName, ending } = findBankAccount(customer, bankAccountId);
     if (account.type !== 'LIVE' || !(amount > 0)) throw new Refusal(400, { code: 'PaymentNotPossible' });
     const id = randomUUID();
-    const tell = (key: string) => sendMessage(service, customer, key, { paymentId: id });
+    const tell = (key: string) => {
+      const keyContext = { paymentId: id, amount: { amount, currency } };
+      sendMessage(service, customer, key, keyContext, { accountId: account.id, type: key.endsWith('executed') ? 'check' : 'x' });
+    };
     const decide = (answer: Answer) => {
       if (answer === 'refuse') tell('truelayer-payment.cancelled');
       else if (answer === 'leave') setTimeout(tell, 10 * Time.SECOND, 'truelayer-payment.failed.expired').unref();

@@ -129,7 +129,9 @@ export function answerPayments(service: Service): void {
     if (outcome === 'late') {
       setTimeout(() => {
         arrive(payment, method.storedPaymentMethodId);
-        sendMessage(service, payment.customer, 'adyen-payment.authorised', { paymentId: id });
+        const { customer, account, amount, currency } = payment;
+        const keyContext = { paymentId: id, amount: { amount, currency } };
+        sendMessage(service, customer, 'adyen-payment.authorised', keyContext, { accountId: account.id, type: 'check' });
       }, LATER);
       return { id, resultCode: 'Pending', ...method } as const;
     }

@@ -15,6 +15,7 @@ import { priceAlertsWsClient } from '@/features/price-alerts/priceAlertsWsClient
 import { getListing } from '../listings';
 import type { Price } from '../market';
 import { Refusal, type Service } from '../service';
+import { sendMessage } from './messages';
 
 type Rule = { rule: 'target'; targetPrice: number } | { rule: PercentChangeRule; deviation: number };
 type Wanted = Pick<PriceAlert, 'instrumentCode' | 'direction' | 'isRecurring' | 'note'> & Rule;
@@ -142,6 +143,21 @@ export function answerPriceAlerts(service: Service): void {
       ? Math.sign(alert.targetPrice - price) !== Math.sign(alert.targetPrice - from)
       : Math.abs(price / alert.refPrice - 1) >= alert.deviation;
 
+  const sayThatItHasCome = (accountId: number, alert: PriceAlert) => {
+    const customer = service.customers.find(({ accounts }) => accounts.some(({ id }) => id === accountId));
+    const { instrumentCode: ticker, note } = alert;
+    const { fullName: instrument, currency } = getListing(ticker) ?? {};
+    if (!customer) return;
+    const come = alert.rule === 'target' ? { price: { price: alert.targetPrice, currency } } : { change: { percentage: alert.deviation } };
+    sendMessage(
+      service,
+      customer,
+      alert.rule === 'target' ? 'price-alert-target' : 'price-alert-change',
+      { ...come, ticker, instrument, note },
+      { accountId, type: 'alert', important: true, navigation: { screen: 'instrument', payload: { ticker } } },
+    );
+  };
+
   market.onPrice((quote) => {
     for (const each of watches.filter(({ alert }) => alert.instrumentCode === quote.ticker)) {
       const { accountId, alert, since } = each;
@@ -149,6 +165,7 @@ export function answerPriceAlerts(service: Service): void {
       const isOver = now() - since > (periods[alert.rule] ?? Infinity);
       if (isReached(each, price)) {
         tell(accountId, { priceAlertEventType: 'TRIGGERED', priceAlarm: { id: alert.id } });
+        sayThatItHasCome(accountId, alert);
         drop((other) => other === each);
         // It waits anew, from here.
         if (alert.isRecurring) {

@@ -1,5 +1,6 @@
 import { reloadAppAsync } from 'expo';
 import { DeviceEventEmitter, NativeModules } from 'react-native';
+import { clearBadge } from './pushes';
 import { hideSplashScreen, keepSplashScreen } from './splashScreen';
 
 type ShellModule = {
@@ -7,8 +8,6 @@ type ShellModule = {
   markDataAsMigrated: (item: string) => void;
   loggedOut: () => void;
   sessionExpired: () => void;
-  /** On the app's icon. */
-  clearBadge: () => void;
   /** For the shell's own screens. */
   setCurrencyCode: (currencyCode: string) => void;
   /** Android's: the style of its buttons, and the colour beneath them. */
@@ -37,7 +36,7 @@ export const AppNativeModule = {
   markDataAsMigrated: tell('markDataAsMigrated'),
   loggedOut: tell('loggedOut'),
   sessionExpired: tell('sessionExpired'),
-  clearBadge: tell('clearBadge'),
+  clearBadge,
   setCurrencyCode: tell('setCurrencyCode'),
   setNavigationBar: tell('setNavigationBar'),
   hideResizeOverlay: tell('hideResizeOverlay'),

@@ -15,6 +15,7 @@ import { useColors } from '@/core/ui/theme';
 import { AccountHeaderLeftContent } from '@/features/accounts/AccountHeader';
 import { AccountValue } from '@/features/accounts/AccountValue';
 import { useSwitchSubSystem } from '@/features/accounts/useSwitchSubSystem';
+import { NotificationBellButton } from '@/features/notifications/NotificationBellButton';
 import { MainTabButton } from '../tabs/MainTabButton';
 import { useMainTabs } from '../tabs/mainTabs';
 import type { CallToAction } from '../tabs/useCallToAction';
@@ -72,6 +73,7 @@ export function AppHeader({ tabs, callToAction }: { tabs: readonly TabHandle[]; 
         ) : (
           <PracticeButton />
         )}
+        <NotificationBellButton noBackground={isPractice} />
       </CoreView>
       <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />
     </CoreView>

@@ -8,6 +8,7 @@ import { openAppLink } from '@/core/util/appLinking';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { resumePasscode, suspendPasscode } from '@/features/authentication/passcodeSuspension';
 import { notificationsSlice } from '@/features/notifications/notificationsSlice';
+import { listenToPushes } from '@/platform/pushes';
 import { type ShellNotices, listenToShell } from '@/platform/shell';
 import { appSlice } from '@/store/customer/appSlice';
 
@@ -36,6 +37,12 @@ export function startListeningToShell(): void {
   for (const name of Object.keys(reactions) as (keyof Reactions)[]) {
     listenToShell(name, (notice) => spawnSafe(`Shell: ${name}`, () => reactions[name](notice as never)));
   }
+  spawnSafe('Pushes', () =>
+    listenToPushes({
+      onReceived: (data) => spawnSafe('Push received', () => onPushNotificationReceived({ data })),
+      onTapped: (data) => spawnSafe('Push tapped', () => onPushNotificationTapped({ data })),
+    }),
+  );
 }
 
 /** What it announces appears where the customer is reading already. */

@@ -1,3 +1,4 @@
+import { z } from 'zod';
 import { BackendNotificationsResponseSchema } from '@/core/schemas/notifications';
 import { declareApiCall } from './declareApiCall';
 
@@ -13,8 +14,20 @@ export const getNotifications = declareApiCall({
   },
 });
 
+export const markAsAcknowledged = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'markAsAcknowledged',
+    method: 'PUT',
+    path: '/rest/notifications/:ids/ack',
+    /** One after the other, with commas between them. */
+    payload: { path: { ids: z.array(z.string()).transform((ids) => ids.join(',')) } },
+  },
+});
+
 declare module '@/core/api/declareApiCall' {
   interface ApiCalls {
     getNotifications: typeof getNotifications;
+    markAsAcknowledged: typeof markAsAcknowledged;
   }
 }

@@ -22,7 +22,7 @@ test.each([
   [{ screen: 'pie', payload: { pieId: '7' } }, 'invalid', 1],
   [{ screen: 'pie' }, 'invalid', 1],
   [{ screen: 'constructor' }, 'unknown', 1],
-  [{ screen: 'card', payload: null }, 'failed', 0],
+  [{ screen: 'card', payload: null }, 'refused', 0],
   [{ screen: 'broken' }, 'failed', 1],
 ])('what nobody can open harms nothing, and is reported: %j', async (target, error, reports) => {
   expect(await openServiceTarget(target, context)).toEqual({ ok: false, error });

@@ -16,7 +16,7 @@ type Registration<Params> = {
   name: string;
   /** The service's parameters are as good as anybody's: what they don't allow opens nothing. */
   params: z.ZodType<Params>;
-  /** A failed result leaves on display what the customer pressed in. */
+  /** A failed result leaves on display what the customer pressed in; whoever gives it has said why. */
   open: (params: Params, context: Context) => unknown;
 };
 
@@ -31,7 +31,7 @@ export function registerServiceTarget<Params>(registration: Registration<Params>
 export async function openServiceTarget(
   { screen, payload }: ServiceTarget,
   context: Context,
-): Promise<Result<undefined, 'unknown' | 'invalid' | 'failed'>> {
+): Promise<Result<undefined, 'unknown' | 'invalid' | 'refused' | 'failed'>> {
   const fail = <const Reason extends string>(reason: Reason, error: unknown) => {
     reportError(error, `Opening "${screen}" from ${context.sourceUI}`);
     return err(reason);
@@ -42,7 +42,7 @@ export async function openServiceTarget(
   if (!params.success) return fail('invalid', params.error);
   try {
     const result = await registration.open(params.data, context);
-    return (result as Result | undefined)?.ok === false ? err('failed') : ok();
+    return (result as Result | undefined)?.ok === false ? err('refused') : ok();
   } catch (error) {
     return fail('failed', error);
   }

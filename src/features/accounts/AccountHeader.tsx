@@ -9,6 +9,7 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
+import { NotificationBellButton } from '@/features/notifications/NotificationBellButton';
 import { useAccountType } from '@/store/customer/customer';
 import { useRetrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { useAppHeaderOpenAccountSelector } from './accountSelectorFlyouts';
@@ -58,9 +59,11 @@ function PracticeTag() {
 /** The top of a main tab's screen. Wide windows have one header for all of them. */
 export const AccountHeader = memo(function AccountHeader({
   rightButtons = [],
+  notificationButtonTestID,
   isClear = false,
 }: {
   rightButtons?: readonly ComponentType[];
+  notificationButtonTestID?: string;
   /** What lies beneath shows through. */
   isClear?: boolean;
 }) {
@@ -82,6 +85,7 @@ export const AccountHeader = memo(function AccountHeader({
       {rightButtons.toReversed().map((Button, index) => (
         <Button key={index} />
       ))}
+      <NotificationBellButton noBackground testID={notificationButtonTestID} />
     </CoreView>
   );
 });

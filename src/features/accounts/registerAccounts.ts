@@ -1,5 +1,7 @@
+import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { customerActions } from '@/store/customer/customerActions';
@@ -11,6 +13,7 @@ import './tradingTypeIntroFlyout';
 import { explainRefusedClosing } from './closeAccountScreen';
 import { proAccountStatusSlice } from './proAccountStatus';
 import { proUpgradeSteps } from './proUpgradeSteps';
+import { resetAccountScreen } from './resetAccountScreen';
 
 const proAccount = () => import('./workflows/proAccount');
 
@@ -31,6 +34,7 @@ export const accounts: Feature = {
   ],
   start() {
     setCustomerHooks({ explainRefusedClosing });
+    registerServiceTarget({ name: resetAccountScreen.id, params: z.object({}), open: () => resetAccountScreen.open() });
     // Shown at once where an account is introduced.
     useGetEligibleTradingTypesEndpoint.onDataUpdated(() => {
       void import('./tradingTypeTags').then(({ prefetchTradingTypesTags }) => prefetchTradingTypesTags()).catch(() => {});

@@ -1,13 +1,15 @@
+import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { registerAppStatusChangeListener } from '@/core/util/appState';
 import { accountTradingDataArch } from '@/store/account/accountTradingData';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { economicCalendarEventsSlice } from './calendar/economicCalendarEventsSlice';
-import './calendarScreens';
 import { economicCalendarWorkflows } from './calendar/economicCalendarWorkflows';
+import { economicCalendarEventDetailsScreen } from './calendarScreens';
 import { startRefreshingDeviations } from './deviations';
 import './company/companyScreens';
 import { deviationsSlice } from './deviationsSlice';
@@ -79,6 +81,16 @@ export const instruments: Feature = {
       lazy(() => import('./funds/FundSections').then((module) => module.InstrumentEtfAssetAllocationSection)),
     );
     setCustomerHooks({ openInstrument: (params) => void instrumentScreen.open({ mode: 'trading', ...params }, { strategy: 'modal' }) });
+    registerServiceTarget({
+      name: instrumentScreen.id,
+      params: z.object({ ticker: z.string().min(1) }),
+      open: ({ ticker }, { sourceUI }) => instrumentScreen.open({ ticker, mode: 'trading', sourceUI }),
+    });
+    registerServiceTarget({
+      name: economicCalendarEventDetailsScreen.id,
+      params: z.object({ eventId: z.number() }),
+      open: ({ eventId }, { sourceUI }) => economicCalendarEventDetailsScreen.open({ eventId, sourceUI, instrumentScreenMode: 'trading' }),
+    });
     startFollowingWorkingSchedules();
     startRefreshingTradingHours();
     startMergingTradingNotices();

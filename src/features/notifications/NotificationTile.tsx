@@ -3,7 +3,7 @@ import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreView } from '@/core/ui/CoreView';
 import { type ThemeImageName, themeImages } from '@/core/ui/images/themeImages';
-import { useThemeContentType } from '@/core/ui/theme';
+import { useColors, useThemeContentType } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { NotificationText, type NotificationTextProps } from './NotificationText';
 
@@ -14,16 +14,18 @@ const RING = 2;
 type Props = NotificationTextProps & {
   /** Of what it lies on: the badge stands out from the picture by it. */
   backgroundColor: string;
+  isNew?: boolean;
 };
 
 /** A message with its picture and its age. */
-export function NotificationTile({ backgroundColor, ...props }: Props) {
+export function NotificationTile({ backgroundColor, isNew, ...props }: Props) {
+  const { brand } = useColors();
   const { avatar, badge, timestamp } = props.notification;
   // A newer service may name pictures that this version doesn't have.
   const images: Partial<Record<string, (typeof themeImages)['light'][ThemeImageName]>> = themeImages[useThemeContentType()];
   const badgeImage = badge && images[badge];
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={15}>
+    <CoreView flexDirection="row" alignItems={props.compact ? 'center' : 'flex-start'} gap={15}>
       <CoreView aria-hidden width={AVATAR_SIZE} height={AVATAR_SIZE}>
         {avatar?.type === 'instrument' ? (
           <InstrumentAvatar ticker={avatar.ticker} size={AVATAR_SIZE} />
@@ -49,7 +51,7 @@ export function NotificationTile({ backgroundColor, ...props }: Props) {
       </CoreView>
       <CoreView flex={1} gap={props.compact ? 0 : 2}>
         <NotificationText {...props} />
-        <RelativeDate timestamp={timestamp} {...(!props.compact && { fontSize: 15 })} />
+        <RelativeDate timestamp={timestamp} color={isNew ? brand : undefined} {...(!props.compact && { fontSize: 15 })} />
       </CoreView>
     </CoreView>
   );

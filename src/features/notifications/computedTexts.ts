@@ -1,4 +1,27 @@
-/** The service names the rest. */
+/** By which the service may reach the customer. */
+const channels = ['in-app', 'email', 'push'];
+/** The service may have more. */
+const categories = ['general', 'orders', 'payments', 'price-alerts', 'social', 'offers'];
+
 export const computedTexts = {
+  /** The service names them. */
   'PushNotification.{}': [],
+  'notifications.categories.{}.title': categories,
+  'notifications.categories.{}.description': categories,
+  'notifications.channels.type.{}': channels,
+  'social.notifications.{}': [
+    'pie-comment',
+    'pie-reply',
+    'pie-update',
+    'community-post',
+    'community-comment',
+    'community-reply',
+    'profile-post',
+    'profile-comment',
+    'profile-reply',
+    'profile-repost',
+    'followed-profile-pie-shared',
+    'followed-profile-community-joined',
+    'new-profile-follower',
+  ],
 };

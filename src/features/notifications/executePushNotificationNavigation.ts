@@ -1,9 +1,30 @@
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { translate } from '@/core/l10n/translate';
 import type { PushNotification } from '@/core/schemas/notifications';
-import { notBuilt } from '@/core/util/notBuilt';
+import { showToast } from '@/core/ui/components/showToast';
+import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { getSwitchAccountConfigFromPushNotification, maybeSwitchAccountIfComingFromPushNotification } from '@/store/session/switchAccount';
+import { executeNotificationNavigation } from './executeNotificationNavigation';
+import { notificationsScreen } from './notificationsScreen';
+import { notificationsSlice } from './notificationsSlice';
 
-/** Leads to what the push is about, in the account that it belongs to. */
-export const executePushNotificationNavigation = (_push: PushNotification): Promise<void> =>
-  notBuilt('following a push', Promise.resolve());
+const { actions, selectors } = notificationsSlice;
+type State = Parameters<typeof selectors.selectNotifications>[0];
 
-export const getPushNotificationLoggingProps = ({ i, name }: PushNotification): Record<string, unknown> =>
-  notBuilt('what is logged of a push', { id: i, name });
+/** Leads to what the push is about, in the account that it belongs to; if that can't be, to the messages, among which it stands. */
+export async function executePushNotificationNavigation(push: PushNotification, skipAccountSwitch = false): Promise<void> {
+  if (!skipAccountSwitch) await maybeSwitchAccountIfComingFromPushNotification(push);
+  await waitUntilAppIsInitialized();
+  if (!getCustomerIsLoggedIn()) return;
+  const isElsewhere = !skipAccountSwitch && getSwitchAccountConfigFromPushNotification(push) !== undefined;
+  if (isElsewhere) showToast(translate('notifications.navigation.other-account'));
+  else if (push.navigation && (await executeNotificationNavigation(push.navigation, push.i, 'push-notification'))) {
+    const isUnseen = getReduxState((state: State) => selectors.getIsNotificationUnseen(state, push.i));
+    if (isUnseen) dispatch(actions.markAsAcknowledged(push.i));
+    return;
+  }
+  await notificationsScreen.open();
+}
+
+export const getPushNotificationLoggingProps = ({ i, name }: PushNotification): Record<string, unknown> => ({ id: i, name });

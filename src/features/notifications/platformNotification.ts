@@ -1,4 +1,5 @@
-import type { TextValues, Translate } from '@/core/l10n/translate';
+import { formatServiceValues } from '@/core/l10n/formatServiceValues';
+import type { Translate } from '@/core/l10n/translate';
 import type { NotificationNavigation } from '@/core/schemas/notifications';
 
 /** A message to the customer, as the app shows it: the service's, or one that a feature tells by itself. */
@@ -11,7 +12,8 @@ export type PlatformNotification = {
   important?: boolean;
   /** Shown as it stands, in place of `localization`. */
   plainText?: string;
-  localization?: { key: string; params?: TextValues };
+  /** Amounts, days and the like come with their type, and are written in the customer's language. */
+  localization?: { key: string; params?: Readonly<Record<string, unknown>> };
   avatar?: { type: 'instrument'; ticker: string } | { type: 'asset'; name: string };
   /** The name of a picture. */
   badge?: string;
@@ -19,8 +21,11 @@ export type PlatformNotification = {
   navigation: NotificationNavigation | null;
 };
 
-/** Features name a whole key; those of the service's messages have no dots. */
-export const getNotificationBodyKey = (key: string): string => (key.includes('.') ? key : `PushNotification.${key}`);
+export const getNotificationBodyKey = (key: string): string => `PushNotification.${key}`;
 
-export const getNotificationText = ({ plainText, localization }: PlatformNotification, translate: Translate): string =>
-  (plainText ?? (localization && translate(getNotificationBodyKey(localization.key), localization.params)) ?? '').trim();
+/** Empty for a text that this version lacks. Features name a whole key. */
+export const getNotificationText = ({ plainText, localization }: PlatformNotification, translate: Translate): string => {
+  if (plainText !== undefined || !localization) return (plainText ?? '').trim();
+  const { key, params } = localization;
+  return (translate([getNotificationBodyKey(key), key], formatServiceValues(params)) ?? '').trim();
+};

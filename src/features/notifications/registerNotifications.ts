@@ -1,4 +1,85 @@
+import { z } from 'zod';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { appArch } from '@/core/util/appArch';
+import { stateTransitionOrchestrator } from '@/core/util/stateTransitionOrchestrator';
+import { permissionsSlice } from '@/store/customer/permissionsSlice';
+import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { settingsNotificationCategoriesScreen, settingsNotificationCategoryScreen } from './notificationSettingsScreens';
+import { notificationSettingsSlice } from './notificationSettingsSlice';
+import { NotificationTabs, notificationsScreen } from './notificationsScreen';
 import { notificationsSlice } from './notificationsSlice';
+import { notificationsWsClient } from './notificationsWsClient';
+import { type SocialTarget, socialTargets } from './socialTargets';
 
-export const notifications: Feature = { accountSlices: [notificationsSlice] };
+const messages = () => import('./workflows/notifications');
+const settings = () => import('./workflows/notificationSettings');
+const { actions } = notificationsSlice;
+const { fetchCategories, openNotificationSettings, requestToggleChannelState, setCategories } = notificationSettingsSlice.actions;
+
+export const notifications: Feature = {
+  accountSlices: [notificationsSlice, notificationSettingsSlice],
+  workflows: [
+    createWorkflow({ on: actions.fetch, policy: 'latest', load: async () => (await messages()).onFetch }),
+    // None may take another's place: each is stored and presented.
+    createWorkflow({ on: actions.received, policy: 'every', load: async () => (await messages()).onReceived }),
+    createWorkflow({ on: actions.synchronised, policy: 'every', load: async () => (await messages()).onSynchronised }),
+    createWorkflow({ on: actions.markAsAcknowledged, policy: 'every', load: async () => (await messages()).onMarkAsAcknowledged }),
+    createWorkflow({ on: actions.markAllAsAcknowledged, policy: 'every', load: async () => (await messages()).onMarkAllAsAcknowledged }),
+    createWorkflow({ on: actions.executeNavigation, policy: 'latest', load: async () => (await messages()).onExecuteNavigation }),
+    createWorkflow({ on: actions.removeSuspendReason, policy: 'latest', load: async () => (await messages()).onReasonRemoved }),
+    createWorkflow({ on: fetchCategories, policy: 'latest', load: async () => (await settings()).onFetchCategories }),
+    createWorkflow({
+      on: requestToggleChannelState,
+      policy: 'latest-per-id',
+      getId: ({ payload }) => `${payload.categoryName} ${payload.channelId}`,
+      load: async () => (await settings()).onRequestToggleChannelState,
+    }),
+    createWorkflow({ on: openNotificationSettings, policy: 'latest', load: async () => (await settings()).onOpenNotificationSettings }),
+    createWorkflow({
+      on: permissionsSlice.actions.setPermission,
+      policy: 'every',
+      load: async () => (await import('./workflows/permissions')).onSetPermission,
+      scope: 'app',
+    }),
+  ],
+  start() {
+    notificationsWsClient.subscribe('platform-message', ({ payload }) => dispatch(actions.received(payload.message)));
+    notificationsWsClient.subscribe('platform-message-sync', ({ payload }) => dispatch(actions.synchronised(payload)));
+    onAfterLogIn(() => dispatch(actions.fetch()));
+    appArch.on('marketingConsentSubmitted', () => dispatch(setCategories(null)));
+    stateTransitionOrchestrator.registerTransitionHandler({
+      transition: { from: '*', to: 'active' },
+      handler: async () => (await import('./socialUnseenCount')).refreshSocialUnseenCount(),
+    });
+    registerTargets();
+  },
+};
+
+function registerTargets(): void {
+  registerServiceTarget({
+    name: 'messages',
+    params: z.object({ selectedTab: z.enum(NotificationTabs).optional() }),
+    open: (params) => notificationsScreen.open(params),
+  });
+  for (const name of Object.keys(socialTargets) as SocialTarget['screen'][]) {
+    registerServiceTarget({
+      name,
+      params: socialTargets[name] as z.ZodType,
+      open: async (payload) =>
+        (await import('./openSocialNotification')).handleSocialNotificationNavigation({ screen: name, payload } as SocialTarget),
+    });
+  }
+  registerServiceTarget({
+    name: settingsNotificationCategoriesScreen.id,
+    params: z.object({}),
+    open: () => settingsNotificationCategoriesScreen.open(),
+  });
+  registerServiceTarget({
+    name: settingsNotificationCategoryScreen.id,
+    params: z.object({ categoryName: z.string() }),
+    open: ({ categoryName }) => settingsNotificationCategoryScreen.open({ categoryName, categoryIndex: 0 }),
+  });
+}

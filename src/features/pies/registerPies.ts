@@ -1,7 +1,9 @@
+import { z } from 'zod';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import { call } from '@/core/centralStore/effects';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { prefetchWithTab } from '@/store/session/prefetchSelectedMainTabRelatedData';
 import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
@@ -45,6 +47,11 @@ export const pies: Feature = {
   ],
   start() {
     setCustomerHooks({ takeIsReadyThroughPie });
+    registerServiceTarget({
+      name: 'pie',
+      params: z.object({ pieId: z.number() }),
+      open: async ({ pieId }, { sourceUI }) => (await import('./pieScreen')).pieScreen.open({ pieId, sourceUI }),
+    });
     onAfterLogIn(async () => (await import('./workflows/followPies')).startFollowingPies());
     onAfterLogIn(async () => {
       const { getIsAccountEligibleForPies } = await import('./pieEligibility');

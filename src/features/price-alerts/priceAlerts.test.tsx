@@ -2,6 +2,8 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { NotificationBannersManager } from '@/features/notifications/NotificationBannersManager';
+import { notifications } from '@/features/notifications/registerNotifications';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { changePriceAlertTargetPriceFromChart } from './chartPriceAlerts';
 import { useCreatePriceAlert, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
@@ -11,7 +13,7 @@ import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPr
 import { priceAlerts } from './registerPriceAlerts';
 import { cancelPriceAlert } from './removePriceAlerts';
 
-const session = setUpSession({ features: [instruments, priceAlerts] });
+const session = setUpSession({ features: [instruments, notifications, priceAlerts] });
 
 /** Two presses of one button count as one when they follow sooner than anybody means them. */
 const pause = () => new Promise((resolve) => setTimeout(resolve, 450));
@@ -25,7 +27,7 @@ const create = async (targetPrice: number, ticker = 'ALDR_EQ') => {
 };
 
 test('a customer chooses a price, and hears when it has come', async () => {
-  renderInApp(<></>);
+  renderInApp(<NotificationBannersManager />);
   await priceAlertScreen.open({ mode: 'create', ticker: 'CDNC_EQ', sourceUI: 'test' });
   await waitFor(() => expect(getQuote('CDNC_EQ')).toBeTruthy());
   await waitFor(() => expect(screen.getByTestId('price-alert-description').textContent).toBe('The price now'));
@@ -37,7 +39,7 @@ test('a customer chooses a price, and hears when it has come', async () => {
   await waitFor(() => expect(getPriceAlertsForTicker('CDNC_EQ')).toMatchObject([{ targetPrice: 500, direction: 'sell' }]));
 
   await session.service.control('price', { ticker: 'CDNC_EQ', price: 510 });
-  expect(await screen.findByText('Cadence Robotics has reached £500.00')).toBeTruthy();
+  expect((await screen.findByTestId('notification-text')).textContent).toBe('Cadence Robotics has reached £500.00');
   expect(getPriceAlertsForTicker('CDNC_EQ')).toEqual([]);
 });
 

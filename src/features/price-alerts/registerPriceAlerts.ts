@@ -1,11 +1,13 @@
+import { z } from 'zod';
 import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { addWebSocketStatusListener } from '@/core/socket/connection';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { ensureCanCreatePriceAlerts } from './ensureCanCreatePriceAlerts';
 import { InjectedPriceAlertsMethods, InjectedVolatilityPriceAlertsMethods } from './injectedPriceAlertsMethods';
-import './instrumentPriceAlertsScreen';
+import { instrumentPriceAlertsScreen } from './instrumentPriceAlertsScreen';
 import './priceAlertScreen';
 import './priceAlertsScreen';
 import { startFollowingPriceAlerts } from './priceAlertsWsClient';
@@ -18,13 +20,16 @@ export const priceAlerts: Feature = {
       'priceAlerts',
       lazy(() => import('./screens/InstrumentPriceAlertsSection').then((module) => module.InstrumentPriceAlertsSection)),
     );
+    registerServiceTarget({
+      name: instrumentPriceAlertsScreen.id,
+      params: z.object({ ticker: z.string().min(1) }),
+      open: ({ ticker }, { sourceUI }) => instrumentPriceAlertsScreen.open({ ticker, instrumentSourceUI: sourceUI }),
+    });
     startFollowingPriceAlerts();
     // What fired or came meanwhile wasn't told.
     addWebSocketStatusListener(async (status) => {
       if (status === 'connected') (await import('./priceAlertEndpoints')).useGetPriceAlertsEndpoint.invalidate(() => true);
     });
-    // One that fires is told of by what is known of it.
-    onAfterLogIn(async () => (await import('./priceAlertEndpoints')).useGetPriceAlertsEndpoint.execute({ query: {} }));
     onAfterLogIn(async () => (await import('./priceAlertPreferences')).useGetPriceAlertPreferences.execute({}));
   },
 };

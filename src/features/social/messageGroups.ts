@@ -19,3 +19,6 @@ export const getProfilePostsGroupName = (profileId: string): string => `profile-
 /** Adds one new message to its group, if that is on display. */
 export const fetchAndConsumeMessage = (_address: MessageAddress): Promise<void> =>
   notBuilt('new messages of a community while its screen is open', Promise.resolve());
+
+/** Whether the customer looks at that thread of comments. */
+export const getIsCommentsGroupFocused = (_groupId: string): boolean => notBuilt('the community’s threads of comments', false);

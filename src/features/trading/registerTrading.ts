@@ -1,14 +1,16 @@
+import { z } from 'zod';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { lazy } from '@/core/layout/lazy';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketHoursSlice';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { openCryptoTrade } from './cryptoTradeScreen';
 import { equityTradeSlice } from './equityTradeSlice';
 import { onExtendedMarketHoursPricesEnabledChanged, startFollowingExtendedHoursPrices } from './extendedHoursPrices';
-import './instrumentOrderScreens';
+import { instrumentCfdPositionsScreen, instrumentPendingOrdersScreen } from './instrumentOrderScreens';
 import { orderSlice } from './orderMachine';
 import { getSentOrder } from './ticket/sentOrders';
 
@@ -42,6 +44,13 @@ export const trading: Feature = {
     }),
   ],
   start() {
+    for (const screen of [instrumentPendingOrdersScreen, instrumentCfdPositionsScreen]) {
+      registerServiceTarget({
+        name: screen.id,
+        params: z.object({ ticker: z.string().min(1) }),
+        open: ({ ticker }, { sourceUI }) => screen.open({ ticker, instrumentSourceUI: sourceUI }),
+      });
+    }
     registerInstrumentSection(
       'pendingOrders',
       lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentPendingOrdersSection)),

@@ -1,13 +1,16 @@
+import { z } from 'zod';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { getGlobalLoader } from '@/core/centralStore/loaders';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './changeCurrencyFlyout';
 import './exchangeFundsScreen';
 import './exchangeFundsSuccessScreen';
 import './howWeHoldYourCash';
-import './interestOnCashScreens';
+import { interestOnCashPaymentDetailsScreen } from './interestOnCashScreens';
 import './potScreens';
 import { interestOnCashSlice } from './interestOnCashSlice';
 import { walletsSlice } from './walletsSlice';
@@ -39,6 +42,19 @@ export const wallets: Feature = {
   ],
   start() {
     subscribeToPortfolioUpdates((update) => update.wallets && dispatch(setWallets(update.wallets)));
+    for (const name of ['interestOnCashWelcome', 'interestOnCashDashboard']) {
+      registerServiceTarget({
+        name,
+        params: z.object({ targetCurrency: z.string().optional() }),
+        open: async (params, { sourceUI }) =>
+          (await import('./openInterestOnCash')).openInterestOnCash({ ...params, sourceUI, loader: getGlobalLoader('with-mask') }),
+      });
+    }
+    registerServiceTarget({
+      name: interestOnCashPaymentDetailsScreen.id,
+      params: z.object({ paymentId: z.string() }),
+      open: (params) => interestOnCashPaymentDetailsScreen.open(params),
+    });
     let isFollowing = false;
     onAfterLogIn(async () => {
       if (isFollowing) return;

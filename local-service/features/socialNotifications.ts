@@ -1,0 +1,78 @@
+import type { z } from 'zod';
+import { Time } from '@/core/util/time';
+import { useGetSocialNotificationsUnseenCountEndpoint } from '@/features/notifications/socialUnseenCount';
+import { type SocialNotificationSchema, useGetSocialNotificationsEndpoint } from '@/features/social/socialNotifications';
+import type { Customer } from '../customers';
+import type { Service } from '../service';
+
+type Notification = z.input<typeof SocialNotificationSchema>;
+
+const tide = 'tidewatcher';
+const ines = 'ines.moreau';
+
+/** How long ago, and what. */
+const events: [age: number, event: Pick<Notification, 'type' | 'data'>][] = [
+  [
+    20_000,
+    {
+      type: 'community-reply',
+      data: {
+        communityId: 'dividends',
+        communityName: 'Dividend growers',
+        postId: 'post-1',
+        commentId: 'comment-1',
+        replyId: 'reply-1',
+        replyAuthorId: tide,
+        replyAuthorUsername: tide,
+        text: 'I’d keep the fund and drop two of the single shares.\nSeven food companies do the same job as three, and you’d have fewer of them to follow every quarter.',
+      },
+    },
+  ],
+  [26 * Time.MINUTE, { type: 'new-profile-follower', data: { followerId: ines, followerUsername: ines } }],
+  [
+    6 * Time.HOUR,
+    { type: 'profile-post', data: { postId: 'post-2', postAuthorId: 'pennybypenny', postAuthorUsername: 'pennybypenny', text: '' } },
+  ],
+  [
+    Time.DAY,
+    {
+      type: 'profile-repost',
+      data: {
+        postId: 'post-3',
+        postAuthorId: tide,
+        postAuthorUsername: tide,
+        originalMessageAuthorName: ines,
+        originalMessageComboText: 'Five years of the same £250.00 a month, good weeks and bad ones.',
+      },
+    },
+  ],
+  [
+    3 * Time.DAY,
+    {
+      type: 'followed-profile-community-joined',
+      data: { profileId: ines, profileUsername: ines, communityId: 'wind', communityName: 'Wind and water' },
+    },
+  ],
+];
+
+/** What has happened around Ada in the community. */
+export function answerSocialNotifications(service: Service): void {
+  const startedAt = service.now();
+  const notifications = events.map(
+    ([age, event], index) => ({ ...event, id: `social-${index}`, timestamp: startedAt - age }) as Notification,
+  );
+  const lastSeen = new WeakMap<Customer, number>();
+  const getLastSeen = (customer: Customer) => lastSeen.get(customer) ?? startedAt - Time.HOUR;
+  const getOwn = (customer: Customer) => (customer.id === 1 ? notifications : []);
+
+  service.answer(useGetSocialNotificationsUnseenCountEndpoint, ({ customer }) => ({
+    data: getOwn(customer).filter(({ timestamp }) => timestamp > getLastSeen(customer)).length,
+  }));
+  service.answer(useGetSocialNotificationsEndpoint, ({ customer, query }) => {
+    const limit = Number(query.get('limit'));
+    const older = getOwn(customer).filter(({ timestamp }) => timestamp < Number(query.get('olderThan') ?? Infinity));
+    const lastSeenTimestamp = getLastSeen(customer);
+    lastSeen.set(customer, service.now());
+    return { data: older.slice(0, limit), lastSeenTimestamp, pagination: { hasNext: older.length > limit } };
+  });
+}

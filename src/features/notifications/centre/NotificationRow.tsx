@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { CoreView } from '@/core/ui/CoreView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+
+/** Where the texts of a tile begin. */
+const TEXT_START = DefaultScrollViewPadding + 50 + 15;
+
+type Props = {
+  isNew: boolean;
+  onPress?: () => unknown;
+  testID: string;
+  /** Gets the colour that it lies on. */
+  children: (backgroundColor: string) => ReactNode;
+};
+
+/** Tinted from edge to edge while it is new. */
+export function NotificationRow({ isNew, onPress, testID, children }: Props) {
+  const { highlightBrand, mainBackground } = useColors();
+  const backgroundColor = isNew ? highlightBrand : mainBackground;
+  return (
+    <CoreView
+      paddingHorizontal={DefaultScrollViewPadding}
+      paddingVertical={14}
+      backgroundColor={backgroundColor}
+      onPress={onPress}
+      testID={testID}
+      style={{ outlineOffset: -2 }}
+    >
+      {children(backgroundColor)}
+      <HorizontalSeparator position="absolute" left={TEXT_START} right={0} bottom={0} />
+    </CoreView>
+  );
+}

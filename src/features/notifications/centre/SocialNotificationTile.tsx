@@ -1,0 +1,92 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useFlyoutPresentationStyle } from '@/core/layout/flyouts/useFlyoutPresentationStyle';
+import { RelativeDate } from '@/core/ui/components/RelativeDate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { ProfileAvatar } from '@/features/social/ProfileAvatar';
+import type { ListedSocialNotification, SocialNotification } from '@/features/social/socialNotifications';
+import { notificationsScreen } from '../notificationsScreen';
+import { openSocialNotification } from '../openSocialNotification';
+import { NotificationRow } from './NotificationRow';
+import {
+  getAvatarBadgeConfig,
+  getNotificationAvatarInfo,
+  getNotificationMessageText,
+  getNotificationTitleParams,
+  logNotificationTapAmplitudeEvent,
+} from './socialNotificationTexts';
+
+export function SocialNotificationTile({ notification }: { notification: ListedSocialNotification }) {
+  const { brand } = useColors();
+  const isFlyout = useFlyoutPresentationStyle() !== undefined;
+  const follow = () => {
+    logNotificationTapAmplitudeEvent(notification);
+    if (isFlyout) notificationsScreen.closeAll();
+    return openSocialNotification(notification);
+  };
+  const { isUnseen, timestamp } = notification;
+  return (
+    <NotificationRow isNew={isUnseen} onPress={follow} testID="social-notification">
+      {(backgroundColor) => (
+        <CoreView flexDirection="row" gap={15}>
+          <SocialNotificationAvatar notification={notification} backgroundColor={backgroundColor} />
+          <CoreView flex={1} gap={2}>
+            <Body notification={notification} />
+            <RelativeDate timestamp={timestamp} fontSize={15} color={isUnseen ? brand : undefined} />
+          </CoreView>
+        </CoreView>
+      )}
+    </NotificationRow>
+  );
+}
+
+function Body({ notification }: { notification: SocialNotification }) {
+  const translate = useTranslate();
+  const { text1, text2 } = useColors();
+  const title = translate(`social.notifications.${notification.type}`, getNotificationTitleParams(notification));
+  const text = getNotificationMessageText(notification);
+  if (text === undefined) return <CoreText.DescriptionLight>{title}</CoreText.DescriptionLight>;
+  return (
+    <>
+      <CoreText.DescriptionLight color={text2} numberOfLines={4}>
+        <CoreText.DescriptionLight color={text1}>{title}</CoreText.DescriptionLight>
+        {` ${text.replaceAll(/\s*\n\s*/g, ' ')}`}
+      </CoreText.DescriptionLight>
+      {text === '' && <Icon name="upload-image" size={18} color="icon" />}
+    </>
+  );
+}
+
+type AvatarProps = { notification: SocialNotification; /** Of what it lies on. */ backgroundColor: string };
+
+function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps) {
+  const colors = useColors();
+  const { avatarUrl, profileId } = getNotificationAvatarInfo(notification);
+  const { badgeColor, iconName, iconSize } = getAvatarBadgeConfig(notification.type);
+  return (
+    <CoreView width={50} height={50}>
+      <ProfileAvatar
+        size={50}
+        avatarUrl={avatarUrl ?? undefined}
+        profileIdForNavigation={profileId}
+        profileOpenerLoggingProps={{ sourceUI: 'social-notification-avatar' }}
+      />
+      <CoreView
+        pointerEvents="none"
+        position="absolute"
+        right={-6}
+        bottom={-6}
+        borderRadius={14}
+        borderWidth={2}
+        borderColor={backgroundColor}
+        backgroundColor={colors.mainBackground}
+      >
+        <CoreView width={24} height={24} borderRadius={12} alignItems="center" justifyContent="center" backgroundColor={colors[badgeColor]}>
+          <Icon name={iconName} size={iconSize} color="white" />
+        </CoreView>
+      </CoreView>
+    </CoreView>
+  );
+}

@@ -1,0 +1,71 @@
+import type { FlashListRef } from '@shopify/flash-list';
+import { useEffect, useRef } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreView } from '@/core/ui/CoreView';
+import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { useArchListener } from '@/core/util/arch';
+import {
+  type ListedSocialNotification,
+  SocialNotificationsTypesPayload,
+  useGetSocialNotificationsEndpoint,
+} from '@/features/social/socialNotifications';
+import { useGetSocialNotificationsUnseenCountEndpoint } from '../socialUnseenCount';
+import { centreArch } from './centreArch';
+import { NotificationsSkeleton } from './NotificationsSkeleton';
+import { SocialNotificationTile } from './SocialNotificationTile';
+
+const renderItem = ({ item }: { item: ListedSocialNotification }) => <SocialNotificationTile notification={item} />;
+
+/** What has happened around the customer in the community. */
+export function SocialNotificationsList() {
+  const translate = useTranslate();
+  const { data, error, refresh, isRefreshing, fetchNextPage, hasNextPage, isLoadingNextPage, extractEntityId } =
+    useGetSocialNotificationsEndpoint(SocialNotificationsTypesPayload);
+  const list = useRef<FlashListRef<ListedSocialNotification>>(null);
+  useArchListener(centreArch, 'scrollTabToTop', (tab) => {
+    if (tab === 'social') list.current?.scrollToOffset({ offset: 0, animated: true });
+  });
+
+  // The service takes for seen what it has handed out.
+  const isShown = data !== null;
+  useEffect(() => {
+    if (isShown) useGetSocialNotificationsUnseenCountEndpoint.setData(SocialNotificationsTypesPayload, { data: 0 });
+  }, [isShown]);
+
+  if (!data) return error ? <Retry onRetry={refresh} isLoading={isRefreshing} /> : <NotificationsSkeleton />;
+  if (data.length === 0) {
+    return (
+      <CoreView flex={1} justifyContent="center">
+        <PresentationView
+          ImageComponent={PriceAlertBigImage}
+          title={translate('notifications.empty.title')}
+          subtitle={translate('notifications.empty.social')}
+        />
+      </CoreView>
+    );
+  }
+  return (
+    <CoreFlatList
+      ref={list}
+      data={data}
+      renderItem={renderItem}
+      keyExtractor={(item) => String(extractEntityId(item))}
+      onRefresh={refresh}
+      refreshing={isRefreshing}
+      onEndReached={hasNextPage && !error ? fetchNextPage : undefined}
+      ListFooterComponent={
+        hasNextPage && error ? (
+          <Retry padding={20} onRetry={fetchNextPage} isLoading={isLoadingNextPage} />
+        ) : isLoadingNextPage ? (
+          <CoreView height={80}>
+            <Loader />
+          </CoreView>
+        ) : null
+      }
+    />
+  );
+}

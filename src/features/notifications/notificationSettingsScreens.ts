@@ -1,0 +1,38 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+/** Which kinds of message there are. */
+export const settingsNotificationCategoriesScreen = registerScreen({
+  id: 'settingsNotificationCategories',
+  header: { getTitle: (translate) => translate('SettingsViewController.notifications') },
+  layouts: LayoutPresets.SingleColumn(['settingsNotificationCategories', 'settingsNotificationCategory']),
+  content: lazy(() =>
+    import('./settings/SettingsNotificationCategoriesScreen').then((module) => module.SettingsNotificationCategoriesScreen),
+  ),
+});
+
+type CategoryParams = {
+  categoryName: string;
+  /** Its place in the list. */
+  categoryIndex: number;
+};
+
+/** By which ways one kind of message comes. */
+export const settingsNotificationCategoryScreen = registerScreen<CategoryParams>({
+  id: 'settingsNotificationCategory',
+  header: { getTitle: (translate, { categoryName }) => translate([`notifications.categories.${categoryName}.title`]) },
+  defaultParams: { categoryName: 'general', categoryIndex: 0 },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() =>
+    import('./settings/SettingsNotificationCategoryChannelsScreen').then((module) => module.SettingsNotificationCategoryChannelsScreen),
+  ),
+});
+
+/** Asks for what the phone must allow before pushes come. */
+export const pushNotificationPermissionsScreen = registerScreen({
+  id: 'pushNotificationPermissions',
+  header: { getLabel: (translate) => translate('notifications.permission.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./settings/PushNotificationPermissionsScreen').then((module) => module.PushNotificationPermissionsScreen)),
+});

@@ -1,0 +1,77 @@
+import { Dimensions, type ViewInstance } from 'react-native';
+import type { AnchorOptions } from '@/core/layout/flyouts/anchoredPlacement';
+import { type FlyoutOpener, registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { OpenOptions } from '@/core/layout/screenProps';
+import { useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
+import { getWindowSupportsTabletLayout } from '@/core/layout/windowThresholds';
+import { useEventCallback } from '@/core/util/hooks';
+import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
+import { PieScreenIds } from '@/features/pies/pieScreenIds';
+import { ShareLendingDashboardScreenIds } from '@/features/share-lending/shareLendingDashboardScreenIds';
+import { SocialScreenIds } from '@/features/social/socialScreenIds';
+
+/** In their order. */
+export const NotificationTabs = ['general', 'social'] as const;
+export type NotificationTab = (typeof NotificationTabs)[number];
+export type NotificationsParams = { selectedTab?: NotificationTab };
+
+const id = 'notifications';
+const content = lazy<NotificationsParams>(() =>
+  import('./centre/NotificationsScreenContent').then((module) => module.NotificationsScreenContent),
+);
+
+const screen = registerScreen<NotificationsParams>({
+  id,
+  header: { getLabel: (translate) => translate('SettingsViewController.notifications'), headerVisibility: 'never' },
+  layouts: LayoutPresets.SingleColumn([
+    ...new Set([
+      id,
+      ...InstrumentScreenIds,
+      ...SocialScreenIds,
+      ...ShareLendingDashboardScreenIds,
+      ...PieScreenIds,
+      'resetAccount',
+      'changePassword',
+      'videosPlaylist',
+      'interestOnCashWelcome',
+      'interestOnCashDashboard',
+      'interestOnCashPaymentDetails',
+      'settingsNotificationCategories',
+      'economicCalendarEventDetails',
+      'settingsNotificationCategory',
+    ]),
+  ]),
+  content,
+});
+
+const flyout = registerFlyout<NotificationsParams>({
+  id,
+  content,
+  shouldAvoidKeyboard: false,
+  scrollable: false,
+  getLabel: (translate) => translate('SettingsViewController.notifications'),
+  layout: { type: 'anchored', height: '100%', maxHeight: 700, maxWidth: 420 },
+});
+
+/** What the customer was told. On large windows it hangs from what was pressed, and the page stays in use. */
+export const notificationsScreen = {
+  id,
+  async open(params: NotificationsParams = {}, { anchor, ...options }: OpenOptions & { anchor?: ViewInstance } = {}): Promise<void> {
+    if (anchor && getWindowSupportsTabletLayout(Dimensions.get('screen'))) await flyout.open(params, { anchor });
+    else await screen.open(params, options);
+  },
+  useOpen(getParams: () => NotificationsParams = () => ({}), anchorOptions?: AnchorOptions): FlyoutOpener {
+    const opener = flyout.useOpen(getParams, anchorOptions);
+    const openScreen = useEventCallback(async () => void (await screen.open(getParams())));
+    return useWindowSupportsTabletLayout()
+      ? opener
+      : { isLoading: opener.isLoading, toggle: openScreen, useIsOpen: () => false, getIsOpen: () => false };
+  },
+  closeAll(): void {
+    screen.closeAllModals();
+    flyout.closeAll();
+  },
+};

@@ -1,0 +1,101 @@
+import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
+import { navigateToPie } from '@/features/pies/navigateToPie';
+import { type CommentsDomain, getCommentsGroupId, getIsCommentsGroupFocused } from '@/features/social/messageGroups';
+import { sharedPieScreen } from '@/features/social/sharedPieScreen';
+import { socialCommunityScreen } from '@/features/social/socialCommunityScreen';
+import type { SocialNotification } from '@/features/social/socialNotifications';
+import { socialPostScreen } from '@/features/social/socialPostScreen';
+import { socialProfileScreen } from '@/features/social/socialProfileScreen';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { handleError } from '@/store/customer/handleError';
+import { notificationsScreen } from './notificationsScreen';
+import type { SocialTarget } from './socialTargets';
+
+type PostDomain = Exclude<CommentsDomain, { type: 'pie' }>;
+type Thread = { targetCommentId?: string; targetReplyId?: string };
+
+/** Not again while the customer looks at it. */
+async function openPost(commentsDomain: PostDomain, sourceUI: string, thread: Thread = {}): Promise<void> {
+  startGlobalLoader('with-mask');
+  try {
+    if (getIsCommentsGroupFocused(getCommentsGroupId(commentsDomain, thread.targetCommentId))) return;
+    dismissKeyboard();
+    const params = { postDomainType: commentsDomain.type, commentsDomain, shouldFocusInput: false, sourceUI, ...thread };
+    await socialPostScreen.open(params, { strategy: 'modal' });
+  } catch (error) {
+    handleError(error);
+  } finally {
+    stopGlobalLoader('with-mask');
+  }
+}
+
+export const handleSocialCommunityPostNotificationNavigation = (communityId: string, postId: string, thread?: Thread): Promise<void> =>
+  openPost({ type: 'community', communityId, postId }, 'social-push-notification-community-post', thread);
+
+export const handleSocialProfilePostNotificationNavigation = (profileId: string, postId: string, thread?: Thread): Promise<void> =>
+  openPost({ type: 'profile', profileId, postId }, 'social-push-notification-profile-post', thread);
+
+/** What a push or a message names of the community. */
+export async function handleSocialNotificationNavigation({ screen, payload }: SocialTarget): Promise<unknown> {
+  const source = 'social-push-notification';
+  switch (screen) {
+    case 'pie_comments':
+      if (payload.pieId) return sharedPieScreen.open({ pieId: payload.pieId, shouldGoToComments: true, source });
+      break;
+    case 'followed_profile_pie_shared':
+      return sharedPieScreen.open({ pieId: payload.pieId, shouldGoToComments: false, source });
+    case 'pie_updates':
+      return navigateToPie({ pieId: payload.pieId, sourceUI: source, shouldOpenLinkInfo: true });
+    case 'community_post':
+    case 'community_comment':
+      return handleSocialCommunityPostNotificationNavigation(payload.communityId, payload.postId, { targetCommentId: payload.commentId });
+    case 'profile_post':
+    case 'profile_comment':
+      return handleSocialProfilePostNotificationNavigation(payload.profileId, payload.postId, { targetCommentId: payload.commentId });
+    case 'profile_repost':
+      if (payload.communityId) return handleSocialCommunityPostNotificationNavigation(payload.communityId, payload.postId);
+      if (payload.profileId) return handleSocialProfilePostNotificationNavigation(payload.profileId, payload.postId);
+  }
+  // They don't say under which post it stands, but the list does.
+  return notificationsScreen.open({ selectedTab: 'social' });
+}
+
+/** What a row of the community's messages is about. */
+export async function openSocialNotification({ type, data }: SocialNotification): Promise<unknown> {
+  const sourceUI = 'social-notification';
+  switch (type) {
+    case 'pie-comment':
+    case 'pie-reply':
+      return sharedPieScreen.open({ pieId: data.pieId, shouldGoToComments: true, source: sourceUI });
+    case 'followed-profile-pie-shared':
+      return sharedPieScreen.open({ pieId: data.pieId, shouldGoToComments: false, source: sourceUI });
+    case 'pie-update':
+      return navigateToPie({ pieId: data.pieId, sourceUI, shouldOpenLinkInfo: true });
+    case 'community-post':
+      return openPost({ type: 'community', communityId: data.communityId, postId: data.postId }, sourceUI);
+    case 'community-comment':
+    case 'community-reply':
+      return openPost({ type: 'community', communityId: data.communityId, postId: data.postId }, sourceUI, getThread(data));
+    case 'profile-post':
+      return openPost({ type: 'profile', profileId: data.postAuthorId, postId: data.postId }, sourceUI);
+    case 'profile-repost':
+      return openPost(
+        data.communityId
+          ? { type: 'community', communityId: data.communityId, postId: data.postId }
+          : { type: 'profile', profileId: data.postAuthorId, postId: data.postId },
+        sourceUI,
+      );
+    case 'profile-comment':
+    case 'profile-reply':
+      return openPost({ type: 'profile', profileId: data.profileId, postId: data.postId }, sourceUI, getThread(data));
+    case 'followed-profile-community-joined':
+      return socialCommunityScreen.open({ communityId: data.communityId, sourceUI });
+    case 'new-profile-follower':
+      return socialProfileScreen.open({ id: data.followerId, loggingProps: { sourceUI } });
+  }
+}
+
+const getThread = ({ commentId, replyId }: { commentId?: string; replyId?: string }): Thread => ({
+  targetCommentId: commentId,
+  targetReplyId: replyId,
+});

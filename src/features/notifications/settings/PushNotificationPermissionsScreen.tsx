@@ -1,0 +1,53 @@
+import { useEffect } from 'react';
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
+import { askForNotifications } from '@/platform/permissions';
+import { openPhoneSettings } from '@/platform/phoneSettings';
+import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
+import { notificationsSlice } from '../notificationsSlice';
+
+const REASON = 'modal-shown';
+
+export function PushNotificationPermissionsScreen({ navigation }: ScreenProps) {
+  const addSuspendReason = useReduxAction(notificationsSlice.actions.addSuspendReason);
+  const removeSuspendReason = useReduxAction(notificationsSlice.actions.removeSuspendReason);
+  useEffect(() => {
+    addSuspendReason(REASON);
+    return () => removeSuspendReason(REASON);
+  }, [addSuspendReason, removeSuspendReason]);
+  return <PushNotificationPermissionsScreenContent onChoiceMade={() => navigation?.goBack()} />;
+}
+
+function PushNotificationPermissionsScreenContent({ onChoiceMade }: { onChoiceMade: () => void }) {
+  const translate = useTranslate();
+  const setPermission = useReduxAction(permissionsSlice.actions.setPermission);
+  const wasRefused = useReduxState((store: PermissionsState) => getPermissionStatus(store, 'pushNotifications')) === 'denied';
+  const allow = async () => {
+    const status = await askForNotifications();
+    if (status) setPermission({ type: 'pushNotifications', status, sourceUI: 'dialog' });
+    // Phones ask only once.
+    if (wasRefused && status === 'denied') await openPhoneSettings();
+    onChoiceMade();
+  };
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{
+        primaryButton: { text: translate('notifications.permission.allow'), onPress: allow, testID: 'allow-notifications' },
+        secondaryButton: { text: translate('UIControls.notNow'), onPress: onChoiceMade },
+      }}
+    >
+      <PresentationView
+        ImageComponent={PriceAlertBigImage}
+        title={translate('notifications.permission.title')}
+        subtitle={translate('notifications.permission.description')}
+      />
+    </CoreScrollView>
+  );
+}
+
+type PermissionsState = Parameters<typeof getPermissionStatus>[0];

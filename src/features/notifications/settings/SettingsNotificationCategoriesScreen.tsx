@@ -1,0 +1,57 @@
+import { useEffect } from 'react';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { ListItem } from '@/core/ui/ListItem';
+import { Retry } from '@/core/ui/Retry';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { settingsNotificationCategoryScreen } from '../notificationSettingsScreens';
+import { notificationSettingsSlice } from '../notificationSettingsSlice';
+
+const { actions, selectors } = notificationSettingsSlice;
+
+/** Fetches the categories whenever there are none. */
+export function useNotificationCategories() {
+  const categories = useReduxState(selectors.selectCategories);
+  const hasFailed = useReduxState(selectors.selectHasFetchFailed);
+  const isMissing = categories === null;
+  const fetch = () => dispatch(actions.fetchCategories());
+  useEffect(() => {
+    if (isMissing) fetch();
+  }, [isMissing]);
+  return { categories, hasFailed, fetch };
+}
+
+export function SettingsNotificationCategoriesScreen() {
+  const translate = useTranslate();
+  const { categories, hasFailed, fetch } = useNotificationCategories();
+  if (!categories && hasFailed) return <Retry onRetry={fetch} />;
+  return (
+    <CoreScrollView>
+      {categories ? (
+        categories.map(({ name, channels }, categoryIndex) => {
+          const ways = channels.filter(({ state }) => state === 'enabled' || state === 'required');
+          return (
+            <ListItem.RightArrow
+              key={name}
+              title={translate([`notifications.categories.${name}.title`]) ?? name}
+              description={
+                ways.map(({ type }) => translate(`notifications.channels.type.${type}`)).join(' · ') ||
+                translate('notifications.channels.none')
+              }
+              bottomSeparator={categoryIndex < categories.length - 1}
+              onPress={() => settingsNotificationCategoryScreen.open({ categoryName: name, categoryIndex })}
+              testID={`notification-settings-category-${name}`}
+            />
+          );
+        })
+      ) : (
+        <Skeleton.Container padding={20} gap={36}>
+          {[120, 90, 150, 110, 130].map((width) => (
+            <Skeleton.Wurst key={width} width={width} height={18} />
+          ))}
+        </Skeleton.Container>
+      )}
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,34 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createLoggedInOnlyInterceptor } from '@/core/api/interceptors';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { SocialNotificationTypeSchema, SocialNotificationsTypesPayload } from '@/features/social/socialNotifications';
+import { useIsSocialVisibleStore } from '@/features/social/useIsSocialVisibleStore';
+import { getUnseenNotificationsCount } from './notificationsSlice';
+
+export const useGetSocialNotificationsUnseenCountEndpoint = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getSocialNotificationsUnseenCount',
+      method: 'POST',
+      path: '/rest/social-notification-manager/v2/notifications/get-unseen-count',
+      payload: { body: z.object({ supportedTypes: z.array(SocialNotificationTypeSchema) }) },
+      response: z.object({ data: z.number() }),
+    },
+    interceptors: [createLoggedInOnlyInterceptor()],
+  },
+});
+
+export const refreshSocialUnseenCount = () =>
+  useGetSocialNotificationsUnseenCountEndpoint.execute(SocialNotificationsTypesPayload, { staleAfterMs: 0 });
+
+export const useSocialUnseenCount = (): number =>
+  useGetSocialNotificationsUnseenCountEndpoint(SocialNotificationsTypesPayload).data?.data ?? 0;
+
+/** Something waits to be read behind the bell. */
+export function useShouldDisplayBadgeOnNotificationsTab(): boolean {
+  const hasUnseen = useReduxState(getUnseenNotificationsCount) > 0;
+  const socialCount = useSocialUnseenCount();
+  const isSocialVisible = useIsSocialVisibleStore();
+  return hasUnseen || (isSocialVisible && socialCount > 0);
+}
