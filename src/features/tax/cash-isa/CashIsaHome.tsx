@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useOnce, useValueDidUpdate } from '@/core/util/hooks';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { CashIsaHomePortfolioTransfersList } from '@/features/portfolio-transfers/CashIsaHomePortfolioTransfersList';
 import { useGetInterestMonthlyDistributionEnabled } from '@/features/wallets/interestEndpoints';
 import { useAccountReadyToTradeOrigin, useIsAccountReadyToTrade } from '@/store/customer/customer';
 import { CashIsaChart } from './CashIsaChart';
@@ -58,6 +59,7 @@ export function CashIsaHome() {
         {hasChart && <CashIsaChart />}
         {isMonthly && <InterestRate />}
       </CoreAnimations.Collapsible>
+      <CashIsaHomePortfolioTransfersList />
       <CashIsaHomeScreenWithdrawalsSection />
       <CashIsaTaxYearAllowanceSection />
       <CashIsaReplaceableFundsSection />
