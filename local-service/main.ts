@@ -20,6 +20,7 @@ import { answerDocuments } from './features/documents';
 import { answerExchange } from './features/exchange';
 import { answerExtendedHours } from './features/extendedHours';
 import { answerGermanTaxes } from './features/germanTaxes';
+import { answerHistory } from './features/history';
 import { answerIdentityChecks } from './features/identityChecks';
 import { answerInstrumentLists } from './features/instrumentLists';
 import { answerInstruments } from './features/instruments';
@@ -116,6 +117,7 @@ for (const answer of [
   answerMoveFunds,
   answerWithdrawals,
   answerInterest,
+  answerHistory,
 ])
   answer(service);
 

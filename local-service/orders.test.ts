@@ -17,6 +17,7 @@ function start() {
     market: createMarket(1, Date.now),
     ledger: createLedger(),
     pendingOrders: [] as PendingOrder[],
+    endedOrders: [],
     socket: { connections: [], emitToCustomer: (_id: number, _client: unknown, event: string) => void told.push(event) } as never,
   };
   for (const currency of ['GBP', 'USD']) service.ledger.write({ accountId: 1, at: 0, kind: 'deposit', currency, cents: 100_000 });

@@ -11,7 +11,7 @@ import { chargeForWorth, priceOrder } from './orderCosts';
 import type { PendingOrder } from './pendingOrders';
 import { Refusal, type Service } from './service';
 
-type Wanted = Pick<Service, 'ledger' | 'market' | 'pendingOrders' | 'socket' | 'now'>;
+type Wanted = Pick<Service, 'ledger' | 'market' | 'pendingOrders' | 'endedOrders' | 'socket' | 'now'>;
 
 /**
  * What becomes of an order at the market:
@@ -142,6 +142,7 @@ export function endOrder(service: Wanted, account: Account, order: PendingOrder,
   const index = service.pendingOrders.indexOf(order);
   if (index < 0) return false;
   service.pendingOrders.splice(index, 1);
+  service.endedOrders.push({ ...order, status: orderStatus, endedAt: service.now() });
   const { filledQuantity = 0, quantity, filledValue = 0, value } = order;
   tellProgress(service, account, order, {
     orderStatus,

@@ -36,3 +36,6 @@ export type PendingOrder = {
       quantity?: undefined;
     }
 );
+
+/** An order that is over, and hasn't moved all that it was for. */
+export type EndedOrder = PendingOrder & { endedAt: number; status: 'CANCELLED' | 'REJECTED' | 'EXPIRED' };

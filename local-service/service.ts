@@ -7,7 +7,7 @@ import { delay } from '@/core/util/time';
 import { type Account, type Customer, createCustomers } from './customers';
 import { createLedger } from './ledger';
 import { createMarket } from './market';
-import type { PendingOrder } from './pendingOrders';
+import type { EndedOrder, PendingOrder } from './pendingOrders';
 import type { StoredPie } from './pies';
 import { createSocketService } from './socket';
 
@@ -79,6 +79,7 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     market,
     ledger: createLedger(),
     pendingOrders: [] as PendingOrder[],
+    endedOrders: [] as EndedOrder[],
     pies: [] as StoredPie[],
     customers: createCustomers(),
     /** By account, where it isn't as at the beginning. */

@@ -46,7 +46,7 @@ export function createPdf(pages: readonly Page[]): Buffer {
   return Buffer.from(file, 'latin1');
 }
 
-const toEndpoint = (path: string) => ({ endpoint: { route: { method: 'GET', path } } as Endpoint<{}> });
+export const toEndpoint = (path: string) => ({ endpoint: { route: { method: 'GET', path } } as Endpoint<{}> });
 
 const words = 'Shares and funds can lose value as well as gain it. What you get back may be less than what you put in.';
 const terms: Page[] = ['Terms and conditions', 'Fees', 'Complaints'].map((title, index) => ({

@@ -147,17 +147,22 @@ export type CryptoHistoryRecord = z.output<typeof CryptoHistoryRecordSchema>;
 /** What the list of any history draws. */
 export type HistoryRecord = Omit<CryptoHistoryRecord, 'id'>;
 
-/** Records of a page. One that can't be read costs itself, not the page; the first is reported. */
-export function recordsOf<Record extends z.ZodType>(record: Record, name: string): z.ZodType<z.output<Record>[], z.input<Record>[]> {
+/** Reads the records of a page. One that can't be read costs itself, not the page; the first is reported. */
+export function createRecordsReader<Record>(schema: z.ZodType<Record>, name: string): (records: readonly unknown[]) => Record[] {
   let isReported = false;
-  const schema = z.array(z.unknown()).transform((records) =>
-    records.flatMap((each) => {
-      const result = record.safeParse(each);
+  return (records) =>
+    records.flatMap((record) => {
+      const result = schema.safeParse(record);
       if (result.success) return [result.data];
       if (!isReported) reportError(result.error, `Record of the ${name}`);
       isReported = true;
       return [];
-    }),
-  );
-  return schema as unknown as z.ZodType<z.output<Record>[], z.input<Record>[]>;
+    });
 }
+
+/** What a time, a kind or the chosen filters come to: a part of a page beside its records. */
+export const HistorySummaryRowSchema = z.object({
+  description: HistoryLocalizedTextSchema,
+  value: z.object({ amount: z.number().nullable(), currency: z.string(), color: z.string().optional() }),
+});
+export type HistorySummaryRow = z.output<typeof HistorySummaryRowSchema>;

@@ -1,0 +1,134 @@
+import type { z } from 'zod';
+import type { RoundUpsTransaction } from '@/core/schemas/roundUps';
+import { round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import type { PieHistoryEventDetailsSchema, PieHistoryEventSchema } from '@/features/history/pieHistoryEndpoints';
+import { getCardBook } from './cardPayments';
+import { convert } from './currencies';
+import type { Account } from './customers';
+import type { LedgerEntry } from './ledger';
+import { getListing } from './listings';
+import { readMovements } from './movements';
+import type { StoredPie } from './pies';
+import type { Service } from './service';
+
+/** As the pie's own entries show it. */
+type PieEvent = { type: string; entries: LedgerEntry[]; investment?: RoundUpsTransaction };
+
+const isTrade = ({ kind }: LedgerEntry): boolean => kind === 'buy' || kind === 'sell';
+const isShareMove = ({ kind, ticker }: LedgerEntry): boolean => kind === 'pie' && ticker !== undefined;
+
+/** The orders of one action run one after another. */
+const ACTION = Time.MINUTE;
+
+/** What has changed a pie, the newest first. Each entry of the pie belongs to one event. */
+export function readPieEvents(service: Service, account: Account, pie: StoredPie): PieEvent[] {
+  const events: PieEvent[] = [];
+  let lastDeposit: LedgerEntry | undefined;
+  for (const { entries } of readMovements(service, account)) {
+    const entry = entries.find((each) => each?.pieId === pie.id);
+    if (entries[0].kind === 'deposit') [lastDeposit] = entries;
+    if (!entry) continue;
+    const last = events.at(-1);
+    const previous = last?.entries.at(-1);
+    const isOneWith = (test: typeof isTrade) => !!previous && test(previous) && test(entry) && entry.at - previous.at < ACTION;
+    if (last && isOneWith(isTrade)) {
+      last.entries.push(entry);
+      if (entry.kind !== previous!.kind) last.type = 'REBALANCE';
+    } else if (last && isOneWith(isShareMove)) {
+      last.entries.push(entry);
+    } else {
+      events.push({ ...getType(service, account, pie, entry, lastDeposit), entries: [entry] });
+    }
+  }
+  return events.toReversed();
+}
+
+function getType(
+  service: Service,
+  account: Account,
+  pie: StoredPie,
+  { kind, ticker, quantity = 0, cents, at }: LedgerEntry,
+  deposit: LedgerEntry | undefined,
+): Omit<PieEvent, 'entries'> {
+  if (kind === 'buy') return { type: 'BUY_STOCKS' };
+  if (kind === 'sell') return { type: 'SELL_STOCKS' };
+  if (kind === 'dividend') return { type: 'DIVIDEND_DEPOSIT' };
+  if (ticker) return { type: quantity > 0 ? 'IMPORT_STOCKS' : 'EXPORT_STOCKS' };
+  if (cents < 0) return { type: 'WITHDRAW' };
+  const { investments, settings } = getCardBook(service, account);
+  const investment = investments.find((each) => each.pieId === pie.id && Date.parse(each.timeCreated) === at);
+  const source = investment && settings.find(({ id }) => id === investment.settingsId);
+  if (source) return { type: source.type === 'CASHBACK' ? 'CASHBACK_DEPOSIT' : 'SPARE_CHANGE_DEPOSIT', investment };
+  const isCollected = pie.plan && deposit && at - deposit.at < Time.SECOND && deposit.cents === cents;
+  return { type: isCollected ? 'AUTOINVEST_DEPOSIT' : 'MANUAL_DEPOSIT' };
+}
+
+type Text = NonNullable<z.input<typeof PieHistoryEventSchema>['mainInfo']>;
+const text = (key: string, context: Text['context'], colour?: string): Text => ({
+  key: `pie-history.${key}`,
+  context,
+  ...(colour && { meta: { colour, uppercase: false, multiline: false } }),
+});
+
+const add = (entries: readonly LedgerEntry[]): number => entries.reduce((sum, { cents }) => sum + cents, 0) / 100;
+
+/** Of all its orders; a rebalance leaves the pie's worth as it was. */
+export function toPieHistoryEvent(account: Account, { type, entries, investment }: PieEvent): z.input<typeof PieHistoryEventSchema> {
+  const [first] = entries as [LedgerEntry];
+  const amount = add(entries);
+  const isCount = type === 'REBALANCE' || isShareMove(first);
+  const moves = !isTrade(first);
+  const value = { amount: moves ? amount : Math.abs(amount), currency: account.currencyCode, sign: moves ? 'exceptZero' : 'auto' };
+  const holdings = new Set(entries.map(({ ticker }) => ticker)).size;
+  return {
+    id: first.id,
+    type,
+    date: new Date(entries.at(-1)!.at).toISOString(),
+    hasAdditionalDetails: isTrade(first) || isShareMove(first),
+    mainInfo: isCount
+      ? text(holdings === 1 ? 'holding' : 'holdings', { count: holdings })
+      : text('value', { value }, type === 'DIVIDEND_DEPOSIT' || type === 'CASHBACK_DEPOSIT' ? 'POSITIVE' : undefined),
+    metadata: investment,
+  };
+}
+
+/** The rows add up to the amount of their part. */
+export function getPieEventDetails(account: Account, { entries }: PieEvent): z.input<typeof PieHistoryEventDetailsSchema> {
+  const [first] = entries as [LedgerEntry];
+  const currency = account.currencyCode;
+  const parts = [entries.filter(({ quantity = 0 }) => quantity > 0), entries.filter(({ quantity = 0 }) => quantity < 0)];
+  const getWorth = ({ cents, cost = 0 }: LedgerEntry) => round(Math.abs(cents === 0 ? cost : cents / 100), 2);
+  const subsections = parts
+    .filter((part) => part.length > 0)
+    .map((part) => {
+      const total = part.reduce((sum, entry) => sum + getWorth(entry), 0);
+      const isIn = part[0]!.quantity! > 0;
+      const label = isTrade(first) ? (isIn ? 'bought' : 'sold') : isIn ? 'moved-in' : 'moved-out';
+      return {
+        title: text(label, { value: { amount: total, currency } }),
+        rows: part.map((entry) => {
+          const { id, kind, ticker = '', quantity = 0, price = 0 } = entry;
+          const own = getListing(ticker)?.currency ?? 'GBP';
+          const unit = own === 'GBX' ? { price: convert(price, own, 'GBP'), currency: 'GBP' } : { price: round(price, 4), currency: own };
+          return {
+            id,
+            type: kind,
+            hasAdditionalDetails: false,
+            heading: text('name', { name: getListing(ticker)?.fullName ?? ticker }),
+            subHeading: text('quantity', { quantity: { quantity: Math.abs(quantity) }, price: unit }),
+            mainInfo: text('value', { value: { amount: getWorth(entry), currency } }),
+            additionalInfo: text('value', { value: { percentage: total > 0 ? getWorth(entry) / total : 0 } }),
+            avatar: { ticker },
+          };
+        }),
+      };
+    });
+  const info = { description: text('time', {}), value: text('value', { value: { date: new Date(first.at).toISOString() } }) };
+  return {
+    sections: [
+      { type: 'INFO', rows: [info] },
+      { type: 'INSTRUMENTS', subsections },
+    ],
+  };
+}
