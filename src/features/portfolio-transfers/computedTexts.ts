@@ -15,7 +15,7 @@ const years = ['current', 'previous'];
 const errors = ['ended', 'not-arrived', 'unknown'];
 
 export const computedTexts = {
-  'portfolio-transfer.state.{}': [...statuses, 'COMPLETED.outgoing'],
+  'portfolio-transfer.state.{}': [...statuses, 'COMPLETED.outgoing', 'IN_COMMUNICATION.outgoing'],
   'portfolio-transfer.overview.step.{}.title': statuses,
   'portfolio-transfer.overview.step.{}.description': [
     ...statuses.filter((status) => status !== 'IN_QUEUE'),

@@ -1,4 +1,5 @@
 import type { Ref } from 'react';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { ListItem } from '@/core/ui/ListItem';
@@ -48,18 +49,19 @@ export function CashItem({
           onCashChange(undefined);
         }}
       />
-      {isCashOptionSelected && (
-        <CoreView marginHorizontal={DefaultScrollViewPadding} marginBottom={12}>
+      <CoreAnimations.Collapsible collapsed={!isCashOptionSelected}>
+        <CoreView marginHorizontal={DefaultScrollViewPadding} marginTop={8} marginBottom={12}>
           <CashAmountInput
             ref={ref}
             value={taxYearsSubscription?.amount}
             onChange={onCashChange}
             limit={maxPartialAmountValidation}
+            isActive={isCashOptionSelected}
             onIsValidChange={onInputIsValidChange}
             scrollViewRef={scrollViewRef}
           />
         </CoreView>
-      )}
+      </CoreAnimations.Collapsible>
       <HorizontalSeparator marginHorizontal={20} />
     </CoreView>
   );

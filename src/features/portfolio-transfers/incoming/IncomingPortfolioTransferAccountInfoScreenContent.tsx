@@ -7,6 +7,7 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { TempFormInput } from '@/core/ui/inputs/TempFormInput';
 import { FormPage } from '@/core/ui/pages/FormPage';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
@@ -59,7 +60,11 @@ export function IncomingPortfolioTransferAccountInfoScreenContent() {
       missing={clientId.trim() ? undefined : translate('portfolio-transfer.incoming.account.missing')}
       button={{ text: translate('UIControls.next'), onPress: goOn, loading: next.isLoading, testID: 'transfer-next' }}
     >
-      {selectedBroker && <BrokerItem name={selectedBroker.prettyName} resourcesKey={selectedBroker.resourcesKey} />}
+      {selectedBroker && (
+        <CoreView marginHorizontal={-DefaultScrollViewPadding}>
+          <BrokerItem name={selectedBroker.prettyName} resourcesKey={selectedBroker.resourcesKey} />
+        </CoreView>
+      )}
       {isIsa && transferCategory && (
         <TavoSegmentedControl
           segments={[

@@ -4,6 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useInstrumentPrice } from '@/core/socket/quotes';
+import { BottomActions } from '@/core/ui/BottomActions';
 import { selectableList } from '@/core/ui/components/selectableListFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
@@ -12,13 +13,12 @@ import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInpu
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { ScrollMask } from '@/core/ui/ScrollMask';
 import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
-import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrumentPriceFormatter, useInstrumentQuantityWithUnitsFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { useExtendedInstrumentDescription } from '@/features/instruments/instrumentTexts';
 import { useAveragePurchasePriceValidations } from '../averagePurchasePrice';
@@ -37,6 +37,7 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
   const description = useExtendedInstrumentDescription(instrument);
   const today = useInstrumentPrice(ticker);
   const formatPrice = useInstrumentPriceFormatter(instrument);
+  const formatQuantity = useInstrumentQuantityWithUnitsFormatter(instrument);
   const formatValue = useAccountCurrencyFormatter('precision-2');
 
   const [known] = useState(() => getIncomingTransferInstrument(ticker));
@@ -106,6 +107,7 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
           value={isTypingPrice ? price : quantity}
           onChange={isTypingPrice ? setPrice : setQuantity}
           currency={isTypingPrice ? instrument?.currency : undefined}
+          minimumFractionDigits={0}
           maximumFractionDigits={isTypingPrice ? instrument?.digitsPrecision : instrument?.quantityPrecision}
           maximumIntegerDigits={9}
           aria-label={translate(
@@ -134,26 +136,27 @@ export function IncomingPortfolioTransferInstrumentDetailsScreenContent({ ticker
         )}
       </CoreView>
       <AmountNumpad inputRef={numpadInput} />
-      <ScrollMask paddingHorizontal={DefaultScrollViewPadding}>
-        <CoreView gap={10} width="100%" maxWidth={480} alignSelf="center">
-          <CoreButton.Primary
-            text={translate(
-              isTypingPrice
-                ? 'portfolio-transfer.incoming.holding.use-price'
-                : known
-                  ? 'UIControls.save'
-                  : 'portfolio-transfer.incoming.holding.add',
-            )}
-            disabled={!isTypingPrice && !quantity}
-            loading={isLoading}
-            onPress={save}
-            testID="save-holding"
-          />
-          {known && !isTypingPrice && (
-            <CoreButton.Secondary text={translate('portfolio-transfer.incoming.holding.remove')} onPress={remove} testID="remove-holding" />
-          )}
-        </CoreView>
-      </ScrollMask>
+      <BottomActions
+        backgroundGradient={false}
+        primaryButton={{
+          text: isTypingPrice
+            ? translate('portfolio-transfer.incoming.holding.use-price')
+            : known
+              ? translate('UIControls.save')
+              : quantity
+                ? translate('portfolio-transfer.incoming.holding.add', { quantity: formatQuantity(quantity) })
+                : translate('portfolio-transfer.incoming.instruments.add'),
+          disabled: !isTypingPrice && !quantity,
+          loading: isLoading,
+          onPress: save,
+          testID: 'save-holding',
+        }}
+        secondaryButton={
+          known && !isTypingPrice
+            ? { text: translate('portfolio-transfer.incoming.holding.remove'), onPress: remove, testID: 'remove-holding' }
+            : undefined
+        }
+      />
     </CoreView>
   );
 }

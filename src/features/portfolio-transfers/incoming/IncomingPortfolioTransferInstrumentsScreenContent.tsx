@@ -149,6 +149,7 @@ export function IncomingPortfolioTransferInstrumentsScreenContent() {
     mode: 'add-to-portfolio-transfer',
     sourceUI: 'portfolio-transfer',
     folderNavigationHistory: [],
+    showOnlyTradableInstruments: true,
   });
   const review = useOpenIncomingPortfolioTransferFormReviewScreen();
   const isEmpty = instruments.length === 0;

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { PdfPreview } from '@/core/documents/PdfPreview';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 
 type Props = { url: string; renderFooter: (isLoaded: boolean) => ReactNode };
@@ -14,7 +15,7 @@ function Form({ url, renderFooter }: Props) {
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   return (
     <CoreView flex={1}>
-      <CoreView flex={1} backgroundColor={altBackground}>
+      <CoreView flex={1} backgroundColor={altBackground} paddingHorizontal={DefaultScrollViewPadding} paddingTop={DefaultScrollViewPadding}>
         {state === 'failed' ? (
           <Retry onRetry={() => setState('loading')} />
         ) : (

@@ -7,7 +7,7 @@ export function useTransferState({ status, direction, assetsCount, transferredAs
   if (direction === 'IN' && status === 'IN_PROGRESS' && assetsCount > 0) {
     return translate('portfolio-transfer.state.arriving', { done: transferredAssetsCount, all: assetsCount });
   }
-  const isLeaving = direction === 'OUT' && (status === 'IN_PROGRESS' || status === 'COMPLETED');
-  const state = isLeaving ? `${status}.outgoing` : status;
+  const hasOwnText = direction === 'OUT' && ['IN_COMMUNICATION', 'IN_PROGRESS', 'COMPLETED'].includes(status);
+  const state = hasOwnText ? `${status}.outgoing` : status;
   return translate(`portfolio-transfer.state.${state}`) ?? '';
 }

@@ -16,10 +16,12 @@ import { useCustomerPasscodeValue } from '@/features/authentication/passcodeStor
 import { settings2FAScreen } from '@/features/authentication/twoFactorSettingsScreens';
 import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
 import { economicCalendarScreen } from '@/features/instruments/calendarScreens';
+import { getShouldShowPortfolioTransfersItemInMoreTab } from '@/features/portfolio-transfers/transferRules';
+import { portfolioTransfersDashboardScreen } from '@/features/portfolio-transfers/transferScreens';
 import { priceAlertsScreen } from '@/features/price-alerts/priceAlertsScreen';
 import { useIsEligibleForTaxOverview } from '@/features/tax/taxOverviewEndpoints';
 import { taxOverviewScreen } from '@/features/tax/taxOverviewScreens';
-import { useAccountType } from '@/store/customer/customer';
+import { useAccountType, useCustomerState } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 
 export function MoreScreen() {
@@ -32,6 +34,7 @@ export function MoreScreen() {
   const openResetAccount = resetAccountScreen.useOpen();
   const hasTaxOverview = useIsEligibleForTaxOverview();
   const openTaxOverview = taxOverviewScreen.useOpen();
+  const openTransfers = portfolioTransfersDashboardScreen.useOpen();
   const hasPasscode = Boolean(useCustomerPasscodeValue());
   return (
     <CoreScrollView contentContainerStyle={{ flexGrow: 1, gap: 16, paddingBottom: 20 }}>
@@ -59,6 +62,14 @@ export function MoreScreen() {
             onPress={openTaxOverview}
             bottomSeparator
             testID="tax-overview"
+          />
+        )}
+        {useCustomerState(getShouldShowPortfolioTransfersItemInMoreTab) && (
+          <ListItem.RightArrow
+            title={translate('more-tab.item.portfolio-transfers')}
+            onPress={openTransfers}
+            bottomSeparator
+            testID="portfolio-transfers"
           />
         )}
         {!isLive && (
