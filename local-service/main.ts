@@ -6,6 +6,7 @@ import { answerCalendar } from './features/calendar';
 import { answerCaptcha } from './features/captcha';
 import { answerCards } from './features/cards';
 import { answerCardSpending } from './features/cardSpending';
+import { answerCfdHistory } from './features/cfdHistory';
 import { answerCfdTrading } from './features/cfdTrading';
 import { answerCharts } from './features/charts';
 import { answerClosing } from './features/closing';
@@ -91,6 +92,8 @@ for (const answer of [
   answerWrappers,
   answerGermanTaxes,
   answerTransfers,
+  // What it writes comes before everything else that is in the accounts.
+  answerHistory,
   answerPortfolio,
   answerShareLending,
   answerValueChart,
@@ -117,7 +120,6 @@ for (const answer of [
   answerMoveFunds,
   answerWithdrawals,
   answerInterest,
-  answerHistory,
 ])
   answer(service);
 

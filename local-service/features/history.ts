@@ -33,6 +33,7 @@ import { findPie } from '../pies';
 import { Refusal, type Service } from '../service';
 import { startHistory } from '../startingHistory';
 import { toEndpoint } from './documents';
+import { sendMessage } from './messages';
 
 const cryptoTypes = ['BUY', 'SELL', 'DEPOSIT', 'WITHDRAW', 'INTEREST'];
 const statuses = ['COMPLETED', 'CANCELLED', 'EXPIRED', 'REJECTED'];
@@ -177,7 +178,7 @@ export function answerHistory(service: Service): void {
   const getReports = ({ id }: Account) => reports.filter(({ accountId }) => accountId === id);
   service.answer(useGetEquityHistoryRecordTypes, () => [...recordTypes]);
   service.answer(useGetEquityHistoryExportedReports, ({ account }) => getReports(account).map(({ shown }) => shown));
-  service.answer(useRequestEquityHistoryExport, ({ account, body: { timeFrom, timeTo, dataIncluded }, headers }) => {
+  service.answer(useRequestEquityHistoryExport, ({ account, customer, body: { timeFrom, timeTo, dataIncluded }, headers }) => {
     if (getReports(account).some(({ shown }) => shown.status === 'Processing')) throw new Refusal(409, { code: 'ReportInProgress' });
     const reportId = ++lastReportId;
     const shown: EquityHistoryExportReport = { reportId, timeFrom, timeTo, format: 'CSV', dataIncluded, status: 'Processing' };
@@ -195,6 +196,8 @@ export function answerHistory(service: Service): void {
       for (const connection of service.socket.connections) {
         if (connection.session.account.id === account.id) connection.emit(equityHistoryWsClient, 'report-export-finished', shown);
       }
+      const navigation = { screen: 'historyExportFinished', payload: { url: shown.downloadLink, format: shown.format } };
+      sendMessage(service, customer, 'report-export-finished', undefined, { accountId: account.id, type: 'check', navigation });
     }, MAKING_TIME);
     return { reportId };
   });

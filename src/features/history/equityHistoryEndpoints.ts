@@ -24,13 +24,11 @@ type Page = Omit<z.output<typeof PageSchema>, 'data'> & {
   oldest?: string;
 };
 
-export const EquityHistoryResponseSchema = PageSchema.extend({ data: z.array(z.unknown()) }).transform(
-  (page): Page => ({
-    ...page,
-    data: readRecords(page.data),
-    oldest: page.data.map((record) => (record as { date?: unknown } | null)?.date).findLast((date) => typeof date === 'string'),
-  }),
-) as unknown as z.ZodType<Page, z.input<typeof PageSchema>>;
+export const EquityHistoryResponseSchema = PageSchema.extend({ data: z.array(z.unknown()) }).transform((page): Page => ({
+  ...page,
+  data: readRecords(page.data),
+  oldest: page.data.map((record) => (record as { date?: unknown } | null)?.date).findLast((date) => typeof date === 'string'),
+})) as unknown as z.ZodType<Page, z.input<typeof PageSchema>>;
 
 const limit = 20;
 

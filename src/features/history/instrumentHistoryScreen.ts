@@ -1,4 +1,14 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
 
 /** What was done with an instrument in the current account. */
-export const instrumentHistoryScreen = notBuiltScreen<{ ticker: string }>('instrumentHistory');
+export const instrumentHistoryScreen = registerScreen<{ ticker: string }>({
+  id: 'instrumentHistory',
+  header: {
+    getTitle: (translate, { ticker }) => translate('history.instrument.title', { instrument: getInstrument(ticker)?.fullName ?? '' }),
+  },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./equity/InstrumentHistoryScreen').then((module) => module.InstrumentHistoryScreen)),
+});

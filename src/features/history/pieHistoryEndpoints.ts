@@ -2,12 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
 import { RoundUpsTransactionSchema } from '@/core/schemas/roundUps';
-import {
-  HistoryDetailsRowSchema,
-  HistoryLocalizedTextSchema,
-  HistoryPredefinedPeriodsSchema,
-  createRecordsReader,
-} from './historyRecords';
+import { HistoryDetailsRowSchema, HistoryLocalizedTextSchema, HistoryPredefinedPeriodsSchema, createRecordsReader } from './historyRecords';
 
 /** A type that this version doesn't know has a plain icon. */
 export const PieHistoryEventSchema = z.object({
@@ -23,9 +18,10 @@ export type PieHistoryEvent = z.output<typeof PieHistoryEventSchema>;
 const AnswerSchema = z.object({ historyEvents: z.array(PieHistoryEventSchema), nextPage: z.unknown().optional() });
 type Answer = z.output<typeof AnswerSchema>;
 const readEvents = createRecordsReader(PieHistoryEventSchema, 'history of a pie');
-const SearchAnswerSchema = AnswerSchema.extend({ historyEvents: z.array(z.unknown()) }).transform(
-  (answer): Answer => ({ ...answer, historyEvents: readEvents(answer.historyEvents) }),
-) as unknown as z.ZodType<Answer, z.input<typeof AnswerSchema>>;
+const SearchAnswerSchema = AnswerSchema.extend({ historyEvents: z.array(z.unknown()) }).transform((answer): Answer => ({
+  ...answer,
+  historyEvents: readEvents(answer.historyEvents),
+})) as unknown as z.ZodType<Answer, z.input<typeof AnswerSchema>>;
 
 const SEARCH_PATH = '/rest/pies-history/pies/:pieId/v1/events/search';
 const path = { pieId: z.number() };

@@ -12,7 +12,7 @@ import '../spendingPotsMoveCashScreen';
 import '../spendingPotsTransfersScreens';
 import './campaign/campaignScreens';
 import './roundUps/roundUpsScreens';
-import './roundUps/transactionDetailsScreen';
+import '../roundUpsTransactionDetailsScreen';
 
 /** The money side of the cards, as part of their feature. */
 export const spending = {

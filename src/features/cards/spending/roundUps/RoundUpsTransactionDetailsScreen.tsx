@@ -15,12 +15,12 @@ import { useHasPie } from '@/features/pies/pieStore';
 import { cardsCashbackDetailsScreen } from '../../cardsCashbackDetailsScreen';
 import { cardTransactionDetailsScreen } from '../../cardTransactionDetailsScreen';
 import { useGetCardTransaction, useGetCardsCashback } from '../../cardTransactionsEndpoints';
+import type { TransactionDetailsParams } from '../../roundUpsTransactionDetailsScreen';
 import { TransactionHistoryItemSkeleton } from '../../TransactionSkeletons';
 import { CardsSectionTitle } from '../CardsSectionTitle';
 import { CashbackHistoryItem, CashbackHistoryItemSkeleton } from '../cashback/CashbackHistoryItem';
 import { TransactionHistoryItem } from '../TransactionHistoryItem';
 import { RoundUpsPieChart } from './pieCharts';
-import type { TransactionDetailsParams } from './transactionDetailsScreen';
 
 export function RoundUpsTransactionDetailsScreen({ type, transaction }: ScreenProps<TransactionDetailsParams>) {
   const t = useTranslate();

@@ -5,9 +5,9 @@ import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { PieSize } from '@/features/pies/pieSizes';
+import { spareChangeInvestingTransactionDetailsScreen } from '../../roundUpsTransactionDetailsScreen';
 import { TransactionRelativeDate } from '../TransactionRelativeDate';
 import { RoundUpsPieChart } from './pieCharts';
-import { spareChangeInvestingTransactionDetailsScreen } from './transactionDetailsScreen';
 import type { RoundUpsTransactionWithPie } from './useGetRoundUpsTransactionsWithPies';
 
 type Props = { type: RoundUpsSettingsType; transaction: RoundUpsTransactionWithPie };

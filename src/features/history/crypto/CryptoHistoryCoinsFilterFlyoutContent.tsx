@@ -1,0 +1,33 @@
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { ListItem } from '@/core/ui/ListItem';
+import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import type { CryptoHistoryCoinsFilterProps } from '../cryptoHistoryScreens';
+import { MultiselectFilter } from '../filters/MultiselectFilter';
+
+export function CryptoHistoryCoinsFilterFlyoutContent({
+  coins,
+  selected,
+  onSelect,
+  close,
+}: FlyoutContentProps<CryptoHistoryCoinsFilterProps>) {
+  const names = new Map(coins.map(({ ticker, prettyName }) => [ticker, prettyName]));
+  return (
+    <MultiselectFilter
+      values={[...names.keys()]}
+      selected={selected}
+      renderOption={(ticker, row) => (
+        <ListItem.Master
+          key={ticker}
+          title={names.get(ticker) ?? ticker}
+          LeftColumnContentComponent={() => <InstrumentAvatar ticker={ticker} size={32} />}
+          checkbox
+          {...row}
+        />
+      )}
+      onConfirm={(tickers) => {
+        onSelect(tickers);
+        close();
+      }}
+    />
+  );
+}

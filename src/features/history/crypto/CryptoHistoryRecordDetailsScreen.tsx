@@ -1,0 +1,8 @@
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { useGetCryptoHistoryRecordDetails } from '../cryptoHistoryEndpoints';
+import type { CryptoHistoryRecordDetailsParams } from '../cryptoHistoryScreens';
+import { RecordDetails } from '../records/RecordDetails';
+
+export function CryptoHistoryRecordDetailsScreen({ id, record }: ScreenProps<CryptoHistoryRecordDetailsParams>) {
+  return <RecordDetails record={record} details={useGetCryptoHistoryRecordDetails({ path: { id } })} sourceUI="crypto-history" />;
+}

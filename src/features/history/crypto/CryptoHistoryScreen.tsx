@@ -1,0 +1,45 @@
+import { useEffect, useRef } from 'react';
+import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreView } from '@/core/ui/CoreView';
+import { useSearchCryptoHistory } from '../cryptoHistoryEndpoints';
+import { useGlobalCryptoHistoryFiltersStore, useLocalCryptoHistoryFiltersStore } from '../cryptoHistoryFilters';
+import { cryptoHistoryRecordDetailsScreen } from '../cryptoHistoryScreens';
+import { CryptoHistoryFilters, CryptoHistoryFiltersSkeleton } from './CryptoHistoryFilters';
+import { CryptoHistoryRecordsList } from './CryptoHistoryRecordsList';
+import { useCryptoHistoryFilterChoices } from './useCryptoHistoryFilterChoices';
+
+/** Beside a record, the filters have a cell of their own. */
+export function CryptoHistoryScreen() {
+  const isDetached = useIsDetached();
+  const global = useGlobalCryptoHistoryFiltersStore();
+  const local = useLocalCryptoHistoryFiltersStore();
+  const filtersStore = isDetached ? global : local;
+  useNewestBeside(isDetached);
+  return (
+    <CoreView flex={1}>
+      {!isDetached && <Filters filtersStore={local} />}
+      <CryptoHistoryRecordsList filtersStore={filtersStore} />
+    </CoreView>
+  );
+}
+
+function Filters({ filtersStore }: { filtersStore: ReturnType<typeof useLocalCryptoHistoryFiltersStore> }) {
+  const choices = useCryptoHistoryFilterChoices();
+  return (
+    <CoreAnimations.FadeInOut condition={choices !== null} FalseComponent={CryptoHistoryFiltersSkeleton}>
+      {choices && <CryptoHistoryFilters {...choices} filtersStore={filtersStore} />}
+    </CoreAnimations.FadeInOut>
+  );
+}
+
+function useNewestBeside(isDetached: boolean): void {
+  const newest = useSearchCryptoHistory(isDetached ? { body: {} } : null).data?.[0];
+  const open = useBoundScreenOpener(cryptoHistoryRecordDetailsScreen.open);
+  const hasOpened = useRef(false);
+  useEffect(() => {
+    if (!newest || hasOpened.current) return;
+    hasOpened.current = true;
+    void open({ id: newest.id, record: newest }, { behaviour: 'reset' });
+  }, [newest, open]);
+}

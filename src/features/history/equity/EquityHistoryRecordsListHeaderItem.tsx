@@ -1,0 +1,29 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { ValueText } from '@/core/ui/ValueText';
+import type { HistorySummaryRow } from '../historyRecords';
+import { HistoryText } from '../HistoryText';
+
+/** What all records of a kind come to. */
+export function EquityHistoryRecordsListHeaderItem({ data: { description, value } }: { data: HistorySummaryRow }) {
+  const colors = useColors();
+  const format = useCurrencyFormatter('precision-2', value.currency, 'always');
+  const amount = value.amount ?? 0;
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={12} paddingVertical={8}>
+      <HistoryText text={description} lineHeight="compact" flex={1} />
+      <ValueText
+        Text={CoreText.ContentTitle}
+        lineHeight="compact"
+        monospacedDigits
+        textAlign="right"
+        color={colors[getThemeColorNameForNumber(amount, 2, 'text2')]}
+        testID="history-summary-amount"
+      >
+        {format(amount)}
+      </ValueText>
+    </CoreView>
+  );
+}

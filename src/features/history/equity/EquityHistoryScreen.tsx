@@ -1,0 +1,70 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreView } from '@/core/ui/CoreView';
+import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
+import { useCustomerFact } from '@/core/util/customerFacts';
+import { useEventCallback } from '@/core/util/hooks';
+import { useGetEquityHistoryForAccountAndType } from '../equityHistoryEndpoints';
+import { equityHistoryRecordDetailsScreen } from '../equityHistoryScreens';
+import { useGetEquityHistoryRecordTypes } from '../historyExportEndpoints';
+import { getHistoryTypeLocalizationKey, recordTypeToHeadersCountMap } from '../historyRecords';
+import { type OpenRecordDetails, splitDetailsPath } from './EquityHistoryRecordItem';
+import { EquityHistoryRecordsList } from './EquityHistoryRecordsList';
+
+const sourceUI = 'history';
+const ALL = 'all';
+/** Until the service has said which ones this account has. */
+const usualTypes = Object.keys(recordTypeToHeadersCountMap);
+
+export function EquityHistoryScreen() {
+  const t = useTranslate();
+  const isDetached = useIsDetached();
+  const [type, setType] = useState(ALL);
+  const { data: types } = useGetEquityHistoryRecordTypes({ query: { dealer: useCustomerFact('dealer') } });
+  const tags = useMemo(
+    () => [ALL, ...(types ?? usualTypes)].map((id) => ({ id, props: { text: t([getHistoryTypeLocalizationKey(id)]) ?? id } })),
+    [t, types],
+  );
+  const openDetails = useBoundScreenOpener(equityHistoryRecordDetailsScreen.open);
+  const openRecordDetails: OpenRecordDetails = useEventCallback((recordId, recordType, heading, record) => {
+    void openDetails({ recordId, recordType, heading, record, sourceUI }, { behaviour: isDetached ? 'reset' : 'push' });
+  });
+  useNewestBeside(isDetached, openRecordDetails);
+  return (
+    <CoreView flex={1} gap={10} paddingTop={5}>
+      <CoreView>
+        <TagsHorizontalList
+          tags={tags}
+          selectedTagId={type}
+          onTagPress={({ id }) => setType(id)}
+          scrollToSelectedTag
+          testID="history-type"
+        />
+      </CoreView>
+      <CoreAnimations.FadeIn key={type} duration={200} flex={1}>
+        <EquityHistoryRecordsList
+          recordType={type}
+          openRecordDetails={openRecordDetails}
+          openInterest={() => setType('interest')}
+          isHistoryScreenOpened
+          sourceUI={sourceUI}
+        />
+      </CoreAnimations.FadeIn>
+    </CoreView>
+  );
+}
+
+/** The column beside the list doesn't stay empty. */
+function useNewestBeside(isDetached: boolean, openRecordDetails: OpenRecordDetails): void {
+  const { data } = useGetEquityHistoryForAccountAndType(isDetached ? { path: { type: ALL }, query: {} } : null);
+  const newest = data?.find(({ opens }) => !opens);
+  const hasOpened = useRef(false);
+  useEffect(() => {
+    if (!newest || hasOpened.current) return;
+    hasOpened.current = true;
+    const [recordType, recordId] = splitDetailsPath(newest.detailsPath);
+    openRecordDetails(recordId, recordType, newest.heading, newest);
+  }, [newest, openRecordDetails]);
+}

@@ -1,0 +1,40 @@
+import { toCalendarDate, readMoment } from '@/core/util/calendarDate';
+import { round } from '@/core/util/rounding';
+import type { EquityHistoryRecord } from '../historyRecords';
+
+/** Of days that brought nothing but interest. */
+export type JoinedInterest = EquityHistoryRecord & { days: number };
+export type HistoryItem = EquityHistoryRecord | JoinedInterest;
+
+const getDay = ({ date }: EquityHistoryRecord): string => toCalendarDate(readMoment(date) ?? 0);
+const isInterest = ({ detailsPath }: EquityHistoryRecord): boolean => detailsPath.startsWith('interest/');
+
+/** Interest comes every day: days that brought only that become one row with their sum. Of the last day more may follow. */
+export function joinInterest(records: readonly EquityHistoryRecord[], isComplete: boolean): HistoryItem[] {
+  const items: HistoryItem[] = [];
+  let day: EquityHistoryRecord[] = [];
+  const addDay = () => {
+    const [only, ...others] = day;
+    const last = items.at(-1);
+    if (only && others.length === 0 && isInterest(only) && only.amount) {
+      const { amount, currency } = only.amount;
+      if (last && 'days' in last && last.amount?.currency === currency && last.heading.key === only.heading.key) {
+        items[items.length - 1] = { ...last, days: last.days + 1, amount: { amount: round(last.amount.amount + amount, 2), currency } };
+        return;
+      }
+      items.push({ ...only, days: 1 });
+      return;
+    }
+    items.push(...day);
+  };
+  for (const record of records) {
+    if (day[0] && getDay(day[0]) !== getDay(record)) {
+      addDay();
+      day = [];
+    }
+    day.push(record);
+  }
+  if (isComplete) addDay();
+  else items.push(...day);
+  return items;
+}

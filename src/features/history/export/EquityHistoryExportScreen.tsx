@@ -1,0 +1,31 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreView } from '@/core/ui/CoreView';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
+import { EquityHistoryNewExportTab } from './EquityHistoryNewExportTab';
+import { ExportedReportsTab } from './ExportedReportsTab';
+
+export function EquityHistoryExportScreen() {
+  const t = useTranslate();
+  const [tab, setTab] = useState<'new' | 'files'>('new');
+  return (
+    <CoreView flex={1}>
+      <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingVertical={5}>
+        <TavoSegmentedControl
+          segments={[
+            { id: 'new', value: t('history.export.new') },
+            { id: 'files', value: t('history.export.files') },
+          ]}
+          selectedSegmentId={tab}
+          onValueChanged={setTab}
+        />
+      </CoreView>
+      {/* What was chosen stays while the files are on display. */}
+      <CoreView flex={1} display={tab === 'new' ? 'flex' : 'none'}>
+        <EquityHistoryNewExportTab />
+      </CoreView>
+      {tab === 'files' && <ExportedReportsTab />}
+    </CoreView>
+  );
+}

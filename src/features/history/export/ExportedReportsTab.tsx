@@ -1,0 +1,57 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreView } from '@/core/ui/CoreView';
+import { ListItem } from '@/core/ui/ListItem';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { readCalendarDate } from '@/core/util/calendarDate';
+import { type FinishedReport, useGetEquityHistoryExportedReports } from '../historyExportEndpoints';
+import { historyExportFinishedScreen } from '../historyExportScreens';
+import { getHistoryTypeLocalizationKey, recordTypeToHeadersCountMap } from '../historyRecords';
+
+const keyExtractor = ({ reportId }: FinishedReport) => String(reportId);
+
+/** What was made before, the newest first. */
+export function ExportedReportsTab() {
+  const t = useTranslate();
+  const { data, error, isLoading, refresh } = useGetEquityHistoryExportedReports({});
+  if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  if (!data) return <Loader />;
+  return (
+    <CoreFlatList
+      data={data.finishedReports}
+      renderItem={({ item }) => <ReportItem report={item} />}
+      keyExtractor={keyExtractor}
+      onRefresh={refresh}
+      refreshing={isLoading}
+      ListEmptyComponent={
+        <CoreView flex={1} justifyContent="center">
+          <PresentationView subtitle={t('history.export.no-files')} />
+        </CoreView>
+      }
+    />
+  );
+}
+
+function ReportItem({ report: { reportId, timeFrom, timeTo, dataIncluded, downloadLink, format } }: { report: FinishedReport }) {
+  const t = useTranslate();
+  const formatDate = useDateFormatter('1 Jan 1970');
+  // The days that the customer chose, wherever they are now.
+  const [from, to] = [timeFrom, timeTo].map((time) => formatDate(readCalendarDate(time) ?? NaN));
+  const flags = Object.keys(dataIncluded).filter((flag) => dataIncluded[flag]);
+  const types = flags.map((flag) => flag.replace('include', '').toLowerCase());
+  const isAll = Object.values(dataIncluded).every(Boolean) && types.length >= Object.keys(recordTypeToHeadersCountMap).length;
+  const names = types.map((type) => t([getHistoryTypeLocalizationKey(type)]) ?? type);
+  return (
+    <ListItem.RightArrow
+      title={t('history.export.report-period', { from, to })}
+      description={isAll ? t('history.export.contents.everything') : names.join(', ')}
+      leftIcon="doc"
+      bottomSeparator
+      onPress={historyExportFinishedScreen.useOpen({ url: downloadLink, format }, { strategy: 'modal' })}
+      testID={`history-report-${reportId}`}
+    />
+  );
+}

@@ -1,0 +1,19 @@
+import { type CalendarDate, addDays, addYears, getCalendarDateParts, getToday, writeCalendarDate } from '@/core/util/calendarDate';
+
+export type Period = { from: CalendarDate; to: CalendarDate };
+
+/** Most customers come for one of these. None of them ends after today. */
+export function getExportPeriods(first: CalendarDate, today = getToday()): (Period & { id: string })[] {
+  const { year } = getCalendarDateParts(today);
+  const thisYear = writeCalendarDate({ year, month: 1, day: 1 })!;
+  // The British one.
+  const april = writeCalendarDate({ year, month: 4, day: 6 })!;
+  const taxYear = april <= today ? april : addYears(april, -1);
+  return [
+    { id: 'last-tax-year', from: addYears(taxYear, -1), to: addDays(taxYear, -1) },
+    { id: 'this-tax-year', from: taxYear, to: today },
+    { id: String(year), from: thisYear, to: today },
+    { id: String(year - 1), from: addYears(thisYear, -1), to: addDays(thisYear, -1) },
+    { id: 'all', from: first, to: today },
+  ];
+}

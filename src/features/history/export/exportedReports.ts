@@ -1,0 +1,36 @@
+import {
+  type EquityHistoryExportReport,
+  equityHistoryWsClient,
+  isFinishedReport,
+  useCancelExportEquityHistoryRequest,
+  useGetEquityHistoryExportedReports,
+} from '../historyExportEndpoints';
+
+/** A report that is made shows at once; the list that is asked for then ends what an older answer on its way would bring back. */
+export function followExports(): void {
+  equityHistoryWsClient.subscribe('report-export-finished', async ({ payload: report }) => {
+    useGetEquityHistoryExportedReports.updateData({}, (state) => addFinished(state, report));
+    if (useGetEquityHistoryExportedReports.getData({})) await useGetEquityHistoryExportedReports.execute({});
+  });
+}
+
+type State = NonNullable<ReturnType<typeof useGetEquityHistoryExportedReports.getData>>;
+
+export function addFinished(state: State, report: EquityHistoryExportReport): void {
+  state.processingReportId = undefined;
+  if (!isFinishedReport(report)) return;
+  state.finishedReports = [report, ...state.finishedReports.filter(({ reportId }) => reportId !== report.reportId)];
+}
+
+export async function cancelExport(): Promise<void> {
+  const reportId = useGetEquityHistoryExportedReports.getData({})?.processingReportId;
+  if (reportId === undefined) return;
+  const result = await useCancelExportEquityHistoryRequest.execute({ path: { reportId } });
+  if (result.ok) {
+    useGetEquityHistoryExportedReports.updateData({}, (state) => void (state.processingReportId = undefined));
+  } else {
+    result.error.handle();
+    // Perhaps it has just been made.
+    await useGetEquityHistoryExportedReports.execute({});
+  }
+}

@@ -1,0 +1,155 @@
+import { memo } from 'react';
+import { useCurrencyFormatter, useDateFormatter } from '@/core/l10n/formatterHooks';
+import type { SignDisplay } from '@/core/l10n/platformNumberFormatter';
+import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
+import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { ValueText } from '@/core/ui/ValueText';
+import { readMoment } from '@/core/util/calendarDate';
+import type { HistoryMoney, HistoryRecord } from '../historyRecords';
+import { getHistoryText } from '../HistoryText';
+import { HistoryRecordAvatar } from './HistoryRecordAvatar';
+
+export const HistoryRowHeight = 72;
+/** From here on a list has room for columns. */
+export const HistoryTableWidth = 640;
+/** In a table. */
+const LOW = 48;
+
+/** Whether it has moved anything. */
+export const isDone = ({ status }: HistoryRecord): boolean => status === 'COMPLETED' || status === 'UNKNOWN';
+
+export const getAmountSign = (record: HistoryRecord): SignDisplay =>
+  isDone(record) && record.effect !== 'INTERNAL' ? 'exceptZero' : 'never';
+
+/** Only what was earned or lost has a colour. */
+export function useAmountColor(record: HistoryRecord): string {
+  const colors = useColors();
+  if (!isDone(record)) return colors.text2;
+  return colors[record.effect === 'EARNED' ? getThemeColorNameForNumber(record.amount?.amount ?? 0, 2, 'text1') : 'text1'];
+}
+
+type Props<Record> = {
+  record: Record;
+  /** The list doesn't say on which day it was. */
+  withDate?: boolean;
+  /** What all rows have says nothing. */
+  withoutBadge?: boolean;
+  /** One line, with the result in a column of its own. */
+  isTable?: boolean;
+  isOpen?: boolean;
+  onPress?: (record: Record) => void;
+  testID?: string;
+};
+
+export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends HistoryRecord>({
+  record,
+  withDate,
+  withoutBadge,
+  isTable = false,
+  isOpen = false,
+  onPress,
+  testID,
+}: Props<Record>) {
+  const t = useDealerSpecificTranslate();
+  const { highlightBrand, hover, text1, text2 } = useColors();
+  const formatDay = useDateFormatter('1 Jan');
+  const isValueBelow = useIsTextLarge() && !isTable;
+  const { amount, avatar, badge, date, description, heading, result, status } = record;
+  const what = description ? getHistoryText(description, t) : '';
+  const day = withDate ? formatDay(readMoment(date) ?? NaN) : '';
+  const second = [day, what].filter(Boolean).join(' · ');
+  const isOver = isDone(record);
+  const statusText = isOver ? '' : t(`history.status.${status}`);
+  const title = (
+    <CoreText.ContentLight plain lineHeight="compact" color={isOver ? text1 : text2} numberOfLines={isValueBelow ? 2 : 1}>
+      {getHistoryText(heading, t)}
+    </CoreText.ContentLight>
+  );
+  const amountText = amount && <Amount record={record} amount={amount} />;
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      minHeight={isTable ? LOW : HistoryRowHeight}
+      paddingVertical={isTable ? 8 : 10}
+      gap={isTable ? 12 : 14}
+      // The mark is wider than the texts' lines.
+      marginHorizontal={10}
+      paddingHorizontal={10}
+      borderRadius={10}
+      backgroundColor={isOpen ? highlightBrand : undefined}
+      hoverPressBaseColor={isOpen ? undefined : hover}
+      onPress={onPress && (() => onPress(record))}
+      aria-selected={isOpen || undefined}
+      testID={testID}
+    >
+      <HistoryRecordAvatar avatar={avatar} badge={withoutBadge || isTable ? undefined : badge} size={isTable ? 32 : undefined} />
+      {isTable ? (
+        <>
+          <CoreView flex={5}>{title}</CoreView>
+          <CoreText.DescriptionLight plain flex={5} color={text2} lineHeight="compact" numberOfLines={1}>
+            {[second, statusText].filter(Boolean).join(', ')}
+          </CoreText.DescriptionLight>
+          <CoreView flex={2} alignItems="flex-end">
+            {result && <Result result={result} />}
+          </CoreView>
+          <CoreView flex={3} alignItems="flex-end">
+            {amountText}
+          </CoreView>
+        </>
+      ) : (
+        <>
+          <CoreView flex={1} gap={2}>
+            {title}
+            <CoreText.DescriptionLight plain color={text2} lineHeight="compact" numberOfLines={isValueBelow ? 3 : 1}>
+              {second}
+            </CoreText.DescriptionLight>
+            {isValueBelow && amountText}
+          </CoreView>
+          {!isValueBelow && (
+            <CoreView alignItems="flex-end" alignSelf="flex-start" gap={2} flexShrink={0} maxWidth="50%" paddingTop={2}>
+              {amountText}
+              {result && isOver ? (
+                <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1}>
+                  {t('history.result')} <Result result={result} />
+                </CoreText.DescriptionLight>
+              ) : (
+                <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1}>
+                  {statusText}
+                </CoreText.DescriptionLight>
+              )}
+            </CoreView>
+          )}
+        </>
+      )}
+    </CoreView>
+  );
+}) as <Record extends HistoryRecord>(props: Props<Record>) => React.ReactNode;
+
+function Amount({ record, amount }: { record: HistoryRecord; amount: HistoryMoney }) {
+  const format = useCurrencyFormatter('precision-2', amount.currency, getAmountSign(record));
+  return (
+    <ValueText Text={CoreText.ContentStrong} lineHeight="compact" monospacedDigits color={useAmountColor(record)}>
+      {format(amount.amount)}
+    </ValueText>
+  );
+}
+
+function Result({ result: { amount, currency } }: { result: HistoryMoney }) {
+  const colors = useColors();
+  const format = useCurrencyFormatter('precision-2', currency, 'exceptZero');
+  return (
+    <CoreText.DescriptionLight
+      plain
+      lineHeight="compact"
+      monospacedDigits
+      numberOfLines={1}
+      color={colors[getThemeColorNameForNumber(amount, 2, 'text2')]}
+    >
+      {format(amount)}
+    </CoreText.DescriptionLight>
+  );
+}
