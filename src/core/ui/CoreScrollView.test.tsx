@@ -28,6 +28,16 @@ test.each<
   expect(read()?.paddingBottom).toBe(after);
 });
 
+test('leaves that room beneath a page with a padding of its own', () => {
+  render(
+    <CoreScrollView contentContainerStyle={{ padding: 20 }}>
+      <p>The end</p>
+    </CoreScrollView>,
+    { wrapper: within(34) },
+  );
+  expect(screen.getByText('The end').parentElement?.style).toMatchObject({ paddingTop: '20px', paddingBottom: '44px' });
+});
+
 test.each([
   [30, undefined, { right: 0, bottom: 0 }],
   [100, { top: 50 }, { right: 0, bottom: 66, top: 50 }],

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import type { LayoutChangeEvent, StyleProp, ViewStyle } from 'react-native';
+import { type LayoutChangeEvent, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { getFooterBottomOffset } from './getFooterBottomOffset';
 
@@ -26,10 +26,11 @@ export function useBottomActionsContainerStyle({ horizontal, bottomActionsProps,
       ? bottomActionsHeight + 10
       : getFooterBottomOffset(safeArea, { min: DefaultScrollViewPadding });
   return {
-    contentContainerStyle: useMemo(
-      () => [{ flexGrow: 1 }, paddingBottom !== undefined && { paddingBottom }, contentContainerStyle],
-      [paddingBottom, contentContainerStyle],
-    ),
+    contentContainerStyle: useMemo(() => {
+      const isOwn = StyleSheet.flatten(contentContainerStyle)?.paddingBottom !== undefined;
+      // After the caller's own: in a browser a `padding` that comes later takes the place of one side's.
+      return [{ flexGrow: 1 }, contentContainerStyle, !isOwn && paddingBottom !== undefined && { paddingBottom }];
+    }, [paddingBottom, contentContainerStyle]),
     bottomActionsHeight,
     onBottomActionsLayout: ({ nativeEvent }: LayoutChangeEvent) => setBottomActionsHeight(nativeEvent.layout.height),
   };
