@@ -27,8 +27,7 @@ const explain = (reason: 'ended' | 'not-arrived' | 'unknown'): void =>
 async function sendOnce({ send, getStanding }: Paper): Promise<boolean> {
   const stamp = getSessionStamp();
   const before = await readTransfers();
-  // What was signed for one account is sent for no other.
-  if (!isCurrentSession(stamp)) return false;
+  // Also when the account has changed meanwhile: what was signed for one is sent for no other.
   if (!before.ok) {
     before.error.handle();
     return false;
@@ -65,3 +64,15 @@ export const getConsentStanding =
     if (status === 'PENDING_CONSENT') return 'open';
     return !status || status === 'CANCELLED' || status === 'REJECTED' ? 'ended' : 'arrived';
   };
+
+/** For a new transfer, which is there once the list holds one from that broker that it didn't hold before the first try. */
+export function createSubmissionStanding(brokerId: number | undefined): Paper['getStanding'] {
+  let earlierIds: readonly number[] | undefined;
+  return (transfers) => {
+    earlierIds ??= transfers.map(({ id }) => id);
+    const isThere = transfers.some(
+      ({ id, direction, externalBroker }) => direction === 'IN' && externalBroker.id === brokerId && !earlierIds!.includes(id),
+    );
+    return isThere ? 'arrived' : 'open';
+  };
+}

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 import { createSilentError } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { clearCurrentFocusedScreen, useIncomingPortfolioTransferSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
@@ -7,7 +7,7 @@ import { err } from '@/core/util/result';
 import { useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransferPdfFormScreenFooter';
 import { TransferForm } from '../parts/TransferForm';
-import { sendSigned } from '../sendSigned';
+import { createSubmissionStanding, sendSigned } from '../sendSigned';
 import { portfolioTransferSubmittedScreen } from '../transferScreens';
 import { useSubmitIncomingPortfolioTransferForm } from './submission';
 
@@ -18,18 +18,10 @@ export function IncomingPortfolioTransferFormReviewScreenContent({ formUrl, isaC
   useIncomingPortfolioTransferSetFocusedScreen();
   const translate = useTranslate();
   const { submitPortfolioTransferForm } = useSubmitIncomingPortfolioTransferForm();
-  /** Those that were there before the first try. */
-  const earlierIds = useRef<readonly number[]>(undefined);
+  const [getStanding] = useState(() => createSubmissionStanding(useIncomingPortfolioTransferFlowStore.getState().selectedBroker?.id));
   const submit = useOneAtATime(async (signatureDataUrl: string) => {
-    const brokerId = useIncomingPortfolioTransferFlowStore.getState().selectedBroker?.id;
     const isSent = await sendSigned({
-      getStanding(transfers) {
-        earlierIds.current ??= transfers.map(({ id }) => id);
-        const isThere = transfers.some(
-          ({ id, direction, externalBroker }) => direction === 'IN' && externalBroker.id === brokerId && !earlierIds.current!.includes(id),
-        );
-        return isThere ? 'arrived' : 'open';
-      },
+      getStanding,
       send: async () =>
         (await submitPortfolioTransferForm(signatureDataUrl, { isaCashTransferSellSharesDisclaimerAccepted })) ??
         err(createSilentError('cancelled')),

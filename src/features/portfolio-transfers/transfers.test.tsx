@@ -1,0 +1,199 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { translate } from '@/core/l10n/translate';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { shareLending } from '@/features/share-lending/registerShareLending';
+import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { validateAveragePurchasePrice } from './averagePurchasePrice';
+import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
+import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
+import { fetchPortfolioTransfers } from './followTransfers';
+import { useSubmitIncomingPortfolioTransfer } from './incomingTransferEndpoints';
+import { setAccountDetails, useIncomingPortfolioTransferFlowStore } from './incomingTransferFlow';
+import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
+import { useOnAcceptConsent } from './outgoing/useOnAcceptConsent';
+import { outgoingPortfolioTransferIntroScreen } from './outgoingTransferScreens';
+import { splitByMatches } from './parts/BrokerItem';
+import { portfolioTransfers } from './registerPortfolioTransfers';
+import { createSubmissionStanding, getConsentStanding, sendSigned } from './sendSigned';
+import { getSignaturePadSize } from './signature/SignatureScreenContent';
+import { useAcceptPortfolioTransferConsent, useCancelPortfolioTransfer, useGetPortfolioTransfers } from './transferEndpoints';
+import { portfolioTransferCompletedScreen, portfolioTransferDetailsScreen, portfolioTransferSubmittedScreen } from './transferScreens';
+
+const session = setUpSession({ features: [instruments, portfolioTransfers, shareLending] });
+const [openDetails, openIntro, openCompleted, openSubmitted] = [
+  portfolioTransferDetailsScreen,
+  outgoingPortfolioTransferIntroScreen,
+  portfolioTransferCompletedScreen,
+  portfolioTransferSubmittedScreen,
+].map((handle) => jest.spyOn(handle as typeof portfolioTransferSubmittedScreen, 'open').mockResolvedValue(undefined as never));
+const consent = jest.spyOn(useAcceptPortfolioTransferConsent, 'execute');
+beforeEach(() => jest.clearAllMocks());
+
+const signatureDataUrl = `data:image/png;base64,${'A'.repeat(200)}`;
+const readTransfers = async () => {
+  const result = await useGetPortfolioTransfers.execute({}, { staleAfterMs: 0 });
+  return result.ok ? result.data : [];
+};
+const find = (direction: string, status: string) =>
+  useGetPortfolioTransfers.getData({})!.find((transfer) => transfer.direction === direction && transfer.status === status)!;
+const expectAlert = async (reason: 'ended' | 'not-arrived') => {
+  await screen.findByText(translate(`portfolio-transfer.error.${reason}.title`) ?? '');
+  fireEvent.click(screen.getByTestId('modal-alert-button-0'));
+  await waitFor(() => expect(screen.queryByTestId('modal-alert')).toBeNull());
+};
+
+test('a log-in leads to what waits for a signature, and tells once of what has arrived', async () => {
+  await session.logIn('freda@example.com');
+  await waitFor(() => expect(openCompleted).toHaveBeenCalledTimes(1));
+  const parameters = (status: string, direction: string) =>
+    expect.objectContaining({ transferId: find(direction, status).id, sourceUI: 'login-prompt' });
+  expect(openDetails!.mock.calls.map(([params]) => params)).toEqual([parameters('PENDING_CONSENT', 'IN')]);
+  expect(openIntro!.mock.calls.map(([params]) => params)).toEqual([parameters('PENDING_CONSENT', 'OUT')]);
+  expect(openCompleted).toHaveBeenCalledWith({ isStocksTransfer: true, sourceUI: 'login-prompt' }, expect.anything());
+
+  expect(find('IN', 'COMPLETED').acknowledged).toBe(true);
+  await fetchPortfolioTransfers();
+  expect(openIntro).toHaveBeenCalledTimes(2);
+  expect(openCompleted).toHaveBeenCalledTimes(1);
+});
+
+test('lists each way by itself, newest first, and says of one how far it is', async () => {
+  renderInApp(<PortfolioTransfersDashboardList direction="OUT" ListEmptyComponent={() => null} />);
+  await screen.findByText('Northlarch Investments');
+  const names = screen.getAllByTestId(/^portfolio-transfer-\d/).map(({ textContent }) => textContent);
+  expect(names).toEqual([/Northlarch.*signature/, /Copperdale/, /Fernhythe/].map((name) => expect.stringMatching(name)));
+  renderInApp(<PortfolioTransferDetailsOverviewTab transfer={find('IN', 'IN_PROGRESS')} sourceUI="test" />);
+  expect((await screen.findByTestId('transfer-headline')).textContent).toBe('12 of 18 are here');
+  // Cash first, then by name.
+  await waitFor(() => {
+    const assets = screen.getAllByTestId(/^portfolio-transfer-(cash|instrument)/);
+    const expected = ['All your cash', expect.stringMatching('Alder'), expect.stringMatching('Brackley')];
+    expect(assets.slice(0, 3).map(({ textContent }) => textContent)).toEqual(expected);
+  });
+});
+
+test('a link fetches a transfer anew, unless it was on display just now', async () => {
+  const reset = jest.spyOn(useGetPortfolioTransfers, 'reset');
+  const { id } = find('IN', 'IN_QUEUE');
+  await navigateToPortfolioTransfer(id, true, 'link');
+  expect(openDetails).toHaveBeenCalledWith({ transferId: id, sourceUI: 'link' }, expect.objectContaining({ strategy: 'modal' }));
+  await navigateToPortfolioTransfer(id, true, 'link');
+  expect(reset).toHaveBeenCalledTimes(1);
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_001);
+  await navigateToPortfolioTransfer(id, true, 'link');
+  jest.mocked(Date.now).mockRestore();
+  expect(reset).toHaveBeenCalledTimes(2);
+  await navigateToPortfolioTransfer(1, false, 'link');
+  expect(openDetails).toHaveBeenCalledTimes(3);
+});
+
+test('a consent is given once, and not to what has been cancelled', async () => {
+  renderInApp(<></>);
+  await readTransfers();
+  const [incoming, outgoing] = [find('IN', 'PENDING_CONSENT').id, find('OUT', 'PENDING_CONSENT').id];
+  const sign = (id: number) =>
+    sendSigned({
+      getStanding: getConsentStanding(id),
+      send: () => useAcceptPortfolioTransferConsent.execute({ path: { id }, body: { signatureDataUrl } }),
+    });
+  expect(await sign(incoming)).toBe(true);
+  expect(useGetPortfolioTransfers.getData({})!.find(({ id }) => id === incoming)!.status).toBe('IN_COMMUNICATION');
+  expect(await sign(incoming)).toBe(true);
+  expect(consent).toHaveBeenCalledTimes(1);
+
+  await useCancelPortfolioTransfer.execute({ path: { id: outgoing } });
+  expect(await sign(outgoing)).toBe(false);
+  await expectAlert('ended');
+  expect(consent).toHaveBeenCalledTimes(1);
+});
+
+test('after an answer that got lost, the list says whether a new transfer is there', async () => {
+  renderInApp(<></>);
+  const body = { externalBrokerClientId: 'A-1', isaCashTransferSellSharesDisclaimerAccepted: false, signatureDataUrl };
+  const submit = jest.spyOn(useSubmitIncomingPortfolioTransfer, 'execute');
+  const count = (await readTransfers()).length;
+  const createPaper = (externalBrokerId: number) => ({
+    getStanding: createSubmissionStanding(externalBrokerId),
+    send: () => useSubmitIncomingPortfolioTransfer.execute({ body: { ...body, externalBrokerId } }),
+  });
+  // Wexbourne has it, though no answer came.
+  const arrived = createPaper(5);
+  expect(await sendSigned(arrived)).toBe(true);
+  expect(await sendSigned(arrived)).toBe(true);
+  expect(submit).toHaveBeenCalledTimes(1);
+  expect(await readTransfers()).toHaveLength(count + 1);
+  // Tarnwick never gets it, so that it can be sent again.
+  const lost = createPaper(1);
+  for (const attempt of [2, 3]) {
+    expect(await sendSigned(lost)).toBe(false);
+    await expectAlert('not-arrived');
+    expect(submit).toHaveBeenCalledTimes(attempt);
+  }
+});
+
+test('nothing that was signed for one account is sent for another', async () => {
+  setAccountDetails({ clientId: 'A-1' });
+  const send = jest.fn();
+  await session.service.control('delay', { path: '/rest/portfolio-transfers', ms: 2000 });
+  const sending = sendSigned({ getStanding: () => 'open', send });
+  await session.logIn('ragna@example.com');
+  expect(await sending).toBe(false);
+  await session.service.control('delay', { path: '/rest/portfolio-transfers', ms: 0 });
+  expect(send).not.toHaveBeenCalled();
+  expect(useIncomingPortfolioTransferFlowStore.getState().clientId).toBe('');
+});
+
+test('shares that are lent are called back before they leave, or nothing leaves', async () => {
+  await readTransfers();
+  const { id: transferId } = find('OUT', 'PENDING_CONSENT');
+  await useSetShareLendingStatus.execute({ body: { status: 'ACCEPTED' } });
+  useGetShareLendingStatus.reset();
+  function Consent() {
+    const accept = useOnAcceptConsent({ transferId, sourceUI: 'test' });
+    return <button onClick={() => void accept(signatureDataUrl)}>sign</button>;
+  }
+  renderInApp(<Consent />);
+  const path = '/rest/trading/v1/share-lending/account/status';
+  await useGetShareLendingStatus.execute({});
+  await session.service.control('answer', { path, status: 500 });
+  fireEvent.click(screen.getByText('sign'));
+  fireEvent.click(await screen.findByTestId('modal-alert-button-0'));
+  await session.service.control('answer', { path });
+  expect(consent).not.toHaveBeenCalled();
+
+  await waitFor(() => {
+    fireEvent.click(screen.getByText('sign'));
+    fireEvent.click(screen.getByText('sign'));
+    expect(openSubmitted).toHaveBeenCalledTimes(1);
+  });
+  expect(consent).toHaveBeenCalledTimes(1);
+  expect(useGetShareLendingStatus.getData({})?.status).toBe('REJECTED');
+});
+
+test.each([
+  [{}, 1e9, true],
+  [{ lifeTimeLow: 10, lifetimeHigh: 20 }, 10, true],
+  [{ lifeTimeLow: 10, lifetimeHigh: 20 }, 20, true],
+  [{ lifeTimeLow: 10, lifetimeHigh: 20 }, 9.99, false],
+  [{ lifeTimeLow: 10, lifetimeHigh: 20 }, 20.01, false],
+])('with limits of %j a price of %d passes: %s', (limits, price, passes) =>
+  expect(validateAveragePurchasePrice(price, limits, undefined)).toBe(passes),
+);
+
+test('what was searched for is marked as it is written, whatever signs it has', () => {
+  expect(splitByMatches('Kestrow Invest', 'INV')).toEqual(['Kestrow ', 'Inv', 'est']);
+  expect(splitByMatches('Acme (UK)', '(')).toEqual(['Acme ', '(', 'UK)']);
+  expect(splitByMatches('Acme', '.')).toEqual(['Acme']);
+});
+
+test.each([
+  [
+    { width: 390, height: 800 },
+    { width: 350, height: 350 },
+  ],
+  [
+    { width: 844, height: 390 },
+    { width: 804, height: 150 },
+  ],
+])('in a container of %j the pad has %j', (container, size) => expect(getSignaturePadSize(container)).toEqual(size));
