@@ -12,6 +12,7 @@ export type LedgerEntry = {
     | 'sell'
     | 'dividend'
     | 'interest'
+    | 'lending'
     | 'exchange'
     | 'transfer'
     | 'pot'
@@ -30,6 +31,9 @@ export type LedgerEntry = {
   price?: number;
   /** What a trade was paid with, in the account's currency, where that isn't the entry's. */
   cost?: number;
+  /** Of what a CFD brought, taken off already: for the exchange into the account's currency, and as tax. In hundredths. */
+  fxFee?: number;
+  tax?: number;
   /** A CFD trade opens a position of its own, and moves cash only when it closes. Otherwise an instrument is one holding. */
   positionId?: string;
   /** It moves the cash and the shares of that pie, which lie apart from what is held by hand. Pies have the account's currency. */

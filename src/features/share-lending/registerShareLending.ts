@@ -1,6 +1,9 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerFlow } from '@/features/flows/flowDefinitions';
+import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { shareLendingSlice } from './shareLendingSlice';
+import { shareLendingSteps } from './shareLendingSteps';
 
 const { updateStatus, openOptInFlow, openOptInFlowOrDashboard, maybeStartShareLendingFlow } = shareLendingSlice.actions;
 const workflows = () => import('./workflows/shareLending');
@@ -20,4 +23,16 @@ export const shareLending: Feature = {
       load: async () => (await workflows()).onMaybeStartShareLendingFlow,
     }),
   ],
+  start() {
+    registerFlow({
+      ...shareLendingSteps.definition,
+      async load() {
+        const { ShareLendingFlowBehaviour, shareLendingStepBehaviours } = await import('./flow/shareLendingFlow');
+        return { behaviour: ShareLendingFlowBehaviour, steps: shareLendingStepBehaviours };
+      },
+    });
+    onAfterLogIn(async () => {
+      if (!__WEB_BUNDLE__) void (await import('./estimatedIncome')).maybeFetchShareLendingEstimatedIncome();
+    });
+  },
 };

@@ -2,7 +2,13 @@ import { z } from 'zod';
 import { Amplitude } from '@/core/analytics/amplitude';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { InstrumentShareLendingInfoResponseSchema } from '@/core/schemas/shareLending';
+import { InstrumentsListResponseSchema } from '@/core/schemas/instrumentLists';
+import {
+  InstrumentShareLendingInfoResponseSchema,
+  ShareLendingAccountOverviewResponseSchema,
+  ShareLendingApyResponseSchema,
+  ShareLendingProjectionLimitsResponseSchema,
+} from '@/core/schemas/shareLending';
 import { safeStringUnion } from '@/core/schemas/tolerant';
 import { Time } from '@/core/util/time';
 
@@ -10,7 +16,8 @@ import { Time } from '@/core/util/time';
 export const ShareLendingStatusSchema = safeStringUnion(['ACCEPTED', 'REJECTED', 'NOT_INTERESTED', 'NOT_ELIGIBLE', 'EMPTY']);
 export type ShareLendingStatus = z.infer<typeof ShareLendingStatusSchema>;
 
-const path = '/rest/trading/v1/share-lending/account';
+const base = '/rest/trading/v1/share-lending';
+const path = `${base}/account`;
 const status = z.object({ status: ShareLendingStatusSchema });
 
 export const useGetShareLendingStatus = createUseEndpoint({
@@ -35,4 +42,78 @@ export const useGetInstrumentShareLendingInfo = createUseEndpoint({
     },
   },
   options: { staleAfterMs: Time.HOUR, garbageCollectAfterMs: Time.HOUR },
+});
+
+/** What is lent, and what it has earned. Whatever else is shown of an instrument that it names is no newer. */
+export const useGetShareLendingOverview = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getShareLendingOverview',
+      method: 'GET',
+      path: `${base}/dashboard`,
+      payload: {},
+      response: ShareLendingAccountOverviewResponseSchema,
+    },
+  },
+  writeTo({ investments = [] }) {
+    const tickers = new Set(investments.map(({ ticker }) => ticker));
+    if (tickers.size > 0) useGetInstrumentShareLendingInfo.invalidate(({ query }) => tickers.has(query.ticker));
+  },
+  options: { garbageCollectAfterMs: 0 },
+});
+
+/** By ticker, what lending all that the customer holds of it would bring in a year, in the account's currency. */
+export const useGetShareLendingEstimatedIncome = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getShareLendingEstimatedIncome',
+      method: 'GET',
+      path: `${path}/instruments/projected-earnings`,
+      payload: {},
+      response: z.object({ earningsByTicker: z.record(z.string(), z.number().nullish()) }),
+    },
+  },
+  options: { staleAfterMs: 4 * Time.HOUR, garbageCollectAfterMs: 'never' },
+});
+
+/** Of "amount", the value of the shares, and "interestRate". */
+export const useGetShareLendingProjectionLimits = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getShareLendingProjectionLimits',
+      method: 'GET',
+      path: `${base}/projection-limits`,
+      payload: {},
+      response: ShareLendingProjectionLimitsResponseSchema,
+    },
+  },
+});
+
+export const ShareLendingListTypes = ['most-borrowed', 'most-yielding'] as const;
+export type ShareLendingListType = (typeof ShareLendingListTypes)[number];
+
+/** Tickers, in the list's order. */
+export const useGetInstrumentsList = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getInstrumentsList',
+      method: 'GET',
+      path: `${base}/lists/:name`,
+      payload: { path: { name: z.enum(ShareLendingListTypes) } },
+      response: InstrumentsListResponseSchema,
+    },
+  },
+});
+
+/** What lending brings in a year, as a fraction. */
+export const useGetInstrumentsShareLendingAnnualPercentageYield = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getInstrumentsShareLendingAnnualPercentageYield',
+      method: 'POST',
+      path: `${base}/yields`,
+      payload: { body: z.array(z.string()) },
+      response: ShareLendingApyResponseSchema,
+    },
+  },
 });

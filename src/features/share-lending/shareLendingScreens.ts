@@ -2,17 +2,57 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { ShareLendingDashboardScreenIds } from './shareLendingDashboardScreenIds';
+import type { ShareLendingListType } from './shareLendingEndpoints';
 
-/** Its risks, to be read to their end, and then the consent. */
-export const shareLendingOptInScreen = notBuiltScreen<{ sourceUI: string }>('shareLendingOptIn');
+export type ShareLendingDashboardTab = 'overview' | 'payments' | 'most-borrowed';
+
+/** From where the dashboard itself leads on. */
+export const DashboardSource = 'share-lending-dashboard';
+
 /** What is lent, and what it has earned. */
-export const shareLendingDashboardTabScreen = notBuiltScreen<{ sourceUI: string }>('shareLendingDashboardTab');
-export const shareLendingInstrumentsListScreen = notBuiltScreen<{ listType: 'most-borrowed'; title: string }>(
-  'shareLendingInstrumentsList',
-);
+export const shareLendingDashboardTabScreen = registerScreen<{ sourceUI: string; initialTab?: ShareLendingDashboardTab }>({
+  id: 'shareLendingDashboardTab',
+  header: {
+    getTitle: (translate) => translate('UIControls.shareLending'),
+    buttons: [
+      lazy(() =>
+        import('./dashboard/ShareLendingDashboardTabHeaderInfoButton').then((module) => module.ShareLendingDashboardTabHeaderInfoButton),
+      ),
+    ],
+  },
+  layouts: LayoutPresets.SingleColumn(ShareLendingDashboardScreenIds),
+  content: lazy(() => import('./dashboard/ShareLendingDashboardTabScreen').then((module) => module.ShareLendingDashboardTabScreen)),
+});
+
+export type ShareLendingInstrumentsListParams = { listType?: ShareLendingListType; title?: string };
+
+export const shareLendingInstrumentsListScreen = registerScreen<ShareLendingInstrumentsListParams>({
+  id: 'shareLendingInstrumentsList',
+  header: { getTitle: (_translate, { title }) => title ?? '' },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./lists/ShareLendingInstrumentsListScreen').then((module) => module.ShareLendingInstrumentsListScreen)),
+});
+
+export const shareLendingDailyPaymentDetailsScreen = registerScreen<{ transactionId: string; sourceUI: string }>({
+  id: 'shareLendingDailyPaymentDetails',
+  header: { getTitle: (translate) => translate('UIControls.shareLending') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() =>
+    import('./payments/ShareLendingDailyPaymentDetailsScreen').then((module) => module.ShareLendingDailyPaymentDetailsScreen),
+  ),
+});
+
+export const instrumentShareLendingPaymentDetailsScreen = registerScreen<{ paymentId: string; ticker: string; sourceUI: string }>({
+  id: 'instrumentShareLendingPaymentDetails',
+  header: { getTitle: (_translate, { ticker }) => getInstrument(ticker)?.fullName ?? ticker },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() =>
+    import('./payments/InstrumentShareLendingPaymentDetailsScreen').then((module) => module.InstrumentShareLendingPaymentDetailsScreen),
+  ),
+});
 
 export type InstrumentShareLendingParams = { ticker: string; fullName: string; sourceUI: string };
 
@@ -31,4 +71,11 @@ export const instrumentShareLendingFlyout = registerFlyout<{ ticker: string }>({
   content: lazy(() => import('./flyouts/InstrumentShareLendingFlyoutContent').then((module) => module.InstrumentShareLendingFlyoutContent)),
   shouldAvoidKeyboard: false,
   onDidOpen: ({ ticker }) => AmplitudeLogger.logEvent('instrument-share-lending-flyout-open', { ticker }),
+});
+
+export const shareLendingEstimatedIncomeFlyout = registerFlyout<{ ticker: string }>({
+  id: 'shareLendingEstimatedIncome',
+  header: { getTitle: (translate) => translate('share-lending.estimated-income.title') },
+  content: lazy(() => import('./flyouts/ShareLendingEstimatedIncomeContent').then((module) => module.ShareLendingEstimatedIncomeContent)),
+  shouldAvoidKeyboard: false,
 });

@@ -1,12 +1,13 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
-import type { openFlow } from '@/features/flows/openFlow';
+import type { LayerPriority } from '@/core/layout/layers';
+import type { FlowStartParams } from '@/features/flows/flowState';
 import type { ShareLendingStatus } from './shareLendingEndpoints';
 
 type Source = { sourceUI: string };
 export type ShareLendingStart = Omit<
-  Parameters<typeof openFlow>[0],
+  FlowStartParams<'share-lending'>,
   'flow' | 'isUserInitiated' | 'sessionId' | 'displaysProgress' | 'customFlowSaveableData'
->;
+> & { layerDescriptor?: { priority?: LayerPriority } };
 
 /** The ways into share lending. It holds nothing: its workflows answer. */
 export const shareLendingSlice = createSlice({

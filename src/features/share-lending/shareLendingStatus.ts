@@ -1,5 +1,10 @@
 import { getAccountTradingType, getAccountType, useAccountTradingType, useAccountType } from '@/store/customer/customer';
-import { type ShareLendingStatus, useGetShareLendingStatus } from './shareLendingEndpoints';
+import {
+  type ShareLendingStatus,
+  useGetInstrumentShareLendingInfo,
+  useGetShareLendingOverview,
+  useGetShareLendingStatus,
+} from './shareLendingEndpoints';
 
 const isEligible = (accountType: string | undefined, tradingType: string | undefined) => accountType === 'LIVE' && tradingType === 'EQUITY';
 
@@ -9,8 +14,12 @@ export const getIsTradingTypeEligibleForShareLending = (): boolean => isEligible
 /** Nothing until it has been read. */
 export const getShareLendingStatus = (): ShareLendingStatus | undefined => useGetShareLendingStatus.getData({})?.status;
 
-/** For whoever has just changed it: all readers follow. */
-export const setShareLendingStatus = (status: ShareLendingStatus): void => useGetShareLendingStatus.setData({}, { status });
+/** For whoever has just changed it: all readers follow, and with them what is lent. */
+export function setShareLendingStatus(status: ShareLendingStatus): void {
+  useGetShareLendingStatus.setData({}, { status });
+  useGetShareLendingOverview.invalidate({});
+  useGetInstrumentShareLendingInfo.invalidate(() => true);
+}
 
 export function useShareLendingStatus(): ShareLendingStatus | undefined {
   const isAsked = isEligible(useAccountType(), useAccountTradingType());

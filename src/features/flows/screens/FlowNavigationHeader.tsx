@@ -64,7 +64,11 @@ export function FlowNavigationHeader({ step, navigation }: ScreenProps<{ step?: 
       </CoreView>
       {hasProgress && (
         <CoreView paddingHorizontal={20} paddingBottom={10}>
-          <ProgressBar progress={getProgress(flow, step)} aria-label={translate('Accessibility.progress')} />
+          <ProgressBar
+            progress={getProgress(flow, step)}
+            {...(isBrand && { progressColor: colors.white, backgroundColor: colors.overlay })}
+            aria-label={translate('Accessibility.progress')}
+          />
         </CoreView>
       )}
     </CoreView>

@@ -9,6 +9,7 @@ import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { useColors } from '@/core/ui/theme';
 import { Dash } from '@/core/util/symbols';
 import { capitalise } from '@/core/util/text';
+import { ShareLendingEstimatedIncomeOffer } from '@/features/share-lending/ShareLendingEstimatedIncomeOffer';
 import { useEquityPositionForInstrument } from '@/store/account/positions';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import type { Instrument } from '../instrument';
@@ -99,6 +100,7 @@ export function EquityInstrumentInvestment({ instrument }: { instrument: Instrum
           valueText={formatPrice(averagePrice) + converted}
         />
       </CoreView>
+      <ShareLendingEstimatedIncomeOffer ticker={ticker} />
     </InstrumentScreenSection>
   );
 }

@@ -74,7 +74,7 @@ function FooterButtons({ ticker, close }: Props) {
           )}
           <CoreButton.SecondarySmall
             flex={1}
-            text={translate('share-lending.list.most-borrowed')}
+            text={translate('instruments-list.most-borrowed.title')}
             onPress={showMostBorrowed}
             testID="share-lending-flyout-most-borrowed-button"
           />

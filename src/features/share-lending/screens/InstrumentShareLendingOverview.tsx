@@ -1,8 +1,58 @@
-import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { useCallback } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { InstrumentShareLendingPayment } from '@/core/schemas/shareLending';
+import { PaginatedEndpointSectionList } from '@/core/ui/components/PaginatedEndpointSectionList';
+import { SectionSeparator } from '@/core/ui/components/SectionSeparator';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { PaymentRow, useMonthHeader } from '../payments/PaymentRow';
+import { ShareLendingPaymentsListSkeletons } from '../payments/ShareLendingPaymentsList';
 import { ShareLendingFacts } from '../ShareLendingFacts';
+import { useGetInstrumentShareLendingPayments } from '../shareLendingPayments';
+import { instrumentShareLendingPaymentDetailsScreen } from '../shareLendingScreens';
 
-export const InstrumentShareLendingOverview = ({ ticker }: { ticker: string }) => (
-  <CoreScrollView>
-    <ShareLendingFacts ticker={ticker} />
-  </CoreScrollView>
+/** What lending one instrument brings now, and has brought. */
+export function InstrumentShareLendingOverview({ ticker }: { ticker: string }) {
+  const translate = useTranslate();
+  const Header = useCallback(
+    () => (
+      <CoreView>
+        <ShareLendingFacts ticker={ticker} />
+        <SectionSeparator />
+        <GroupHeader size="large" title={translate('label.payments')} />
+      </CoreView>
+    ),
+    [ticker, translate],
+  );
+  return (
+    <PaginatedEndpointSectionList
+      endpoint={useGetInstrumentShareLendingPayments({ query: { ticker } })}
+      getSectionHeaderText={useMonthHeader()}
+      ItemComponent={Item}
+      HeaderComponent={Header}
+      LoadingStateComponent={ShareLendingPaymentsListSkeletons}
+      EmptyStateComponent={NoPayments}
+      testID="instrument-share-lending-payments"
+    />
+  );
+}
+
+const Item = ({ item, isLastInSection }: { item: InstrumentShareLendingPayment; isLastInSection: boolean }) => (
+  <PaymentRow
+    payment={item}
+    isLast={isLastInSection}
+    onPress={() =>
+      void instrumentShareLendingPaymentDetailsScreen.open({ paymentId: item.id, ticker: item.ticker, sourceUI: 'instrument' })
+    }
+    testID="instrument-share-lending-payment"
+  />
+);
+
+const NoPayments = () => (
+  <CoreText.DescriptionLight color={useColors().text2} paddingHorizontal={DefaultScrollViewPadding}>
+    {useTranslate()('label.payments.no-results')}
+  </CoreText.DescriptionLight>
 );

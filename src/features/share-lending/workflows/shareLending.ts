@@ -5,8 +5,8 @@ import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { getIsFlowOpen, openFlow } from '@/features/flows/openFlow';
 import { ensurePieCreationIsNotInProgress } from '@/features/pie-creation/getIsPieCreationInProgress';
 import { type ShareLendingStatus, useGetShareLendingStatus, useSetShareLendingStatus } from '../shareLendingEndpoints';
-import { shareLendingDashboardTabScreen, shareLendingOptInScreen } from '../shareLendingScreens';
-import type { shareLendingSlice } from '../shareLendingSlice';
+import { shareLendingDashboardTabScreen } from '../shareLendingScreens';
+import type { ShareLendingStart, shareLendingSlice } from '../shareLendingSlice';
 import {
   getIsAccountEligibleForShareLending,
   getIsTradingTypeEligibleForShareLending,
@@ -14,21 +14,39 @@ import {
   getShouldOpenShareLendingOptInFlow,
   setShareLendingStatus,
 } from '../shareLendingStatus';
+import { shareLendingSteps } from '../shareLendingSteps';
 
 type Actions = typeof shareLendingSlice.actions;
+const { toStepId } = shareLendingSteps;
+
+let changesUnderWay = 0;
+export const getIsShareLendingStatusChanging = (): boolean => changesUnderWay > 0;
+
+function* sendStatus(status: ShareLendingStatus) {
+  if (getShareLendingStatus() === undefined) {
+    const known = yield* call(() => useGetShareLendingStatus.execute({}));
+    if (!known.ok || known.data.status === status) return known;
+  }
+  const sent = yield* call(useSetShareLendingStatus.execute, { body: { status } });
+  if (sent.ok || !isOutcomeUnknown(sent.error)) return sent;
+  // Until the service has said what is true, nobody takes the earlier status for it.
+  useGetShareLendingStatus.reset({});
+  const known = yield* call(() => useGetShareLendingStatus.execute({}));
+  return known.ok && known.data.status === status ? known : sent;
+}
 
 /** Whether it is so now. `isChosen`: by the customer, who then also hears of a failure. */
 export function* updateShareLendingStatus(status: ShareLendingStatus, sourceUI: string, loader: string | undefined, isChosen: boolean) {
-  const send = function* () {
-    const sent = yield* call(useSetShareLendingStatus.execute, { body: { status } });
-    if (sent.ok || !isOutcomeUnknown(sent.error)) return sent;
-    const known = yield* call(() => useGetShareLendingStatus.execute({}, { staleAfterMs: 0 }));
-    return known.ok && known.data.status === status ? known : sent;
-  };
-  const result = yield* loader ? underLoader(loader, send) : send();
-  if (!result.ok) {
-    if (isChosen) result.error.handle();
-    return false;
+  const send = () => sendStatus(status);
+  changesUnderWay++;
+  try {
+    const result = yield* loader ? underLoader(loader, send) : send();
+    if (!result.ok) {
+      if (isChosen) result.error.handle();
+      return false;
+    }
+  } finally {
+    changesUnderWay--;
   }
   setShareLendingStatus(status);
   AmplitudeLogger.logEvent('share-lending-status-changed', { status, sourceUI });
@@ -39,12 +57,30 @@ export function* onUpdateShareLendingStatus({ payload: { status, sourceUI, loade
   yield* updateShareLendingStatus(status, sourceUI, loader, true);
 }
 
-function* openShareLendingOptInFlow(sourceUI: string) {
-  yield* call(() => shareLendingOptInScreen.open({ sourceUI }));
+function startFlow(startingParams: ShareLendingStart): void {
+  const isScheduled = startingParams.layerDescriptor?.priority?.schedule ?? false;
+  if ((getIsFlowOpen() && !isScheduled) || !ensurePieCreationIsNotInProgress()) return;
+  openFlow({
+    ...startingParams,
+    flow: 'share-lending',
+    isUserInitiated: true,
+    customFlowSaveableData: {},
+    sessionId: String(Date.now()),
+    displaysProgress: true,
+  });
 }
 
+const openShareLendingOptInFlow = (sourceUI: string): void =>
+  startFlow({
+    sourceUI,
+    customFlowData: { mode: 'opt-in' },
+    firstStep: toStepId('how-it-works'),
+    lastStep: toStepId('success'),
+    shouldHideNavigationHeader: true,
+  });
+
 export function* onOpenShareLendingOptInFlow({ payload: { sourceUI, forceOpen } }: ReturnType<Actions['openOptInFlow']>) {
-  if (forceOpen || getShouldOpenShareLendingOptInFlow()) yield* openShareLendingOptInFlow(sourceUI);
+  if (forceOpen || getShouldOpenShareLendingOptInFlow()) yield* call(openShareLendingOptInFlow, sourceUI);
 }
 
 /** A quick answer shows no loader at all. */
@@ -63,21 +99,10 @@ export function* onOpenShareLendingOptInFlowOrDashboard({ payload: { sourceUI } 
   if (!getIsTradingTypeEligibleForShareLending()) return;
   if (getShareLendingStatus() === undefined) yield* readStatus();
   if (!getIsAccountEligibleForShareLending()) return;
-  if (getShouldOpenShareLendingOptInFlow()) yield* openShareLendingOptInFlow(sourceUI);
+  if (getShouldOpenShareLendingOptInFlow()) openShareLendingOptInFlow(sourceUI);
   else yield* call(() => shareLendingDashboardTabScreen.open({ sourceUI }));
 }
 
 export function* onMaybeStartShareLendingFlow({ payload: { startingParams } }: ReturnType<Actions['maybeStartShareLendingFlow']>) {
-  const isScheduled = startingParams.layerDescriptor?.priority?.schedule ?? false;
-  if ((getIsFlowOpen() && !isScheduled) || !ensurePieCreationIsNotInProgress()) return;
-  yield* call(() =>
-    openFlow({
-      ...startingParams,
-      flow: 'share-lending',
-      isUserInitiated: true,
-      customFlowSaveableData: {},
-      sessionId: String(Date.now()),
-      displaysProgress: true,
-    } as Parameters<typeof openFlow>[0]),
-  );
+  yield* call(startFlow, startingParams);
 }

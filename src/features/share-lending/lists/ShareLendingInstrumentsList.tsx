@@ -1,0 +1,101 @@
+import { useReduxAction } from '@/core/centralStore/centralStore';
+import { usePercentFormatter } from '@/core/l10n/formatterHooks';
+import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { Dash } from '@/core/util/symbols';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import {
+  type ShareLendingListType,
+  useGetInstrumentsList,
+  useGetInstrumentsShareLendingAnnualPercentageYield,
+} from '../shareLendingEndpoints';
+import { shareLendingSlice } from '../shareLendingSlice';
+import { ShareLendingRow, SkeletonShareLendingItem } from './ShareLendingRow';
+
+type Props = {
+  listType: ShareLendingListType;
+  sourceScreen: 'shareLendingDashboard' | 'shareLendingInstrumentsList';
+  shouldShowTitle?: boolean;
+  /** Leads to lending one's own. */
+  shouldShowButton?: boolean;
+};
+
+const ROWS = [0, 1, 2, 3, 4, 5];
+const ROW_HEIGHT = 80;
+
+/** What others want to borrow, and what lending it brings. */
+export function ShareLendingInstrumentsList({ listType, sourceScreen, shouldShowTitle = false, shouldShowButton = false }: Props) {
+  const translate = useTranslate();
+  const formatRate = usePercentFormatter('const-precision', 2);
+  const list = useGetInstrumentsList({ path: { name: listType } });
+  const tickers = list.data?.length ? list.data : null;
+  const yields = useGetInstrumentsShareLendingAnnualPercentageYield(tickers && { body: tickers });
+  const header = <Header {...{ listType, shouldShowTitle, shouldShowButton, sourceScreen }} />;
+  const isLoading = list.isLoading || yields.isLoading;
+  if (!tickers || !yields.data) {
+    return (
+      <CoreView flex={1}>
+        {header}
+        {isLoading && !list.error && !yields.error ? (
+          ROWS.map((row) => <SkeletonShareLendingItem key={row} height={ROW_HEIGHT} />)
+        ) : (
+          <Retry isLoading={isLoading} onRetry={tickers ? yields.refresh : list.refresh} />
+        )}
+      </CoreView>
+    );
+  }
+  const rates = yields.data;
+  return (
+    <CoreFlatList
+      data={tickers}
+      keyExtractor={(ticker) => ticker}
+      renderItem={({ item: ticker }) => (
+        <ShareLendingRow
+          ticker={ticker}
+          value={rates[ticker] === undefined ? Dash : formatRate(rates[ticker])}
+          valueDescription={translate('share-lending.a-year')}
+          onPress={() => void instrumentScreen.open({ ticker, sourceUI: listType, mode: 'trading' })}
+        />
+      )}
+      ListHeaderComponent={header}
+      testID="share-lending-instruments-list"
+    />
+  );
+}
+
+function Header({ listType, shouldShowTitle, shouldShowButton, sourceScreen }: Required<Props>) {
+  const translate = useTranslate();
+  const translateForDealer = useDealerSpecificTranslate();
+  const openOptInOrDashboard = useReduxAction(shareLendingSlice.actions.openOptInFlowOrDashboard);
+  return (
+    <CoreView
+      alignItems="center"
+      gap={10}
+      paddingHorizontal={20}
+      paddingTop={shouldShowTitle ? 0 : 15}
+      paddingBottom={shouldShowButton ? 10 : 5}
+    >
+      {shouldShowTitle && (
+        <CoreText.Heading textAlign="center" lineHeight="compact" role="heading">
+          {translate(`instruments-list.${listType}.title`)}
+        </CoreText.Heading>
+      )}
+      <CoreText.DescriptionRegular textAlign="center" lineHeight="compact" maxWidth={320}>
+        {translateForDealer(`instruments-list.${listType}.description`)}
+      </CoreText.DescriptionRegular>
+      {shouldShowButton && (
+        <CoreButton.SecondarySmall
+          text={translate('UIControls.shareLending')}
+          onPress={() => openOptInOrDashboard({ sourceUI: sourceScreen })}
+          marginTop={10}
+          testID="share-lending-list-button"
+        />
+      )}
+    </CoreView>
+  );
+}
