@@ -17,6 +17,7 @@ import { answerCryptoOrders } from './features/cryptoOrders';
 import { answerCustomerDetails } from './features/customerDetails';
 import { answerDepositDeclarations } from './features/depositDeclarations';
 import { answerDeposits } from './features/deposits';
+import { answerDocumentCentre } from './features/documentCentre';
 import { answerDocuments } from './features/documents';
 import { answerExchange } from './features/exchange';
 import { answerExtendedHours } from './features/extendedHours';
@@ -71,6 +72,7 @@ for (const answer of [
   answerSignUp,
   answerLinks,
   answerDocuments,
+  answerDocumentCentre,
   answerAccounts,
   answerClosing,
   answerProAccount,
@@ -102,6 +104,7 @@ for (const answer of [
   answerTrading,
   answerCryptoOrders,
   answerCfdTrading,
+  answerCfdHistory,
   answerWallets,
   answerCards,
   answerMessages,

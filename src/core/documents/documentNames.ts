@@ -1,10 +1,12 @@
+import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import type { Translate } from '@/core/l10n/translate';
 import { getSafeFilename } from '@/core/storage/files';
 
 /** A document that the service names by a text. */
-type NamedDocument = { name: { key: string; params?: Record<string, string> } };
+type NamedDocument = { name: { key: string; params?: Record<string, unknown> } };
 
-export const getDocumentTitle = ({ name }: NamedDocument, translate: Translate): string => translate(name.key, name.params) ?? '';
+export const getDocumentTitle = ({ name }: NamedDocument, translate: Translate): string =>
+  translate(name.key, formatServiceValues(name.params)) ?? '';
 
 export const extractFileNameFromDocumentNameKey = ({ name }: NamedDocument): string => getSafeFilename(`${name.key.split('.').at(-1)}.pdf`);
 

@@ -1,10 +1,12 @@
 import { extractFileNameFromDocumentNameKey, getDocumentTitle } from '@/core/documents/documentNames';
 import { openDocument } from '@/core/documents/openDocument';
 import { openPdfPreview } from '@/core/documents/openPdfPreview';
+import { formatServiceValues } from '@/core/l10n/formatServiceValues';
+import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
-import { ListItem } from '@/core/ui/ListItem';
+import { ListItem, type ListItemProps } from '@/core/ui/ListItem';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { isUrlToPdfFile } from '@/core/util/urls';
@@ -18,23 +20,42 @@ type Props = Pick<CoreViewProps, 'marginHorizontal'> & {
   sourceUI: string;
 };
 
+const getText = ({ key, params }: { key: string; params?: Record<string, unknown> }, translate: Translate): string =>
+  translate(key, formatServiceValues(params)) ?? '';
+
+/** Whatever a document is: a file, a page, a text, or the reason why there is none. */
+async function openDocumentCentralDocument(document: DocumentCentralDocument, translate: Translate): Promise<void> {
+  const title = getDocumentTitle(document, translate);
+  if (document.contentType === 'LOCALIZED') {
+    openDocument({ type: 'localized', title, text: getText(document.content, translate) });
+  } else if (document.contentType === 'NOT_AVAILABLE') {
+    await infoFlyout.open({ title, text: getText(document.information, translate) });
+  } else if (isUrlToPdfFile(document.content)) {
+    await openPdfPreview({ url: document.content, title, fileName: extractFileNameFromDocumentNameKey(document), async: true });
+  } else {
+    openDocument({ type: 'webview', url: document.content, title });
+  }
+}
+
+function DocumentRow({
+  document,
+  ...props
+}: Pick<ListItemProps, 'topSeparator' | 'bottomSeparator' | 'testID'> & { document: DocumentCentralDocument }) {
+  const translate = useTranslate();
+  return (
+    <ListItem.RightArrow
+      title={getDocumentTitle(document, translate)}
+      description={document.description && getText(document.description, translate)}
+      leftIcon={document.icon ?? 'doc'}
+      onPress={() => openDocumentCentralDocument(document, translate)}
+      {...props}
+    />
+  );
+}
+
 /** One of the rows of a card. */
 function V2({ document, isFirstItem, isLastItem, marginHorizontal, sourceUI }: Props) {
-  const translate = useTranslate();
   const { altBackground } = useColors();
-  const open = async () => {
-    if (!document) return;
-    const title = getDocumentTitle(document, translate);
-    if (document.contentType === 'LOCALIZED') {
-      openDocument({ type: 'localized', title, text: translate(document.content.key, document.content.params) ?? '' });
-    } else if (document.contentType === 'NOT_AVAILABLE') {
-      await infoFlyout.open({ title, text: translate(document.information.key, document.information.params) ?? '' });
-    } else if (isUrlToPdfFile(document.content)) {
-      await openPdfPreview({ url: document.content, title, fileName: extractFileNameFromDocumentNameKey(document), async: true });
-    } else {
-      openDocument({ type: 'webview', url: document.content, title });
-    }
-  };
   const [top, bottom] = [isFirstItem ? 20 : 0, isLastItem ? 20 : 0];
   return (
     <CoreView
@@ -47,14 +68,7 @@ function V2({ document, isFirstItem, isLastItem, marginHorizontal, sourceUI }: P
       overflow="hidden"
     >
       {document ? (
-        <ListItem.RightArrow
-          title={getDocumentTitle(document, translate)}
-          description={document.description && translate(document.description.key, document.description.params)}
-          leftIcon={document.icon ?? 'doc'}
-          onPress={open}
-          bottomSeparator={!isLastItem}
-          testID={`${sourceUI}-document`}
-        />
+        <DocumentRow document={document} bottomSeparator={!isLastItem} testID={`${sourceUI}-document`} />
       ) : (
         <CoreView height={72} padding={20} justifyContent="center" gap={8}>
           <Skeleton.Bone width="60%" height={14} />
@@ -65,4 +79,15 @@ function V2({ document, isFirstItem, isLastItem, marginHorizontal, sourceUI }: P
   );
 }
 
-export const DocumentItem = { V2 };
+/** A row of a plain list. */
+const Deprecated = ({
+  document,
+  hasTopSeparator,
+  sourceUI,
+}: {
+  document: DocumentCentralDocument;
+  hasTopSeparator: boolean;
+  sourceUI: string;
+}) => <DocumentRow document={document} topSeparator={hasTopSeparator} testID={`${sourceUI}-document`} />;
+
+export const DocumentItem = { V2, Deprecated };

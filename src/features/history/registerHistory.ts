@@ -2,6 +2,7 @@ import { z } from 'zod';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import './cfdHistoryScreens';
 import './cryptoHistoryScreens';
 import './equityHistoryScreens';
 import './pieHistoryScreens';

@@ -1,0 +1,48 @@
+import { useMemo, useState } from 'react';
+import { getDocumentCentralLocalizationKey } from '@/core/documents/documentNames';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { TabView, type TabViewSceneProps } from '@/core/ui/tabView/TabView';
+import { type DocumentCentralCategory, useGetDocumentCentralSubcategories } from '../documentCentral';
+import { DocumentCentralList } from './DocumentCentralList';
+import { DocumentCentralOnDemandViewContent } from './DocumentCentralOnDemandViewContent';
+
+type Route = { key: string; tabLocalizationKey: string; category: DocumentCentralCategory };
+
+/** A tab for each kind; one may hold further tabs. */
+export function DocumentCentralAccountStatements({ parentCategoryId }: { parentCategoryId: number }) {
+  const { data, error, isLoading, refresh } = useGetDocumentCentralSubcategories({ path: { categoryId: parentCategoryId } });
+  const [activeRouteIndex, setActiveRouteIndex] = useState(0);
+  const [isReady, setIsReady] = useState(false);
+  const routes = useMemo(
+    (): Route[] =>
+      (data ?? []).map((category) => ({
+        key: category.name,
+        tabLocalizationKey: getDocumentCentralLocalizationKey(category.name),
+        category,
+      })),
+    [data],
+  );
+  if (error && !data) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  return (
+    <CoreAnimations.FadeInOut flex={1} condition={isReady || data?.length === 0} FalseComponent={Loader}>
+      {routes.length > 0 && (
+        <TabView
+          routes={routes}
+          activeRouteIndex={activeRouteIndex}
+          onRouteIndexChange={setActiveRouteIndex}
+          RouteComponent={Scene}
+          onReadyForPresentation={() => setIsReady(true)}
+        />
+      )}
+    </CoreAnimations.FadeInOut>
+  );
+}
+
+const Scene = ({ route: { category } }: TabViewSceneProps<Route>) =>
+  category.isOnDemand ? (
+    <DocumentCentralOnDemandViewContent tabName={category.name} categoryId={category.id} />
+  ) : (
+    <DocumentCentralList tabName={category.name} categoryId={category.id} />
+  );

@@ -1,0 +1,75 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { Loader } from '@/core/ui/Loader';
+import { usePressAction } from '@/core/ui/pressAction';
+import { useColors } from '@/core/ui/theme';
+import { useGetAllowedMonthsForMonthlyStatement } from '../documentCentral';
+import { getStatementFileName, toMonthPeriod } from './allowedMonths';
+import { openStatement } from './statements';
+
+const lines = [26, 18, 26, 22, 26, 14];
+
+/** What most customers come for is one press away. */
+export function NewestStatement() {
+  const t = useTranslate();
+  const { altBackground, hover, text2 } = useColors();
+  const { format } = useDateFormatter('custom', { month: 'long', year: 'numeric' });
+  const month = useGetAllowedMonthsForMonthlyStatement({}).data?.to;
+  const title = month ? format(month) : '';
+  const { isLoading, ...press } = usePressAction(
+    month && (() => openStatement('MONTHLY_STATEMENT', { title, fileName: getStatementFileName(month), period: toMonthPeriod(month) })),
+  );
+  if (!month) return null;
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      gap={15}
+      minHeight={90}
+      padding={15}
+      marginHorizontal={20}
+      marginBottom={10}
+      borderRadius={20}
+      backgroundColor={altBackground}
+      hoverPressBaseColor={hover}
+      {...press}
+      testID="newest-statement"
+    >
+      <Paper />
+      <CoreView flex={1} gap={2}>
+        <CoreText.ContentTitle lineHeight="compact">{title}</CoreText.ContentTitle>
+        <CoreText.DescriptionLight color={text2} lineHeight="compact">
+          {t('documents.newest-statement')}
+        </CoreText.DescriptionLight>
+      </CoreView>
+      {isLoading ? <Loader flex="unset" /> : <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
+    </CoreView>
+  );
+}
+
+/** White in the dark, too, as paper is. */
+function Paper() {
+  const { brand, stroke, white } = useColors();
+  return (
+    <CoreView
+      width={46}
+      height={60}
+      borderRadius={4}
+      borderWidth={1}
+      borderColor={stroke}
+      backgroundColor={white}
+      paddingVertical={8}
+      paddingHorizontal={8}
+      gap={4}
+      aria-hidden
+    >
+      <CoreView width={18} height={4} borderRadius={2} backgroundColor={brand} />
+      {lines.map((width, index) => (
+        <CoreView key={index} width={width} height={2} borderRadius={1} backgroundColor="#C9CBD6" />
+      ))}
+    </CoreView>
+  );
+}
