@@ -24,9 +24,9 @@ export const getTintBackground = (tint: string, { mainBackground }: Palette): st
   return background.mix(Color(tint), background.isDark() ? 0.2 : 0.12).hex();
 };
 
-/** The first two letters or digits. */
+/** The first two letters or digits, or a currency's sign. */
 const getInitials = (text: string): string =>
-  Array.from(text.replace(/[^\dA-Za-z\u00C0-\uFFFF]/g, ''))
+  Array.from(text.replace(/[^\dA-Za-z$£¥\u00C0-\uFFFF]/g, ''))
     .slice(0, 2)
     .join('');
 
@@ -34,18 +34,19 @@ export function AvatarFallback({ fallbackString, size }: { fallbackString: strin
   const colors = useColors();
   const tint = colors[getTint(fallbackString)];
   const backgroundColor = useMemo(() => getTintBackground(tint, colors), [tint, colors]);
+  const initials = getInitials(fallbackString);
   return (
     <CoreView alignSelf="stretch" flex={1} alignItems="center" justifyContent="center" backgroundColor={backgroundColor}>
       <CoreText.Master
         plain
         allowFontScaling={false}
-        fontSize={round((size * 3) / 8)}
+        fontSize={round(initials.length > 1 ? (size * 3) / 8 : size / 2)}
         lineHeight={round(size / 2)}
         weight={600}
         color={tint}
         numberOfLines={1}
       >
-        {getInitials(fallbackString)}
+        {initials}
       </CoreText.Master>
     </CoreView>
   );

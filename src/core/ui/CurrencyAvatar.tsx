@@ -1,4 +1,6 @@
 import { memo } from 'react';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { getCurrencySymbol } from './inputs/amountSymbols';
 import { RemoteAvatar, type RemoteAvatarProps } from './RemoteAvatar';
 
 export type CurrencyAvatarProps = Omit<RemoteAvatarProps, 'imagePath' | 'imagePathPrefix' | 'sanitizePath' | 'fallbackString'> & {
@@ -14,6 +16,7 @@ export const CurrencyAvatar = memo(function CurrencyAvatar({
   squareImage,
   ...props
 }: CurrencyAvatarProps) {
+  const languageCode = useTranslationLanguageCode();
   const codes = [currencyCode, secondaryCurrencyCode].filter(Boolean);
   return (
     <RemoteAvatar
@@ -21,7 +24,7 @@ export const CurrencyAvatar = memo(function CurrencyAvatar({
       {...props}
       imagePath={[...codes, ...(squareImage ? ['squared'] : [])].join('-')}
       imagePathPrefix="currency-"
-      fallbackString={codes.join('/')}
+      fallbackString={secondaryCurrencyCode ? codes.join('/') : getCurrencySymbol(languageCode, currencyCode).sign}
     />
   );
 });

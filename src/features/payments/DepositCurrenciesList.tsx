@@ -18,7 +18,7 @@ export function DepositCurrenciesList({ currencies, selectedCurrency, onChange }
           noPressFeedback: true,
           selectedBackgroundColor: text1,
           selectedTextColor: mainBackground,
-          LeftContentComponent: () => <CurrencyAvatar currencyCode={code} size={24} />,
+          LeftContentComponent: () => <CurrencyAvatar currencyCode={code} size={24} round />,
         },
       }))}
       selectedTagId={selectedCurrency}

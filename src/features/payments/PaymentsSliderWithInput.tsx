@@ -55,7 +55,7 @@ export function PaymentsSliderWithInput({
     return all.filter((step) => step.value === sliderMin || step.value >= valueMin);
   }, [sliderMin, valueMin, valueMax]);
   const CurrencyTag = onCurrencyPress ? Tag.LargeArrow : Tag.Large;
-  const Avatar = useMemo(() => () => <CurrencyAvatar currencyCode={currency} size={26} />, [currency]);
+  const Avatar = useMemo(() => () => <CurrencyAvatar currencyCode={currency} size={26} round />, [currency]);
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={20}>
       <CoreView alignItems="center" gap={20}>

@@ -115,7 +115,7 @@ function BalanceRow({ currency, amount }: Balance) {
   return (
     <>
       <CoreView flexDirection="row" alignItems="center" gap={10} paddingVertical={10} testID="refundable-balance">
-        <CurrencyAvatar currencyCode={currency} size={26} />
+        <CurrencyAvatar currencyCode={currency} size={26} round />
         <CoreText.DescriptionRegular flex={1} lineHeight="compact">
           {currency}
         </CoreText.DescriptionRegular>
