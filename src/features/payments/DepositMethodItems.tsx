@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { ListItem } from '@/core/ui/ListItem';
 import { useColors } from '@/core/ui/theme';
 import { type DepositMethodChoice, getDepositMethodId, getDepositMethodType, useDepositMethodNameFormatter } from './depositMethodChoice';
@@ -20,6 +21,7 @@ type ItemProps = {
 /** One way to pay in. An expired one stays on display and can't be chosen. */
 export function DepositMethodItem({ depositMethod, onPress, loading, feeText, hasSeparator }: ItemProps) {
   const translate = useTranslate();
+  const isTextLarge = useIsTextLarge();
   const formatName = useDepositMethodNameFormatter('long');
   const type = getDepositMethodType(depositMethod);
   const saved = depositMethod.type === 'saved' ? depositMethod.method : undefined;
@@ -29,7 +31,7 @@ export function DepositMethodItem({ depositMethod, onPress, loading, feeText, ha
   return (
     <ListItem.RightArrow
       title={formatName(depositMethod)}
-      titleNumberOfLines={1}
+      titleNumberOfLines={isTextLarge ? undefined : 1}
       description={
         isExpired ? translate('SavedPaymentMethods.expired') : bulletJoinStrings([feeText, translate(`payments.method.${type}.subtitle`)])
       }

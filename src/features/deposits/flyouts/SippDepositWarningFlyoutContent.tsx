@@ -12,7 +12,7 @@ export function SippDepositWarningFlyoutContent({ onConfirm, close }: FlyoutCont
   };
   return (
     <>
-      <CoreText.ContentLight lineHeight="compact" marginHorizontal={20} marginVertical={10}>
+      <CoreText.ContentLight marginHorizontal={20} marginVertical={10}>
         {t('deposit.sipp-warning')}
       </CoreText.ContentLight>
       <FlyoutFooterPortal>

@@ -56,7 +56,8 @@ function Tile({ icon, iconSize, text, loading = false, faded = false, ...button 
   const { altBackground, hover } = useColors();
   return (
     <CoreView
-      width={110}
+      flexGrow={1}
+      minWidth={110}
       minHeight={90}
       padding={15}
       gap={10}
@@ -92,7 +93,7 @@ function TilesSection() {
     <CoreScrollView
       ref={row}
       horizontal
-      contentContainerStyle={{ gap: 10, paddingHorizontal: DefaultScrollViewPadding }}
+      contentContainerStyle={{ flexGrow: 1, gap: 10, paddingHorizontal: DefaultScrollViewPadding }}
       horizontalScrollArrowsProps={{ small: true, gradient: true }}
     >
       <Tile

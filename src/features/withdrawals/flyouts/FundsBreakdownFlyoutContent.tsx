@@ -3,12 +3,15 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { round } from '@/core/util/rounding';
 import { withdrawalLockedFundsPendingOrdersFlyout, withdrawalLockedFundsRewardsFlyout } from '../lockedFundsFlyouts';
 import { useGetWithdrawalTotalCash } from '../withdrawalEndpoints';
+
+const Total = (props: CoreTextProps) => <CoreText.Master {...props} fontSize={19} lineHeight={24} weight={500} />;
 
 export function FundsBreakdownFlyoutContent({ currency, close }: FlyoutContentProps<{ currency: string }>) {
   const t = useTranslate();
@@ -37,7 +40,7 @@ export function FundsBreakdownFlyoutContent({ currency, close }: FlyoutContentPr
           valueText={format(-locked)}
         />
       )}
-      <KeyValueItem.HorizontalV2 keyText={t('withdrawal.can-withdraw')} valueText={format(amount)} />
+      <KeyValueItem.HorizontalV2 keyText={t('withdrawal.can-withdraw')} valueText={format(amount)} ValueComponent={Total} />
       <FlyoutFooterPortal>
         <BottomActions primaryButton={{ text: t('UIControls.OK'), onPress: () => close() }} />
       </FlyoutFooterPortal>
