@@ -112,6 +112,27 @@ test('a phase whose answer got lost is not sent again: the checklist says what i
   expect(getPhaseOfService()).toBe('PRODUCT_RELEVANCE');
 }, 30000);
 
+test('after a phase was sent and the next one couldn’t begin, a new start leads to the next', async () => {
+  await session.logIn('quinn@example.com');
+  await start();
+  await answer('product-relevance-intro');
+  await choose('purpose-of-account', 'growth');
+  await reach('risk-tolerance');
+  const path = '/rest/v1/rejected-customers/validate';
+  await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
+  await choose('risk-tolerance', 'medium');
+  await screen.findByText(/went wrong/, undefined, { timeout: 5000 });
+  closeAllAlerts();
+  forceCloseFlow();
+  await hasClosed();
+  await session.service.control('answer', { path });
+  await start();
+  await reach('invest-suitability-assessment-intro');
+  expect(getPath()).toHaveLength(1);
+  forceCloseFlow();
+  await hasClosed();
+}, 30000);
+
 test('neither a new start nor a failed request leads out of a cooling-off', async () => {
   await session.logIn('ugo@example.com');
   await start();

@@ -39,10 +39,12 @@ function canUseStoredState(state: OpenFlowState, saved: OpenFlowState): boolean 
   if (state.flow !== 'account-setup' || saved.flow !== 'account-setup') return false;
   const [{ mode, modeParams: now }, { mode: savedMode, modeParams: then }] = [state.customFlowSaveableData, saved.customFlowSaveableData];
   const top = getTop(saved);
-  if (mode !== savedMode || now.tradingType !== then.tradingType || top === 'success' || top === 'cdd-recheck-success') return false;
+  // Closing one would have ended the run.
+  const isOver = top !== undefined && accountSetupSteps.rows[top].kind === 'outcome';
+  if (mode !== savedMode || now.tradingType !== then.tradingType || isOver) return false;
   const isSameDate = (a?: string, b?: string) => !a || !b || a === b;
   if (mode === 'appropriateness-retest') {
-    return top !== 'cfd-reject' && now.isCloseOnly === then.isCloseOnly && isSameDate(now.cutOffDeadline, then.cutOffDeadline);
+    return now.isCloseOnly === then.isCloseOnly && isSameDate(now.cutOffDeadline, then.cutOffDeadline);
   }
   if (now.customerUuid !== then.customerUuid) return false;
   return mode === 'cdd-recheck'

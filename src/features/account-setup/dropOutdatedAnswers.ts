@@ -1,9 +1,11 @@
+import type { FlowStepId } from '@/features/flows/flowDefinitions';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { accountSetupSteps } from './accountSetupSteps';
 import type { AppropriatenessData } from './appropriatenessTest';
 import type { QnAStepInput } from './QnAStepScreen';
 import type { QuestionAnswer } from './setupAnswers';
 import { accountSetupFetchOrReuseAppropriatenessData, accountSetupFetchOrReuseCoolingOffConfiguration } from './setupData';
+import { getAccountSetupFirstStep } from './startAccountSetup';
 
 type SetupState = OpenFlowState<'account-setup'>;
 
@@ -43,9 +45,17 @@ export function keepAnswersThatHold(saved: SetupState, data: AppropriatenessData
   };
 }
 
+const getPlace = (step: FlowStepId) => accountSetupSteps.names.indexOf(accountSetupSteps.toName(step));
+
+/** Nothing leads back to a phase that was sent: the app may have ended before the next one was on screen. */
+function dropSentPhases(saved: SetupState): SetupState {
+  const firstStep = getAccountSetupFirstStep(saved.customFlowSaveableData.modeParams.currentPhase);
+  return firstStep ? { ...saved, graphPath: saved.graphPath.filter(({ step }) => getPlace(step) > getPlace(firstStep)) } : saved;
+}
+
 /** Who has to wait doesn't get back to the questions by starting anew. */
 export async function dropOutdatedAnswers(saved: SetupState): Promise<SetupState> {
   const isRecheck = saved.customFlowSaveableData.mode === 'cdd-recheck';
   if (!isRecheck && (await accountSetupFetchOrReuseCoolingOffConfiguration())) return { ...saved, graphPath: [] };
-  return keepAnswersThatHold(saved, await accountSetupFetchOrReuseAppropriatenessData());
+  return keepAnswersThatHold(dropSentPhases(saved), await accountSetupFetchOrReuseAppropriatenessData());
 }

@@ -4,7 +4,7 @@ import { call, pause, put, spawn, take } from '@/core/centralStore/effects';
 import { loadersSlice, prepareFlowStepLoader } from '@/core/centralStore/loaders';
 import type { AccountSetupPhase } from '@/core/schemas/accountSetup';
 import { Time } from '@/core/util/time';
-import { flowsSlice, getAndAssertFlowState, getOpenFlow } from '@/features/flows/flowsSlice';
+import { flowsSlice, getAndAssertFlowState, getFlow, getOpenFlow, readRun } from '@/features/flows/flowsSlice';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { getPhaseOfService, readSetupFacts } from './setupFacts';
@@ -62,16 +62,19 @@ export function* finishAccountSetupPhase(completedPhase: AccountSetupPhase) {
     if (!accepted.has(id)) yield* leaveForChecklist(completedPhase);
     return;
   }
+  const state = readRun(getReduxState(getFlow), sessionId);
   dispatch(loadersSlice.actions.startLoading(prepareFlowStepLoader));
-  const facts = yield* call(readSetupFacts, getReduxState(getAndAssertFlowState('account-setup')));
+  const facts = yield* call(readSetupFacts, state);
   const { currentSubPhase } = customFlowSaveableData.modeParams;
   const subPhase = completedPhase === 'PERSONAL_DETAILS' ? currentSubPhase : undefined;
   const unknown = yield* call(submitPhase, completedPhase, subPhase, dropLeftAnswers(facts));
-  if (!(yield* waitUntilServiceHasMoved(completedPhase))) {
+  const hasMoved = yield* waitUntilServiceHasMoved(completedPhase);
+  if (hasMoved) accepted.add(id);
+  // Whoever has closed it meanwhile may have begun another.
+  readRun(getReduxState(getFlow), sessionId);
+  if (!hasMoved) {
     if (unknown) throw unknown;
-    yield* leaveForChecklist(completedPhase);
-    return;
+    return yield* leaveForChecklist(completedPhase);
   }
-  accepted.add(id);
   yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
 }

@@ -145,10 +145,20 @@ export const getFlow = (state: StoreState): FlowState => state.flows;
 /** The open flow, for those who draw in it. */
 export const getOpenFlow = ({ flows }: StoreState): OpenFlowState | undefined => (flows.flow ? flows : undefined);
 
+/** The flow was closed while one of its steps was waited for: nobody is told. */
+export class FlowHasGone extends Error {}
+
+/** The state after a wait: of this run, or nobody's business any more. */
+export function readRun(flows: FlowState, sessionId: string): OpenFlowState {
+  if (!flows.flow || flows.sessionId !== sessionId) throw new FlowHasGone();
+  return flows;
+}
+
 /** Narrows the state of a flow to that of one. Its behaviour calls it first, with its own name as context. */
 export function assertIsFlow<Id extends FlowId>(state: FlowState, flow: Id, context?: string): asserts state is OpenFlowState<Id> {
+  if (!state.flow) throw new FlowHasGone(`${context ?? flow}: no flow is open`);
   if (state.flow !== flow)
-    throw new Error(`${context ? `${context} ` : ''}Expected the flow "${flow}", and "${state.flow ?? 'none'}" is open`);
+    throw new Error(`${context ? `${context} ` : ''}Expected the flow "${flow}", and "${state.flow}" is open`);
 }
 
 export const getAndAssertFlowState =

@@ -110,7 +110,8 @@ export function createQuestionStep(name: SetupQuestion, options: Options): FlowS
             answers,
           ));
       });
-      if (output.coolingOffDeadline || output.hasFailed) yield* spawn(setCannotGoBackFromStepAfterNextPush);
+      // Nobody goes back from the warning that follows for another score.
+      if (output.coolingOffDeadline || output.hasFailed || test?.type === 'KNOWLEDGE') yield* spawn(setCannotGoBackFromStepAfterNextPush);
       return { step, output };
     },
     onDidComplete(after) {

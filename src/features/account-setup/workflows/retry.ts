@@ -12,7 +12,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { readMoment } from '@/core/util/calendarDate';
 import { isFuture } from '@/core/util/timestamps';
 import { extractFlowStepIdFromStep } from '@/features/flows/flowDefinitions';
-import { flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
+import { FlowHasGone, flowsSlice, getAndAssertFlowState } from '@/features/flows/flowsSlice';
 import { handleError } from '@/store/customer/handleError';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
 import { type SetupStepName, accountSetupSteps } from '../accountSetupSteps';
@@ -81,7 +81,7 @@ function* underRetryLoader(work: () => Generator) {
   try {
     yield* underLoader(retryAccountSetupTestLoader, work as never);
   } catch (error) {
-    handleError(error);
+    if (!(error instanceof FlowHasGone)) handleError(error);
   }
 }
 

@@ -7,22 +7,14 @@ import { appArch } from '@/core/util/appArch';
 import { handleError } from '@/store/customer/handleError';
 import { type FlowStepBehaviour, FlowBehaviours, FlowStepBehaviourById } from '../flowBehaviour';
 import { type FlowId, type FlowStepId, generateUniqueFlowId, getFlowDefinition } from '../flowDefinitions';
-import { flowsSlice, getOpenFlow } from '../flowsSlice';
+import { FlowHasGone, flowsSlice, getFlow, getOpenFlow, readRun } from '../flowsSlice';
 import type { FlowStartParams, FlowStepEntry, OpenFlowState } from '../flowState';
 import { closeFlow } from '../openFlow';
 import { clearProgress, getSavedProgress, saveProgress } from '../savedProgress';
 
 const actions = flowsSlice.actions;
 
-/** The flow was closed while one of its steps was waited for. */
-class FlowHasGone extends Error {}
-
-/** The state after a wait: of this run, or nobody's business any more. */
-function read(sessionId: string): OpenFlowState {
-  const state = getReduxState(getOpenFlow);
-  if (state?.sessionId !== sessionId) throw new FlowHasGone();
-  return state;
-}
+const read = (sessionId: string): OpenFlowState => readRun(getReduxState(getFlow), sessionId);
 
 const behaviourOf = ({ flow }: OpenFlowState) => {
   const behaviour = FlowBehaviours[flow];
