@@ -21,6 +21,7 @@ import { instrument } from './instrument';
 import { learnCfds } from './learnCfds';
 import { links } from './links';
 import { lock } from './lock';
+import { followPush, readMessages } from './messages';
 import { moveFunds } from './moveFunds';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
@@ -37,9 +38,11 @@ import { search } from './search';
 import { secondFactor } from './secondFactor';
 import { session } from './session';
 import { sharedSession } from './sharedSession';
+import { lendShares, lendingPayments } from './shareLending';
 import { signUp } from './signUp';
 import { sourceOfWealth } from './sourceOfWealth';
 import { isaAllowance, pensionContributions, taxExemption } from './taxes';
+import { bringPortfolio, leaveWithPortfolio } from './transfers';
 import { watchlists } from './watchlists';
 import { withdraw } from './withdraw';
 
@@ -88,7 +91,13 @@ const journeys = {
   isaAllowance,
   pensionContributions,
   taxExemption,
+  lendShares,
+  lendingPayments,
+  bringPortfolio,
+  leaveWithPortfolio,
   priceAlerts,
+  followPush,
+  readMessages,
   watchlists,
   search,
   links,
