@@ -42,6 +42,8 @@ type Props<Item> = {
   LoadingStateComponent: ComponentType;
   EmptyStateComponent?: ComponentType;
   HeaderComponent?: ComponentType;
+  /** After the last page. */
+  FooterComponent?: ComponentType;
   /** In visible lengths of the list. */
   onEndReachedThreshold?: number;
   /** Called beside the endpoint's own `refresh`. */
@@ -61,6 +63,7 @@ export function PaginatedEndpointSectionList<Item>({
   LoadingStateComponent,
   EmptyStateComponent,
   HeaderComponent,
+  FooterComponent,
   onEndReachedThreshold,
   onRefresh,
   testID,
@@ -134,7 +137,15 @@ export function PaginatedEndpointSectionList<Item>({
             </>
           }
           ListEmptyComponent={hasFailed ? undefined : EmptyStateComponent}
-          ListFooterComponent={hasFailed ? retry : isLoadingNextPage ? <Loader flex="unset" paddingVertical={20} /> : undefined}
+          ListFooterComponent={
+            hasFailed ? (
+              retry
+            ) : isLoadingNextPage ? (
+              <Loader flex="unset" paddingVertical={20} />
+            ) : FooterComponent && data?.length && !hasNextPage ? (
+              <FooterComponent />
+            ) : undefined
+          }
           contentContainerStyle={{ flexGrow: 1, paddingBottom: getFooterBottomOffset(insets) }}
           style={[getScrollBarStyle(colors), isPlaceholderData && { opacity: 0.5 }]}
         />

@@ -15,6 +15,7 @@ import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreen
 import { useCustomerPasscodeValue } from '@/features/authentication/passcodeStorage';
 import { settings2FAScreen } from '@/features/authentication/twoFactorSettingsScreens';
 import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
+import { openHistory } from '@/features/history/openHistory';
 import { economicCalendarScreen } from '@/features/instruments/calendarScreens';
 import { getShouldShowPortfolioTransfersItemInMoreTab } from '@/features/portfolio-transfers/transferRules';
 import { portfolioTransfersDashboardScreen } from '@/features/portfolio-transfers/transferScreens';
@@ -47,6 +48,12 @@ export function MoreScreen() {
             testID="manage-funds"
           />
         )}
+        <ListItem.RightArrow
+          title={translate('MoreViewController.history')}
+          onPress={() => openHistory('more')}
+          bottomSeparator
+          testID="history"
+        />
         <ListItem.RightArrow
           title={translate('SecurityPinSettingsViewController.title')}
           rightText={translate(hasPasscode ? 'UIControls.on' : 'UIControls.off')}

@@ -1,0 +1,166 @@
+import { memo } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
+import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
+import { ValueText } from '@/core/ui/ValueText';
+import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { useCfdHistoryContext } from './CfdHistoryContext';
+import { usePlainPriceFormatter, useSignedAmountFormatter } from './historyFormatters';
+import type { AnyKind } from './historyKinds';
+
+/** In a table. */
+const columnWidths = { trade: 112, price: 80, amount: 112 };
+
+type Props = {
+  kind: AnyKind;
+  item: Parameters<AnyKind['toRow']>[0];
+  recordId: string;
+  /** Of the list, where it is all about one. */
+  ticker?: string;
+  isTable: boolean;
+};
+
+const Figure = (props: CoreTextProps) => (
+  <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" numberOfLines={1} {...props} />
+);
+
+/** One record of any kind: what it was about at the left, what it brought at the right. */
+export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, recordId, ticker: listTicker, isTable }: Props) {
+  const { columns, recordType, open } = kind;
+  const row = kind.toRow(item);
+  const { ticker = '', getTitle, direction, quantity, price, finalPrice, amount, isResult, getStatus, testID } = row;
+  const translate = useTranslate();
+  const colors = useColors();
+  const isValueBelow = useIsTextLarge() && !isTable;
+  const instrument = useInstrument(ticker || listTicker);
+  const formatAmount = useSignedAmountFormatter(row.currency);
+  const formatQuantity = useInstrumentQuantityFormatter(instrument);
+  const formatPrice = usePlainPriceFormatter(instrument);
+  const { sourceUI, isShowingMigratedAccountData, migration } = useCfdHistoryContext();
+
+  const name = getTitle ? (getTitle(translate) ?? '') : (instrument?.fullName ?? ticker);
+  const press =
+    open &&
+    (() => {
+      AmplitudeLogger.logEvent('cfd-history-record-details-opened', { recordType, recordId });
+      const migratedAccountId = isShowingMigratedAccountData ? migration?.accountId : undefined;
+      void open(item, { title: name, sourceUI, isShowingMigratedAccountData, migratedAccountId });
+    });
+
+  const title = (
+    <CoreText.ContentLight plain lineHeight="compact" numberOfLines={isValueBelow ? 2 : 1} flexShrink={1}>
+      {name}
+    </CoreText.ContentLight>
+  );
+  const value =
+    amount === undefined ? (
+      <CoreText.DescriptionLight color={colors.text2} lineHeight="compact" numberOfLines={1}>
+        {getStatus?.(translate)}
+      </CoreText.DescriptionLight>
+    ) : (
+      <ValueText
+        Text={CoreText.ContentStrong}
+        lineHeight="compact"
+        monospacedDigits
+        color={isResult ? colors[getThemeColorNameForNumber(amount, 2, 'text1')] : undefined}
+      >
+        {formatAmount(amount)}
+      </ValueText>
+    );
+  const trade = direction && (
+    <CoreView flexDirection="row" alignItems="center" gap={10}>
+      <TradingDirectionBadge direction={direction} />
+      {quantity !== undefined && (
+        <CoreText.DescriptionRegular plain monospacedDigits lineHeight="compact" numberOfLines={1}>
+          {formatQuantity(quantity)}
+        </CoreText.DescriptionRegular>
+      )}
+    </CoreView>
+  );
+
+  if (isTable) {
+    return (
+      <CoreView
+        {...{ testID, minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 10, marginHorizontal: 10 }}
+        borderRadius={10}
+        hoverPressBaseColor={press && colors.hover}
+        onPress={press}
+      >
+        {ticker !== '' && <InstrumentAvatar ticker={ticker} size={32} />}
+        <CoreView flex={1}>{title}</CoreView>
+        {columns.hasTrade && <CoreView width={columnWidths.trade}>{trade}</CoreView>}
+        {columns.priceKey && (
+          <Figure width={columnWidths.price} textAlign="right" color={colors.text2}>
+            {formatPrice(price)}
+          </Figure>
+        )}
+        {columns.finalPriceKey && (
+          <Figure width={columnWidths.price} textAlign="right">
+            {formatPrice(finalPrice)}
+          </Figure>
+        )}
+        <CoreView width={columnWidths.amount} alignItems="flex-end">
+          {value}
+        </CoreView>
+      </CoreView>
+    );
+  }
+  const [opened, closed] = [formatPrice(price), formatPrice(finalPrice)];
+  const hasSecondLine = trade !== undefined || closed !== undefined;
+  return (
+    <CoreView paddingHorizontal={20} paddingVertical={hasSecondLine ? 12 : 14} gap={6} onPress={press} testID={testID}>
+      <CoreView {...(isValueBelow ? { gap: 4 } : ({ flexDirection: 'row', justifyContent: 'space-between', gap: 10 } as const))}>
+        {title}
+        <CoreView flexShrink={0} maxWidth="100%">
+          {value}
+        </CoreView>
+      </CoreView>
+      {hasSecondLine && (
+        <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="space-between" columnGap={10} rowGap={4}>
+          {trade ?? <CoreView />}
+          {(opened ?? closed) !== undefined && (
+            <Figure color={colors.text2}>
+              {opened}
+              {opened !== undefined && closed !== undefined && ` · ${translate([columns.finalPriceKey ?? ''])?.toLocaleLowerCase()} `}
+              {closed !== undefined && (
+                <CoreText.DescriptionLight plain lineHeight="inherited">
+                  {closed}
+                </CoreText.DescriptionLight>
+              )}
+            </Figure>
+          )}
+        </CoreView>
+      )}
+    </CoreView>
+  );
+});
+
+export function CfdHistoryTableHead({ columns: { hasTrade, priceKey, finalPriceKey, amountKey } }: Pick<AnyKind, 'columns'>) {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const cell = (key: string, width?: number) => (
+    <CoreText.Caption
+      color={text2}
+      numberOfLines={1}
+      textAlign={width && key !== 'cfd.history.size' ? 'right' : 'left'}
+      {...(width ? { width } : { flex: 1 })}
+    >
+      {translate([key])}
+    </CoreText.Caption>
+  );
+  return (
+    <CoreView flexDirection="row" gap={12} paddingHorizontal={20} paddingVertical={8}>
+      {cell('UIControls.name')}
+      {hasTrade && cell('cfd.history.size', columnWidths.trade)}
+      {priceKey && cell(priceKey, columnWidths.price)}
+      {finalPriceKey && cell(finalPriceKey, columnWidths.price)}
+      {cell(amountKey, columnWidths.amount)}
+    </CoreView>
+  );
+}

@@ -1,0 +1,27 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { CfdHistoryType } from '@/core/schemas/cfdHistory';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
+import { readMoment } from '@/core/util/calendarDate';
+import { openCfdHistory } from '../cfdHistoryScreens';
+import { useCfdHistoryContext } from './CfdHistoryContext';
+
+/** Leads to the records from before the customer moved to another dealer. */
+export function MigratedAccountButton({ historyType }: { historyType: CfdHistoryType }) {
+  const translate = useTranslate();
+  const formatDate = useDateFormatter('1 Jan 1970');
+  const { migration, isShowingMigratedAccountData, sourceUI } = useCfdHistoryContext();
+  if (!migration || isShowingMigratedAccountData) return null;
+  const migratedAt = readMoment(migration.migrationDateTime);
+  const title = translate('cfd.history.prior-to-date', { date: migratedAt ? formatDate(migratedAt) : migration.migrationDateTime });
+  return (
+    <CoreView flexDirection="row" justifyContent="center" margin={20}>
+      <CoreButton.SecondarySmall
+        text={title}
+        onPress={() => openCfdHistory({ sourceUI, historyType, isShowingMigratedAccountData: true, title })}
+        testID="cfd-history-migrated-account"
+      />
+    </CoreView>
+  );
+}
