@@ -66,6 +66,18 @@ test('what was removed from a pie leaves it whole, without a question about targ
   expect(getOwned(HOME_TEAM)).not.toHaveProperty(removed.ticker);
 });
 
+test('shares leave once, though their screen is left and they are confirmed again before the answer', async () => {
+  const send = jest.spyOn(useExportFromPie, 'execute');
+  const { ALDR_EQ: before } = getOwned(SOMEDAY);
+  await beginImportExport({ pieId: SOMEDAY, mode: 'export', sourceUI: 'test' });
+  PiesImportExportActions.setSelectedTickers(['ALDR_EQ']);
+  PiesImportExportActions.setQuantityByTicker('ALDR_EQ', 1);
+  await Promise.all([continueWithShares(), continueWithShares()]);
+  expect(send).toHaveBeenCalledTimes(1);
+  send.mockRestore();
+  expect(getOwned(SOMEDAY).ALDR_EQ).toBe(before! - 1);
+});
+
 test('shares that leave without an answer are found once the pie shows it', async () => {
   await beginImportExport({ pieId: SOMEDAY, mode: 'export', sourceUI: 'test' });
   PiesImportExportActions.setSelectedTickers(['ALDR_EQ']);

@@ -1,8 +1,8 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
-import type { Pie } from '@/core/schemas/pies';
-import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import type { Pie, PieId } from '@/core/schemas/pies';
+import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { lookUntilDone } from '@/features/pies/lookUntilDone';
@@ -33,9 +33,22 @@ export function getSelectedShares(): PieSelectedShares[] {
 const getOwned = (pie: Pie | undefined, ticker: string): number =>
   pie?.instruments.find((slice) => slice.ticker === ticker)?.ownedQuantity ?? 0;
 
-/** Sends it, and closes the flow once the shares have moved. */
+/** Also from a screen that was left since. */
+const underWay = new Set<PieId>();
+
+/** Sends it once, and closes the flow when the shares have moved. */
 export async function submitMove(selected: readonly PieSelectedShares[], slices: readonly EditedSlice[]): Promise<void> {
   const pieId = getPiesImportExportValue('pieId');
+  if (underWay.has(pieId)) return showAlert(translate('BusinessException.pendingActionAlreadyPresent'));
+  underWay.add(pieId);
+  try {
+    await move(pieId, selected, slices);
+  } finally {
+    underWay.delete(pieId);
+  }
+}
+
+async function move(pieId: PieId, selected: readonly PieSelectedShares[], slices: readonly EditedSlice[]): Promise<void> {
   const isImport = getPiesImportExportValue('mode') === 'import';
   const before = getPie(pieId);
   const session = getSessionStamp();
