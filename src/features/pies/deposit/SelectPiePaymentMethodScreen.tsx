@@ -18,7 +18,7 @@ import { useOneAtATime } from '@/core/util/hooks';
 import { trueLayerConnectBankAccountAuthoriseScreen } from '@/features/deposits/connectBankScreens';
 import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
-import { type DepositMethodChoice, formatDepositMethodNameLong, getDepositMethodId } from '@/features/payments/depositMethodChoice';
+import { type DepositMethodChoice, formatDepositMethodNameMasked, getDepositMethodId } from '@/features/payments/depositMethodChoice';
 import { DepositMethods } from '@/features/payments/DepositMethods';
 import { useRecurringIntervalFormatter } from '@/features/payments/recurringIntervals';
 import { getLocalizedRecurringPaymentError } from '@/features/payments/recurringPaymentErrors';
@@ -99,7 +99,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened }
   });
 
   const formatMethod = (method: SavedDepositMethod) =>
-    formatDepositMethodNameLong({ type: 'saved', method, supportsRecurring: true }, translate);
+    formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: true }, translate);
   const current = saved.find(({ id }) => id === paymentMethodId);
   const currentName =
     paymentMethodId === AccountCashPaymentMethodId ? translate('payments.method.ACCOUNT_CASH.name') : current && formatMethod(current);

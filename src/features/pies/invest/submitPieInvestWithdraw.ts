@@ -4,7 +4,7 @@ import { pieInvestWithdrawSubmitLoader, selectIsLoading, withLoader } from '@/co
 import type { PieDistributionType, PieId } from '@/core/schemas/pies';
 import { confirmPieActionConsents } from '../confirmPieActionConsents';
 import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
-import type { PieInvestWithdrawMode, PieOrderData } from '../pieInvestWithdrawSlice';
+import { type PieInvestWithdrawMode, type PieOrderData, getPieInvestWithdrawPieId } from '../pieInvestWithdrawSlice';
 import { useExecutePieInvest, useExecutePieWithdraw } from '../pieOrderEndpoints';
 import type { PieOrderRequest } from '../pieSchemas';
 import { piesSlice } from '../piesSlice';
@@ -47,7 +47,8 @@ async function submit({ mode, pieId, tickers, dataByTicker, ...submission }: Pie
         ? useExecutePieWithdraw.execute({ ...request, body: { all: withdrawAll, amount: withdrawAll ? null : amount, orders } })
         : useExecutePieInvest.execute({ ...request, body: { amount, orders: orders.map(({ ticker, change }) => ({ ticker, change })) } }),
     )) === 'sent';
-  pieInvestWithdrawScreen.closeAllModals();
+  // Who has left it may be busy with another pie by now.
+  if (getReduxState(getPieInvestWithdrawPieId) === pieId) pieInvestWithdrawScreen.closeAllModals();
   if (isSent) AmplitudeLogger.logEvent(`pie-${mode}-success`, { pieId, institutionalPieId: getPieInstitutionalPieId(pieId) });
   dispatch(piesSlice.actions.setIsBecomingReadyToTradeThroughPie(false));
 }
