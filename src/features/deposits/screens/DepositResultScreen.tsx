@@ -7,7 +7,7 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { NegativeImage, PendingImage, PositiveImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
+import { NegativeImage, NewPositiveImage, PendingImage, WarningYellowImage } from '@/core/ui/images/outcomeImages';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -24,7 +24,7 @@ import { useCashInCurrency } from '../useCashInCurrency';
 import { useListenForNotificationsUpdates } from '../useListenForNotificationsUpdates';
 
 const pictures: Record<ReturnType<typeof describeDepositResult>['state'], ComponentType> = {
-  paid: PositiveImage,
+  paid: NewPositiveImage,
   pending: PendingImage,
   refused: NegativeImage,
   unknown: WarningYellowImage,
