@@ -37,6 +37,7 @@ export const pieImportExportSelectSharesScreen = registerScreen({
     getDescription: () => getPieName(getPiesImportExportValue('pieId')),
   },
   layouts: LayoutPresets.SingleColumn(),
+  onWillOpen: async () => ({ continue: (await import('./import-export/moveShares')).ensureFitsIntoPie() }),
   content: lazy(() =>
     import('./import-export/PiesImportExportSelectSharesScreenContent').then((module) => module.PiesImportExportSelectSharesScreenContent),
   ),

@@ -8,7 +8,7 @@ import { setUpSession } from '@/store/testing';
 import { type AvailableItem, type ImportExportMode, PiesImportExportActions, getPiesImportExportValue } from '../importExportStore';
 import { shareOut } from '../targetShares';
 import { beginImportExport } from './beginImportExport';
-import { continueWithShares, getSelectedShares, submitMove } from './moveShares';
+import { continueWithShares, ensureFitsIntoPie, getSelectedShares, submitMove } from './moveShares';
 import { getNextSelection, getSelectionState } from './selection';
 
 setUpSession({ features: [instruments, pies] });
@@ -93,6 +93,17 @@ test('shares that leave without an answer are found once the pie shows it', asyn
   send.mockRestore();
   expect(getOwned(SOMEDAY)).not.toHaveProperty('ALDR_EQ');
 }, 15_000);
+
+test('a pie takes no more instruments than it can hold', async () => {
+  await beginImportExport({ pieId: HOME_TEAM, mode: 'import', sourceUI: 'test' });
+  const held = getPie(HOME_TEAM)!.instruments.find(({ expectedShare }) => expectedShare > 0)!.ticker;
+  const others = Array.from({ length: 48 }, (_, index) => `NEW${index}_EQ`);
+  // Three slices are there, and another has been removed.
+  PiesImportExportActions.setSelectedTickers([held, ...others.slice(1)]);
+  expect(ensureFitsIntoPie()).toBe(true);
+  PiesImportExportActions.setSelectedTickers([held, ...others]);
+  expect(ensureFitsIntoPie()).toBe(false);
+});
 
 test('with nothing to move, nothing is sent', async () => {
   const send = jest.spyOn(useImportToPie, 'execute');

@@ -12,9 +12,10 @@ import {
   getImportInvestmentsPayload,
   getInitialImportExportSlices,
 } from '@/features/pies/movePieHoldings';
+import { getMaxInstrumentsPerPie } from '@/features/pies/pieCreationLimits';
 import { useExportFromPie, useGetPieEndpoint, useImportToPie } from '@/features/pies/pieEndpoints';
 import { isSliceNotRemovedFromPie } from '@/features/pies/pieFacts';
-import { getPie } from '@/features/pies/pieStore';
+import { getPie, getPieHoldingsWithoutRemoved } from '@/features/pies/pieStore';
 import { tellThatOutcomeIsUnknown } from '@/features/pies/sendPieAction';
 import type { EditedSlice } from '../createPieStore';
 import { getPiesImportExportValue, usePiesImportExportStore } from '../importExportStore';
@@ -32,6 +33,16 @@ export function getSelectedShares(): PieSelectedShares[] {
 
 const getOwned = (pie: Pie | undefined, ticker: string): number =>
   pie?.instruments.find((slice) => slice.ticker === ticker)?.ownedQuantity ?? 0;
+
+/** Says so before the customer goes on with more instruments than one pie holds. */
+export function ensureFitsIntoPie(): boolean {
+  const { pieId, mode, selectedTickers } = usePiesImportExportStore.getState();
+  const held = getPieHoldingsWithoutRemoved(pieId)?.map(({ ticker }) => ticker) ?? [];
+  const most = getMaxInstrumentsPerPie();
+  if (mode === 'export' || new Set([...held, ...selectedTickers]).size <= most) return true;
+  showAlert({ title: translate('AutoInvest.create.selectedInstruments.limitReached', { count: String(most) }) });
+  return false;
+}
 
 /** Also from a screen that was left since. */
 const underWay = new Set<PieId>();
