@@ -123,8 +123,8 @@ function describe(service: Service, account: Account, { entries: [entry, other],
     case 'pie': {
       const pie = service.pies.find(({ id }) => id === pieId);
       const isIntoPie = (other ?? entry).pieId !== undefined;
-      const description = text(isIntoPie ? 'record.pie.in' : 'record.pie.out', { name: pie?.settings.name ?? '' });
-      if (!ticker) return { heading: text('record.pie'), description, ...asset('zelvio_brand') };
+      const title = text('record.name', { name: pie?.settings.name ?? '' });
+      if (!ticker) return { heading: title, description: text(isIntoPie ? 'record.pie.in' : 'record.pie.out'), ...asset('zelvio_brand') };
       return { ...byInstrument, description: text('record.pie.shares', { quantity: { quantity: Math.abs(quantity) } }) };
     }
     case 'pot':

@@ -119,7 +119,7 @@ export function answerDocumentCentre(service: Service): void {
     items.map(({ at, record: { heading, description, amount } }) =>
       // The font knows no others.
       `${toDay(at)}   ${read(heading)}: ${read(description)}   ${amount ? money(amount.amount, amount.currency) : ''}`.replace(
-        /[^\u0000-\u00FF]/g,
+        /[^ -\u00FF]/g,
         '',
       ),
     );

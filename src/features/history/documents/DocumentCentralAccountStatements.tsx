@@ -1,12 +1,17 @@
 import { useMemo, useState } from 'react';
 import { getDocumentCentralLocalizationKey } from '@/core/documents/documentNames';
+import { lazy } from '@/core/layout/lazy';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { TabView, type TabViewSceneProps } from '@/core/ui/tabView/TabView';
-import { type DocumentCentralCategory, useGetDocumentCentralSubcategories } from '../documentCentral';
+import { type DocumentCentralCategory, type DocumentCentralOnDemandParams, useGetDocumentCentralSubcategories } from '../documentCentral';
 import { DocumentCentralList } from './DocumentCentralList';
-import { DocumentCentralOnDemandViewContent } from './DocumentCentralOnDemandViewContent';
+
+/** Which may be such tabs again. */
+const OnDemandView = lazy<DocumentCentralOnDemandParams>(() =>
+  import('./DocumentCentralOnDemandViewContent').then((module) => module.DocumentCentralOnDemandViewContent),
+);
 
 type Route = { key: string; tabLocalizationKey: string; category: DocumentCentralCategory };
 
@@ -42,7 +47,7 @@ export function DocumentCentralAccountStatements({ parentCategoryId }: { parentC
 
 const Scene = ({ route: { category } }: TabViewSceneProps<Route>) =>
   category.isOnDemand ? (
-    <DocumentCentralOnDemandViewContent tabName={category.name} categoryId={category.id} />
+    <OnDemandView tabName={category.name} categoryId={category.id} />
   ) : (
     <DocumentCentralList tabName={category.name} categoryId={category.id} />
   );

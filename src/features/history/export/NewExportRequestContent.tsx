@@ -52,7 +52,7 @@ export function NewExportRequestContent() {
     });
     if (!result.ok) result.error.handle();
     // Also after a refusal: another device may have asked for one.
-    await useGetEquityHistoryExportedReports.execute({});
+    await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
   };
   return (
     <CoreScrollView

@@ -10,7 +10,7 @@ import {
 export function followExports(): void {
   equityHistoryWsClient.subscribe('report-export-finished', async ({ payload: report }) => {
     useGetEquityHistoryExportedReports.updateData({}, (state) => addFinished(state, report));
-    if (useGetEquityHistoryExportedReports.getData({})) await useGetEquityHistoryExportedReports.execute({});
+    if (useGetEquityHistoryExportedReports.getData({})) await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
   });
 }
 
@@ -31,6 +31,6 @@ export async function cancelExport(): Promise<void> {
   } else {
     result.error.handle();
     // Perhaps it has just been made.
-    await useGetEquityHistoryExportedReports.execute({});
+    await useGetEquityHistoryExportedReports.execute({}, { staleAfterMs: 0 });
   }
 }

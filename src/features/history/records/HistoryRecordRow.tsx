@@ -15,6 +15,8 @@ import { HistoryRecordAvatar } from './HistoryRecordAvatar';
 export const HistoryRowHeight = 72;
 /** From here on a list has room for columns. */
 export const HistoryTableWidth = 640;
+/** Of two lines, with or without the second. */
+const LINES = 46;
 /** In a table. */
 const LOW = 48;
 
@@ -110,7 +112,7 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
             {isValueBelow && amountText}
           </CoreView>
           {!isValueBelow && (
-            <CoreView alignItems="flex-end" alignSelf="flex-start" gap={2} flexShrink={0} maxWidth="50%" paddingTop={2}>
+            <CoreView alignItems="flex-end" gap={2} flexShrink={0} maxWidth="50%" minHeight={LINES}>
               {amountText}
               {result && isOver ? (
                 <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1}>

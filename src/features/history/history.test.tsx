@@ -1,0 +1,206 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { round } from '@/core/util/rounding';
+import { delay } from '@/core/util/time';
+import { useGetCashIsaSummary } from '@/features/tax/cashIsaEndpoints';
+import { useGetCryptoAccountTradingData, useGetEquityAccountTradingData } from '@/store/account/accountTradingData';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { useSearchCryptoHistory } from './cryptoHistoryEndpoints';
+import { countActiveFilters, createCryptoHistoryFiltersStore, toSearchBody } from './cryptoHistoryFilters';
+import { EquityHistoryScreen } from './equity/EquityHistoryScreen';
+import { joinInterest } from './equity/joinInterest';
+import { EquityHistoryResponseSchema, useGetEquityHistoryForAccountAndType } from './equityHistoryEndpoints';
+import { EquityHistoryExportScreen } from './export/EquityHistoryExportScreen';
+import { addFinished } from './export/exportedReports';
+import { getExportPeriods } from './export/exportPeriods';
+import { useGetEquityHistoryExportedReports } from './historyExportEndpoints';
+import type { EquityHistoryRecord, HistoryRecord } from './historyRecords';
+import { HistoryDetailsResponseSchema, HistoryPredefinedPeriodsSchema } from './historyRecords';
+import { PieHistoryScreenContent } from './pie/PieHistoryScreenContent';
+import { history } from './registerHistory';
+
+const session = setUpSession({ features: [history] });
+
+/** Page by page, as the list asks for them. */
+async function readAll<Record>(
+  read: (page: object) => Promise<{ records: readonly Record[]; next?: object }>,
+): Promise<{ records: Record[]; pages: number }> {
+  const records: Record[] = [];
+  let pages = 0;
+  for (let next: object | undefined = {}; next; pages++) {
+    const page: Awaited<ReturnType<typeof read>> = await read(next);
+    records.push(...page.records);
+    next = page.next;
+  }
+  return { records, pages };
+}
+
+const readEquity = () =>
+  readAll<EquityHistoryRecord>(async (query) => {
+    const payload = { path: { type: 'all' }, query: { limit: 20, ...query } };
+    const result = await useGetEquityHistoryForAccountAndType.endpoint.execute(payload);
+    if (!result.ok) throw new Error('No page');
+    const { data, hasNext, oldest } = result.data;
+    return { records: data, next: hasNext ? { olderThan: oldest } : undefined };
+  });
+
+const readCrypto = () =>
+  readAll<HistoryRecord>(async (query) => {
+    const result = await useSearchCryptoHistory.endpoint.execute({ body: {}, query: { limit: 20, ...query } });
+    if (!result.ok) throw new Error('No page');
+    const { data, cursor } = result.data;
+    return { records: data, next: cursor === undefined ? undefined : { cursor } };
+  });
+
+const add = (amounts: readonly (number | null | undefined)[]) =>
+  round(
+    amounts.reduce<number>((sum, amount) => sum + (amount ?? 0), 0),
+    2,
+  );
+
+test.each([
+  ['ada', 'Invest, with pies and years of records', 1000],
+  ['sara', 'ISA', 1],
+  ['percy', 'pension', 10],
+  ['theo', 'cash ISA', 30],
+  ['cleo', 'crypto', 1],
+])('what the history of %s tells comes to what is in the account, to the penny (%s)', async (name, kind, least) => {
+  await session.logIn(`${name}@example.com`);
+  const isCrypto = kind === 'crypto';
+  const { records } = isCrypto ? await readCrypto() : await readEquity();
+  const ids = records.map((record) => ('detailsPath' in record ? record.detailsPath : (record as unknown as { id: number }).id));
+  expect(new Set(ids).size).toBe(records.length);
+  expect(records.length).toBeGreaterThanOrEqual(least);
+  expect(records.map(({ date }) => date)).toEqual(
+    records
+      .map(({ date }) => date)
+      .toSorted()
+      .toReversed(),
+  );
+
+  const moved = records.filter(({ status, effect }) => status === 'COMPLETED' && effect !== 'INTERNAL');
+  const sum = add(moved.map(({ amount }) => amount?.amount));
+  if (kind === 'cash ISA') return expect(await useGetCashIsaSummary.execute({})).toMatchObject({ data: { cash: sum } });
+  const account = await (isCrypto ? useGetCryptoAccountTradingData : useGetEquityAccountTradingData).execute({ body: [] as never });
+  const { investPot, spendingPot, pieCash, blockedForStocks } = (account.ok && account.data?.cash) || {};
+  expect(add([investPot, spendingPot, pieCash, blockedForStocks])).toBe(sum);
+});
+
+describe('an answer', () => {
+  const record = {
+    date: '2026-01-02T10:00:00Z',
+    detailsPath: 'orders/1',
+    heading: { key: 'history.record.name', context: null, meta: null },
+    effect: 'MOVED' as const,
+    status: 'COMPLETED' as const,
+  };
+  const read = (data: unknown[]) => EquityHistoryResponseSchema.parse({ data, hasNext: true } as never);
+
+  test('loses just the record that cannot be read, and the next page still follows it', () => {
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    jest.spyOn(console, 'warn').mockImplementation(() => {});
+    const page = read([record, { date: '2026-01-01T10:00:00Z', detailsPath: 7 }]);
+    expect([page.data.length, page.oldest]).toEqual([1, '2026-01-01T10:00:00Z']);
+  });
+
+  test.each([
+    [{ avatar: { type: 'hologram' } }, 'avatar', undefined],
+    [{ badge: 'star' }, 'badge', undefined],
+    [{ status: 'DREAMT' }, 'status', 'UNKNOWN'],
+    [{ opens: { type: 'door' } }, 'opens', undefined],
+  ])('with %j in a record draws it plain', (change, field, value) => {
+    expect(read([{ ...record, ...change }]).data[0]?.[field as 'status']).toBe(value);
+  });
+
+  test('keeps a record’s details without a button that it cannot read', () => {
+    const text = { key: 'a' };
+    const sections = [
+      { rows: null, footer: { type: 'link' } },
+      { rows: [], footer: { type: 'button', info: { rank: 'loud', action: { type: 'fly' } } } },
+      { rows: [], footer: { type: 'button', info: { action: { type: 'fly' } } } },
+    ];
+    const details = HistoryDetailsResponseSchema.parse({ heading: text, sections });
+    expect(details.sections.map(({ footer }) => footer?.info.rank)).toEqual([undefined, 'UNKNOWN', undefined]);
+  });
+
+  test('gives periods by their days, wherever the device is', () => {
+    const [period] = HistoryPredefinedPeriodsSchema.parse([{ label: '2025', startDate: '2025-01-01', endDate: '2025-12-31' }]);
+    expect(period?.startDate).toMatch(/^2025-01-01T00:00:00[+-]\d\d:\d\d$/);
+    expect(period?.endDate).toMatch(/^2025-12-31T23:59:59[+-]\d\d:\d\d$/);
+  });
+});
+
+test('days that brought only interest become one row; the last day waits for what may follow', () => {
+  const make = (date: string, type: string, amount: number) =>
+    ({ date: `${date}T12:00:00Z`, detailsPath: `${type}/${date}`, heading: { key: type }, amount: { amount, currency: 'GBP' } }) as never;
+  const records = [
+    make('2026-05-09', 'interest', 0.1),
+    make('2026-05-08', 'interest', 0.2),
+    make('2026-05-07', 'orders', -5),
+    make('2026-05-07', 'interest', 0.1),
+    make('2026-05-06', 'interest', 0.4),
+    make('2026-05-05', 'interest', 0.3),
+  ];
+  const show = (isComplete: boolean) => joinInterest(records, isComplete).map(({ amount }) => amount?.amount);
+  expect([show(true), show(false)]).toEqual([
+    [0.3, -5, 0.1, 0.7],
+    [0.3, -5, 0.1, 0.4, 0.3],
+  ]);
+});
+
+test('filters that were emptied don’t travel', () => {
+  const store = createCryptoHistoryFiltersStore({ typesFilter: ['BUY', 'SELL'], coinsFilter: [] });
+  const period = { label: '2025', startDate: 'a', endDate: 'b' };
+  store.getState().setDatesFilter(period);
+  expect([countActiveFilters(store.getState()), toSearchBody(store.getState())]).toEqual([
+    3,
+    { types: ['BUY', 'SELL'], statuses: undefined, tickers: undefined, periodStart: 'a', periodEnd: 'b' },
+  ]);
+  store.getState().resetAllFilters();
+  expect(countActiveFilters(store.getState())).toBe(0);
+});
+
+test.each([
+  ['2026-04-05', '2024-04-06', '2025-04-05', '2025-04-06'],
+  ['2026-04-06', '2025-04-06', '2026-04-05', '2026-04-06'],
+] as const)('on %s the last tax year went from %s to %s', (today, from, to, next) => {
+  const [last, current] = getExportPeriods('2020-01-01', today);
+  expect([last?.from, last?.to, current?.from, current?.to]).toEqual([from, to, next, today]);
+});
+
+test('a file that is ready takes the place of the one in the making, and stands there once', () => {
+  const report = { reportId: 2, timeFrom: '', timeTo: '', format: 'CSV', dataIncluded: {}, status: 'Finished', downloadLink: 'x' } as const;
+  const state = { finishedReports: [report, { ...report, reportId: 1 }], processingReportId: 2 as number | undefined };
+  addFinished(state, report);
+  expect([state.processingReportId, state.finishedReports.map(({ reportId }) => reportId)]).toEqual([undefined, [2, 1]]);
+});
+
+describe('Ada', () => {
+  beforeAll(() => session.logIn('ada@example.com'));
+
+  test('finds her dividends by month, under what they come to', async () => {
+    renderInApp(<EquityHistoryScreen />);
+    fireEvent.click(await screen.findByText('Dividends'));
+    expect(await screen.findByText(/^Dividends since /)).toBeTruthy();
+    const total = Number(screen.getByTestId('history-summary-amount').textContent?.replace(/[^\d.]/g, ''));
+    expect(total).toBeGreaterThan(10);
+    expect((await screen.findAllByText(/Dividend on .* shares/)).length).toBeGreaterThan(3);
+  });
+
+  test('exports a year: the file is made, and then offered', async () => {
+    renderInApp(<EquityHistoryExportScreen />);
+    fireEvent.click(await screen.findByTestId('history-export-request-button'));
+    expect(await screen.findByText('Your file is being made')).toBeTruthy();
+    await waitFor(() => expect(useGetEquityHistoryExportedReports.getData({})?.processingReportId).toBeUndefined(), { timeout: 10_000 });
+    await delay(450);
+    fireEvent.click(screen.getByText('Your files'));
+    expect(await screen.findByText(/^6 Apr \d{4} to 5 Apr \d{4}$/)).toBeTruthy();
+    const [report] = useGetEquityHistoryExportedReports.getData({})!.finishedReports;
+    expect(report?.downloadLink).toMatch(/history-\d{4}-04-06-to-\d{4}-04-05\.csv$/);
+  });
+
+  test('sees what has changed a pie', async () => {
+    renderInApp(<PieHistoryScreenContent {...({ pieId: 1011 } as Parameters<typeof PieHistoryScreenContent>[0])} />);
+    expect((await screen.findAllByText('Auto-invest')).length).toBeGreaterThan(1);
+    expect(screen.getAllByText('Bought').length).toBeGreaterThan(1);
+  });
+});
