@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import { getNotifications, markAsAcknowledged } from '@/core/api/notificationCalls';
 import type { BackendNotificationSchema, NotificationCategory } from '@/core/schemas/notifications';
+import { round } from '@/core/util/rounding';
 import { getNotificationCategories, setNotificationChannelState } from '@/features/notifications/notificationSettingsEndpoints';
 import { notificationsWsClient } from '@/features/notifications/notificationsWsClient';
 import type { Account, Customer } from '../customers';
@@ -51,13 +52,14 @@ function describeMovement({ kind, ticker, quantity = 0, price, cents, currency }
   if (!listing) return undefined;
   if (kind === 'dividend') return { type: 'dividend', key: 'dividend-paid', keyContext: { ...instrument, amount }, navigation };
   if (kind !== 'buy' && kind !== 'sell') return undefined;
-  const trade = { quantity: { quantity: Math.abs(quantity) }, price: { price, currency: listing.currency } };
+  const trade = { quantity: { quantity: Math.abs(quantity) }, price: { price: round(price ?? 0, listing.digitsPrecision), currency: listing.currency } };
   return { type: 'check', key: kind === 'buy' ? 'order-bought' : 'order-sold', keyContext: { ...instrument, ...trade }, navigation };
 }
 
 /** What was told before the service started: the latest wasn't seen yet. */
 function tellOfThePast({ ledger }: Service, customer: Customer, account: Account): void {
-  const told = ledger.entries(account.id).flatMap((entry) => {
+  const entries = ledger.entries(account.id).toSorted((one, other) => one.at - other.at);
+  const told = entries.flatMap((entry) => {
     const description = entry.pieId === undefined && describeMovement(entry);
     return description ? [{ entry, description }] : [];
   });

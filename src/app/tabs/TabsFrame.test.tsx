@@ -16,6 +16,7 @@ import type { SubSystem, TradingType } from '@/core/schemas/accountKinds';
 import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
+import { notificationsSlice } from '@/features/notifications/notificationsSlice';
 import { setCustomerLoggedIn, startTellingCustomerFacts, useCustomerStore } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
@@ -28,7 +29,7 @@ import { TabsFrame } from './TabsFrame';
 for (const id of ['home', 'equityPortfolio', 'cfdPortfolio', 'cards'])
   registerScreen({ id, header: {}, layouts: LayoutPresets.SingleColumn(), defaultParams: {}, content: () => <AccountHeader /> });
 
-const store = createCentralStore({ slices: [prefsSlice] });
+const store = createCentralStore({ slices: [prefsSlice, notificationsSlice] });
 const account = (id: number, type: SubSystem, tradingType: Exclude<TradingType, 'UNKNOWN'>) => ({
   id,
   type,

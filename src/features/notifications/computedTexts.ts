@@ -1,3 +1,5 @@
+import { SocialNotificationTypes } from '@/features/social/socialNotificationTypes';
+
 /** By which the service may reach the customer. */
 const channels = ['in-app', 'email', 'push'];
 /** The service may have more. */
@@ -9,19 +11,5 @@ export const computedTexts = {
   'notifications.categories.{}.title': categories,
   'notifications.categories.{}.description': categories,
   'notifications.channels.type.{}': channels,
-  'social.notifications.{}': [
-    'pie-comment',
-    'pie-reply',
-    'pie-update',
-    'community-post',
-    'community-comment',
-    'community-reply',
-    'profile-post',
-    'profile-comment',
-    'profile-reply',
-    'profile-repost',
-    'followed-profile-pie-shared',
-    'followed-profile-community-joined',
-    'new-profile-follower',
-  ],
+  'social.notifications.{}': SocialNotificationTypes,
 };

@@ -5,12 +5,9 @@ import { showToast } from '@/core/ui/components/showToast';
 import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { getSwitchAccountConfigFromPushNotification, maybeSwitchAccountIfComingFromPushNotification } from '@/store/session/switchAccount';
-import { executeNotificationNavigation } from './executeNotificationNavigation';
+import { openNotificationTarget } from './executeNotificationNavigation';
 import { notificationsScreen } from './notificationsScreen';
-import { notificationsSlice } from './notificationsSlice';
-
-const { actions, selectors } = notificationsSlice;
-type State = Parameters<typeof selectors.selectNotifications>[0];
+import { getUnseenNotificationsIds, notificationsSlice } from './notificationsSlice';
 
 /** Leads to what the push is about, in the account that it belongs to; if that can't be, to the messages, among which it stands. */
 export async function executePushNotificationNavigation(push: PushNotification, skipAccountSwitch = false): Promise<void> {
@@ -18,13 +15,16 @@ export async function executePushNotificationNavigation(push: PushNotification, 
   await waitUntilAppIsInitialized();
   if (!getCustomerIsLoggedIn()) return;
   const isElsewhere = !skipAccountSwitch && getSwitchAccountConfigFromPushNotification(push) !== undefined;
-  if (isElsewhere) showToast(translate('notifications.navigation.other-account'));
-  else if (push.navigation && (await executeNotificationNavigation(push.navigation, push.i, 'push-notification'))) {
-    const isUnseen = getReduxState((state: State) => selectors.getIsNotificationUnseen(state, push.i));
-    if (isUnseen) dispatch(actions.markAsAcknowledged(push.i));
+  const problem = isElsewhere
+    ? translate('notifications.navigation.other-account')
+    : push.navigation && (await openNotificationTarget(push.navigation, push.i, 'push-notification'));
+  if (!problem && push.navigation) {
+    if (getReduxState(getUnseenNotificationsIds).includes(push.i)) dispatch(notificationsSlice.actions.markAsAcknowledged(push.i));
     return;
   }
   await notificationsScreen.open();
+  // Not beneath it.
+  if (problem) showToast(problem);
 }
 
 export const getPushNotificationLoggingProps = ({ i, name }: PushNotification): Record<string, unknown> => ({ id: i, name });

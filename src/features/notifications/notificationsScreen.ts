@@ -68,7 +68,8 @@ export const notificationsScreen = {
     const openScreen = useEventCallback(async () => void (await screen.open(getParams())));
     return useWindowSupportsTabletLayout()
       ? opener
-      : { isLoading: opener.isLoading, toggle: openScreen, useIsOpen: () => false, getIsOpen: () => false };
+      : // The same hooks, since the window may change.
+        { ...opener, toggle: openScreen, useIsOpen: () => opener.useIsOpen() && false, getIsOpen: () => false };
   },
   closeAll(): void {
     screen.closeAllModals();

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createLoggedInOnlyInterceptor } from '@/core/api/interceptors';
 import { useReduxState } from '@/core/centralStore/centralStore';
-import { SocialNotificationTypeSchema, SocialNotificationsTypesPayload } from '@/features/social/socialNotifications';
+import { SocialNotificationTypeSchema, SocialNotificationsTypesPayload } from '@/features/social/socialNotificationTypes';
 import { useIsSocialVisibleStore } from '@/features/social/useIsSocialVisibleStore';
 import { getUnseenNotificationsCount } from './notificationsSlice';
 

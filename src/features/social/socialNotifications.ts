@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
+import { type SocialNotificationType, SocialNotificationTypeSchema } from './socialNotificationTypes';
 
 const text = z.string();
 const picture = z.string().nullish();
@@ -14,7 +15,7 @@ const inCommunity = { communityId: id, communityName: text, postId: id };
 const onProfile = { profileId: id, profileUsername: text, postId: id };
 const followed = { profileId: text, profileUsername: text, profileAvatarUrl: picture };
 
-const declare = <const Type extends string, Data extends z.ZodRawShape>(type: Type, data: Data) =>
+const declare = <const Type extends SocialNotificationType, Data extends z.ZodRawShape>(type: Type, data: Data) =>
   z.object({ id: z.string(), type: z.literal(type), timestamp: z.number(), data: z.object(data) });
 
 /** Something that has happened around the customer in the community. */
@@ -48,13 +49,6 @@ export const SocialNotificationSchema = z.discriminatedUnion('type', [
 ]);
 export type SocialNotification = z.output<typeof SocialNotificationSchema>;
 export type ListedSocialNotification = SocialNotification & { isUnseen: boolean };
-
-export const SocialNotificationTypes = SocialNotificationSchema.options.map((option) => option.shape.type.value);
-export const SocialNotificationTypeSchema = z.enum(SocialNotificationTypes);
-export type SocialNotificationType = z.infer<typeof SocialNotificationTypeSchema>;
-
-/** The service gives only what this version can show. */
-export const SocialNotificationsTypesPayload = { body: { supportedTypes: SocialNotificationTypes } };
 
 const limit = 20;
 

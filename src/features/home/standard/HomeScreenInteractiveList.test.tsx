@@ -1,12 +1,13 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { notifications } from '@/features/notifications/registerNotifications';
 import { portfolio } from '@/features/portfolio/registerPortfolio';
 import { watchlists } from '@/features/watchlists/registerWatchlists';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { home } from '../registerHome';
 import { HomeScreenInteractiveList } from './HomeScreenInteractiveList';
 
-const session = setUpSession({ features: [instruments, portfolio, watchlists, home] });
+const session = setUpSession({ features: [instruments, notifications, portfolio, watchlists, home] });
 
 const readCents = (testID: string) => Math.round(Number(screen.getByTestId(testID).textContent.replace(/[^\d.-]/g, '')) * 100);
 

@@ -4,6 +4,7 @@ import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { ThemesByName } from '@/core/ui/palettes';
 import { useColors } from '@/core/ui/theme';
 import { ProfileAvatar } from '@/features/social/ProfileAvatar';
 import type { ListedSocialNotification, SocialNotification } from '@/features/social/socialNotifications';
@@ -62,7 +63,7 @@ function Body({ notification }: { notification: SocialNotification }) {
 type AvatarProps = { notification: SocialNotification; /** Of what it lies on. */ backgroundColor: string };
 
 function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps) {
-  const colors = useColors();
+  const { mainBackground } = useColors();
   const { avatarUrl, profileId } = getNotificationAvatarInfo(notification);
   const { badgeColor, iconName, iconSize } = getAvatarBadgeConfig(notification.type);
   return (
@@ -81,9 +82,16 @@ function SocialNotificationAvatar({ notification, backgroundColor }: AvatarProps
         borderRadius={14}
         borderWidth={2}
         borderColor={backgroundColor}
-        backgroundColor={colors.mainBackground}
+        backgroundColor={mainBackground}
       >
-        <CoreView width={24} height={24} borderRadius={12} alignItems="center" justifyContent="center" backgroundColor={colors[badgeColor]}>
+        <CoreView
+          width={24}
+          height={24}
+          borderRadius={12}
+          alignItems="center"
+          justifyContent="center"
+          backgroundColor={ThemesByName.light.colors[badgeColor]}
+        >
           <Icon name={iconName} size={iconSize} color="white" />
         </CoreView>
       </CoreView>

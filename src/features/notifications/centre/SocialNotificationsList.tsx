@@ -8,11 +8,8 @@ import { PriceAlertBigImage } from '@/core/ui/images/investingImages';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { useArchListener } from '@/core/util/arch';
-import {
-  type ListedSocialNotification,
-  SocialNotificationsTypesPayload,
-  useGetSocialNotificationsEndpoint,
-} from '@/features/social/socialNotifications';
+import { type ListedSocialNotification, useGetSocialNotificationsEndpoint } from '@/features/social/socialNotifications';
+import { SocialNotificationsTypesPayload } from '@/features/social/socialNotificationTypes';
 import { useGetSocialNotificationsUnseenCountEndpoint } from '../socialUnseenCount';
 import { centreArch } from './centreArch';
 import { NotificationsSkeleton } from './NotificationsSkeleton';
@@ -54,8 +51,6 @@ export function SocialNotificationsList() {
       data={data}
       renderItem={renderItem}
       keyExtractor={(item) => String(extractEntityId(item))}
-      onRefresh={refresh}
-      refreshing={isRefreshing}
       onEndReached={hasNextPage && !error ? fetchNextPage : undefined}
       ListFooterComponent={
         hasNextPage && error ? (

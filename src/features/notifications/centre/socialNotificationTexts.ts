@@ -1,6 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import type { ColorName } from '@/core/ui/palettes';
-import type { SocialNotification, SocialNotificationType } from '@/features/social/socialNotifications';
+import type { SocialNotification } from '@/features/social/socialNotifications';
+import type { SocialNotificationType } from '@/features/social/socialNotificationTypes';
 import { getAccountTradingType } from '@/store/customer/customer';
 
 type Badge = { badgeColor: ColorName; iconName: string; iconSize: number };

@@ -1,0 +1,174 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { amplitudeArch } from '@/core/analytics/amplitude';
+import { getNotifications } from '@/core/api/notificationCalls';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { getOpenScreens } from '@/core/layout/places';
+import type { PushNotification } from '@/core/schemas/notifications';
+import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { delay } from '@/core/util/time';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { appSlice } from '@/store/customer/appSlice';
+import { getAccountId } from '@/store/customer/customer';
+import { permissionsSlice } from '@/store/customer/permissionsSlice';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { bannersArch } from './banners/bannersArch';
+import { GeneralNotificationsList } from './centre/GeneralNotificationsList';
+import { SocialNotificationsList } from './centre/SocialNotificationsList';
+import { executePushNotificationNavigation } from './executePushNotificationNavigation';
+import { NotificationBellButton } from './NotificationBellButton';
+import { getUnseenNotificationsCount, getUnseenNotificationsIds, notificationsSlice } from './notificationsSlice';
+import { notifications } from './registerNotifications';
+import { SettingsNotificationCategoryChannelsScreen } from './settings/SettingsNotificationCategoryChannelsScreen';
+
+const session = setUpSession({ features: [instruments, notifications] });
+const { actions, selectors } = notificationsSlice;
+
+const presented: string[] = [];
+const logged: [name: string, params: object][] = [];
+beforeAll(() => {
+  bannersArch.on('showNotificationBanner', ({ id }) => presented.push(id));
+  amplitudeArch.on('logEvent', ({ name, params }) => logged.push([name, params]));
+  dispatch(appSlice.actions.initialized());
+});
+beforeEach(() => {
+  presented.length = 0;
+  logged.length = 0;
+});
+
+const message = (id: string, more: object = {}) => ({ id, timestamp: new Date().toISOString(), text: id, ...more });
+const send = (id: string, type = 'ADDED') => emitMockWebSocketEvent('platform-message', { type, message: message(id) });
+const refuse = (path: string, status?: number) => session.service.control('answer', { path, status, body: {} });
+const pause = () => new Promise((resolve) => setTimeout(resolve, 450));
+
+test('who looks at the messages has seen them, and what couldn’t be marked is new again', async () => {
+  renderInApp(<NotificationBellButton />);
+  const bell = screen.getByTestId('notification-bell-button');
+  await waitFor(() => expect(bell.getAttribute('aria-label')).toBe('Notifications, new ones'));
+  expect(getReduxState(getUnseenNotificationsCount)).toBe(1);
+
+  const { unmount } = renderInApp(<GeneralNotificationsList />);
+  await waitFor(() => expect(getReduxState(getUnseenNotificationsCount)).toBe(0));
+  await waitFor(async () => {
+    const served = await getNotifications.execute({});
+    expect(served.ok && served.data.every(({ isReceived }) => isReceived)).toBe(true);
+  });
+
+  await refuse('/rest/notifications/', 500);
+  send('late');
+  // It comes back, and nobody asks again and again.
+  await waitFor(() => expect(logged.map(([name]) => name)).toContain('notification-acknowledge'));
+  await waitFor(() => expect(getReduxState(getUnseenNotificationsIds)).toEqual(['late']));
+  await delay(300);
+  expect(logged.filter(([name]) => name === 'notification-acknowledge')).toHaveLength(2);
+  unmount();
+  await refuse('/rest/notifications/');
+  dispatch(actions.markAllAsAcknowledged());
+  await waitFor(() => expect(getReduxState(getUnseenNotificationsCount)).toBe(0));
+});
+
+test('new messages are presented, each one of several at once, unless somebody asks for quiet', async () => {
+  send('one');
+  send('two');
+  send('gone', 'DELETED');
+  await waitFor(() => expect(presented).toEqual(['one', 'two']));
+
+  for (const reason of ['call', 'call', 'form']) dispatch(actions.addSuspendReason(reason));
+  for (const id of ['three', 'four', 'five']) send(id);
+  await waitFor(() => expect(getReduxState(selectors.selectDelayedNotificationIds)).toEqual(['three', 'four', 'five']));
+  dispatch(actions.markAsAcknowledged('four'));
+  dispatch(actions.removeSuspendReason('call'));
+  await delay(100);
+  expect(presented).toEqual(['one', 'two']);
+  dispatch(actions.removeSuspendReason('form'));
+  await waitFor(() => expect(presented).toEqual(['one', 'two', 'three', 'five']));
+});
+
+test('after an absence only what matters is presented, and not what the customer has tapped or seen elsewhere', async () => {
+  dispatch(appSlice.actions.setLaunchPushNotification({ i: 'tapped', name: 'push', navigation: null }));
+  send('seen elsewhere');
+  await waitFor(() => expect(presented).toEqual(['seen elsewhere']));
+  emitMockWebSocketEvent('platform-message-sync', [
+    message('tapped', { important: true }),
+    message('seen elsewhere', { isReceived: true }),
+    { id: 'broken' },
+    message('by the way'),
+    message('tapped soon', { important: true }),
+    message('important', { important: true }),
+  ]);
+  await waitFor(() => expect(getReduxState(getUnseenNotificationsIds)).toEqual(expect.arrayContaining(['important', 'by the way'])));
+  await waitFor(() => expect(getReduxState(getUnseenNotificationsIds)).not.toEqual(expect.arrayContaining(['tapped'])));
+  expect(getReduxState(getUnseenNotificationsIds)).not.toContain('seen elsewhere');
+  dispatch(appSlice.actions.setLaunchPushNotification({ i: 'tapped soon', name: 'push', navigation: null }));
+  await waitFor(() => expect(presented).toEqual(['seen elsewhere', 'important']), { timeout: 2000 });
+  await delay(1100);
+  expect(presented).toHaveLength(2);
+});
+
+test('the community’s messages are seen once they are shown', async () => {
+  renderInApp(<SocialNotificationsList />);
+  const rows = await screen.findAllByTestId('social-notification');
+  expect(rows[0]?.textContent).toMatch(/^tidewatcher replied to you in Dividend growers: I’d keep the fund .* single shares\. Seven/);
+  dispatch(actions.markAllAsAcknowledged());
+  renderInApp(<NotificationBellButton />);
+  await waitFor(() => expect(screen.getByTestId('notification-bell-button').getAttribute('aria-label')).toBe('Notifications'));
+});
+
+test('a way by which messages come is switched once the service agrees, unless it is fixed', async () => {
+  renderInApp(<SettingsNotificationCategoryChannelsScreen categoryName="orders" />);
+  const find = (type: string) => screen.findByTestId(`notification-settings-categories-orders-${type}-toggle`);
+  const email = await find('email');
+  const fixed = await find('in-app');
+  expect([email.getAttribute('aria-checked'), fixed.textContent]).toEqual(['false', 'In the app (always on)']);
+  fireEvent.click(fixed);
+  fireEvent.click(email);
+  await waitFor(() => expect(email.getAttribute('aria-checked')).toBe('true'));
+  expect(fixed.getAttribute('aria-checked')).toBe('true');
+
+  await refuse('/rest/notifications/categories/orders', 500);
+  await pause();
+  fireEvent.click(email);
+  await screen.findByText('OK');
+  expect(email.getAttribute('aria-checked')).toBe('true');
+  await refuse('/rest/notifications/categories/orders');
+});
+
+test('what the customer allows is remembered, and told when it changes', async () => {
+  const report = (type: 'pushNotifications' | 'contacts' | 'camera', status: 'granted' | 'denied') =>
+    dispatch(permissionsSlice.actions.setPermission({ type, status, sourceUI: 'test' }));
+  report('pushNotifications', 'granted');
+  report('contacts', 'granted');
+  report('camera', 'denied');
+  report('pushNotifications', 'granted');
+  report('pushNotifications', 'denied');
+  await waitFor(() => expect(appLocalStorage.get('pushNotificationsPermissionStatus')).toBe('denied'));
+  expect(appLocalStorage.get('contactsPermissionStatus')).toBe('granted');
+  expect(logged.filter(([name]) => name.endsWith('permissions-changed'))).toEqual([
+    ['push-notifications-permissions-changed', { notificationsPermissionStatus: 'denied', sourceUI: 'test' }],
+  ]);
+});
+
+test.each([
+  [
+    'in its account',
+    { acc: 102, navigation: { screen: 'settingsNotificationCategories' } },
+    102,
+    'settingsNotificationCategories',
+    undefined,
+  ],
+  [
+    'of an account that is gone',
+    { acc: 999, navigation: { screen: 'instrument', payload: { ticker: 'WRLD_EQ' } } },
+    102,
+    'notifications',
+    /another of your accounts/,
+  ],
+  ['that this version doesn’t know', { navigation: { screen: 'tomorrow' } }, 102, 'notifications', /This version/],
+  ['without a target', { acc: 101, navigation: null }, 101, 'notifications', undefined],
+])('a push %s', async (_name, push, accountId, screenId, notice) => {
+  renderInApp(<></>);
+  await executePushNotificationNavigation({ i: 'push', name: 'test', ...push } as PushNotification);
+  await waitFor(() => expect(getOpenScreens().at(-1)?.screenId).toBe(screenId));
+  expect(getAccountId()).toBe(accountId);
+  if (notice) await screen.findByText(notice);
+});
