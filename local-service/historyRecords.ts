@@ -74,15 +74,15 @@ function describe(service: Service, account: Account, { entries: [entry, other],
       return {
         ...byInstrument,
         description: text(kind === 'buy' ? 'record.bought' : 'record.sold', {
-          quantity: { quantity: Math.abs(quantity) },
-          price: price(ticker, entry.price ?? 0),
+          quantity: { quantity: round(Math.abs(quantity), 4) },
+          price: price(ticker, round(entry.price ?? 0, getListing(ticker)?.digitsPrecision ?? 2)),
         }),
         ...(result !== undefined && { result: money(result, account.currencyCode) }),
       };
     case 'dividend':
       return {
         ...byInstrument,
-        description: held > 0 ? text('record.dividend.shares', { quantity: { quantity: held } }) : text('record.dividend'),
+        description: held > 0 ? text('record.dividend.shares', { quantity: { quantity: round(held, 2) } }) : text('record.dividend'),
         badge: { name: 'logo_dividend' },
         effect: 'EARNED',
       };

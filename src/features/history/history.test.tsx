@@ -57,6 +57,19 @@ const add = (amounts: readonly (number | null | undefined)[]) =>
     2,
   );
 
+/** All of it, wherever in the account it lies. */
+async function readCash(kind: string): Promise<number | undefined> {
+  if (kind === 'cash ISA') {
+    const summary = await useGetCashIsaSummary.execute({});
+    return summary.ok ? summary.data?.cash : undefined;
+  }
+  const account = await (kind === 'crypto' ? useGetCryptoAccountTradingData : useGetEquityAccountTradingData).execute({
+    body: [] as never,
+  });
+  const { investPot, spendingPot, pieCash, blockedForStocks } = (account.ok && account.data?.cash) || {};
+  return add([investPot, spendingPot, pieCash, blockedForStocks]);
+}
+
 test.each([
   ['ada', 'Invest, with pies and years of records', 1000],
   ['sara', 'ISA', 1],
@@ -65,8 +78,7 @@ test.each([
   ['cleo', 'crypto', 1],
 ])('what the history of %s tells comes to what is in the account, to the penny (%s)', async (name, kind, least) => {
   await session.logIn(`${name}@example.com`);
-  const isCrypto = kind === 'crypto';
-  const { records } = isCrypto ? await readCrypto() : await readEquity();
+  const { records } = kind === 'crypto' ? await readCrypto() : await readEquity();
   const ids = records.map((record) => ('detailsPath' in record ? record.detailsPath : (record as unknown as { id: number }).id));
   expect(new Set(ids).size).toBe(records.length);
   expect(records.length).toBeGreaterThanOrEqual(least);
@@ -78,11 +90,7 @@ test.each([
   );
 
   const moved = records.filter(({ status, effect }) => status === 'COMPLETED' && effect !== 'INTERNAL');
-  const sum = add(moved.map(({ amount }) => amount?.amount));
-  if (kind === 'cash ISA') return expect(await useGetCashIsaSummary.execute({})).toMatchObject({ data: { cash: sum } });
-  const account = await (isCrypto ? useGetCryptoAccountTradingData : useGetEquityAccountTradingData).execute({ body: [] as never });
-  const { investPot, spendingPot, pieCash, blockedForStocks } = (account.ok && account.data?.cash) || {};
-  expect(add([investPot, spendingPot, pieCash, blockedForStocks])).toBe(sum);
+  expect(await readCash(kind)).toBe(add(moved.map(({ amount }) => amount?.amount)));
 });
 
 describe('an answer', () => {
@@ -183,7 +191,7 @@ describe('Ada', () => {
     expect(await screen.findByText(/^Dividends since /)).toBeTruthy();
     const total = Number(screen.getByTestId('history-summary-amount').textContent?.replace(/[^\d.]/g, ''));
     expect(total).toBeGreaterThan(10);
-    expect((await screen.findAllByText(/Dividend on .* shares/)).length).toBeGreaterThan(3);
+    expect((await screen.findAllByText(/Dividend, .* shares/)).length).toBeGreaterThan(3);
   });
 
   test('exports a year: the file is made, and then offered', async () => {

@@ -20,6 +20,9 @@ const LINES = 46;
 /** In a table. */
 const LOW = 48;
 
+/** Their shares of a table's width. */
+export const HistoryColumns = { name: 5, what: 6, result: 2.5, amount: 3 };
+
 /** Whether it has moved anything. */
 export const isDone = ({ status }: HistoryRecord): boolean => status === 'COMPLETED' || status === 'UNKNOWN';
 
@@ -59,12 +62,16 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
   const { highlightBrand, hover, text1, text2 } = useColors();
   const formatDay = useDateFormatter('1 Jan');
   const isValueBelow = useIsTextLarge() && !isTable;
-  const { amount, avatar, badge, date, description, heading, result, status } = record;
+  const { amount, avatar, badge, date, description, heading, result } = record;
   const what = description ? getHistoryText(description, t) : '';
   const day = withDate ? formatDay(readMoment(date) ?? NaN) : '';
   const second = [day, what].filter(Boolean).join(' · ');
   const isOver = isDone(record);
-  const statusText = isOver ? '' : t(`history.status.${status}`);
+  const statusText = !isOver && (
+    <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1}>
+      {t(`history.status.${record.status}`)}
+    </CoreText.DescriptionLight>
+  );
   const title = (
     <CoreText.ContentLight plain lineHeight="compact" color={isOver ? text1 : text2} numberOfLines={isValueBelow ? 2 : 1}>
       {getHistoryText(heading, t)}
@@ -91,14 +98,14 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
       <HistoryRecordAvatar avatar={avatar} badge={withoutBadge || isTable ? undefined : badge} size={isTable ? 32 : undefined} />
       {isTable ? (
         <>
-          <CoreView flex={5}>{title}</CoreView>
-          <CoreText.DescriptionLight plain flex={5} color={text2} lineHeight="compact" numberOfLines={1}>
-            {[second, statusText].filter(Boolean).join(', ')}
+          <CoreView flex={HistoryColumns.name}>{title}</CoreView>
+          <CoreText.DescriptionLight plain flex={HistoryColumns.what} color={text2} lineHeight="compact" numberOfLines={1}>
+            {second}
           </CoreText.DescriptionLight>
-          <CoreView flex={2} alignItems="flex-end">
-            {result && <Result result={result} />}
+          <CoreView flex={HistoryColumns.result} alignItems="flex-end">
+            {result && isOver ? <Result result={result} /> : statusText}
           </CoreView>
-          <CoreView flex={3} alignItems="flex-end">
+          <CoreView flex={HistoryColumns.amount} alignItems="flex-end">
             {amountText}
           </CoreView>
         </>
@@ -119,9 +126,7 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
                   {t('history.result')} <Result result={result} />
                 </CoreText.DescriptionLight>
               ) : (
-                <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1}>
-                  {statusText}
-                </CoreText.DescriptionLight>
+                statusText
               )}
             </CoreView>
           )}

@@ -2,12 +2,13 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { HistoryColumns } from './HistoryRecordRow';
 
 const columns = [
-  ['history.column.name', 5, undefined],
-  ['history.column.what', 5, undefined],
-  ['history.result', 2, 'right'],
-  ['history.column.amount', 3, 'right'],
+  ['history.column.name', HistoryColumns.name, undefined],
+  ['history.column.what', HistoryColumns.what, undefined],
+  ['history.result', HistoryColumns.result, 'right'],
+  ['history.column.amount', HistoryColumns.amount, 'right'],
 ] as const;
 
 /** Over rows that are drawn as a table. */
@@ -16,10 +17,11 @@ export function HistoryTableHead() {
   const { text2 } = useColors();
   return (
     <CoreView flexDirection="row" gap={12} paddingHorizontal={20} paddingVertical={6} aria-hidden>
+      <CoreView width={32} />
       {columns.map(([key, flex, textAlign], index) => (
         // The first stands over the pictures, too.
-        <CoreView key={key} flex={flex} marginRight={index === 0 ? -44 : 0} paddingRight={index === 0 ? 44 : 0}>
-          <CoreText.Caption color={text2} textAlign={textAlign}>
+        <CoreView key={key} flex={flex}>
+          <CoreText.Caption color={text2} textAlign={textAlign} marginLeft={index === 0 ? -44 : undefined}>
             {t(key)}
           </CoreText.Caption>
         </CoreView>

@@ -7,6 +7,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { Icon } from '@/core/ui/Icon';
 import { MoneyTypeInvestImage, MoneyTypeWithdrawImage } from '@/core/ui/images/badgeImages';
 import { useEventCallback } from '@/core/util/hooks';
+import { pieHistoryScreen } from '@/features/history/pieHistoryScreens';
 import { pieDuplicateScreen, piePersonaliseScreen } from '@/features/pie-creation/pieIdentityScreens';
 import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/pieImportExportScreens';
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
@@ -111,6 +112,14 @@ export const pieContextMenuItems: readonly PieContextMenuItem[] = [
   },
   createMoveItem('import'),
   createMoveItem('export'),
+  {
+    id: 'history',
+    useTitle: (t) => t('pie-history.title'),
+    useOnItemPress: (pieId) => pieHistoryScreen.useOpen({ pieId }),
+    useIsVisible: always,
+    useIsDisabled: () => false,
+    LeftColumnComponent: icon('history'),
+  },
   {
     id: 'duplicate',
     useTitle: (t) => t('UIControls.duplicate'),

@@ -15,6 +15,7 @@ import { settingsPasscodeScreen } from '@/features/authentication/passcodeScreen
 import { useCustomerPasscodeValue } from '@/features/authentication/passcodeStorage';
 import { settings2FAScreen } from '@/features/authentication/twoFactorSettingsScreens';
 import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
+import { documentCentralScreen } from '@/features/history/documentCentral';
 import { openHistory } from '@/features/history/openHistory';
 import { economicCalendarScreen } from '@/features/instruments/calendarScreens';
 import { getShouldShowPortfolioTransfersItemInMoreTab } from '@/features/portfolio-transfers/transferRules';
@@ -31,6 +32,7 @@ export function MoreScreen() {
   const isEligibleToTrade = useIsAccountEligibleToTrade();
   const isLive = useAccountType() === 'LIVE';
   const openManageFunds = manageFundsScreen.useOpen();
+  const openDocuments = documentCentralScreen.useOpen();
   const openPriceAlerts = priceAlertsScreen.useOpen();
   const openResetAccount = resetAccountScreen.useOpen();
   const hasTaxOverview = useIsEligibleForTaxOverview();
@@ -54,6 +56,7 @@ export function MoreScreen() {
           bottomSeparator
           testID="history"
         />
+        {isLive && <ListItem.RightArrow title={translate('documents.title')} onPress={openDocuments} bottomSeparator testID="documents" />}
         <ListItem.RightArrow
           title={translate('SecurityPinSettingsViewController.title')}
           rightText={translate(hasPasscode ? 'UIControls.on' : 'UIControls.off')}
