@@ -1,11 +1,13 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { ok } from '@/core/util/result';
 import { getFlow, getOpenFlow } from '@/features/flows/flowsSlice';
 import { forceCloseFlow } from '@/features/flows/openFlow';
 import { flows } from '@/features/flows/registerFlows';
 import { Customer } from '@/store/customer/customerActions';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchProAccountApplication } from './proAccountApplication';
+import { useSubmitProAccountApplication } from './proAccountCalls';
 import { getIsEligibleForPro, proAccountStatusSlice } from './proAccountStatus';
 import { type ProUpgradeStepName, proUpgradeSteps } from './proUpgradeSteps';
 import { accounts } from './registerAccounts';
@@ -70,6 +72,17 @@ test('nobody gives up their protection by accident, and two of three criteria ne
   await session.service.control('answer', { path });
   // It couldn't be taken back, and so it is still there.
   await screen.findByText('One is done.');
+
+  // Pressed while the application is handed in, it doesn't lead away from what became of that.
+  const submit = jest.spyOn(useSubmitProAccountApplication, 'execute').mockImplementation(async () => {
+    fireEvent.click(screen.getByTestId('add-evidence-trades'));
+    return ok(undefined as never);
+  });
+  dispatch(proAccountStatusSlice.actions.setTradesEvidence(['statement.pdf']));
+  await screen.findByText(/Two are done/);
+  await goOn();
+  await reach('pending');
+  submit.mockRestore();
   forceCloseFlow();
   await hasClosed();
 }, 60000);

@@ -112,8 +112,9 @@ const EVIDENCE = toStepId('criteria-evidence');
 /** Each criterion begins with what there is of it. */
 const forgetEvidenceStep = (): void => void dispatch(flowsSlice.actions.deleteSteps({ steps: [EVIDENCE], preserveStateAndOutput: false }));
 
+/** For which the customer gives evidence now; none once they have handed the application in, whatever they pressed meanwhile. */
 const getCriterion = ({ visitedSteps }: OpenFlowState) =>
-  (visitedSteps[toStepId('upgrade-criteria')]?.state as { criterion?: ProAccountCriterion } | undefined)?.criterion;
+  (visitedSteps[toStepId('upgrade-criteria')]?.output as { criterion?: ProAccountCriterion } | undefined)?.criterion;
 
 const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
   intro: createStep('intro', {
@@ -149,9 +150,9 @@ const steps: Record<ProUpgradeStepName, FlowStepBehaviour> = {
       await getOrFetchProAccountApplication();
       return {};
     },
-    async getOutputFromInputAndState({ state }: { state: { criterion?: ProAccountCriterion } }) {
-      if (!state.criterion) await withPrepareFlowStepLoader(submitApplication);
-      return { step: toStepId('upgrade-criteria'), output: {} };
+    async getOutputFromInputAndState({ state: { criterion } }: { state: { criterion?: ProAccountCriterion } }) {
+      if (!criterion) await withPrepareFlowStepLoader(submitApplication);
+      return { step: toStepId('upgrade-criteria'), output: { criterion } };
     },
     *onDidComplete(flow: OpenFlowState) {
       // What was handed in can't be changed.

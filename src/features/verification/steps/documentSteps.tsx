@@ -16,11 +16,13 @@ import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import type { FlowStepId } from '@/features/flows/flowDefinitions';
+import { useFlowNextButton } from '@/features/flows/FlowNextButton';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
 import { assertIsFlow } from '@/features/flows/flowsSlice';
 import type { OpenFlowState } from '@/features/flows/flowState';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
+import { useStepState } from '@/features/flows/useStepState';
 import { getCustomerEmail, getCustomerUuid } from '@/store/customer/customer';
 import type { DocumentFile } from '../documentFiles';
 import { DocumentSelector } from '../DocumentSelector';
@@ -57,6 +59,8 @@ const createTypeSelect = (
     },
     screenComponent: function TypeSelectScreen({ route }: FlowStepScreenProps<TypesInput>) {
       const t = useTranslate();
+      const [{ documentTypeConfig: chosen }] = useStepState<{ documentTypeConfig?: CustomerDocumentConfig }>(route.name);
+      const { loading } = useFlowNextButton({});
       return (
         <FlowStepContent
           route={route}
@@ -70,6 +74,8 @@ const createTypeSelect = (
                 title={t(`identity-verification.${config.name}`)}
                 topSeparator
                 testID={config.name.toLowerCase()}
+                loading={loading && config.id === chosen?.id}
+                disabled={loading}
                 onPress={() => choose(route.name, config)}
               />
             ))}
@@ -96,14 +102,17 @@ const createSideSelect = (name: 'id-front-select' | 'id-back-select', side: 'FRO
       const input = readVerificationFacts(state).answers['id-type-select']?.documentTypeConfig;
       return { step: verificationSteps.toStepId(name), input, state: {} };
     },
-    screenComponent: ({ route }: FlowStepScreenProps<CustomerDocumentConfig>) => (
-      <DocumentSelector
-        owner={owner}
-        format={route.params.format}
-        specificSideRequired={route.params.backSideRequired ? side : undefined}
-        onDone={(file) => answerStep(route.name, { file })}
-      />
-    ),
+    screenComponent: function SideSelectScreen({ route }: FlowStepScreenProps<CustomerDocumentConfig>) {
+      return (
+        <DocumentSelector
+          owner={owner}
+          format={route.params.format}
+          specificSideRequired={route.params.backSideRequired ? side : undefined}
+          isLoading={useFlowNextButton({}).loading}
+          onDone={(file) => answerStep(route.name, { file })}
+        />
+      );
+    },
   });
 
 /** Sends while it is prepared, once; nothing leads back to what was sent. */
