@@ -4,6 +4,7 @@ import { call, put, spawn } from '@/core/centralStore/effects';
 import { prepareFlowStepLoader } from '@/core/centralStore/loaders';
 import { type Translate, translate } from '@/core/l10n/translate';
 import type { ImageAssetComponent } from '@/core/ui/createImageAssetComponent';
+import { DocumentImage } from '@/core/ui/images/identityImages';
 import { ShortImage, VoteVoteNegativeImage } from '@/core/ui/images/investingImages';
 import {
   ImagesShareLendingEnTypeEnCompleteTransparencyImage,
@@ -11,7 +12,6 @@ import {
   ImagesShareLendingEnTypeEnNoCommitmentsImage,
   ImagesShareLendingEnTypeEnNoRestrictionsToYourTradingImage,
   ShareLendingHiwEnImage,
-  TaxExemptionMsImage,
 } from '@/core/ui/images/moneyImages';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
 import type { FlowBehaviour, FlowStepBehaviour } from '@/features/flows/flowBehaviour';
@@ -102,7 +102,7 @@ const createPictureStep = (name: PictureStepName, EnglishImage: ImageAssetCompon
   });
 
 /** A page that the customer confirms to have understood. */
-const createNotice = (name: 'voting-rights' | 'shorting' | 'dividend-taxation', ImageComponent: ImageAssetComponent | undefined) =>
+const createNotice = (name: 'voting-rights' | 'shorting' | 'dividend-taxation', ImageComponent: ImageAssetComponent) =>
   createStep(name, {
     screenComponent: FlowPresentationStepScreen,
     getInput: (translateKey) => ({
@@ -157,7 +157,7 @@ const steps: Record<ShareLendingStepName, FlowStepBehaviour> = {
   'risks-overview': createTextStep('risks-overview'),
   'voting-rights': createNotice('voting-rights', VoteVoteNegativeImage),
   shorting: createNotice('shorting', ShortImage),
-  'dividend-taxation': createNotice('dividend-taxation', TaxExemptionMsImage),
+  'dividend-taxation': createNotice('dividend-taxation', DocumentImage),
   confirmation: createTextStep('confirmation', {
     *getOutputFromInputAndState({ state }: { state: ReadToEndStepState }) {
       const flow = getReduxState(getOpenFlow);

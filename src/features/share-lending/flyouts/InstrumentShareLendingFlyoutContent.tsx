@@ -44,10 +44,17 @@ function FooterButtons({ ticker, close }: Props) {
   const shouldOptIn = useShouldOpenShareLendingOptInFlow();
   const openOptIn = useReduxAction(shareLendingSlice.actions.openOptInFlow);
 
+  // A screen may open within the stack, which lies beneath the flyout.
+  const showDashboard = async () => {
+    await shareLendingDashboardTabScreen.open({ sourceUI });
+    close();
+  };
   const showDetails = async () => {
     const fullName = getInstrument(ticker)?.fullName;
-    if (!info?.lentOutValue) return shareLendingDashboardTabScreen.open({ sourceUI });
-    return fullName && instrumentShareLendingInfoTabScreen.open({ ticker, fullName, sourceUI });
+    if (!info?.lentOutValue) return showDashboard();
+    if (!fullName) return;
+    await instrumentShareLendingInfoTabScreen.open({ ticker, fullName, sourceUI });
+    close();
   };
   const showMostBorrowed = async () => {
     await shareLendingInstrumentsListScreen.open({ listType: 'most-borrowed', title: '' }, { strategy: 'drill-or-modal' });
@@ -68,7 +75,7 @@ function FooterButtons({ ticker, close }: Props) {
             <CoreButton.PrimarySmall
               flex={1}
               text={translate('instrument.explore-further.section.earn-interest')}
-              onPress={() => (shouldOptIn ? openOptIn({ sourceUI }) : shareLendingDashboardTabScreen.open({ sourceUI }))}
+              onPress={() => (shouldOptIn ? openOptIn({ sourceUI }) : showDashboard())}
               testID="share-lending-flyout-earn-interest-button"
             />
           )}

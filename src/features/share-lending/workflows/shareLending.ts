@@ -2,6 +2,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { call, underLoader } from '@/core/centralStore/effects';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getIsFlowOpen, openFlow } from '@/features/flows/openFlow';
 import { ensurePieCreationIsNotInProgress } from '@/features/pie-creation/getIsPieCreationInProgress';
 import { type ShareLendingStatus, useGetShareLendingStatus, useSetShareLendingStatus } from '../shareLendingEndpoints';
@@ -22,13 +23,13 @@ const { toStepId } = shareLendingSteps;
 let changesUnderWay = 0;
 export const getIsShareLendingStatusChanging = (): boolean => changesUnderWay > 0;
 
-function* sendStatus(status: ShareLendingStatus) {
+function* sendStatus(status: ShareLendingStatus, stamp: SessionStamp) {
   if (getShareLendingStatus() === undefined) {
     const known = yield* call(() => useGetShareLendingStatus.execute({}));
-    if (!known.ok || known.data.status === status) return known;
+    if (!known.ok || known.data.status === status || !isCurrentSession(stamp)) return known;
   }
   const sent = yield* call(useSetShareLendingStatus.execute, { body: { status } });
-  if (sent.ok || !isOutcomeUnknown(sent.error)) return sent;
+  if (sent.ok || !isOutcomeUnknown(sent.error) || !isCurrentSession(stamp)) return sent;
   // Until the service has said what is true, nobody takes the earlier status for it.
   useGetShareLendingStatus.reset({});
   const known = yield* call(() => useGetShareLendingStatus.execute({}));
@@ -37,10 +38,13 @@ function* sendStatus(status: ShareLendingStatus) {
 
 /** Whether it is so now. `isChosen`: by the customer, who then also hears of a failure. */
 export function* updateShareLendingStatus(status: ShareLendingStatus, sourceUI: string, loader: string | undefined, isChosen: boolean) {
-  const send = () => sendStatus(status);
+  const stamp = getSessionStamp();
+  const send = () => sendStatus(status, stamp);
   changesUnderWay++;
   try {
     const result = yield* loader ? underLoader(loader, send) : send();
+    // It was another account's.
+    if (!isCurrentSession(stamp)) return false;
     if (!result.ok) {
       if (isChosen) result.error.handle();
       return false;
