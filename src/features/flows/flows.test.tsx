@@ -5,6 +5,8 @@ import { addRootLayer } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { delay } from '@/core/util/time';
+import { getAccountId } from '@/store/customer/customer';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import type { FlowStepBehaviour, FlowStepBehaviours } from './flowBehaviour';
 import { type FlowStepId, getLikelyPathLength, registerFlow } from './flowDefinitions';
@@ -164,6 +166,16 @@ test('a flow goes on where the customer stopped, and is forgotten once it is don
   await see('card');
   dispatch(flowsSlice.actions.close(undefined));
   await hasClosed();
+
+  // Another account has its own.
+  const switchTo = (accountId: number) => switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId, sourceUI: 'more' });
+  const first = getAccountId()!;
+  await switchTo(102);
+  open();
+  await waitFor(() => expect(getPath()).toEqual(['amount']));
+  dispatch(flowsSlice.actions.close(undefined));
+  await hasClosed();
+  await switchTo(first);
 
   open();
   await waitFor(() => expect(getPath()).toEqual(['amount', 'card']));

@@ -157,8 +157,7 @@ export function readRun(flows: FlowState, sessionId: string): OpenFlowState {
 /** Narrows the state of a flow to that of one. Its behaviour calls it first, with its own name as context. */
 export function assertIsFlow<Id extends FlowId>(state: FlowState, flow: Id, context?: string): asserts state is OpenFlowState<Id> {
   if (!state.flow) throw new FlowHasGone(`${context ?? flow}: no flow is open`);
-  if (state.flow !== flow)
-    throw new Error(`${context ? `${context} ` : ''}Expected the flow "${flow}", and "${state.flow}" is open`);
+  if (state.flow !== flow) throw new Error(`${context ? `${context} ` : ''}Expected the flow "${flow}", and "${state.flow}" is open`);
 }
 
 export const getAndAssertFlowState =

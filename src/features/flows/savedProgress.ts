@@ -1,40 +1,42 @@
 import { z } from 'zod';
 import { LocalStorageClient, createLocalStorageEntry } from '@/core/storage/localStorageClient';
-import { getCustomerId } from '@/store/customer/customer';
+import { getAccountId } from '@/store/customer/customer';
 import { onLogOut } from '@/store/session/logOut';
-import { type FlowId, FlowSchema, FlowVersions } from './flowDefinitions';
+import { type FlowId, FlowVersions } from './flowDefinitions';
 import type { OpenFlowState } from './flowState';
 
-const SavedSchema = z.object({ customerId: z.number(), version: z.string(), state: z.custom<OpenFlowState>((value) => value !== null) });
+const SavedSchema = z.object({ version: z.string(), state: z.custom<OpenFlowState>((value) => value !== null) });
 type Saved = z.infer<typeof SavedSchema>;
 
 /** Income and tax ids are in there. */
 const storage = new LocalStorageClient({
-  flowsProgress: createLocalStorageEntry<Partial<Record<FlowId, Saved>>>({
+  flowsProgress: createLocalStorageEntry<Record<string, Saved>>({
     location: 'secure',
-    schema: z.partialRecord(FlowSchema, SavedSchema),
+    schema: z.record(z.string(), SavedSchema),
     defaultValue: {},
   }),
 });
 
-/** How far this customer came, in the flow as it is today. */
+/** A customer may be on their way with several accounts. */
+const getKey = (flow: FlowId): string => `${flow} ${getAccountId()}`;
+
+/** How far this account came, in the flow as it is today. */
 export function getSavedProgress(flow: FlowId): OpenFlowState | undefined {
-  const saved = storage.get('flowsProgress')[flow];
-  return saved?.version === FlowVersions[flow] && saved.customerId === getCustomerId() ? saved.state : undefined;
+  const saved = storage.get('flowsProgress')[getKey(flow)];
+  return saved?.version === FlowVersions[flow] ? saved.state : undefined;
 }
 
 export function saveProgress(state: OpenFlowState): void {
-  const customerId = getCustomerId();
-  if (customerId === undefined) return;
+  if (getAccountId() === undefined) return;
   // What was fetched is fetched again.
   const customFlowData = 'external' in state.customFlowData ? { ...state.customFlowData, external: {} } : state.customFlowData;
-  const saved = { customerId, version: FlowVersions[state.flow], state: { ...state, customFlowData } as OpenFlowState };
-  void storage.set('flowsProgress', { ...storage.get('flowsProgress'), [state.flow]: saved });
+  const saved = { version: FlowVersions[state.flow], state: { ...state, customFlowData } as OpenFlowState };
+  void storage.set('flowsProgress', { ...storage.get('flowsProgress'), [getKey(state.flow)]: saved });
 }
 
 export function clearProgress(flow: FlowId): void {
-  const { [flow]: _done, ...others } = storage.get('flowsProgress');
-  if (_done) void storage.set('flowsProgress', others);
+  const { [getKey(flow)]: done, ...others } = storage.get('flowsProgress');
+  if (done) void storage.set('flowsProgress', others);
 }
 
 /** Called once at start-up. */
