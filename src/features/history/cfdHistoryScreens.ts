@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { DefaultScreenLayoutId, LayoutPresets } from '@/core/layout/layoutModel';
+import { DefaultModalPresentationOptions, DefaultScreenLayoutId, LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { ScreenHeaderOptions } from '@/core/layout/registry';
@@ -12,19 +12,28 @@ export type CfdHistorySource = { sourceUI: string; isShowingMigratedAccountData:
 
 export type CfdHistoryParams = CfdHistorySource & { historyType: CfdHistoryType; title?: string };
 
+/** Room for a table. */
+const TABLE_WIDTH = 600;
+
 export const cfdHistoryScreen = registerScreen<CfdHistoryParams>({
   id: 'cfdHistory',
-  header: { getTitle: (translate, { title }) => title ?? translate('MoreViewController.history') },
+  header: {
+    getTitle: (translate, { title }) => title ?? translate('MoreViewController.history'),
+    getDescription: (translate) => translate('Account.CFD'),
+  },
   layouts: {
     default: {
       id: DefaultScreenLayoutId,
       links: { screens: [], layouts: [] },
+      modalPresentationOptions: { ...DefaultModalPresentationOptions, then: { type: 'modal', staticHeight: true, maxWidth: TABLE_WIDTH } },
       structure: {
         type: 'condition',
         if: TabletLayoutDimensionsConstraint,
         then: {
           type: 'columns',
-          columns: [{ type: 'column', width: { max: 600 }, separators: { top: 1, left: 1, right: 1 }, content: { type: 'screen-stack' } }],
+          columns: [
+            { type: 'column', width: { max: TABLE_WIDTH }, separators: { top: 1, left: 1, right: 1 }, content: { type: 'screen-stack' } },
+          ],
         },
         else: { type: 'columns', columns: [{ type: 'column', content: { type: 'screen-stack' } }] },
       },

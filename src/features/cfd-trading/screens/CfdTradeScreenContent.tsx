@@ -23,7 +23,7 @@ import { selectIsModifyingCfdPosition, selectIsPlacingCfdOrder } from '../workfl
 import { MarketStatusHeader } from './MarketStatusHeader';
 import { Scene, getFooterPortalName } from './Scene';
 
-const positionTabs = ['MODIFY-POSITION', 'MODIFY-PROFIT-LOSS', 'INFO'] as const satisfies CfdTradeTab[];
+const positionTabs = ['MODIFY-POSITION', 'MODIFY-PROFIT-LOSS', 'INFO', 'HISTORY'] as const satisfies CfdTradeTab[];
 
 /** It stays while others are on display, with all that was entered. */
 const Tab = memo(function Tab({ tab, isActive, params }: { tab: CfdTradeTab; isActive: boolean; params: CfdTradeScreenParams }) {

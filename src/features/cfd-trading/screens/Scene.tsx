@@ -1,7 +1,8 @@
 import { useOnce } from '@/core/util/hooks';
+import { CfdPositionHistoryTabScreen } from '@/features/history/CfdPositionHistoryTabScreen';
 import type { CfdTradeScreenParams } from '../cfdTradeScreen';
 import type { CfdTradeTab } from '../ticket/cfdTicket';
-import { useCfdTradeSelectedTab, useCfdTradeTicker } from '../ticket/cfdTradeStore';
+import { useCfdTradeExistingOpenPositionId, useCfdTradeSelectedTab, useCfdTradeTicker } from '../ticket/cfdTradeStore';
 import { CfdTradeMarket } from './CfdTradeMarket';
 import { CfdTradeModifyPositionProfitLoss } from './CfdTradeModifyPositionProfitLoss';
 import { CfdTradeModifyPositionQuantity } from './CfdTradeModifyPositionQuantity';
@@ -10,6 +11,13 @@ import { CfdTradePositionInfo } from './CfdTradePositionInfo';
 export const getFooterPortalName = (tab: CfdTradeTab): string => `cfd-trade-footer-${tab}`;
 
 type Props = { route: { key: CfdTradeTab }; params: Pick<CfdTradeScreenParams, 'takeProfitPrice' | 'stopLossPrice'> };
+
+function PositionHistory() {
+  const ticker = useCfdTradeTicker();
+  const positionId = useCfdTradeExistingOpenPositionId();
+  if (!ticker || !positionId) return null;
+  return <CfdPositionHistoryTabScreen ticker={ticker} positionId={positionId} isShowingMigratedAccountData={false} />;
+}
 
 /** One tab of the ticket. */
 export function Scene({ route: { key }, params: { takeProfitPrice, stopLossPrice } }: Props) {
@@ -28,6 +36,6 @@ export function Scene({ route: { key }, params: { takeProfitPrice, stopLossPrice
     case 'INFO':
       return <CfdTradePositionInfo />;
     case 'HISTORY':
-      return null;
+      return <PositionHistory />;
   }
 }

@@ -1,8 +1,7 @@
-import { type Ref, createContext, memo, useContext, useEffect, useMemo } from 'react';
+import { type Ref, createContext, memo, useCallback, useContext, useEffect, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import type { CfdHistoryType } from '@/core/schemas/cfdHistory';
-import { useGroupedByDateSectionHeaderText } from '@/core/ui/components/dateSections';
 import { EmptyState } from '@/core/ui/components/EmptyState';
 import { PaginatedEndpointSectionList, type SectionListHandle } from '@/core/ui/components/PaginatedEndpointSectionList';
 import { CoreText } from '@/core/ui/CoreText';
@@ -11,8 +10,10 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
+import { readMoment } from '@/core/util/calendarDate';
 import { useEventCallback } from '@/core/util/hooks';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
+import { useHistorySections } from '../equity/useHistorySections';
 import { useCfdHistoryContext } from './CfdHistoryContext';
 import { CfdHistoryRowView, CfdHistoryTableHead } from './CfdHistoryRowView';
 import { useSignedAmountFormatter } from './historyFormatters';
@@ -45,20 +46,23 @@ type Props = {
   ticker?: string;
 };
 
-/** The records of one kind, day by day; in a wide place they are a table. */
+/** The records of one kind, the newest first; in a wide place they are a table. */
 export function CfdHistoryList({ ref, historyType, isReady = true, positionId = '', ticker }: Props) {
   const kind = historyKinds[historyType];
   const { isShowingMigratedAccountData, migration } = useCfdHistoryContext();
   // Until the earlier account is known, there is nothing to show of it: not the present one's records in its place.
   const isAccountKnown = !isShowingMigratedAccountData || migration !== undefined;
   const migratedAccountId = isShowingMigratedAccountData ? migration?.accountId : undefined;
-  const endpoint = kind.useRecords(isReady && isAccountKnown ? kind.getPayload(migratedAccountId, positionId) : null);
+  const mayLoad = isReady && isAccountKnown;
+  const endpoint = kind.useRecords(mayLoad ? kind.getPayload(migratedAccountId, positionId) : null);
   const { data, firstPage, isLoadingFirstPage } = endpoint;
   const totals = kind.useTotals?.(firstPage) ?? null;
 
   // What was loaded when the list was last open may lack the newest.
   const refreshOld = useEventCallback(() => void (data && !isLoadingFirstPage && endpoint.refresh()));
-  useEffect(refreshOld, [refreshOld]);
+  useEffect(() => {
+    if (mayLoad) refreshOld();
+  }, [mayLoad, refreshOld]);
   useEffect(() => {
     const tickers = data?.flatMap((item) => kind.toRow(item).ticker ?? []) ?? [];
     if (tickers.length > 0) void fetchInstrumentsByTickers(tickers);
@@ -76,7 +80,7 @@ export function CfdHistoryList({ ref, historyType, isReady = true, positionId = 
       <PaginatedEndpointSectionList
         ref={ref}
         endpoint={endpoint}
-        getSectionHeaderText={useGroupedByDateSectionHeaderText({ period: 'day', compareBy: kind.time })}
+        getSectionHeaderText={useSectionHeaderText(kind)}
         ItemComponent={Row}
         HeaderComponent={Header}
         LoadingStateComponent={CfdHistorySkeleton}
@@ -86,6 +90,17 @@ export function CfdHistoryList({ ref, historyType, isReady = true, positionId = 
         testID={`cfd-history-${historyType}`}
       />
     </ListContext.Provider>
+  );
+}
+
+function useSectionHeaderText({ time, isByDay }: AnyKind) {
+  const getText = useHistorySections(isByDay ? 'day' : 'month');
+  return useCallback(
+    (previous: Item | undefined, item: Item) => {
+      const toDated = (record: Item) => ({ date: readMoment(record[time])?.toISOString() ?? '' });
+      return getText(previous && toDated(previous), toDated(item));
+    },
+    [getText, time],
   );
 }
 
@@ -112,7 +127,7 @@ function Header() {
   );
 }
 
-function TotalRow({ textKey, value }: Total) {
+function TotalRow({ textKey, value, isMoved }: Total) {
   const translate = useTranslate();
   const colors = useColors();
   const format = useSignedAmountFormatter();
@@ -126,7 +141,7 @@ function TotalRow({ textKey, value }: Total) {
         lineHeight="compact"
         monospacedDigits
         textAlign="right"
-        color={colors[getThemeColorNameForNumber(value, 2, 'text2')]}
+        color={isMoved ? undefined : colors[getThemeColorNameForNumber(value, 2, 'text2')]}
         testID={`total-${textKey}`}
       >
         {format(value)}

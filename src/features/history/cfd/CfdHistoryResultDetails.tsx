@@ -10,9 +10,9 @@ export function CfdHistoryResultDetails({ profitLoss, result, dividends, interes
   const fee = result === undefined || profitLoss === undefined ? undefined : round(result - profitLoss, 2);
   const owed = taxes && -Math.abs(taxes);
   return (
-    <HistoryBox testID="cfd-history-result">
+    <HistoryBox testID="cfd-result-details">
       <PartRow textKey="cfd.result-breakdown.profit-loss.title" infoKey="cfd.history.info.profit-loss" value={profitLoss} />
-      <PartRow textKey="cfd.result-breakdown.fx-fee.title" infoKey="cfd.result-breakdown.fx-fee.description" value={fee} />
+      <PartRow textKey="cfd.result-breakdown.fx-fee.title" infoKey="cfd.result-breakdown.fx-fee.description" value={fee || undefined} />
       <SumRow textKey="UIControls.resultNoColon" value={result} />
       {total !== undefined && (
         <>

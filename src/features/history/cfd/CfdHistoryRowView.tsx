@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
@@ -7,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useIsTextLarge } from '@/core/ui/fontScale';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
+import { readMoment } from '@/core/util/calendarDate';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
@@ -32,7 +34,7 @@ const Figure = (props: CoreTextProps) => (
 
 /** One record of any kind: what it was about at the left, what it brought at the right. */
 export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, recordId, ticker: listTicker, isTable }: Props) {
-  const { columns, recordType, open } = kind;
+  const { columns, recordType, open, time, isByDay } = kind;
   const row = kind.toRow(item);
   const { ticker = '', getTitle, direction, quantity, price, finalPrice, amount, isResult, getStatus, testID } = row;
   const translate = useTranslate();
@@ -42,6 +44,7 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
   const formatAmount = useSignedAmountFormatter(row.currency);
   const formatQuantity = useInstrumentQuantityFormatter(instrument);
   const formatPrice = usePlainPriceFormatter(instrument);
+  const formatDay = useDateFormatter('1 Jan');
   const { sourceUI, isShowingMigratedAccountData, migration } = useCfdHistoryContext();
 
   const name = getTitle ? (getTitle(translate) ?? '') : (instrument?.fullName ?? ticker);
@@ -53,6 +56,12 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
       void open(item, { title: name, sourceUI, isShowingMigratedAccountData, migratedAccountId });
     });
 
+  const date = readMoment(item[time]);
+  const day = !isByDay && date && (
+    <CoreText.DescriptionLight color={colors.text2} lineHeight="compact" numberOfLines={1} flexShrink={0}>
+      {formatDay(date)}
+    </CoreText.DescriptionLight>
+  );
   const title = (
     <CoreText.ContentLight plain lineHeight="compact" numberOfLines={isValueBelow ? 2 : 1} flexShrink={1}>
       {name}
@@ -87,13 +96,24 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
   if (isTable) {
     return (
       <CoreView
-        {...{ testID, minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 10, marginHorizontal: 10 }}
+        {...{
+          testID,
+          minHeight: isByDay ? 48 : 56,
+          flexDirection: 'row',
+          alignItems: 'center',
+          gap: 12,
+          paddingHorizontal: 10,
+          marginHorizontal: 10,
+        }}
         borderRadius={10}
         hoverPressBaseColor={press && colors.hover}
         onPress={press}
       >
         {ticker !== '' && <InstrumentAvatar ticker={ticker} size={32} />}
-        <CoreView flex={1}>{title}</CoreView>
+        <CoreView flex={1}>
+          {title}
+          {day}
+        </CoreView>
         {columns.hasTrade && <CoreView width={columnWidths.trade}>{trade}</CoreView>}
         {columns.priceKey && (
           <Figure width={columnWidths.price} textAlign="right" color={colors.text2}>
@@ -116,7 +136,10 @@ export const CfdHistoryRowView = memo(function CfdHistoryRowView({ kind, item, r
   return (
     <CoreView paddingHorizontal={20} paddingVertical={hasSecondLine ? 12 : 14} gap={6} onPress={press} testID={testID}>
       <CoreView {...(isValueBelow ? { gap: 4 } : ({ flexDirection: 'row', justifyContent: 'space-between', gap: 10 } as const))}>
-        {title}
+        <CoreView flexDirection="row" alignItems="baseline" gap={8} flexShrink={1}>
+          {title}
+          {day}
+        </CoreView>
         <CoreView flexShrink={0} maxWidth="100%">
           {value}
         </CoreView>

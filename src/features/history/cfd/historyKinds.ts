@@ -58,7 +58,8 @@ export type CfdHistoryRow = {
   testID?: string;
 };
 
-export type Total = { textKey: string; value: number };
+/** Money that was only moved has no colour. */
+export type Total = { textKey: string; value: number; isMoved?: boolean };
 type Opening = CfdHistorySource & { title: string; migratedAccountId?: number };
 
 type ItemOf<Records> = Records extends { getEntities: (payload: never) => (infer Item)[] | null } ? Item : never;
@@ -71,8 +72,10 @@ type Kind<Records> = {
   useRecords: Records;
   /** The account from before a move, where its records are wanted. */
   getPayload: (migratedAccountId: number | undefined, positionId: string) => PayloadOf<NoInfer<Records>>;
-  /** By which they stand under their days. */
+  /** When it happened. */
   time: keyof ItemOf<NoInfer<Records>> & string;
+  /** Most stand by month. */
+  isByDay?: boolean;
   toRow: (item: ItemOf<NoInfer<Records>>) => CfdHistoryRow;
   /** Null while they aren't known. */
   useTotals?: (page: PageOf<NoInfer<Records>> | null) => Total[] | null;
@@ -148,7 +151,9 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
     getPayload: ofAccount,
     time: 'dateModified',
     toRow: (order: CfdHistoryOrder) => ({
-      ...{ ticker: order.code, direction: order.direction, quantity: order.quantity, price: order.targetPrice },
+      ...{ ticker: order.code, direction: order.direction, quantity: order.quantity },
+      // What went at the market says it once.
+      price: order.targetPrice === order.executedPrice ? undefined : order.targetPrice,
       ...{ finalPrice: order.executedPrice, amount: order.resultAfterFxFeeAccountCurrency, isResult: true },
       getStatus: (translate) => translate(`cfd.history.order-status.${order.status}`) ?? order.status,
     }),
@@ -189,8 +194,8 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
     }),
     useTotals: (page) =>
       page && [
-        { textKey: 'cfd.history.paid-in', value: page.positiveSum },
-        { textKey: 'cfd.history.taken-out', value: -Math.abs(page.negativeSum) },
+        { textKey: 'cfd.history.paid-in', value: page.positiveSum, isMoved: true },
+        { textKey: 'cfd.history.taken-out', value: -Math.abs(page.negativeSum), isMoved: true },
       ],
     columns: { amountKey: 'history.column.amount' },
     recordType: 'transactions',
@@ -201,6 +206,7 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
     useRecords: useGetCfdHistoryOvernightHoldingFees,
     getPayload: ofAccount,
     time: 'time',
+    isByDay: true,
     toRow: ({ code, direction, quantity, interest, interestNet }: CfdHistoryOvernightHoldingFee) => ({
       ...{ ticker: code, direction, quantity, amount: interest ?? interestNet },
     }),
@@ -227,6 +233,7 @@ export const historyKinds: Record<CfdHistoryType | 'position', AnyKind> = {
     useRecords: useGetCfdHistoryTaxesData,
     getPayload: () => ({}),
     time: 'time',
+    isByDay: true,
     toRow: ({ type, code, direction, quantity, amount, currency }: CfdHistoryTaxEvent) => ({
       ...(type === 'CFD_ORDER' ? { ticker: code } : { getTitle: (translate) => translate(`history.cfd.type.${type}`) ?? type }),
       ...(direction && quantity !== undefined && { direction, quantity }),

@@ -103,6 +103,16 @@ function Order(order: CfdHistoryOrder) {
   );
 }
 
+/** What came of an income once its taxes were taken off. */
+const NetOfTaxes = ({ total, taxes, correction = 0 }: { total: number; taxes: number; correction?: number }) => (
+  <HistoryBox>
+    <PartRow textKey="cfd.history.before-taxes" value={total + Math.abs(taxes) - correction} />
+    <PartRow textKey="cfd.history.taxes" value={-Math.abs(taxes)} />
+    <PartRow textKey="cfd.history.taxes-correction" value={correction || undefined} />
+    <SumRow textKey="label.total" value={total} hasLine />
+  </HistoryBox>
+);
+
 export function DividendDetails({ dividendId, ...source }: CfdDividendParams) {
   const record = useGetCfdHistoryDividendDetails({ path: { id: dividendId } });
   return (
@@ -132,23 +142,15 @@ function Dividend(dividend: CfdHistoryDividend) {
         time={dividend.transactionTime}
         avatarTicker={dividend.code}
       />
-      <HistoryBox>
-        <PartRow
-          textKey="cfd.history.before-taxes"
-          value={
-            dividend.incomeTaxes ? dividend.totalNet + Math.abs(dividend.incomeTaxes) - (dividend.incomeTaxesCorrection ?? 0) : undefined
-          }
-        />
-        <PartRow textKey="cfd.history.taxes" value={dividend.incomeTaxes ? -Math.abs(dividend.incomeTaxes) : undefined} />
-        <PartRow textKey="cfd.history.taxes-correction" value={dividend.incomeTaxesCorrection || undefined} />
-        <SumRow textKey="label.total" value={dividend.totalNet} hasLine={!!dividend.incomeTaxes} />
-      </HistoryBox>
+      {!!dividend.incomeTaxes && (
+        <NetOfTaxes total={dividend.totalNet} taxes={dividend.incomeTaxes} correction={dividend.incomeTaxesCorrection} />
+      )}
       <FactsBox
         facts={[
           ['cfd.history.size', getSize(dividend.direction, dividend.positionSize)],
           ['cfd.history.dividend.ex-date', exDate && formatDay(toDeviceDate(exDate))],
           ['cfd.history.dividend.rate', formatAmount(dividend.adjustmentRateGross)],
-          ['cfd.history.dividend.gross', formatAmount(dividend.totalAdjustmentGross)],
+          ['cfd.history.dividend.gross', taxRate ? formatAmount(dividend.totalAdjustmentGross) : undefined],
           ['cfd.history.dividend.tax-rate', taxRate ? formatPercent(taxRate / 100) : undefined],
           ['cfd.history.dividend.withheld', taxRate ? formatAmount(dividend.withholdingTaxInstrumentCurrency) : undefined],
           ['cfd.history.dividend.net', formatAmount(dividend.totalAdjustmentNetInstrumentCurrency)],
@@ -176,23 +178,16 @@ export function OvernightHoldingFeeDetails({ overnightHoldingFeeId, ...source }:
 function OvernightHoldingFee(fee: CfdHistoryOvernightHoldingFeeDetails) {
   const { currency } = useCfdHistoryContext();
   const { name, getSize, formatAmount } = useInstrumentTexts(fee.ticker);
-  const { incomeTaxes, incomeTaxesCorrection = 0, totalInterestAccountCurrency: total } = fee;
+  const { incomeTaxes, incomeTaxesCorrection, totalInterestAccountCurrency: total } = fee;
   return (
     <RecordScroll>
       <CfdHistoryDetailsHeader amount={total} currency={currency} title={name} time={fee.timeCreated} avatarTicker={fee.ticker} />
-      {!!incomeTaxes && (
-        <HistoryBox>
-          <PartRow textKey="cfd.history.before-taxes" value={total + Math.abs(incomeTaxes) - incomeTaxesCorrection} />
-          <PartRow textKey="cfd.history.taxes" value={-Math.abs(incomeTaxes)} />
-          <PartRow textKey="cfd.history.taxes-correction" value={incomeTaxesCorrection || undefined} />
-          <SumRow textKey="label.total" value={total} hasLine />
-        </HistoryBox>
-      )}
+      {!!incomeTaxes && <NetOfTaxes total={total} taxes={incomeTaxes} correction={incomeTaxesCorrection} />}
       <FactsBox
         facts={[
           ['cfd.history.size', getSize(fee.direction, fee.positionSize)],
           ['cfd.history.overnight.rate', formatAmount(fee.rateInstrumentCurrency)],
-          ['cfd.history.overnight.amount', formatAmount(fee.totalInterestInstrumentCurrency)],
+          ['cfd.history.overnight.amount', fee.fxRate ? formatAmount(fee.totalInterestInstrumentCurrency) : undefined],
           ['cfd.history.rate', formatRate(fee.fxRate)],
           ['cfd.position.number', fee.displayId],
         ]}

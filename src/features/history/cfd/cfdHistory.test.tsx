@@ -1,0 +1,138 @@
+import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
+import { translate } from '@/core/l10n/translate';
+import type { CfdHistoryTransaction } from '@/core/schemas/cfdHistory';
+import { round } from '@/core/util/rounding';
+import { useCloseCfdPosition } from '@/features/cfd-trading/cfdOrderEndpoints';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getAccountCash } from '@/store/account/cash';
+import { getPositions } from '@/store/account/positions';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { useGetCfdHistoryDealerMigration } from '../cfdHistoryEndpoints';
+import { history } from '../registerHistory';
+import { CfdHistoryScreenContent } from './CfdHistoryScreenContent';
+import { historyKinds } from './historyKinds';
+import { getCfdHistoryTransactionDescription, getTransferTypeKey } from './transactionTexts';
+
+const session = setUpSession({ features: [instruments, history], email: 'bruno@example.com' });
+
+async function readAll(historyType: keyof typeof historyKinds, migratedAccountId?: number) {
+  const { useRecords, getPayload, toRow, useTotals } = historyKinds[historyType];
+  const { result } = renderHook(() => {
+    const list = useRecords(getPayload(migratedAccountId, ''));
+    return { list, totals: useTotals?.(list.firstPage) };
+  });
+  await waitFor(() => expect(result.current.list.data).not.toBeNull());
+  while (result.current.list.hasNextPage) await act(() => result.current.list.fetchNextPage());
+  const { list, totals } = result.current;
+  const rows = list.data!.map(toRow);
+  const sum = (amounts: (number | undefined)[]) =>
+    round(
+      amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0),
+      2,
+    );
+  return {
+    ids: list.data!.map(list.extractEntityId),
+    amount: sum(rows.map(({ amount }) => amount)),
+    total: sum(totals?.map(({ value }) => value) ?? []),
+  };
+}
+
+test('each movement stands in the history once, and all of them add up to the account', async () => {
+  await fetchAccountTradingData();
+  let cash = 0;
+  for (const type of ['result', 'dividends', 'transactions', 'overnight-holding-fee', 'interest-on-cash'] as const) {
+    const { ids, amount, total } = await readAll(type);
+    expect([type, new Set(ids).size, amount]).toEqual([type, ids.length, total]);
+    cash += amount;
+  }
+  const { total, ppl } = getAccountCash()!;
+  expect(round(cash, 2)).toBe(round(total! - ppl!, 2));
+  const [results, positions] = [await readAll('result'), await readAll('closed-positions')];
+  expect(positions.amount).toBe(results.amount);
+});
+
+const show = (params: Partial<Parameters<typeof CfdHistoryScreenContent>[0]> = {}) =>
+  renderInApp(<CfdHistoryScreenContent historyType="result" sourceUI="test" isShowingMigratedAccountData={false} {...params} />);
+const getTabs = () => screen.getAllByRole('tab').map((tab) => tab.dataset.testid?.replace('tab-', ''));
+
+test('a position that was just closed is the first, and its parts add up', async () => {
+  const position = getPositions({ sorted: false }).find(({ code }) => code === 'MERI100')!;
+  const result = await useCloseCfdPosition.execute({ path: { id: position.positionId } });
+  expect(result.ok).toBe(true);
+  show();
+  const getFirst = () => screen.getAllByTestId(/cfd-history-closed-position-item/)[0]!;
+  // What was there before stays until the newest has come.
+  await waitFor(() => expect(getFirst().textContent).toContain('Meridian 100'));
+  fireEvent.click(getFirst());
+  const parts = await screen.findByTestId('cfd-result-details');
+  const amounts = [...parts.textContent!.matchAll(/([+-]?)£([\d,]+\.\d\d)/g)].map(([, sign, digits]) =>
+    Number(`${sign}${digits!.replaceAll(',', '')}`),
+  );
+  // Profit and loss, the result, the nights, and what they come to.
+  expect(amounts).toHaveLength(4);
+  expect(amounts[2]).toBeLessThan(0);
+  expect([amounts[1], amounts[3]]).toEqual([amounts[0], round(amounts[1]! + amounts[2]!, 2)]);
+});
+
+test('the records from before a move to another dealer are apart, in the currency of then', async () => {
+  show();
+  expect(getTabs()).toEqual(expect.not.arrayContaining(['taxes']));
+  await waitFor(() => expect(useGetCfdHistoryDealerMigration.getData({})).toBeTruthy());
+  show({ isShowingMigratedAccountData: true, historyType: 'transactions' });
+  expect((await screen.findByTestId('total-cfd.history.paid-in')).textContent).toMatch(/€/);
+  const { accountId } = useGetCfdHistoryDealerMigration.getData({})!;
+  const [before, now] = [await readAll('result', accountId), await readAll('result')];
+  expect(before.ids.filter((id) => now.ids.includes(id))).toEqual([]);
+});
+
+test('a record that can’t be read costs itself alone, and an amount that can’t is no amount', async () => {
+  const path = '/rest/reports/transactions';
+  const record = { time: '2026-01-05T10:00:00Z', type: 'X', notes: null, transactionId: null, transferContext: null, fee: false };
+  const data = [
+    { ...record, id: 'a', direction: 'positive', sum: 'much' },
+    { id: 'b' },
+    { ...record, id: 'c', direction: 'negative', sum: '7.5' },
+  ];
+  await session.service.control('answer', { path, status: 200, body: { data, positiveSum: 0, negativeSum: '7.50' } });
+  const { container } = show({ historyType: 'transactions' });
+  await waitFor(() =>
+    expect(
+      within(container)
+        .getAllByTestId('cfd-history-transaction-item')
+        .map((row) => row.textContent),
+    ).toHaveLength(2),
+  );
+  const texts = within(container)
+    .getAllByTestId('cfd-history-transaction-item')
+    .map((row) => row.textContent);
+  expect(texts).toEqual([expect.stringMatching(/-$/), expect.stringMatching(/-£7\.50$/)]);
+  await session.service.control('answer', { path });
+});
+
+test('who is taxed in Germany sees each tax, and what it was on', async () => {
+  await session.logIn('falk@example.com');
+  show({ historyType: 'taxes' });
+  expect(getTabs().at(-1)).toBe('taxes');
+  const { amount, total, ids } = await readAll('taxes');
+  expect([ids.length > 20, amount]).toEqual([true, total]);
+});
+
+const transaction = { type: 'DEPOSIT', notes: null, transferContext: null, fee: false, sum: 5 };
+const transfer = { accountId: 1, tradingType: 'ISA' };
+test.each([
+  [{}, 'Deposit', undefined],
+  [{ sum: -5 }, 'Withdrawal', undefined],
+  [{ sum: undefined, sumNet: -5 }, 'Withdrawal', undefined],
+  [{ transferContext: transfer }, 'Transfer', 'From Stocks ISA'],
+  [{ transferContext: transfer, sum: -5 }, 'Transfer', 'To Stocks ISA'],
+  [{ transferContext: { ...transfer, tradingType: 'UNKNOWN' } }, 'Transfer', undefined],
+  [{ type: 'DIVIDEND' }, 'Dividend adjustment', undefined],
+  [{ type: 'dividend' }, 'Deposit', undefined],
+  [{ type: 'recurring', notes: 'Thanks' }, 'Deposit', 'Recurring deposit'],
+  [{ fee: true, sum: -5, notes: 'For data' }, 'Withdrawal', 'For data'],
+  [{ fee: true, sum: -5 }, 'Withdrawal', 'Fee'],
+])('names the transaction %j', (fields, title, description) => {
+  const record = { ...transaction, ...fields } as unknown as CfdHistoryTransaction;
+  expect([translate([getTransferTypeKey(record)]), getCfdHistoryTransactionDescription(record, translate)]).toEqual([title, description]);
+});
