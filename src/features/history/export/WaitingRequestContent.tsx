@@ -1,7 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
 import { LoadingImage } from '@/core/ui/images/outcomeImages';
 import { useCancelExportEquityHistoryRequest } from '../historyExportEndpoints';
 import { cancelExport } from './exportedReports';
@@ -13,24 +15,30 @@ export function WaitingRequestContent() {
   const isCancelling = useCancelExportEquityHistoryRequest.useIsLoading();
   return (
     <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      contentContainerStyle={{ flexGrow: 1 }}
       bottomActionsProps={{
-        secondaryButton: {
-          text: t('UIControls.cancelRequest'),
-          loading: isCancelling,
-          disabled: isCancelling,
-          faded: isCancelling,
-          onPress: cancelExport,
-          testID: 'history-export-cancel-button',
-        },
         primaryButton: { text: t('UIControls.close'), onPress: () => navigation?.goBack('max'), testID: 'history-export-close-button' },
       }}
     >
-      <PresentationView
-        ImageComponent={LoadingImage}
-        title={t('history.export.processing')}
-        subtitle={t('history.export.processing.details')}
-      />
+      <CoreView flex={1} justifyContent="center">
+        <PresentationView
+          ImageComponent={LoadingImage}
+          title={t('history.export.processing')}
+          subtitle={t('history.export.processing.details')}
+        />
+      </CoreView>
+      <CoreView paddingHorizontal={20} alignItems="center">
+        <CoreButton.Secondary
+          width="100%"
+          maxWidth={480}
+          text={t('UIControls.cancelRequest')}
+          loading={isCancelling}
+          disabled={isCancelling}
+          faded={isCancelling}
+          onPress={cancelExport}
+          testID="history-export-cancel-button"
+        />
+      </CoreView>
     </CoreScrollView>
   );
 }
