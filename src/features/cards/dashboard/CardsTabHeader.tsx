@@ -9,7 +9,7 @@ export function CardsTabHeader() {
   const { top } = useContainerSafeAreaInsets();
   const height = useScreenHeaderHeight();
   const navigation = useOptionalScreenProps()?.navigation;
-  if (!useIsInModal()) return <AccountHeader />;
+  if (!useIsInModal()) return <AccountHeader notificationButtonTestID="notification-bell-button-cards" />;
   return (
     <CoreView
       height={height}
