@@ -7,7 +7,8 @@ import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchPie } from './fetchPies';
 import { lookUntilDone } from './lookUntilDone';
-import { getPieActionId, getPieActionType, getPieName } from './pieStore';
+import { getPieActionLocalizationType } from './pieActions';
+import { getIsPieActionInProgress, getPieActionId, getPieActionType, getPieName } from './pieStore';
 
 /** A refusal has been explained. After "unknown" it may have been done after all: nobody sends the same again by itself. */
 export type PieActionOutcome = 'sent' | 'refused' | 'unknown';
@@ -18,11 +19,14 @@ type Execute = () => Promise<Result<PieAction, EndpointError<ErrorDescriptors>>>
 /** Also of a review that was left since. */
 const underWay = new Map<PieId, Type>();
 
-/** Sends what changes a pie's holdings, once. Without an answer the pie itself tells what became of it. */
+/**
+ * Sends what changes a pie's holdings, once, and nothing while the pie is busy: on a slow way it would arrive after that, made for what
+ * the pie held before. Without an answer the pie itself tells what became of it.
+ */
 export async function sendPieAction(pieId: PieId, type: Type, execute: Execute): Promise<PieActionOutcome> {
-  const earlier = underWay.get(pieId);
-  if (earlier) {
-    showAlert(translate(`pies.action-in-progress.${earlier}`));
+  const earlier = underWay.get(pieId) ?? getPieActionLocalizationType(getPieActionType(pieId));
+  if (underWay.has(pieId) || getIsPieActionInProgress(pieId)) {
+    showAlert(translate(earlier ? `pies.action-in-progress.${earlier}` : 'BusinessException.pendingActionAlreadyPresent'));
     return 'refused';
   }
   underWay.set(pieId, type);

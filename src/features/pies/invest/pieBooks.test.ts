@@ -81,6 +81,8 @@ test('the orders of one rebalance are executed once', async () => {
   const execute = jest.fn(() => useRebalancePie.execute({ path: { ...path, snapshotId: snapshot.data.id } }));
   const send = () => sendPieAction(HOME, 'REBALANCE', execute);
   expect(await Promise.all([send(), send()])).toEqual(['sent', 'refused']);
+  // Nor does anything follow while they run.
+  expect(await send()).toBe('refused');
   expect(execute).toHaveBeenCalledTimes(1);
   await waitUntilFree(HOME);
   expect(await execute()).toMatchObject({ ok: false, error: { statusCode: 404 } });

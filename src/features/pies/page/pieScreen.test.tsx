@@ -119,6 +119,21 @@ test('who takes out nearly everything sees all of it go, and gets it', async () 
   expect(getPie(GROWTH)?.result).toMatchObject({ priceAvgValue: 0, cash: 0 });
 });
 
+test('orders of a rebalance that were made for what the pie held before aren’t sent', async () => {
+  const execute = jest.spyOn(useRebalancePie, 'execute');
+  show(HOME);
+  await press(await screen.findByTestId('pie-balance'));
+  await press(await screen.findByTestId('pie-rebalance'));
+  await press(await screen.findByTestId('pie-rebalance-next'));
+  const confirm = await screen.findByTestId('review-pie-action-confirm');
+  const body = { amount: 20, orders: [{ ticker: 'BRKL_EQ', change: 20 }] };
+  await useExecutePieInvest.execute({ path: { pieId: HOME }, query: { distributionType: 'CUSTOM' }, body });
+  await isFree(HOME);
+  await press(confirm);
+  await screen.findByText('The pie has changed');
+  expect(execute).not.toHaveBeenCalled();
+});
+
 test('the orders that a rebalance shows are those that it sends, once', async () => {
   const execute = jest.spyOn(useRebalancePie, 'execute');
   show(HOME);

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -6,6 +6,7 @@ import { clearCurrentFocusedScreen, getCurrentFocusedScreen, usePieRebalanceSetF
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PieId } from '@/core/schemas/pies';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { showAlert } from '@/core/ui/components/alerts';
 import { Hint } from '@/core/ui/components/Hint';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -35,10 +36,10 @@ const sections = [
 export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props) {
   const translate = useTranslate();
   const { mainBackground } = useColors();
-  // As it was when the orders were asked for.
-  const [slices] = useState(() => new Map(getPieHoldings(pieId)?.map((slice) => [slice.ticker, slice])));
   useLogOfLeaving(pieId, sourceUI);
   const { data: snapshot, error, isLoading, refresh } = useGetPieRebalanceSnapshot(useMemo(() => ({ path: { pieId } }), [pieId]));
+  // What the orders were made for.
+  const slices = useMemo(() => new Map(snapshot && getPieHoldings(pieId)?.map((slice) => [slice.ticker, slice])), [pieId, snapshot]);
   const { open, isLoading: isReviewOpening } = reviewPieActionScreen.useOpen();
 
   const review = () => {
@@ -49,7 +50,8 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
       totalAmount: 0,
       actionType: 'rebalance',
       onSubmit: async () => {
-        const outcome = await execute(pieId, snapshot);
+        const isOutdated = getPieHoldings(pieId)?.some(({ ticker, ownedQuantity }) => slices.get(ticker)?.ownedQuantity !== ownedQuantity);
+        const outcome = isOutdated ? 'outdated' : await execute(pieId, snapshot);
         // Orders of which nobody knows whether they are done are never offered again.
         if (outcome === 'refused') return;
         if (outcome === 'sent') {
@@ -58,6 +60,8 @@ export function PieRebalanceScreenContent({ pieId, sourceUI, navigation }: Props
         }
         reviewPieActionScreen.closeAllModals();
         navigation?.close();
+        if (outcome === 'outdated')
+          showAlert({ title: translate('pies.rebalance.outdated.title'), message: translate('pies.rebalance.outdated.message') });
       },
     });
   };
