@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import type { Interceptor } from '@/core/api/endpointTypes';
-import { PieIdSchema, PieSchema } from '@/core/schemas/pies';
+import { type PieId, PieIdSchema, PieSchema } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema, RecurringPaymentSchema } from '@/core/schemas/recurringPayments';
 import { Time, delay } from '@/core/util/time';
 import { PaymentResponseSchema } from '@/features/payments/paymentResponses';
@@ -33,17 +33,22 @@ export const PieAutoInvestRecurringPaymentProviderInterceptor: Interceptor = asy
 
 const toIntervalText = (interval: unknown): string => JSON.stringify(RecurringIntervalBaseSchema.parse(interval));
 
-const refuseUnchangedPlan: Interceptor = async (request, context) => {
-  const settings = getPie(Number(request.path?.pieId))?.settings;
+/** Whether the pie's plan is just that already. */
+export function getHasPlan(pieId: PieId, plan: z.infer<typeof UpdatePieAutoInvestPayloadSchema>): boolean {
+  const settings = getPie(pieId)?.settings;
   const payment = settings?.recurringPayment;
+  return (
+    !!payment &&
+    settings.endDate === plan.endDate &&
+    payment.amount === plan.recurringPayment.amount &&
+    toIntervalText(payment) === toIntervalText(plan.recurringPayment) &&
+    settings.autoInvestDistributionType === plan.autoInvestDistributionType
+  );
+}
+
+const refuseUnchangedPlan: Interceptor = async (request, context) => {
   const body = request.body as z.infer<typeof UpdatePieAutoInvestPayloadSchema>;
-  const isUnchanged =
-    payment &&
-    settings.endDate === body.endDate &&
-    payment.amount === body.recurringPayment.amount &&
-    toIntervalText(payment) === toIntervalText(body.recurringPayment) &&
-    settings.autoInvestDistributionType === body.autoInvestDistributionType;
-  return isUnchanged
+  return getHasPlan(Number(request.path?.pieId), body)
     ? context.err({ type: 'unknown', statusCode: 304, info: { code: NotModifiedPieAutoInvestErrorCode } })
     : context.continue();
 };

@@ -24,6 +24,7 @@ import { editPieInvestmentPlanScreen, selectPiePaymentMethodScreen } from '../pi
 import { pieGoalFlyout } from '../pieSettingsFlyouts';
 import { usePie, usePieHasMissingPaymentMethod } from '../pieStore';
 import { usePieReturn } from '../plan/usePieReturn';
+import { usePlanMethodName } from '../plan/usePlanMethodName';
 import { useTogglePieAutoInvest } from '../useTogglePieAutoInvest';
 
 const SOURCE = 'pie-auto-invest';
@@ -52,6 +53,7 @@ function Plan({ pie, payment }: PlanProps) {
   const lacksPaymentMethod = usePieHasMissingPaymentMethod(pieId);
   const failure = usePiePaymentsNotification(pieId, SOURCE);
   const toggle = useTogglePieAutoInvest(pieId);
+  const methodName = usePlanMethodName(payment.paymentMethodId);
   const changeMethod = selectPiePaymentMethodScreen.useOpen({ pieId, recurringPayment: payment });
   return (
     <CoreScrollView
@@ -93,7 +95,7 @@ function Plan({ pie, payment }: PlanProps) {
         {endDate && <KeyValueItem.HorizontalV2 keyText={translate('pies.autoinvest.ends')} valueText={formatDate(endDate)} />}
         {autoInvestDistributionType && (
           <KeyValueItem.HorizontalV2
-            keyText={translate('AutoInvest.fundDistribution')}
+            keyText={translate('label.distribution')}
             valueText={translate(getFundDistributionTypeTitleKey(autoInvestDistributionType))}
           />
         )}
@@ -117,7 +119,12 @@ function Plan({ pie, payment }: PlanProps) {
         bottomSeparator={!lacksPaymentMethod}
       />
       {!lacksPaymentMethod && payment.paymentMethodId && (
-        <ListItem.RightArrow title={translate('pies.autoinvest.payment-method')} onPress={changeMethod} testID="pie-plan-method" />
+        <ListItem.RightArrow
+          title={translate('pies.autoinvest.payment-method')}
+          rightText={methodName}
+          onPress={changeMethod}
+          testID="pie-plan-method"
+        />
       )}
     </CoreScrollView>
   );

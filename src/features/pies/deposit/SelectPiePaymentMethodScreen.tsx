@@ -27,6 +27,7 @@ import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { fetchPie } from '../fetchPies';
 import { selectPiePaymentMethodScreen } from '../piePlanScreens';
 import { getPieRecurringPayment, usePieRecurringPayment } from '../pieStore';
+import { usePlanMethodName } from '../plan/usePlanMethodName';
 
 type Props = ScreenProps<{ pieId: PieId; recurringPayment: PieAutoInvestRecurringPayment }>;
 
@@ -91,18 +92,15 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened }
       // What was changed, and what may have been, is read from the pie.
       void fetchPie(pieId, true);
       if (!outcome.ok) return void outcome.error.handle();
-      showToast(translate('pies.payment-method.changed', { name: formatMethod(paymentMethod) }) ?? '');
+      const name = formatDepositMethodNameMasked({ type: 'saved', method: paymentMethod, supportsRecurring: true }, translate);
+      showToast(translate('pies.payment-method.changed', { name }) ?? '');
       leave();
     } finally {
       setChoiceId(undefined);
     }
   });
 
-  const formatMethod = (method: SavedDepositMethod) =>
-    formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: true }, translate);
-  const current = saved.find(({ id }) => id === paymentMethodId);
-  const currentName =
-    paymentMethodId === AccountCashPaymentMethodId ? translate('payments.method.ACCOUNT_CASH.name') : current && formatMethod(current);
+  const currentName = usePlanMethodName(paymentMethodId);
   const failure = recurringPayment.lastPaymentError
     ? (getLocalizedRecurringPaymentError(recurringPayment, languageCode, translate) ??
       translate('pies.notification.last-deposit-failed.description'))

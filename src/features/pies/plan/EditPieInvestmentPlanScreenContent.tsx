@@ -11,7 +11,7 @@ import { fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
 import { type PieInvestmentPlanDepositLimits, usePieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import { type EditedPiePlan, PieInvestmentPlanEditor } from '../PieInvestmentPlanEditor';
-import { NotModifiedPieAutoInvestErrorCode, useUpdatePieAutoInvest } from '../piePlanEndpoints';
+import { NotModifiedPieAutoInvestErrorCode, getHasPlan, useUpdatePieAutoInvest } from '../piePlanEndpoints';
 import { usePie } from '../pieStore';
 import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
 import { usePieReturn } from './usePieReturn';
@@ -52,8 +52,11 @@ function Plan({ pie, limits, onSaved }: Props) {
     const result = await execute({ path: { pieId: pie.id }, body });
     const isAsWanted = result.ok || (result.error.info as { code?: string } | null)?.code === NotModifiedPieAutoInvestErrorCode;
     if (isAsWanted) return onSaved();
-    // Whether or not it was changed: the next press compares with what is true.
-    if (isOutcomeUnknown(result.error)) await fetchPie(pie.id, true);
+    if (isOutcomeUnknown(result.error)) {
+      await fetchPie(pie.id, true);
+      // It was saved after all.
+      if (getHasPlan(pie.id, body)) return onSaved();
+    }
     return result.error.handle();
   });
   const { onNavigate, isNavigationEnabled } = usePieInvestmentPlanNavigation({
