@@ -28,8 +28,9 @@ export function DepositMethodItem({ depositMethod, onPress, loading, feeText, ha
   const isExpired = saved?.expired === true;
   const logoUrl = saved?.providerLogoUrl;
   const Picture = useCallback(() => <PaymentMethodAvatar paymentMethodType={type} logoUrl={logoUrl} size={50} />, [type, logoUrl]);
+  const Row = isExpired ? ListItem.Master : ListItem.RightArrow;
   return (
-    <ListItem.RightArrow
+    <Row
       title={formatName(depositMethod)}
       titleNumberOfLines={isTextLarge ? undefined : 1}
       description={

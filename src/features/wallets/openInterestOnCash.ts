@@ -1,7 +1,7 @@
 import { withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
-import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 import { useEventCallback } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { faqScreen } from '@/features/support/faqScreen';
@@ -43,7 +43,7 @@ export function openInterestOnCash({ loader, ...params }: Params & { loader: str
 /** Says that interest is on. */
 export const openInterestOnCashEnabledScreen = () =>
   presentationFlyout.open({
-    ImageComponent: PositiveImage,
+    ImageComponent: NewPositiveImage,
     title: translate('interest-on-cash.enabled.title'),
     subtitle: translate('interest-on-cash.enabled.description'),
     primaryButton: { text: translate('UIControls.done'), onPress: (close) => close(), testID: 'interest-enabled-done-button' },

@@ -10,8 +10,8 @@ const WarningIcon = ({ size = 24, color, markColor }: { size?: number; color: st
 );
 
 export function CircularYellowWarningIcon({ size }: { size?: number }) {
-  const { warning, black } = useColors();
-  return <WarningIcon size={size} color={warning} markColor={black} />;
+  const { warning, mainBackground } = useColors();
+  return <WarningIcon size={size} color={warning} markColor={mainBackground} />;
 }
 
 export function CircularRedWarningIcon({ size }: { size?: number }) {

@@ -2,11 +2,11 @@ import type { ComponentType } from 'react';
 import { PresentationView } from '../components/PresentationView';
 import type { CoreButtonProps } from '../CoreButton';
 import { CoreScrollView } from '../CoreScrollView';
-import { NegativeImage, PositiveImage, WarningYellowImage } from '../images/outcomeImages';
+import { NegativeImage, NewPositiveImage, WarningYellowImage } from '../images/outcomeImages';
 import type { PageOutcome } from './ReviewPage';
 
 const pictures: Record<PageOutcome['state'], ComponentType> = {
-  done: PositiveImage,
+  done: NewPositiveImage,
   partly: WarningYellowImage,
   pending: WarningYellowImage,
   waiting: WarningYellowImage,

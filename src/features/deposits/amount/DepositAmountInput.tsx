@@ -11,6 +11,8 @@ import { DepositAmountInputCustomKeyboard, DepositAmountInputCustomSuggestions, 
 type Props = Omit<InputProps, 'inputRef' | 'shakeableRef' | 'onFocus' | 'onBlur' | 'InputTopSupplementComponent'> &
   Suggestions & {
     shakeableRef?: Ref<ShakeableHandle>;
+    /** Above the amount. */
+    NoticeComponent?: ComponentType;
     /** Under the amount and what belongs to it. */
     AmountSupplementComponent?: ComponentType<{ currency: string }>;
     /** At the screen's lower end. */
@@ -19,6 +21,7 @@ type Props = Omit<InputProps, 'inputRef' | 'shakeableRef' | 'onFocus' | 'onBlur'
 
 /** The amount in the middle, and under it what types it. */
 export function DepositAmountInput({
+  NoticeComponent: Notice,
   AmountSupplementComponent: AmountSupplement,
   FooterComponent: Footer,
   suggestions,
@@ -42,6 +45,7 @@ export function DepositAmountInput({
   return (
     <>
       <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingVertical: 20, gap: 15 }}>
+        {Notice && <Notice />}
         <Input {...input} inputRef={inputRef} onFocus={() => setIsInputFocused(true)} onBlur={() => setIsInputFocused(false)} />
         {AmountSupplement && <AmountSupplement currency={currency} />}
       </CoreScrollView>

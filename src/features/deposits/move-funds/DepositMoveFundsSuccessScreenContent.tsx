@@ -4,7 +4,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 import { useLogDepositStep } from '../depositLogging';
 import type { DepositMoveFundsSuccessParams } from '../depositMoveFundsScreens';
 
@@ -29,7 +29,7 @@ export function DepositMoveFundsSuccessScreenContent({
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
       bottomActionsProps={{ primaryButton: { text: t('UIControls.done'), onPress: () => navigation?.close(), testID: 'done-button' } }}
     >
-      <PresentationView ImageComponent={PositiveImage} title={t('payments.deposit.success.title')} subtitle={subtitle} />
+      <PresentationView ImageComponent={NewPositiveImage} title={t('payments.deposit.success.title')} subtitle={subtitle} />
     </CoreScrollView>
   );
 }

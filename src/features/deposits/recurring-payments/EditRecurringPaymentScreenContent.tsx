@@ -78,7 +78,8 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
     return resetDepositFlow;
     // oxlint-disable-next-line react/exhaustive-deps -- it begins with what it was opened for
   }, []);
-  // One component for the editor's life, so that the footer isn't mounted anew with each digit.
+  // One component each for the editor's life, so that they aren't mounted anew with each digit.
+  const Notice = useMemo(() => () => <Failure recurringPayment={recurringPayment} />, [recurringPayment]);
   const Footer = useMemo(
     () =>
       function SaveFooter({ currency }: { currency: string }) {
@@ -89,15 +90,13 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
   );
   if (!isReady) return null;
   return (
-    <>
-      <Failure recurringPayment={recurringPayment} />
-      <DepositScreenContent
-        shakeableRef={shakeable}
-        InputBottomSupplementComponent={RecurringDepositMethod}
-        AmountSupplementComponent={AmountSupplement}
-        FooterComponent={Footer}
-      />
-    </>
+    <DepositScreenContent
+      shakeableRef={shakeable}
+      NoticeComponent={Notice}
+      InputBottomSupplementComponent={RecurringDepositMethod}
+      AmountSupplementComponent={AmountSupplement}
+      FooterComponent={Footer}
+    />
   );
 }
 
@@ -105,7 +104,7 @@ function Failure({ recurringPayment }: { recurringPayment: RecurringPayment }) {
   const { warning, altBackground } = useColors();
   const text = getRecurringPaymentDescription(recurringPayment, useTranslationLanguageCode(), useTranslate());
   return text ? (
-    <CoreView marginHorizontal={20} marginTop={10} padding={15} borderRadius={15} backgroundColor={altBackground} role="alert">
+    <CoreView marginHorizontal={20} padding={15} borderRadius={15} backgroundColor={altBackground} role="alert">
       <CoreText.DescriptionLight color={warning} textAlign="center" lineHeight="compact" testID="recurring-payment-error">
         {text}
       </CoreText.DescriptionLight>

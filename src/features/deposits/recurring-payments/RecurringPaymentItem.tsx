@@ -16,7 +16,7 @@ import { getLocalizedRecurringPaymentError } from '@/features/payments/recurring
 import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
 
 const Warning = () => <CircularYellowWarningIcon size={24} />;
-const Calendar = () => <Icon name="calendar-size-default" size={22} color="icon" />;
+const Calendar = () => <Icon name="calendar-size-default" size={24} color="icon" />;
 
 /** That the last payment failed, why and what helps; nothing where all is well. */
 export const getRecurringPaymentDescription = (payment: RecurringPayment, languageCode: string, translate: Translate): string | undefined =>

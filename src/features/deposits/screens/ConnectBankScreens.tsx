@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
 import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
 import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
 import { useLogDepositStep } from '../depositLogging';
@@ -52,7 +52,7 @@ export function ConnectBankSuccessScreen({
       }}
     >
       <PresentationView
-        ImageComponent={PositiveImage}
+        ImageComponent={NewPositiveImage}
         title={translate('payments.deposit.account-connected')}
         subtitle={translate('payments.instant-bank-transfers-disclaimer')}
       />

@@ -9,7 +9,10 @@ import { useDepositLimits } from '../useDepositLimits';
 import { DepositFeeInfo } from './DepositFeeInfo';
 
 type Input = ComponentProps<typeof DepositAmountInput>;
-type Props = Pick<Input, 'AmountSupplementComponent' | 'InputBottomSupplementComponent' | 'FooterComponent' | 'onSubmit'> & {
+type Props = Pick<
+  Input,
+  'NoticeComponent' | 'AmountSupplementComponent' | 'InputBottomSupplementComponent' | 'FooterComponent' | 'onSubmit'
+> & {
   shakeableRef?: Ref<ShakeableHandle>;
 };
 

@@ -78,7 +78,7 @@ export function InterestBars({ currency }: { currency: string }) {
           />
         ))}
       </CoreView>
-      <CoreView flexDirection="row" justifyContent="space-between">
+      <CoreView flexDirection="row" justifyContent="space-between" gap={10}>
         <CoreText.FinePrint color={colors.text2} lineHeight="compact">
           {formatDay(first.executionDate)}
         </CoreText.FinePrint>

@@ -3,6 +3,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import type { PressAction } from '@/core/ui/pressAction';
+import { Skeleton } from '@/core/ui/Skeleton';
 import { CashDistributionBreakdownList } from '../CashDistributionBreakdownList';
 import { useGetInterestOnCashOverview } from '../interestEndpoints';
 import { useInterestOnCashContext } from '../interestOnCashDashboard';
@@ -11,7 +12,8 @@ import { useInterestOnCashContext } from '../interestOnCashDashboard';
 export function InterestDistribution({ onInfoPress }: { onInfoPress: PressAction }) {
   const t = useTranslate();
   const { selectedCurrency: currency } = useInterestOnCashContext();
-  const { data } = useGetInterestOnCashOverview(currency ? { query: { currency } } : null);
+  const { data, isLoadingWithNoData } = useGetInterestOnCashOverview(currency ? { query: { currency } } : null);
+  if (isLoadingWithNoData) return <Skeleton.Bone height={140} marginTop={20} />;
   if (!data?.interestDistribution.length) return null;
   return (
     <CoreView marginTop={20}>

@@ -103,7 +103,7 @@ function Content({ currency, isDisabled }: { currency: string; isDisabled: boole
                 {t('interest-on-cash.earned-last-month', { amount: format(data.lastMonthAmount) })}
               </CoreText.DescriptionLight>
             ) : (
-              <CoreView height={20} />
+              <CoreView height={isLoadingWithNoData ? 40 : 20} />
             )}
             <InterestBars key={currency} currency={currency} />
           </CoreView>
