@@ -4,6 +4,7 @@ import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
 import { investChange, moveCashToCard, readSpending } from './cardMoney';
 import { freezeCard, orderCard, payOnline } from './cards';
+import { findClosedPosition } from './cfdHistory';
 import { cfds, cfdsNotYet, cfdsOnTheChart } from './cfds';
 import { charts } from './charts';
 import { closeAccounts } from './closeAccounts';
@@ -15,6 +16,7 @@ import { depositByBank } from './depositByBank';
 import { exchange } from './exchange';
 import { followPie } from './followPie';
 import { gallery } from './gallery';
+import { exportYear, findDividend } from './history';
 import { home } from './home';
 import { importPie } from './importPie';
 import { instrument } from './instrument';
@@ -68,11 +70,14 @@ const journeys = {
   crypto,
   cfds,
   cfdsNotYet,
+  findClosedPosition,
   cfdsOnTheChart,
   instrument,
   charts,
   portfolio,
   portfolioKinds,
+  findDividend,
+  exportYear,
   createPie,
   copyPie,
   followPie,
