@@ -124,7 +124,8 @@ test('orders of a rebalance that were made for what the pie held before aren’t
   show(HOME);
   await press(await screen.findByTestId('pie-balance'));
   await press(await screen.findByTestId('pie-rebalance'));
-  await press(await screen.findByTestId('pie-rebalance-next'));
+  await screen.findByTestId('pie-order-item-HLCN_EQ');
+  await press(screen.getByTestId('pie-rebalance-next'));
   const confirm = await screen.findByTestId('review-pie-action-confirm');
   const body = { amount: 20, orders: [{ ticker: 'BRKL_EQ', change: 20 }] };
   await useExecutePieInvest.execute({ path: { pieId: HOME }, query: { distributionType: 'CUSTOM' }, body });
