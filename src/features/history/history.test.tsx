@@ -36,7 +36,7 @@ async function readAll<Record>(
 
 const readEquity = () =>
   readAll<EquityHistoryRecord>(async (query) => {
-    const payload = { path: { type: 'all' }, query: { limit: 20, ...query } };
+    const payload = { path: { type: 'all' }, query: { limit: 100, ...query } };
     const result = await useGetEquityHistoryForAccountAndType.endpoint.execute(payload);
     if (!result.ok) throw new Error('No page');
     const { data, hasNext, oldest } = result.data;
