@@ -194,6 +194,6 @@ test.each([
   ],
   [
     { width: 844, height: 390 },
-    { width: 804, height: 150 },
+    { width: 804, height: 125 },
   ],
 ])('in a container of %j the pad has %j', (container, size) => expect(getSignaturePadSize(container)).toEqual(size));

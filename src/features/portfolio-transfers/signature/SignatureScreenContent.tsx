@@ -24,8 +24,8 @@ let shippedBody: string | undefined;
 const loadBody = async () => (shippedBody ??= (await import('~/assets/pages/signature.json')).body);
 
 /** What stands around the pad. */
-const FRAME_HEIGHT = 240;
-const LEAST_HEIGHT = 120;
+const FRAME_HEIGHT = 265;
+const LEAST_HEIGHT = 85;
 
 /** As wide as there is room, and never higher than wide. */
 export function getSignaturePadSize(container: { width: number; height: number }): { width: number; height: number } {
