@@ -126,6 +126,8 @@ export function PaginatedEndpointSectionList<Item>({
           renderSectionHeader={renderSectionHeader}
           keyExtractor={(item) => String(endpoint.extractEntityId(item))}
           refreshControl={refreshControl}
+          // With the headers: a tall phone is full at once.
+          initialNumToRender={16}
           onEndReachedThreshold={onEndReachedThreshold}
           onEndReached={() => {
             if (hasNextPage && !hasFailed) void endpoint.fetchNextPage();
