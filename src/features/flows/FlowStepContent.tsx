@@ -54,10 +54,14 @@ export const FlowStepSearchBarTestID = 'flow-step-content-search-bar';
 export function FlowContentTitle({ title, description, testID }: { title: string; description?: string; testID?: string }) {
   return (
     <CoreView gap={5} paddingBottom={20}>
-      <CoreText.Heading lineHeight="compact" role="heading" testID={testID}>
+      <CoreText.Heading textAlign="center" lineHeight="compact" role="heading" testID={testID}>
         {title}
       </CoreText.Heading>
-      {description ? <CoreText.ContentLight>{description}</CoreText.ContentLight> : null}
+      {description ? (
+        <CoreText.ContentLight textAlign="center" lineHeight="compact">
+          {description}
+        </CoreText.ContentLight>
+      ) : null}
     </CoreView>
   );
 }

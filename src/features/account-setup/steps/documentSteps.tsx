@@ -11,6 +11,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { capitalise } from '@/core/util/text';
 import { type RegistrationDocumentsListType, useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { assertIsFlow } from '@/features/flows/flowsSlice';
@@ -51,7 +52,7 @@ function DocumentsStepScreen({ route }: FlowStepScreenProps<Input>) {
       <CoreView marginHorizontal={-DefaultScrollViewPadding}>
         {items.map((item) => {
           const { id, type, name } = item;
-          const text = translateText(name.key, name.params) ?? '';
+          const text = capitalise(translateText(name.key, name.params) ?? '');
           if (type === 'plain-text' || type === 'info') {
             return (
               <CoreText.ContentLight key={id} marginHorizontal={DefaultScrollViewPadding} marginVertical={10}>

@@ -66,7 +66,9 @@ export function FlowNavigationHeader({ step, navigation }: ScreenProps<{ step?: 
         <CoreView paddingHorizontal={20} paddingBottom={10}>
           <ProgressBar
             progress={getProgress(flow, step)}
-            {...(isBrand && { progressColor: colors.white, backgroundColor: colors.overlay })}
+            thickness="thin"
+            progressColor={isBrand ? colors.white : colors.positive}
+            backgroundColor={isBrand ? colors.overlay : colors.stroke}
             aria-label={translate('Accessibility.progress')}
           />
         </CoreView>
