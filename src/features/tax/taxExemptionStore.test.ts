@@ -66,6 +66,11 @@ test.each<[string, TaxExemptionChange[], Partial<TaxExemptionState>]>([
     [loaded, { type: 'amount', amount: 900 }, { type: 'unanswered' }, loaded],
     { currentExemptionLimit: 900 },
   ],
+  [
+    'an order without an answer is still to be looked for after a look at another year',
+    [loaded, { type: 'unanswered' }, { type: 'year', taxYear: '2024' }, { type: 'year', taxYear: '2025' }],
+    { taxYear: '2025', isInDoubt: true },
+  ],
   ['what was left unsaved is gone', [loaded, { type: 'amount', amount: 900 }, { type: 'opened' }, loaded], { currentExemptionLimit: 600 }],
 ])('%s', (_name, changes, expected) => expect(play(...changes)).toMatchObject(expected));
 
@@ -100,6 +105,7 @@ test.each<[TaxExemptionChange[], ReturnType<typeof getTaxExemptionProblem>]>([
 
 test.each<[string, TaxExemptionChange[], boolean, boolean]>([
   ['nothing', [loaded], false, false],
+  ['a spouse whose details come too late, for an order of a single', [loaded, { type: 'spouse', spouseDetails }], false, false],
   ['an amount', [loaded, { type: 'amount', amount: 700 }], false, true],
   ['an amount and back', [loaded, { type: 'amount', amount: 700 }, { type: 'amount', amount: 600 }], false, false],
   ['a year without an order, switched on', [loaded, { type: 'year', taxYear: '2026', hasExemption: true }], true, true],

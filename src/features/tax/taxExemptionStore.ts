@@ -63,6 +63,7 @@ function showYear(state: TaxExemptionState, taxYear: string, hasExemption = fals
     ...createTaxExemption(taxYear),
     ...record,
     exemptionByYear: state.exemptionByYear,
+    isInDoubt: state.isInDoubt,
     currentExemptionLimit: currentExemptionLimit ?? exemptionLimit,
     isExemptionSetUp: !(hasExemption && editable && currentExemptionLimit === undefined),
   };
@@ -103,7 +104,8 @@ export function reduceTaxExemption(state: TaxExemptionState, change: TaxExemptio
     case 'autoRenew':
       return { ...state, autoRenew: change.autoRenew };
     case 'spouse':
-      return { ...state, spouseDetails: change.spouseDetails };
+      // The year or the status may have changed while the tax number was checked.
+      return state.maritalStatus === 'MARRIED' ? { ...state, spouseDetails: change.spouseDetails } : state;
     case 'unanswered':
       return { ...state, isInDoubt: true };
     case 'sent': {

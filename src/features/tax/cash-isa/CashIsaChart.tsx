@@ -90,7 +90,8 @@ function ValueLine({ snapshots, isOld }: { snapshots: readonly CashIsaChartSnaps
   });
 
   const color = isOld ? colors.altIcon : colors.brand;
-  const marked = points[selected ? snapshots.indexOf(selected) : points.length - 1];
+  // What a finger is on may have been loaded anew meanwhile.
+  const marked = points[selected ? snapshots.indexOf(selected) : -1] ?? points.at(-1);
   return (
     <ChartDescription
       title={translate('label.total-value')}

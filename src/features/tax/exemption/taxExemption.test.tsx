@@ -60,6 +60,7 @@ test('an order that never arrived can be saved again, with what was entered', as
 
 test('nobody sees the spouse of another customer', async () => {
   const spouseDetails = { firstName: 'Eva', lastName: 'Weber', taxId: '47036892816', dateOfBirth: '1990-05-10' };
+  changeTaxExemption({ type: 'maritalStatus', maritalStatus: 'MARRIED' });
   changeTaxExemption({ type: 'spouse', spouseDetails });
   startSpouseDetails();
   expect(useSpouseDetailsStore.getState()).toMatchObject({ ...spouseDetails, birthdayInput: [1, 0, 0, 5, 1, 9, 9, 0] });
