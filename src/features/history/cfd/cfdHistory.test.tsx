@@ -54,7 +54,10 @@ test('each movement stands in the history once, and all of them add up to the ac
 
 const show = (params: Partial<Parameters<typeof CfdHistoryScreenContent>[0]> = {}) =>
   renderInApp(<CfdHistoryScreenContent historyType="result" sourceUI="test" isShowingMigratedAccountData={false} {...params} />);
-const getTabs = () => screen.getAllByRole('tab').map((tab) => tab.dataset.testid?.replace('tab-', ''));
+const getTabs = ({ container }: ReturnType<typeof show>) =>
+  within(container)
+    .getAllByRole('tab')
+    .map((tab) => tab.dataset.testid?.replace('tab-', ''));
 
 test('a position that was just closed is the first, and its parts add up', async () => {
   const position = getPositions({ sorted: false }).find(({ code }) => code === 'MERI100')!;
@@ -76,8 +79,7 @@ test('a position that was just closed is the first, and its parts add up', async
 });
 
 test('the records from before a move to another dealer are apart, in the currency of then', async () => {
-  show();
-  expect(getTabs()).toEqual(expect.not.arrayContaining(['taxes']));
+  expect(getTabs(show())).toEqual(expect.not.arrayContaining(['taxes']));
   await waitFor(() => expect(useGetCfdHistoryDealerMigration.getData({})).toBeTruthy());
   show({ isShowingMigratedAccountData: true, historyType: 'transactions' });
   expect((await screen.findByTestId('total-cfd.history.paid-in')).textContent).toMatch(/€/);
@@ -112,8 +114,7 @@ test('a record that can’t be read costs itself alone, and an amount that can�
 
 test('who is taxed in Germany sees each tax, and what it was on', async () => {
   await session.logIn('falk@example.com');
-  show({ historyType: 'taxes' });
-  expect(getTabs().at(-1)).toBe('taxes');
+  expect(getTabs(show({ historyType: 'taxes' })).at(-1)).toBe('taxes');
   const { amount, total, ids } = await readAll('taxes');
   expect([ids.length > 20, amount]).toEqual([true, total]);
 });
