@@ -78,6 +78,8 @@ export const pieInvestWithdrawSlice = createSlice({
     }),
     setAmount: whileOpen<number>((state, amount) => {
       state.amount = roundPieInvestWithdrawAmount(amount);
+      // Orders that sell everything aren't those of an amount, though it may be the same.
+      if (state.withdrawAll) state.ordersKey = undefined;
       state.withdrawAll = false;
     }),
     /** Everything is sold: the amount is what all of it is worth. */

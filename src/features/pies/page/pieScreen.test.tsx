@@ -1,5 +1,5 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
-import { getReduxState } from '@/core/centralStore/centralStore';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { social } from '@/features/social/registerSocial';
@@ -10,7 +10,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchPie } from '../fetchPies';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
-import { type OpenPieInvestWithdraw, getPieInvestWithdraw } from '../pieInvestWithdrawSlice';
+import { type OpenPieInvestWithdraw, getPieInvestWithdraw, pieInvestWithdrawSlice } from '../pieInvestWithdrawSlice';
 import { useExecutePieInvest, useExecutePieWithdraw, useRebalancePie } from '../pieOrderEndpoints';
 import { getPie } from '../pieStore';
 import { pies } from '../registerPies';
@@ -111,7 +111,11 @@ test('who takes out nearly everything sees all of it go, and gets it', async () 
     return state;
   })) as OpenPieInvestWithdraw;
   await type((maxAmount * 0.97).toFixed(2));
-  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ withdrawAll: true }));
+  const sellsEverything = { withdrawAll: true, ordersKey: expect.anything() };
+  await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject(sellsEverything));
+  // A finger that slips off the end of the slider and returns at once.
+  const { amount } = getReduxState(getPieInvestWithdraw) as OpenPieInvestWithdraw;
+  for (const passed of [amount / 2, amount]) dispatch(pieInvestWithdrawSlice.actions.setAmount(passed));
   await press(await review());
   await waitFor(() => expect(getReduxState(getPieInvestWithdraw).open).toBe(false));
   expect(execute.mock.lastCall?.[0]).toMatchObject({ body: { all: true, amount: null } });
