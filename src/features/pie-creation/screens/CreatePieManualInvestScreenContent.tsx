@@ -12,7 +12,7 @@ import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { EmptyArray } from '@/core/util/empty';
 import { useDebouncedValue, useOnce } from '@/core/util/hooks';
-import { ceil } from '@/core/util/rounding';
+import { ceil, floor } from '@/core/util/rounding';
 import { handlePieInvestInsufficientFundsError } from '@/features/pies/handlePieInvestInsufficientFundsError';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { usePieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
@@ -40,7 +40,10 @@ export function CreatePieManualInvestScreenContent() {
   const icon = useCreatePieSelector('icon');
   const free = useEquityInvestPotFreeFunds() ?? 0;
   const min = usePieMinInvestmentFromSlices(slices).data?.min ?? 0;
-  const [amount = 0, setAmount] = useState<number | undefined>(useOnce(ceil(Math.max(min, Math.min(free, USUAL_DEPOSIT))) || undefined));
+  const [amount = 0, setAmount] = useState<number | undefined>(
+    // Never more than there is, unless the pie needs more.
+    useOnce(Math.max(ceil(min, 2), floor(Math.min(free, USUAL_DEPOSIT))) || undefined),
+  );
   const settledAmount = useDebouncedValue(amount, 300);
   const isEnough = amount > 0 && amount >= min;
   const { data, error, isLoading, refresh } = useGetPieInvestOrdersFromSlices(
