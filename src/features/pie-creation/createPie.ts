@@ -104,7 +104,7 @@ async function make(): Promise<MadePie> {
     setUnanswered: (request) => isSameFlow() && setUnansweredPie(request),
   });
   if (typeof pieId !== 'number') return pieId;
-  if (original) noteSocialPieCopy(original.id, pieId);
+  if (original) noteSocialPieCopy(original.id, pieId, original.lastUpdated);
   if (!isSameFlow()) return pieId;
   setCreatedPieId(pieId);
   setUnansweredPie(undefined);

@@ -13,7 +13,7 @@ export type InvestingPlanType = 'AUTOINVEST' | 'MANUAL';
 /** The pie that is being made. */
 type State = {
   customPie: { slices: readonly EditedSlice[] };
-  socialPie?: { id: string; name: string; slices: readonly EditedSlice[]; lastUpdated?: string | number };
+  socialPie?: { id: string; name: string; slices: readonly EditedSlice[]; lastUpdated?: number };
   institutionalPieGroup?: { id: number; selectedPieId: number };
   /** What it will hold, whichever way they were chosen. */
   slices?: readonly EditedSlice[];

@@ -46,8 +46,8 @@ export async function startCopyingSocialPie({ mode, socialPieId: id, socialPieDa
   return (await copySocialPieAdjustAllocationScreen.open()).ok;
 }
 
-/** So that the copy is counted, and offered the original's later changes. */
-export function noteSocialPieCopy(socialPieId: string, pieId: PieId): void {
+/** So that the copy is counted, and offered what changes in the original after `lastUpdated`, else from now on. */
+export function noteSocialPieCopy(socialPieId: string, pieId: PieId, lastUpdated?: number): void {
   dispatch(socialPiesSlice.actions.entity.copied(socialPieId, pieId));
-  persistSocialPieLastUpdateAcceptedDate(pieId);
+  persistSocialPieLastUpdateAcceptedDate(pieId, lastUpdated);
 }

@@ -1,6 +1,8 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { useCopyInstitutionalPie, useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { pieCreation } from '@/features/pie-creation/registerPieCreation';
@@ -51,6 +53,14 @@ test('a copy of a ready-made pie is offered what changes there, and takes it ove
   await waitFor(async () => expect(await getIsPieUpdateAvailable(id)).toBe(true));
   await takeOver(id);
   expect(getTargets(id)).toEqual(changed);
+});
+
+test('a copy of a community pie as it was earlier is offered what has changed since', async () => {
+  const copy = await useCreateCustomPie.execute({ body: { name: 'Older', instrumentShares: { WRLD_EQ: 0.8, GILT_EQ: 0.2 } } });
+  if (!copy.ok) throw new Error('No copy');
+  // The original changed three days ago.
+  noteSocialPieCopy('90004', copy.data.id, ServerTime.now() - 5 * Time.DAY);
+  await waitFor(async () => expect(await getIsPieUpdateAvailable(copy.data.id)).toBe(true));
 });
 
 test('a copy of a community pie is offered only changes that came after it', async () => {
