@@ -60,14 +60,17 @@ const mapValues = <From, To>(record: Record<string, From>, map: (value: From) =>
   Object.fromEntries(Object.entries(record).map(([key, value]) => [key, map(value)]));
 
 export function createLedger() {
-  let entries: LedgerEntry[] = [];
+  const entriesByAccount = new Map<number, LedgerEntry[]>();
   let lastId = 0;
   const listeners = new Set<(entry: LedgerEntry) => void>();
-  const of = (accountId: number) => entries.filter((entry) => entry.accountId === accountId);
+  // Asked for with every price.
+  const of = (accountId: number): readonly LedgerEntry[] => entriesByAccount.get(accountId) ?? [];
   return {
     write(entry: Omit<LedgerEntry, 'id'>): LedgerEntry {
       const written = { ...entry, id: ++lastId };
-      entries.push(written);
+      const own = entriesByAccount.get(entry.accountId);
+      if (own) own.push(written);
+      else entriesByAccount.set(entry.accountId, [written]);
       for (const listener of listeners) listener(written);
       return written;
     },
@@ -75,7 +78,7 @@ export function createLedger() {
     onWrite: (listener: (entry: LedgerEntry) => void): void => void listeners.add(listener),
     entries: of,
     /** For a practice account that starts anew. */
-    clear: (accountId: number): void => void (entries = entries.filter((entry) => entry.accountId !== accountId)),
+    clear: (accountId: number): void => void entriesByAccount.delete(accountId),
     /** What it holds in each currency, as the service sends amounts. */
     wallets(accountId: number): Record<string, Pots> {
       const cents: Record<string, Pots> = {};
