@@ -162,6 +162,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
 
   const submit = useOneAtATime(async () => {
     if (!target) return shakeable.current?.shake();
+    const session = getSessionStamp();
     const terms = mode === 'enable' ? await gate.execute() : undefined;
     if (terms && !terms.ok) return;
     const pie = await singlePie.execute();
@@ -172,8 +173,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
       newTarget: target,
       type,
     });
-    if (!change.ok) return;
-    const session = getSessionStamp();
+    if (!change.ok || !isCurrentSession(session)) return;
     const result = await save.execute({ target, multiplier, limit });
     if (!result.ok || !isCurrentSession(session)) return;
     const { pieId } = result.data;

@@ -69,6 +69,32 @@ test('for one instrument a pie of its own is made, after the customer has agreed
   expect(useGetRoundUpsSettings.getData({})).toHaveLength(1);
 }, 60_000);
 
+test('a change to another instrument that never left isn’t told as done', async () => {
+  closeAllAlerts();
+  renderInApp(<></>);
+  spareChangeInvestingSettingsScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByTestId('spare-change-success-close-button')).toBeNull());
+  const before = useGetRoundUpsSettings.getData({});
+  const send = globalThis.fetch;
+  let sent = 0;
+  const line = jest.spyOn(globalThis, 'fetch').mockImplementation((url, init) => {
+    if (!String(url).includes(path) || init?.method !== 'PUT') return send(url, init);
+    sent++;
+    return Promise.reject(new TypeError('Failed to fetch'));
+  });
+  const selectedTarget = { type: 'INSTRUMENT', id: 'BRKL_EQ' } as const;
+  await spareChangeInvestingSettingsScreen.open({ sourceUI: 'test', selectedTarget }, { strategy: 'modal' });
+  await press('save-round-ups-button');
+  await press('confirm-single-pie');
+  await press('confirm-pie-change');
+  await waitFor(() => expect(sent).toBe(1), wait);
+  await act(() => delay(1500));
+  line.mockRestore();
+  expect(screen.queryByTestId('spare-change-success-close-button')).toBeNull();
+  expect(screen.getByTestId('save-round-ups-button')).toBeTruthy();
+  expect(useGetRoundUpsSettings.getData({})).toEqual(before);
+}, 60_000);
+
 test.each([
   [undefined, 7, false],
   [{ type: 'PIE', id: '7' }, 7, false],

@@ -1,7 +1,7 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { useEventCallback } from '@/core/util/hooks';
-import { ok } from '@/core/util/result';
+import { err, ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { fetchPie } from '@/features/pies/fetchPies';
 import { PiesActions } from '@/features/pies/pieStore';
@@ -11,6 +11,7 @@ import {
   type RoundUpsTarget,
   useCreateRoundUpsSettings,
   useEditRoundUpsSettings,
+  useGetRoundUpsSelectedSingleInstrumentPie,
   useGetRoundUpsSettings,
 } from '../../roundUpsEndpoints';
 import type { SaveMode } from './roundUpsScreens';
@@ -24,11 +25,15 @@ const readSettings = async (type: RoundUpsSettingsType) => {
   return result.ok ? ok(result.data.find((settings) => settings.type === type)) : result;
 };
 
-const isSaved = (settings: RoundUpsSettings, { target, multiplier, limit }: Input): boolean =>
-  settings.enabled &&
-  (multiplier === undefined || settings.multiplier === multiplier) &&
-  (limit === undefined || (settings.limitAmount ?? null) === limit) &&
-  (target?.type !== 'PIE' || String(settings.pieId) === target.id);
+async function isSaved(settings: RoundUpsSettings, { target, multiplier, limit }: Input): Promise<boolean> {
+  if (!settings.enabled) return false;
+  if (multiplier !== undefined && settings.multiplier !== multiplier) return false;
+  if (limit !== undefined && (settings.limitAmount ?? null) !== limit) return false;
+  if (target?.type !== 'INSTRUMENT') return !target || String(settings.pieId) === target.id;
+  // The instrument's own pie may have been made just now.
+  const pie = await useGetRoundUpsSelectedSingleInstrumentPie.execute({ query: { ticker: target.id } }, { staleAfterMs: 0 });
+  return pie.ok && pie.data?.pieId === settings.pieId;
+}
 
 /** Leaves them switched on. A kind has one record: a second one would invest unseen. */
 export function useSaveRoundUpsSettings({ mode, type, oldSettings }: Options) {
@@ -43,6 +48,8 @@ export function useSaveRoundUpsSettings({ mode, type, oldSettings }: Options) {
       current.error.handle();
       return current;
     }
+    // Never on another account.
+    if (!isCurrentSession(session)) return err(null);
     const isTargetChanged = isRoundUpsTargetChanged(target, current.data);
     CardsAmplitudeLogger.logEvent(`cards-round-ups-${mode}`, { type, target: isTargetChanged ? target : undefined, multiplier, limit });
     const result = current.data
@@ -59,7 +66,7 @@ export function useSaveRoundUpsSettings({ mode, type, oldSettings }: Options) {
     }
     if (isOutcomeUnknown(result.error) && isCurrentSession(session)) {
       const now = await readSettings(type);
-      if (now.ok && now.data && isSaved(now.data, input)) {
+      if (now.ok && now.data && (await isSaved(now.data, input))) {
         await fetchPie(now.data.pieId, true);
         return ok({ ...now.data, pie: null });
       }
