@@ -2,7 +2,7 @@ import type { WalletsByCurrency } from '@/core/schemas/wallets';
 import { isTrustedIssuerUrl } from '@/platform/CardIssuerPage';
 import { formatLastFourDigits } from './cardLook';
 import { CardLimitSchema, CardSchema, type Card } from './cardSchemas';
-import { getBalanceVerdict } from './confirming/useTransaction3dsHasRequiredBalancesInPots';
+import { findFundingCurrency, getBalanceVerdict } from './confirming/useTransaction3dsHasRequiredBalancesInPots';
 import { getCardLimitsItemAdjustedSegmentHeight } from './limits/CardLimitsItemProgress';
 import { getLimitSteps } from './limits/ChangeCardLimitFlyoutContent';
 import { getHasRequiredBalances } from './ordering/usePhysicalCardOrderHasRequiredBalances';
@@ -58,6 +58,15 @@ test.each([
   ['nobody knows yet', { EUR: 50 }, null, false, false],
 ])('whoever pays is told of missing money: %s', (_, required, held, shouldShowMoveCash, shouldShowDeposit) => {
   expect(getBalanceVerdict(held, required)).toEqual({ shouldShowMoveCash, shouldShowDeposit });
+});
+
+test.each([
+  ['its own, when that helps', { EUR: 50, GBP: 40 }, wallets({ GBP: [90, 0], EUR: [50, 0] }), 'EUR'],
+  ['another one that helps', { EUR: 50, GBP: 40 }, wallets({ EUR: [10, 0], GBP: [90, 0] }), 'GBP'],
+  ['the one that there is', { EUR: 50, GBP: 40 }, wallets({ GBP: [90, 0] }), 'GBP'],
+  ['its own, when none helps', { EUR: 50, GBP: 40 }, wallets({ GBP: [1, 0], EUR: [1, 0] }), 'EUR'],
+])('money for a payment in euros is moved in %s', (_, required, held, expected) => {
+  expect(findFundingCurrency(held, required, 'EUR')).toBe(expected);
 });
 
 test('a card is paid from a pot that holds as much in its own currency', () => {

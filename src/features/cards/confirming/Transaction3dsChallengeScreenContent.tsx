@@ -26,7 +26,7 @@ import { type ChallengeOutcome, transaction3dsChallengeResultScreen } from '../t
 import { useAuthorisedRequest } from '../useAuthorisedRequest';
 import { TransactionCountdown } from './TransactionCountdown';
 import { TransactionInfoSection } from './TransactionInfoSection';
-import { useTransaction3dsHasRequiredBalancesInPots } from './useTransaction3dsHasRequiredBalancesInPots';
+import { findFundingCurrency, useTransaction3dsHasRequiredBalancesInPots } from './useTransaction3dsHasRequiredBalancesInPots';
 
 const titles = {
   CARD_VERIFICATION: 'cards.3ds.verify',
@@ -70,8 +70,9 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     result.error.handle();
   });
   const deposit = useStartDepositFlow();
+  const fundingCurrency = findFundingCurrency(useWallets().data, requiredBalances, currencyCode);
   const moveCash = spendingPotsMoveCashScreen.useOpen(
-    { fromPot: 'invest', currencyCode, sourceUI: '3ds-challenge' },
+    { fromPot: 'invest', currencyCode: fundingCurrency, sourceUI: '3ds-challenge' },
     { strategy: 'modal' },
   );
 
@@ -113,14 +114,13 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
         onTimerFinished={() => isSending || showOutcome('expired')}
       />
       <CoreAnimations.FadeInOut condition={shouldShowMoveCash} alignSelf="stretch">
-        <BalanceWarning challenge={challenge} />
+        <BalanceWarning currencyCode={fundingCurrency ?? currencyCode} requiredBalances={requiredBalances} />
       </CoreAnimations.FadeInOut>
     </CoreScrollView>
   );
 }
 
-/** In the payment's own currency; the service may take another one, should that hold enough. */
-function BalanceWarning({ challenge: { currencyCode, requiredBalances } }: { challenge: Transaction3dsChallenge }) {
+function BalanceWarning({ currencyCode, requiredBalances }: Pick<Transaction3dsChallenge, 'currencyCode' | 'requiredBalances'>) {
   const t = useTranslate();
   const { text1 } = useColors();
   const format = useCurrencyFormatter('precision-2', currencyCode);

@@ -15,6 +15,17 @@ export function getBalanceVerdict(wallets: WalletsByCurrency | null, required: R
   };
 }
 
+/** The wallet to bring money to: the one that its other pot can help, else that of the payment's own currency, else any that counts. */
+export function findFundingCurrency(
+  wallets: WalletsByCurrency | null,
+  required: Record<string, number> | null | undefined,
+  currencyCode: string,
+): string | undefined {
+  const codes = Object.keys(wallets ?? {}).filter((code) => required?.[code] !== undefined);
+  const ordered = codes.toSorted((one, other) => Number(other === currencyCode) - Number(one === currencyCode));
+  return ordered.find((code) => !getBalanceVerdict({ [code]: wallets![code]! }, required).shouldShowDeposit) ?? ordered[0];
+}
+
 /** Whether the payment needs money that lies in the other pot, or nowhere. */
 export function useTransaction3dsHasRequiredBalancesInPots(required: Record<string, number> | null | undefined): Verdict {
   useFetchWalletsFromWebSocket();
