@@ -1,7 +1,9 @@
 import { type ComponentType, type Ref, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
 import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
@@ -19,6 +21,9 @@ type Props = Omit<InputProps, 'inputRef' | 'shakeableRef' | 'onFocus' | 'onBlur'
     FooterComponent?: AmountSlot;
   };
 
+/** Large texts scroll, so that the main button stays on the screen. */
+const styles = StyleSheet.create({ yielding: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minHeight: 150 } });
+
 /** The amount in the middle, and under it what types it. */
 export function DepositAmountInput({
   NoticeComponent: Notice,
@@ -33,6 +38,7 @@ export function DepositAmountInput({
   const [isInputFocused, setIsInputFocused] = useState(false);
   const { numpadInput, replaceWithNextDigit } = useNumpadInput(inputRef);
   const hasNumpad = useShouldUseCustomKeyboard();
+  const isTextLarge = useIsTextLarge();
   const { currency, value: amount, maximumFractionDigits } = input;
   const chips: Suggestions = {
     suggestions,
@@ -44,7 +50,10 @@ export function DepositAmountInput({
   };
   return (
     <>
-      <CoreScrollView contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingVertical: 20, gap: 15 }}>
+      <CoreScrollView
+        style={hasNumpad && isTextLarge && styles.yielding}
+        contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingVertical: 20, gap: 15 }}
+      >
         {Notice && <Notice />}
         <Input {...input} inputRef={inputRef} onFocus={() => setIsInputFocused(true)} onBlur={() => setIsInputFocused(false)} />
         {AmountSupplement && <AmountSupplement currency={currency} />}
