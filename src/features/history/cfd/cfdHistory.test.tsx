@@ -57,7 +57,9 @@ const show = (params: Partial<Parameters<typeof CfdHistoryScreenContent>[0]> = {
 const getTabs = ({ container }: ReturnType<typeof show>) =>
   within(container)
     .getAllByRole('tab')
-    .map((tab) => tab.dataset.testid?.replace('tab-', ''));
+    .flatMap(({ dataset }) =>
+      dataset.testid === 'tab-info' || dataset.testid === 'tab-history' ? [] : dataset.testid?.replace('tab-', ''),
+    );
 
 test('a position that was just closed is the first, and its parts add up', async () => {
   const position = getPositions({ sorted: false }).find(({ code }) => code === 'MERI100')!;
