@@ -184,6 +184,7 @@ export function usePieHasMissingPaymentMethod(pieId: Id): boolean {
 /** Remembers for the next start whether there is a list of pies to make room for. */
 export function useUpdateShouldHavePies(): void {
   useValueDidUpdate(useHasPies(), (hasPies) => {
-    if (getAccountId() !== undefined) rememberWhetherAccountHasPies(hasPies);
+    // An emptied store says nothing of the account that comes next.
+    if (getAccountId() !== undefined && (hasPies || getHasFetchedAllPies())) rememberWhetherAccountHasPies(hasPies);
   });
 }

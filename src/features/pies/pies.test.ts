@@ -1,10 +1,11 @@
-import { waitFor } from '@testing-library/react';
+import { act, renderHook, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { equityPortfolioWsClient, getEquityPortfolioWsPieDetailsId } from '@/core/socket/portfolioRooms';
 import { delay } from '@/core/util/time';
 import { setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from './fetchPies';
+import { useShouldHavePortfolioPies } from './hasPiesCache';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from './institutionalPieEndpoints';
 import { cancelPieAction, useGetPieActionOrders } from './pieActionEndpoints';
 import { usePersonalisePie, useUpdatePieDividendCashAction, useUpdatePieSlices } from './pieEndpoints';
@@ -18,7 +19,16 @@ import {
   useUpdatePieAutoInvest,
 } from './piePlanEndpoints';
 import { getAnnualReturnRates } from './piesSlice';
-import { PiesActions, getAllPiesSorted, getIsPieAutoInvestActive, getPie, getPieName } from './pieStore';
+import {
+  PiesActions,
+  getAllPies,
+  getAllPiesSorted,
+  getIsPieAutoInvestActive,
+  getPie,
+  getPieName,
+  resetPiesStore,
+  useUpdateShouldHavePies,
+} from './pieStore';
 import { pies } from './registerPies';
 
 const session = setUpSession({ features: [pies] });
@@ -86,6 +96,19 @@ test('an answer that was asked for before a pie was made doesn’t take it away'
   // The next answer knows better.
   await fetchAllPies(true);
   expect(getPie(2000)).toBeUndefined();
+});
+
+test('an account whose pies haven’t come yet still makes room for them', async () => {
+  const { result } = renderHook(() => {
+    useUpdateShouldHavePies();
+    return useShouldHavePortfolioPies();
+  });
+  expect(result.current).toBe(true);
+  act(resetPiesStore);
+  expect(result.current).toBe(true);
+  await act(() => fetchAllPies(true));
+  act(() => getAllPies().forEach(({ id }) => PiesActions.removePie(id)));
+  await waitFor(() => expect(result.current).toBe(false));
 });
 
 test('a refused change is taken back, and one that changes nothing isn’t sent', async () => {
