@@ -3,9 +3,11 @@ import { suspendWebSocket } from '@/core/socket/connection';
 import { delay } from '@/core/util/time';
 import { wallets } from '@/features/wallets/registerWallets';
 import { setUpSession, renderInApp } from '@/store/testing';
+import type { Transaction3dsChallenge } from './cardSchemas';
 import { useGetCards, useGetCardsLimits } from './cardsEndpoints';
 import { useGetCardsAllTransactions } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
+import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
 import { orderCard } from './orderCard';
 import { cards } from './registerCards';
 
@@ -74,5 +76,29 @@ describe('a payment online', () => {
     void pay({ amount: 0, asks: true });
     await act(() => delay(1500));
     expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull();
+  });
+
+  test('withdrawn while the customer’s word is on its way, it goes once that was refused', async () => {
+    renderInApp(<></>);
+    const now = Date.now();
+    const challenge: Transaction3dsChallenge = {
+      acsTransactionId: 'refused',
+      timeCreated: new Date(now).toISOString(),
+      timeExpired: new Date(now + 60_000).toISOString(),
+      amount: 5,
+      currencyCode: 'GBP',
+      merchant: { name: 'Halden Audio', category: 'ENTERTAINMENT', logo: null },
+      cardLastFour: '4821',
+      cardColor: 'BLUE',
+      type: 'PAYMENT',
+    };
+    await act(() => on3dsChallengeReceived(challenge));
+    await screen.findByTestId('3ds-challenge-screen');
+    markChallengeAsAnswered('refused', true);
+    await act(() => on3dsChallengeReceived(null));
+    await act(() => delay(400));
+    expect(screen.getByTestId('3ds-challenge-screen')).toBeTruthy();
+    markChallengeAsAnswered('refused', false);
+    await waitFor(() => expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull());
   });
 });

@@ -1,6 +1,7 @@
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
 import { useEventCallback, useRefState } from '@/core/util/hooks';
 import { type Result, err, ok } from '@/core/util/result';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { useAuthenticateUser } from '@/features/authentication/localAuthentication';
 import type { AuthenticationReason } from '@/features/authentication/localAuthenticationEndpoints';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
@@ -25,11 +26,12 @@ export function useAuthorisedRequest<Step extends string>({ reason, isAlwaysAske
       given?: string,
     ): Promise<Result<Data, Failure | null>> => {
       if (!ensureHasNetworkConnection()) return err(null);
+      const session = getSessionStamp();
       let token = given;
       if (token === undefined) {
         setStep('auth');
         const authentication = await authenticate({ reason, disableUsingCachedData: isAlwaysAskedFor });
-        if (!authentication.ok) {
+        if (!authentication.ok || !isCurrentSession(session)) {
           setStep(null);
           return err(null);
         }

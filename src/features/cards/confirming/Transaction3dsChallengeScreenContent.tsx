@@ -65,8 +65,8 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     // They have thought about it for too long.
     if (!result.error) return ServerTime.now() >= end ? showOutcome('expired') : undefined;
     if (isOutcomeUnknown(result.error)) return showOutcome('unknown');
-    markChallengeAsAnswered(acsTransactionId, false);
     if (result.error.statusCode === 404) return showOutcome('expired');
+    markChallengeAsAnswered(acsTransactionId, false);
     result.error.handle();
   });
   const deposit = useStartDepositFlow();

@@ -15,29 +15,34 @@ type State = {
   activeChallengeId?: string;
   /** They have given it: what became of it stays on display, though nothing waits any more. */
   isAnswered: boolean;
+  /** It waits no more, which matters only should their word not have been taken. */
+  isWithdrawn: boolean;
 };
-const useChallengeStore = createAccountStore<State>(() => ({ isAnswered: false }));
+const none: State = { activeChallengeId: undefined, isAnswered: false, isWithdrawn: false };
+const useChallengeStore = createAccountStore<State>(() => none);
 
 export const markChallengeAsAnswered = (acsTransactionId: string, isAnswered: boolean): void => {
-  if (useChallengeStore.getState().activeChallengeId === acsTransactionId) useChallengeStore.setState({ isAnswered });
+  if (!isActive(acsTransactionId)) return;
+  useChallengeStore.setState({ isAnswered });
+  if (!isAnswered && useChallengeStore.getState().isWithdrawn) void on3dsChallengeReceived(null);
 };
 
 const isActive = (id: string) => useChallengeStore.getState().activeChallengeId === id;
 const forget = (id: string) => {
-  if (isActive(id)) useChallengeStore.setState({ activeChallengeId: undefined, isAnswered: false });
+  if (isActive(id)) useChallengeStore.setState(none);
 };
 
 /** Null: none waits any more. */
 export async function on3dsChallengeReceived(challenge: Transaction3dsChallenge | null): Promise<void> {
   const { activeChallengeId, isAnswered } = useChallengeStore.getState();
   if (!challenge) {
-    if (isAnswered) return;
-    useChallengeStore.setState({ activeChallengeId: undefined });
+    if (isAnswered) return useChallengeStore.setState({ isWithdrawn: true });
+    useChallengeStore.setState(none);
     return transaction3dsChallengeScreen.closeAllModals();
   }
   const { acsTransactionId: id, timeExpired } = challenge;
   if (id === activeChallengeId) return;
-  useChallengeStore.setState({ activeChallengeId: id, isAnswered: false });
+  useChallengeStore.setState({ ...none, activeChallengeId: id });
   transaction3dsChallengeScreen.closeAllModals();
 
   const stamp = getSessionStamp();

@@ -4,6 +4,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { CardsAmplitudeLogger } from '../cardLook';
 import type { CardType } from '../cardSchemas';
 import { useAcceptCardsTermsAndConditions, useGetHasAcceptedCardsTerms } from '../cardsEndpoints';
@@ -16,9 +17,12 @@ export function CardsNewCardTermsScreen({ cardType, sourceUI, onConfirm }: Scree
   const [isLoading, setIsLoading] = useState(false);
   const accept = useOneAtATime(async () => {
     setIsLoading(true);
+    const session = getSessionStamp();
     try {
       const result = await useAcceptCardsTermsAndConditions.execute({});
       if (!result.ok) return result.error.handle();
+      // What follows orders a card, for the account that agreed.
+      if (!isCurrentSession(session)) return;
       CardsAmplitudeLogger.logEvent('cards-terms-and-conditions-completed', { cardType, sourceUI });
       useGetHasAcceptedCardsTerms.setData({}, { hasAccepted: true });
       await onConfirm();

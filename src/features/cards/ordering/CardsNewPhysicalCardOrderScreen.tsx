@@ -33,7 +33,7 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & {
   const { width } = useContainerDimensions();
   const format = useCurrencyFormatter('precision-2', costs.currencyCode);
   const formatCost = (cost: number) => (cost > 0 ? format(cost) : t('cards.new-card.order.free'));
-  const { hasRequiredBalanceInMainCurrency: has } = usePhysicalCardOrderHasRequiredBalances(costs);
+  const { hasRequiredBalanceInMainCurrency: has, hasRequiredBalanceInAnyCurrency: hasAny } = usePhysicalCardOrderHasRequiredBalances(costs);
   const wallet = useWallets().data?.[costs.currencyCode];
   const deposit = useStartDepositFlow();
   const { order, isLoading } = useOrderWithTerms(sourceUI, (card) =>
@@ -41,7 +41,8 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & {
   );
   const total = round(costs.manufacturing + costs.delivery, 2);
   const { isEligibleForCardDelivery: _, ...address } = deliveryAddress;
-  const canPay = has.spending || has.invest;
+  const canPayInMainCurrency = has.spending || has.invest;
+  const canPay = hasAny.spending || hasAny.invest;
   const paidFrom = has.spending ? 'cards.new-card.order.from-spending' : 'cards.new-card.order.from-invest';
   return (
     <CoreScrollView
@@ -56,7 +57,7 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & {
             }
           : { text: t('cards.3ds.deposit'), onPress: () => deposit.start({ sourceUI: 'cards' }), loading: deposit.isLoading },
         description:
-          wallet && total > 0
+          wallet && total > 0 && canPay === canPayInMainCurrency
             ? t(canPay ? paidFrom : 'cards.new-card.order.too-little', {
                 balance: format(has.spending ? wallet.spendingPot : wallet.investPot),
               })

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import type { Card } from '../cardSchemas';
 import { useGetHasAcceptedCardsTerms } from '../cardsEndpoints';
 import { cardsNewCardTermsScreen } from '../newCardScreens';
@@ -10,9 +11,11 @@ export function useOrderWithTerms(sourceUI: string, onOrdered: (card: Card) => u
   const [isLoading, setIsLoading] = useState(false);
   const order = useOneAtATime(async (wanted: Parameters<typeof orderCard>[0]) => {
     setIsLoading(true);
+    const session = getSessionStamp();
     try {
       const terms = await useGetHasAcceptedCardsTerms.execute({});
       if (!terms.ok) return terms.error.handle();
+      if (!isCurrentSession(session)) return;
       const send = async () => {
         const card = await orderCard(wanted);
         if (card) await onOrdered(card);

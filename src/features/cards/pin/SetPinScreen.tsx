@@ -65,8 +65,8 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
   const load = useEventCallback(async () => {
     onRetry();
     setTokens(undefined);
-    const [result] = await Promise.all([execute(cardId), config.data ? undefined : config.refresh()]);
-    if (result.ok) setTokens(result.data);
+    const [result, issuer] = await Promise.all([execute(cardId), useGetMarqetaWidgetsConfig.execute({})]);
+    if (result.ok && issuer.ok) setTokens(result.data);
     else onError();
   });
   useEffect(() => void load(), [load]);

@@ -26,8 +26,8 @@ export function ViewPinScreen({ cardId }: ScreenProps<{ cardId: number }>) {
   const load = useEventCallback(async () => {
     onRetry();
     setToken(undefined);
-    const [result] = await Promise.all([execute(cardId), config.data ? undefined : config.refresh()]);
-    if (result.ok) setToken(result.data);
+    const [result, issuer] = await Promise.all([execute(cardId), useGetMarqetaWidgetsConfig.execute({})]);
+    if (result.ok && issuer.ok) setToken(result.data);
     else onError();
   });
   useEffect(() => void load(), [load]);
