@@ -12,7 +12,8 @@ import {
   StartInvestingWithPiesScreenId,
 } from './createPieScreenIds';
 import { CreatePieStateManagerActions, getCreatePieStateManagerValue } from './createPieState';
-import { CreatePieActions } from './createPieStore';
+import { CreatePieActions, getCreatePieValue } from './createPieStore';
+import { getSuggestedName } from './suggestedName';
 
 const SUSPEND_REASON = 'create-pie-flow-started';
 const { addSuspendReason, removeSuspendReason } = notificationsSlice.actions;
@@ -57,8 +58,9 @@ function showCurrentScreen(screenId: string): void {
   const { setCurrentScreen, setPieType } = CreatePieStateManagerActions;
   setCurrentScreen(screenId);
   if (screenId === StartInvestingWithPiesScreenId || screenId === ChoosePieTypeToCreateScreenId) {
-    // What was looked at there isn't what will be made.
+    // What was looked at there isn't what will be made, nor what it will be called after.
     setPieType(undefined);
+    if (getCreatePieValue('name') === getSuggestedName()) CreatePieActions.setName(undefined);
     CreatePieActions.setSocialPie(undefined);
     CreatePieActions.setInstitutionalPieGroup(undefined);
   } else if (institutionalScreens.includes(screenId)) setPieType('institutional');

@@ -1,4 +1,3 @@
-import { translate } from '@/core/l10n/translate';
 import { addYears, getCalendarDateParts, getToday } from '@/core/util/calendarDate';
 import { useGetInstitutionalPie } from '@/features/pies/institutionalPieEndpoints';
 import {
@@ -7,6 +6,7 @@ import {
   fetchPieMinInvestmentFromSlices,
 } from '@/features/pies/pieInvestmentLimits';
 import { CreatePieActions, type NewPiePlan, getCreatePieValue } from './createPieStore';
+import { getSuggestedName } from './suggestedName';
 
 type Gate = Promise<{ continue: boolean }>;
 
@@ -25,8 +25,7 @@ export async function takeSlices(): Gate {
 }
 
 export function suggestName(): void {
-  const pieName = getCreatePieValue('socialPie')?.name;
-  if (pieName && !getCreatePieValue('name')) CreatePieActions.setName(translate('social.pie.copy-suggested-name', { pieName }));
+  if (!getCreatePieValue('name')) CreatePieActions.setName(getSuggestedName());
 }
 
 const YEARS = 10;

@@ -1,6 +1,7 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { notifications } from '@/features/notifications/registerNotifications';
@@ -9,7 +10,8 @@ import { social } from '@/features/social/registerSocial';
 import { useAcceptSocialTerms } from '@/features/social/socialTerms';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { CopySocialPieScreenId } from '../createPieScreenIds';
-import { getCreatePieValue } from '../createPieStore';
+import { createPiePersonaliseScreen } from '../createPieScreens';
+import { CreatePieActions, getCreatePieValue } from '../createPieStore';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
 import { openCreatePie } from '../openCreatePie';
 import { pieCreation } from '../registerPieCreation';
@@ -41,4 +43,21 @@ test('a community pie that isn’t shared any more can still be copied, and one 
 
   expect(await copy('90003', { WRLD_EQ: 1 })).toBe(true);
   expect(getScreens()).toEqual([CopySocialPieScreenId.overview]);
+});
+
+test('a pie isn’t called after one that was only looked at', async () => {
+  renderInApp(<></>);
+  await appLocalStorage.set('hasSeenReadyMadePiesDisclaimer_v2', true);
+  for (const typed of [undefined, 'Mine']) {
+    expect(await act(() => openCreatePie({ mode: 'choose-pie-type' }))).toBe(true);
+    CreatePieActions.setSocialPie({ id: '90003', name: 'Theirs', slices: [] });
+    await act(() => createPiePersonaliseScreen.open());
+    expect(getCreatePieValue('name')).toBe('Copy of Theirs');
+    if (typed) CreatePieActions.setName(typed);
+    fireEvent.click((await screen.findAllByTestId('screen-header-back-button')).at(-1)!);
+    await waitFor(() => expect(getCreatePieValue('socialPie')).toBeUndefined());
+    expect(getCreatePieValue('name')).toBe(typed);
+    closeLayers({ maxZIndex: 0 });
+    await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
+  }
 });
