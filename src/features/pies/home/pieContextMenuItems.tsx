@@ -11,12 +11,13 @@ import { pieHistoryScreen } from '@/features/history/pieHistoryScreens';
 import { pieDuplicateScreen, piePersonaliseScreen } from '@/features/pie-creation/pieIdentityScreens';
 import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/pieImportExportScreens';
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
+import { fetchAllPies } from '../fetchPies';
 import { getPieActionLocalizationType } from '../pieActions';
 import { useDeletePie } from '../pieEndpoints';
 import { extractShouldDisplayPieRebalanceOption } from '../pieFacts';
 import { pieRebalanceScreen } from '../pieRebalanceScreens';
 import { piesSlice } from '../piesSlice';
-import { getPieActionType, getPieName, useIsPieActionInProgress, usePie, usePieHoldings, usePieResult } from '../pieStore';
+import { getHasPie, getPieActionType, getPieName, useIsPieActionInProgress, usePie, usePieHoldings, usePieResult } from '../pieStore';
 
 type PressHandler = (() => void) | { open: () => unknown; isLoading: boolean } | { toggle: () => unknown; isLoading: boolean };
 
@@ -162,7 +163,10 @@ function askToDeletePie(pieId: PieId): void {
         style: 'destructive',
         onPress: async () => {
           const result = await useDeletePie.execute({ path: { pieId } });
-          if (!result.ok) result.error.handle();
+          if (result.ok) return;
+          // It may be gone all the same: no answer came, or another device was first.
+          await fetchAllPies(true);
+          if (getHasPie(pieId)) result.error.handle();
         },
       },
     ],
