@@ -65,7 +65,7 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     // They have thought about it for too long.
     if (!result.error) return ServerTime.now() >= end ? showOutcome('expired') : undefined;
     if (isOutcomeUnknown(result.error)) return showOutcome('unknown');
-    if (result.error.statusCode === 404) return showOutcome('expired');
+    if (result.error.statusCode === 404 || ServerTime.now() >= end) return showOutcome('expired');
     markChallengeAsAnswered(acsTransactionId, false);
     result.error.handle();
   });

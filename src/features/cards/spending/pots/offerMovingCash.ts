@@ -10,8 +10,9 @@ import { getCardsFeatureFlags } from '../../cardsFeatureFlags';
 import { spendingPotsMoveCashPromoScreen } from '../../moveCashPromo';
 
 export async function maybeOpenMoveCashPromoScreen({ sourceUI }: { sourceUI: string }): Promise<void> {
+  const session = getSessionStamp();
   const hasHadCard = await useGetAccountHasEverHadCard.execute({});
-  if (hasHadCard.ok && hasHadCard.data && getEquitySpendingPotFreeFunds() === 0)
+  if (isCurrentSession(session) && hasHadCard.ok && hasHadCard.data && getEquitySpendingPotFreeFunds() === 0)
     await spendingPotsMoveCashPromoScreen.open({ sourceUI }, { strategy: 'modal' });
 }
 

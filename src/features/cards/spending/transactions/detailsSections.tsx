@@ -220,8 +220,9 @@ export function CardTransactionDetailsDescriptionSection({ transaction }: { tran
       </Description>
     );
   }
-  if (status === 'REVERTED' && statusReason)
-    return <Description>{t(`cards.transaction-details.revert-reason.${statusReason}`)}</Description>;
+  // Some reasons have no text.
+  const revertReason = status === 'REVERTED' ? t(`cards.transaction-details.revert-reason.${statusReason}`) : undefined;
+  if (revertReason) return <Description>{revertReason}</Description>;
   if (status === 'COMPLETED' && type === 'CARD_VERIFICATION') {
     return <Description>{t('cards.transaction-details.verified.description')}</Description>;
   }
