@@ -4,13 +4,15 @@ import { useValueDidUpdate } from '@/core/util/hooks';
 import { useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { pieScreen } from '../pieScreen';
+import { getHasFetchedAllPies } from '../pieStore';
 
 /** Once a pie has gone, the column beside the table shows the first that is left, or the chart's instrument. */
 export function HomeAdvancedModePiesTableTabDetacher({ pies }: { pies: readonly Pie[] }): null {
   const openPie = useBoundScreenOpener(pieScreen.open);
   const openInstrument = useBoundScreenOpener(instrumentScreen.open);
   useValueDidUpdate(pies.length, (count, before = 0) => {
-    if (count >= before) return;
+    // The pies of an account that was left haven't gone.
+    if (count >= before || !getHasFetchedAllPies()) return;
     const options = { behaviour: 'reset' } as const;
     const [first] = pies;
     if (first) {
