@@ -8,6 +8,7 @@ import { useGetCards, useGetCardsLimits } from './cardsEndpoints';
 import { useGetCardsAllTransactions } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
+import { cardsNewCardScreen } from './newCardScreens';
 import { orderCard } from './orderCard';
 import { cards } from './registerCards';
 
@@ -61,6 +62,20 @@ test('a card is ordered once, whatever becomes of the answer', async () => {
   // Bea has as many virtual ones as there may be.
   expect(await orderCard({ type: 'SINGLE_USE', color: 'PURPLE' })).toMatchObject({ type: 'SINGLE_USE' });
   expect(await getCards()).toHaveLength(count + 1);
+});
+
+test('who lives where no card is sent has it sent to a country where it is', async () => {
+  const path = '/rest/cards/v1/addresses/main';
+  await session.service.control('answer', { path, status: 200, body: { countryCode: 'BG', isEligibleForCardDelivery: false } });
+  renderInApp(<></>);
+  await cardsNewCardScreen.open({ sourceUI: 'test' }, { strategy: 'modal' });
+  await press('new-physical-card');
+  await screen.findByText('We can’t send cards there.');
+  await press('other-address');
+  fireEvent.click(await screen.findByText('Germany'));
+  expect(await screen.findByTestId('address-form-search-bar')).toBeTruthy();
+  await session.service.control('answer', { path });
+  cardsNewCardScreen.closeAllModals();
 });
 
 describe('a payment online', () => {

@@ -1,6 +1,9 @@
 import { useState } from 'react';
+import { getCountryNameFromCode } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { selectCountryScreen } from '@/core/ui/components/selectCountryScreen';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -14,11 +17,11 @@ import { useColors } from '@/core/ui/theme';
 import { useOneAtATime } from '@/core/util/hooks';
 import { useGetAddressLookupConfigEndpoint } from '@/features/customer-details/addressLookup';
 import type { CustomerAddressForCards } from '../cardSchemas';
-import { useGetCustomerAddressForCards } from '../cardsEndpoints';
+import { useGetCardDeliveryCountries, useGetCustomerAddressForCards } from '../cardsEndpoints';
 import { cardsDeliveryAddressFormScreen, cardsNewPhysicalCardNameScreen } from '../newCardScreens';
 import { getAddressLines } from './addressLines';
 
-/** The customer's own address, or another one in their country. */
+/** The customer's own address, or another one. */
 export function CardsNewPhysicalCardAddressScreen({ sourceUI }: ScreenProps<{ sourceUI: string }>) {
   const t = useTranslate();
   const home = useGetCustomerAddressForCards({});
@@ -27,8 +30,23 @@ export function CardsNewPhysicalCardAddressScreen({ sourceUI }: ScreenProps<{ so
   const isHomePossible = home.data?.isEligibleForCardDelivery ?? false;
   const chosen = isOtherChosen || !isHomePossible ? other : (home.data ?? undefined);
 
+  /** Their own country, unless no card is sent there. */
+  const chooseCountry = async (): Promise<string | undefined> => {
+    const countries = await useGetCardDeliveryCountries.execute({});
+    if (!countries.ok) return void countries.error.handle();
+    const sorted = (countries.data ?? []).toSorted((one, next) => one.priority - next.priority);
+    const own = home.data?.countryCode;
+    if (sorted.some(({ code }) => code === own)) return own;
+    let chosen: string | undefined;
+    await ask(selectCountryScreen, {
+      countries: sorted.map(({ code }) => ({ id: code, title: getCountryNameFromCode(code, t) })),
+      onCountrySelect: (code) => (chosen = code),
+    });
+    return chosen;
+  };
   const enterOther = useOneAtATime(async () => {
-    const countryCode = home.data?.countryCode ?? '';
+    const countryCode = await chooseCountry();
+    if (!countryCode) return;
     const config = await useGetAddressLookupConfigEndpoint.execute({ query: { countryCode } });
     if (!config.ok) return config.error.handle();
     await cardsDeliveryAddressFormScreen.open(
