@@ -28,10 +28,12 @@ const getTargets = (pieId: number) =>
   Object.fromEntries(getPie(pieId)!.instruments.map(({ ticker, expectedShare }) => [ticker, expectedShare]));
 
 /** From the row that names the original to the pie as the customer wants it. */
-async function takeOver(pieId: number): Promise<void> {
+async function takeOver(pieId: number, changes: readonly string[]): Promise<void> {
   await press(await screen.findByTestId('pie-link-info'));
   await press(await screen.findByTestId('view-pie-update'));
-  await press(await screen.findByTestId('submit-allocation'));
+  const save = await screen.findByTestId('submit-allocation');
+  for (const text of changes) expect(screen.getByText(text)).toBeTruthy();
+  await press(save);
   await waitFor(() => expect(getOpenScreens().some(({ screenId }) => screenId === 'updatePieSlicesScreen')).toBe(false));
   expect(await getIsPieUpdateAvailable(pieId)).toBe(false);
   closeLayers({ maxZIndex: 0 });
@@ -51,7 +53,7 @@ test('a copy of a ready-made pie is offered what changes there, and takes it ove
   await session.service.control('original', { id: '11', slices: changed });
   useGetInstitutionalPie.invalidate({ path: { pieId: 11 }, query: {} });
   await waitFor(async () => expect(await getIsPieUpdateAvailable(id)).toBe(true));
-  await takeOver(id);
+  await takeOver(id, ['55% so far', '35% so far']);
   expect(getTargets(id)).toEqual(changed);
 });
 
@@ -71,11 +73,11 @@ test('a copy of a community pie is offered only changes that came after it', asy
   noteSocialPieCopy('90003', id);
   await waitFor(async () => expect(await getIsPieUpdateAvailable(id)).toBe(false));
 
-  await session.service.control('original', { id: '90003', slices: { WRLD_EQ: 0.9, GILT_EQ: 0.1 } });
+  await session.service.control('original', { id: '90003', slices: { WRLD_EQ: 0.9, MEMSH_EQ: 0.1 } });
   useGetOwnPie.invalidate({ path: { id: String(id) }, query: {} });
   await waitFor(async () => expect(await getIsPieUpdateAvailable(id)).toBe(true));
   renderInApp(<PieLinkInfoPreview pieId={id} />);
   expect(await screen.findByText('Follows a pie of oakandbarley')).toBeTruthy();
-  await takeOver(id);
-  expect(getTargets(id)).toEqual({ WRLD_EQ: 0.9, GILT_EQ: 0.1 });
+  await takeOver(id, ['80% so far', 'New', '20% so far']);
+  expect(getTargets(id)).toEqual({ WRLD_EQ: 0.9, MEMSH_EQ: 0.1 });
 });

@@ -18,12 +18,14 @@ import type { UpdatePieSlicesParams } from '../updatePieSlicesScreen';
 const toComparable = (slices: readonly EditedSlice[]) =>
   slices.filter(({ expectedShare }) => expectedShare > 0).map(({ ticker, expectedShare }) => ({ ticker, percent: expectedShare }));
 
-/** What the original proposes, then what is held of anything else. */
+/** What the original proposes, then what would go. */
 function mergeSuggestion(held: readonly EditedSlice[], suggested: readonly EditedSlice[]): readonly EditedSlice[] {
   const find = (slices: readonly EditedSlice[], ticker: string) => slices.find((slice) => slice.ticker === ticker);
   return [
     ...suggested.map((slice) => ({ ...slice, currentShare: find(held, slice.ticker)?.currentShare })),
-    ...held.filter((slice) => slice.currentShare && !find(suggested, slice.ticker)).map((slice) => ({ ...slice, expectedShare: 0 })),
+    ...held
+      .filter((slice) => (slice.expectedShare || slice.currentShare) && !find(suggested, slice.ticker))
+      .map((slice) => ({ ...slice, expectedShare: 0 })),
   ];
 }
 
