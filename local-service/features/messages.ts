@@ -52,7 +52,10 @@ function describeMovement({ kind, ticker, quantity = 0, price, cents, currency }
   if (!listing) return undefined;
   if (kind === 'dividend') return { type: 'dividend', key: 'dividend-paid', keyContext: { ...instrument, amount }, navigation };
   if (kind !== 'buy' && kind !== 'sell') return undefined;
-  const trade = { quantity: { quantity: Math.abs(quantity) }, price: { price: round(price ?? 0, listing.digitsPrecision), currency: listing.currency } };
+  const trade = {
+    quantity: { quantity: Math.abs(quantity) },
+    price: { price: round(price ?? 0, listing.digitsPrecision), currency: listing.currency },
+  };
   return { type: 'check', key: kind === 'buy' ? 'order-bought' : 'order-sold', keyContext: { ...instrument, ...trade }, navigation };
 }
 
