@@ -65,12 +65,14 @@ export function createLedger() {
   const listeners = new Set<(entry: LedgerEntry) => void>();
   // Asked for with every price.
   const of = (accountId: number): readonly LedgerEntry[] => entriesByAccount.get(accountId) ?? [];
+  const holdingsByAccount = new Map<number, readonly Holding[]>();
   return {
     write(entry: Omit<LedgerEntry, 'id'>): LedgerEntry {
       const written = { ...entry, id: ++lastId };
       const own = entriesByAccount.get(entry.accountId);
       if (own) own.push(written);
       else entriesByAccount.set(entry.accountId, [written]);
+      holdingsByAccount.delete(entry.accountId);
       for (const listener of listeners) listener(written);
       return written;
     },
@@ -78,7 +80,10 @@ export function createLedger() {
     onWrite: (listener: (entry: LedgerEntry) => void): void => void listeners.add(listener),
     entries: of,
     /** For a practice account that starts anew. */
-    clear: (accountId: number): void => void entriesByAccount.delete(accountId),
+    clear(accountId: number): void {
+      entriesByAccount.delete(accountId);
+      holdingsByAccount.delete(accountId);
+    },
     /** What it holds in each currency, as the service sends amounts. */
     wallets(accountId: number): Record<string, Pots> {
       const cents: Record<string, Pots> = {};
@@ -99,7 +104,9 @@ export function createLedger() {
       const entries = of(accountId).filter((entry) => entry.pieId !== undefined && (pieId === undefined || entry.pieId === pieId));
       return entries.reduce((sum, entry) => sum + entry.cents, 0) / 100;
     },
-    holdings(accountId: number): Holding[] {
+    holdings(accountId: number): readonly Holding[] {
+      const known = holdingsByAccount.get(accountId);
+      if (known) return known;
       const holdings = new Map<string, HoldingPart>();
       for (const { ticker, quantity = 0, price = 0, cents, cost = -cents / 100, at, positionId, pieId } of of(accountId)) {
         if (!ticker || !quantity) continue;
@@ -119,7 +126,9 @@ export function createLedger() {
       }
       const partsById = new Map<string, HoldingPart[]>();
       for (const part of holdings.values()) partsById.set(part.id, [...(partsById.get(part.id) ?? []), part]);
-      return [...partsById.values()].map(merge);
+      const merged = [...partsById.values()].map(merge);
+      holdingsByAccount.set(accountId, merged);
+      return merged;
     },
   };
 }

@@ -14,7 +14,7 @@ export const useCreateCustomPie = createUseMutationEndpoint({
       response: PieSchema,
     },
   },
-  onDidExecute: PiesActions.setPie,
+  onDidExecute: (pie) => PiesActions.setPie(pie),
 });
 
 export const useCopyInstitutionalPie = createUseMutationEndpoint({
@@ -33,5 +33,5 @@ export const useCopyInstitutionalPie = createUseMutationEndpoint({
       response: PieSchema,
     },
   },
-  onDidExecute: PiesActions.setPie,
+  onDidExecute: (pie) => PiesActions.setPie(pie),
 });

@@ -1,6 +1,7 @@
 import { translate } from '@/core/l10n/translate';
 import type { PieInstrumentIssue } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
+import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
 import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 
@@ -15,15 +16,19 @@ export async function getSupportedSlicesForSocialPie<Given extends Slice>(
   slices: readonly Given[],
   startLoader?: () => () => unknown,
 ): Promise<Supported<Given>[] | undefined> {
-  const known = slices.filter(({ ticker }) => getInstrumentsByTicker()[ticker]);
-  if (known.length === 0) return [];
   const stopLoader = startLoader?.();
-  const issues = await useGetInstrumentsIssues.execute({ body: { tickers: known.map(({ ticker }) => ticker) } });
+  const instruments = await fetchInstrumentsByTickers(slices.map(({ ticker }) => ticker));
+  const known = slices.filter(({ ticker }) => getInstrumentsByTicker()[ticker]);
+  const issues =
+    instruments.ok && known.length > 0
+      ? await useGetInstrumentsIssues.execute({ body: { tickers: known.map(({ ticker }) => ticker) } })
+      : instruments;
   stopLoader?.();
   if (!issues.ok) {
     issues.error.handle();
     return undefined;
   }
+  if (known.length === 0) return [];
   const supported = known
     .map((slice) => ({ ...slice, issues: issues.data[slice.ticker] ?? [] }))
     .filter((slice) => !slice.issues.some(({ severity }) => severity === 'IRREVERSIBLE'));

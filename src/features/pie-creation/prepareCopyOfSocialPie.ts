@@ -1,3 +1,4 @@
+import { ServerTime } from '@/core/util/serverTime';
 import { CreatePieActions, getCreatePieValue } from './createPieStore';
 import { getSupportedSlicesForSocialPie } from './getSupportedSlicesForSocialPie';
 
@@ -8,7 +9,8 @@ export async function prepareCreatePieStateForCopySocialPieAdjustAllocation(
   socialPie: SocialPie,
   loader?: { startLoader: () => () => unknown },
 ): Promise<boolean> {
-  CreatePieActions.setSocialPie(socialPie);
+  // What changes in the original from now on isn't in the copy.
+  CreatePieActions.setSocialPie({ ...socialPie, lastUpdated: socialPie.lastUpdated ?? ServerTime.now() });
   const slices = await getSupportedSlicesForSocialPie(socialPie.slices, loader?.startLoader);
   if (!slices) return false;
   CreatePieActions.setSocialPieSlices(slices);

@@ -13,9 +13,9 @@ export type UpdatePieSlicesParams = {
   pieId: PieId;
   sourceUI: string;
 } & (
-  | { updateMode: 'manual'; suggestedSlices?: undefined }
+  | { updateMode: 'manual'; suggestedSlices?: undefined; reviewedUpdate?: undefined }
   /** Shows what has changed in the pie that this one was copied from. */
-  | { updateMode: 'review-update'; suggestedSlices: readonly EditedSlice[] }
+  | { updateMode: 'review-update'; suggestedSlices: readonly EditedSlice[]; reviewedUpdate: number | undefined }
 );
 
 export const updatePieSlicesScreen = registerScreen<UpdatePieSlicesParams>({

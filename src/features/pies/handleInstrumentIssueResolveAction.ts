@@ -15,5 +15,5 @@ export async function handleInstrumentIssueResolveAction({ resolveAction: { name
   else if (name === 'PASS_COMPLEX_INSTRUMENT_APP_TEST') {
     const instrumentTypes = context?.subclasses ?? [];
     await complexInstrumentsAppropriatenessTest.maybeStartAndWaitForOutcome({ instrumentTypes, sourceUI: 'pie' });
-  }
+  } else console.warn(`Nothing handles the issue's action ${name}`);
 }

@@ -39,6 +39,8 @@ export const useGetAllPies = createUseEndpoint({
   options: { garbageCollectAfterMs: 'never' },
 });
 
+const changesWhenPieAsked = new Map<PieId, number>();
+
 /** Its home is the store. */
 export const useGetPieEndpoint = createUseEndpoint({
   endpoint: {
@@ -55,8 +57,14 @@ export const useGetPieEndpoint = createUseEndpoint({
         },
       },
     },
+    interceptors: [
+      async ({ payload }, context) => {
+        changesWhenPieAsked.set(payload.path.pieId, getPieChanges());
+        return context.continue();
+      },
+    ],
   },
-  writeTo: PiesActions.setPie,
+  writeTo: (pie, { path }) => PiesActions.setPie(pie, changesWhenPieAsked.get(path.pieId)),
   options: { staleAfterMs: 0, garbageCollectAfterMs: 0 },
 });
 
@@ -177,7 +185,7 @@ export const useDuplicatePie = createUseMutationEndpoint({
       response: PieSchema,
     },
   },
-  onDidExecute: PiesActions.setPie,
+  onDidExecute: (pie) => PiesActions.setPie(pie),
 });
 
 /** The service refuses it while the pie holds shares or cash. */

@@ -69,8 +69,9 @@ export const PiesActions = {
     rememberWhetherAccountHasPies(all.length > 0);
     allPiesListeners.run(all);
   },
-  /** A new one, or the whole record as the service has it now. */
-  setPie(pie: Pie): void {
+  /** A new one, or the whole record as the service has it now, unless it has changed since that was asked for. */
+  setPie(pie: Pie, askedAt = changes): void {
+    if ((lastChangeById.get(pie.id) ?? 0) > askedAt) return;
     noteChange(pie.id);
     change((pies) => pies.set(pie.id, replaceEqualDeep(pies.get(pie.id), pie)));
   },

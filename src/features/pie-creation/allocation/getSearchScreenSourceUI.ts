@@ -7,4 +7,8 @@ const sources: Readonly<Record<string, 'create-pie' | 'copy-pie'>> = {
 };
 
 /** What the search logs as the place that it was opened from. */
-export const getSearchScreenSourceUI = (sourceUI: string) => sources[sourceUI] ?? 'edit-pie';
+export function getSearchScreenSourceUI(sourceUI: string) {
+  const source = sources[sourceUI];
+  if (!source) console.warn(`Unsupported pie flow source ${sourceUI}`);
+  return source ?? 'edit-pie';
+}

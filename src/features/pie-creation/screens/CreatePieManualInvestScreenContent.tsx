@@ -20,7 +20,8 @@ import { openPieMinInvestFlyout } from '@/features/pies/pieMinInvestmentFlyout';
 import { useGetPieInvestOrdersFromSlices } from '@/features/pies/pieOrderEndpoints';
 import { PieOrderItem } from '@/features/pies/PieOrderItem';
 import { PieSize } from '@/features/pies/pieSizes';
-import { useEquityInvestPotFreeFunds } from '@/store/account/cash';
+import { getEquityTradingFreeFunds } from '@/features/trading/equityFreeFunds';
+import { useCash } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { createPieManualInvestReviewScreen } from '../createPieScreens';
 import { useCreatePieStateManagerSelector } from '../createPieState';
@@ -38,7 +39,9 @@ export function CreatePieManualInvestScreenContent() {
   const slices = useCreatePieSelector('slices') ?? EmptyArray;
   const name = useCreatePieSelector('name') ?? '';
   const icon = useCreatePieSelector('icon');
-  const free = useEquityInvestPotFreeFunds() ?? 0;
+  // Follows the account's cash.
+  useCash();
+  const free = getEquityTradingFreeFunds() ?? 0;
   const min = usePieMinInvestmentFromSlices(slices).data?.min ?? 0;
   const [amount = 0, setAmount] = useState<number | undefined>(
     // Never more than there is, unless the pie needs more.

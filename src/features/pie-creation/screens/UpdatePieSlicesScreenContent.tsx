@@ -6,7 +6,6 @@ import { useLeave } from '@/core/layout/useLeave';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
 import { persistSocialPieLastUpdateAcceptedDate } from '@/features/pies/copiedPieUpdates';
 import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggestPieRebalancing';
-import { useOriginalPieLastUpdateTimestamp } from '@/features/pies/linkedPies';
 import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
 import { pieSuggestRebalanceScreen } from '@/features/pies/pieRebalanceScreens';
 import { getArePieSlicesDifferent } from '@/features/pies/pieSlices';
@@ -29,12 +28,10 @@ function mergeSuggestion(held: readonly EditedSlice[], suggested: readonly Edite
   ];
 }
 
-export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, sourceUI }: ScreenProps<UpdatePieSlicesParams>) {
+export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, reviewedUpdate, sourceUI }: ScreenProps<UpdatePieSlicesParams>) {
   const translate = useTranslate();
   const leave = useLeave();
   const isReadyMade = useIsInstitutionalPie(pieId);
-  // A change that comes while this one is looked at is offered next.
-  const reviewedUpdate = useOnce(useOriginalPieLastUpdateTimestamp(pieId));
   const before = useOnce(getPieHoldings(pieId) ?? []);
   const [slices, setSlices] = useState<readonly EditedSlice[]>(() => (suggestedSlices ? mergeSuggestion(before, suggestedSlices) : before));
   const { execute, isLoading } = useUpdatePieSlices();

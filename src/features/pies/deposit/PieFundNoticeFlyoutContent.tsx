@@ -11,7 +11,8 @@ import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { Dash } from '@/core/util/symbols';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
-import { useEquityInvestPotFreeFunds } from '@/store/account/cash';
+import { getEquityTradingFreeFunds } from '@/features/trading/equityFreeFunds';
+import { useCash } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import type { PieFundNoticeProps } from './pieFundNoticeFlyout';
 
@@ -26,7 +27,9 @@ export function PieFundNoticeFlyoutContent({
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('precision-2');
   const currency = useAccountCurrencyCode();
-  const free = useEquityInvestPotFreeFunds();
+  // Follows the account's cash.
+  useCash();
+  const free = getEquityTradingFreeFunds();
   const { start, isLoading } = useStartDepositFlow();
   const missing = free === undefined ? 0 : round(initialAmount - free, 2);
   const facts = [

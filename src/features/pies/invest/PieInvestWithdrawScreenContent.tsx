@@ -22,7 +22,7 @@ import { CoreSlider } from '@/core/ui/slider/CoreSlider';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { sortByDescending } from '@/core/util/collections';
-import { useOneAtATime, useValueDidUpdate } from '@/core/util/hooks';
+import { useOneAtATime, useOnce, useValueDidUpdate } from '@/core/util/hooks';
 import { getSliderRawValue } from '@/core/util/sliderSteps';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 import { getEquityTradingFreeFunds } from '@/features/trading/equityFreeFunds';
@@ -77,6 +77,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
   const [isSliding, setIsSliding] = useState(false);
   const askForOrders = useReduxAction(fetchOrders);
   const isSubmitting = useReduxState(selectIsLoading(pieInvestWithdrawSubmitLoader));
+  const wasBusyAlready = useOnce(isSubmitting);
   // Follows the account's cash.
   useCash();
   const freeFunds = getEquityTradingFreeFunds();
@@ -138,7 +139,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
         },
       }}
     >
-      <AmountInRing state={state} freeFunds={freeFunds} shakeableRef={amountEntry} isSubmitting={isSubmitting}>
+      <AmountInRing state={state} freeFunds={freeFunds} shakeableRef={amountEntry} isSubmitting={isSubmitting} isWaitingForEarlierOrder={isSubmitting && wasBusyAlready}>
         {isCustom && amount > 0 && (
           <CoreAnimations.Shakeable ref={sumIndicator} style={{ position: 'absolute', right: 20, bottom: 10 }}>
             <PieSliceSumIndicator
@@ -271,10 +272,12 @@ type RingProps = {
   freeFunds: number | undefined;
   shakeableRef: ReturnType<typeof useShakeableRef>;
   isSubmitting: boolean;
+  /** That of another pie, left before it was answered. */
+  isWaitingForEarlierOrder: boolean;
   children?: React.ReactNode;
 };
 
-function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, children }: RingProps) {
+function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingForEarlierOrder, children }: RingProps) {
   const { mode, amount, maxAmount } = state;
   const translate = useTranslate();
   const { text2 } = useColors();
@@ -311,9 +314,11 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, children }
               aria-label={translate('label.amount')}
               testID="pie-amount"
             />
-            {available !== undefined && (
+            {(available !== undefined || isWaitingForEarlierOrder) && (
               <CoreText.Caption plain monospacedDigits color={text2} textAlign="center" testID="pie-amount-available">
-                {translate(`pies.invest.available.${mode}`, { amount: format(available) })}
+                {isWaitingForEarlierOrder
+                  ? translate('pies.invest.earlier-order')
+                  : translate(`pies.invest.available.${mode}`, { amount: format(available) })}
               </CoreText.Caption>
             )}
           </CoreAnimations.Shakeable>

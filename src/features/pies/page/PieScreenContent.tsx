@@ -10,6 +10,7 @@ import { ScrollMask, ScrollMaskDefaultScrollContentContainerStyle } from '@/core
 import { TavoSegmentedControl } from '@/core/ui/TavoSegmentedControl';
 import { useColors } from '@/core/ui/theme';
 import { useArchListener } from '@/core/util/arch';
+import { useOnce } from '@/core/util/hooks';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { useFetchPie } from '../fetchPies';
 import { pieArch } from '../pieArch';
@@ -30,18 +31,19 @@ const TWO_COLUMNS = 700;
 export function PieScreenContent(props: Props) {
   const { pieId, navigation } = props;
   const hasPie = useHasPie(pieId);
-  const { error, isLoading, refresh } = useFetchPie(pieId);
-  const isGone = error?.type === 'PieNotFound' || (!hasPie && !error && !isLoading);
+  // Also where all pies are known: this one may have been made on another device since.
+  const { error, isLoading, refresh } = useFetchPie(pieId, useOnce(!hasPie));
   const wasThere = useRef(hasPie);
   wasThere.current ||= hasPie;
+  const isGone = !hasPie && (wasThere.current || error?.type === 'PieNotFound');
   useEffect(() => {
-    if (hasPie || !isGone) return;
+    if (!isGone) return;
     // Who has just deleted it knows.
     if (!wasThere.current) error?.handle();
     if (navigation?.indexInStack) navigation.goBack();
     else navigation?.close();
     // oxlint-disable-next-line react/exhaustive-deps -- once it is known
-  }, [hasPie, isGone]);
+  }, [isGone]);
   if (hasPie) return <PiePage key={pieId} {...props} />;
   return error && !isGone ? <Retry isLoading={isLoading} onRetry={refresh} /> : <PieScreenSkeleton />;
 }
