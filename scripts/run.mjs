@@ -24,6 +24,7 @@ export async function bundle(entry, onRebuild) {
     format: 'esm',
     target: 'node24',
     sourcemap: 'inline',
+    sourcesContent: false,
     logLevel: 'warning',
     jsx: 'automatic',
     mainFields: ['module', 'main'],
