@@ -1,0 +1,23 @@
+/** What opens beside the list of settings. The first two are there from the start on wide windows. */
+export const SettingsScreenIds: readonly string[] = [
+  'settings',
+  'settingsMyAccount',
+  'settingsPrivacyAndSecurity',
+  'settingsNotificationCategories',
+  'settingsNotificationCategory',
+  'settingsLanguage',
+  'settingsTradingPreferences',
+  'settingsPublicApiScreen',
+  'publicApiTokenDetails',
+  'settingsPasscode',
+  'settingsBeneficialOwnerStatus',
+  'settingsTheme',
+  'changePassword',
+  'twoFactorAuthenticationSettings',
+  'currencyOptions',
+  'devices',
+  'deviceDetails',
+  'resetAccount',
+  'taxExemptionDetails',
+  'cfdStopOutStrategy',
+];
