@@ -5,6 +5,7 @@ import { core } from '@/core/registerCore';
 import { accountSetup } from '@/features/account-setup/registerAccountSetup';
 import { accounts } from '@/features/accounts/registerAccounts';
 import { authentication } from '@/features/authentication/registerAuthentication';
+import { beneficiaries } from '@/features/beneficiaries/registerBeneficiaries';
 import { cards } from '@/features/cards/registerCards';
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
 import { charts } from '@/features/charts/registerCharts';
@@ -48,6 +49,7 @@ export const features: readonly Feature[] = [
   accountSetup,
   accounts,
   authentication,
+  beneficiaries,
   cards,
   cfdTrading,
   charts,

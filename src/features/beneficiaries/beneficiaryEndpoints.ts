@@ -1,0 +1,98 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { allowWhen, createRefusal } from '@/core/api/interceptors';
+import { Time } from '@/core/util/time';
+import { getAccountTradingType, useAccountTradingType } from '@/store/customer/customer';
+import {
+  AccountBeneficiariesListSchema,
+  AccountBeneficiariesStatusSchema,
+  type AccountBeneficiary,
+  AccountBeneficiaryEditAllocationSchema,
+  AccountBeneficiarySchema,
+  AccountBeneficiarySubmissionSchema,
+} from './beneficiarySchemas';
+
+const path = '/rest/v1/customers/beneficiaries';
+
+export const useGetAccountBeneficiaries = createUseEndpoint({
+  endpoint: { route: { name: 'getAccountBeneficiaries', method: 'GET', path, payload: {}, response: AccountBeneficiariesListSchema } },
+  options: { refreshOnFocus: true, staleAfterMs: 5 * Time.MINUTE },
+});
+
+export const useGetAccountBeneficiariesStatus = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getAccountBeneficiariesStatus',
+      method: 'GET',
+      path: `${path}/status`,
+      payload: {},
+      response: z.object({ status: AccountBeneficiariesStatusSchema }),
+    },
+    interceptors: [allowWhen(() => getAccountTradingType() === 'SIPP', createRefusal(403, 'WrongTradingType'))],
+  },
+  options: { staleAfterMs: 3 * Time.MINUTE },
+});
+
+export const useGetBeneficiariesRelationshipOptions = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getBeneficiariesRelationshipOptions',
+      method: 'GET',
+      path: '/rest/v1/beneficiaries/relationships',
+      payload: {},
+      response: z.array(z.string()),
+    },
+  },
+  options: { garbageCollectAfterMs: 'never' },
+});
+
+function refreshBeneficiaries(): void {
+  useGetAccountBeneficiaries.invalidate({});
+  useGetAccountBeneficiariesStatus.invalidate({});
+}
+
+/** Stores one beneficiary: a new one has no id yet. */
+export const useSubmitAccountBeneficiary = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'submitAccountBeneficiary',
+      method: 'PUT',
+      path,
+      payload: { body: AccountBeneficiarySubmissionSchema },
+      response: AccountBeneficiarySchema,
+    },
+  },
+  onDidExecute: refreshBeneficiaries,
+});
+
+export const useSubmitAccountBeneficiariesAllocations = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'submitAccountBeneficiariesAllocations',
+      method: 'POST',
+      path: `${path}/distribution`,
+      payload: { body: z.array(AccountBeneficiaryEditAllocationSchema) },
+    },
+  },
+  onDidExecute: refreshBeneficiaries,
+});
+
+/** Deletes whoever was added and never got a share. */
+export const useDiscardBeneficiaryChanges = createUseMutationEndpoint({
+  endpoint: {
+    route: { name: 'discardBeneficiaryChanges', method: 'DELETE', path: `${path}/zero-allocated`, payload: {} },
+  },
+  onDidExecute: refreshBeneficiaries,
+});
+
+/** Of the current account; nothing for one that isn't a pension. */
+export const useAccountBeneficiariesStatus = () =>
+  useGetAccountBeneficiariesStatus(useAccountTradingType() === 'SIPP' ? {} : null).data?.status;
+
+/** With its place in the list, which gives it its colour. */
+export function useGetBeneficiaryById(id: number): (AccountBeneficiary & { index: number }) | undefined {
+  const { data } = useGetAccountBeneficiaries({});
+  const index = data?.findIndex((beneficiary) => beneficiary.id === id) ?? -1;
+  return data?.[index] && { ...data[index], index };
+}

@@ -1,0 +1,14 @@
+import type { Translate } from '@/core/l10n/translate';
+import type { AccountBeneficiary, AccountBeneficiaryEntity } from './beneficiarySchemas';
+
+export const getBeneficiaryName = (beneficiary: AccountBeneficiaryEntity): string =>
+  beneficiary.type === 'person' ? `${beneficiary.firstName} ${beneficiary.lastName}` : beneficiary.organizationName;
+
+export const getBeneficiaryFormattedAddress = (
+  translate: Translate,
+  { formattedAddress, address }: Pick<AccountBeneficiary, 'formattedAddress' | 'address'>,
+): string => [formattedAddress, translate(`Country.${address.countryCode}`)].filter(Boolean).join(', ');
+
+/** Who it is to the customer. */
+export const getBeneficiaryKind = (translate: Translate, beneficiary: AccountBeneficiaryEntity): string | undefined =>
+  beneficiary.type === 'person' ? translate(`beneficiaries.relationship.${beneficiary.relationship}`) : translate('label.charity');

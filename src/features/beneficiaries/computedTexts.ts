@@ -1,0 +1,3 @@
+export const computedTexts = {
+  'beneficiaries.relationship.{}': ['spouse', 'partner', 'child', 'parent', 'sibling', 'grandchild', 'friend', 'other'],
+};

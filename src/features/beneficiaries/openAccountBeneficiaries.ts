@@ -1,0 +1,13 @@
+import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { useGetAccountBeneficiaries, useGetAccountBeneficiariesStatus } from './beneficiaryEndpoints';
+import { accountBeneficiariesDashboardScreen, accountBeneficiariesIntroScreen } from './beneficiaryScreens';
+
+/** The way into the beneficiaries of a pension. */
+export async function openAccountBeneficiaries(showLoader: boolean): Promise<void> {
+  const stopLoader = showLoader ? startGlobalLoaderDebounced('with-mask', 500) : undefined;
+  useGetAccountBeneficiaries.invalidate({});
+  const result = await useGetAccountBeneficiariesStatus.execute({}, { staleAfterMs: 0 });
+  stopLoader?.();
+  if (!result.ok) return result.error.handle();
+  await (result.data.status === 'no-data' ? accountBeneficiariesIntroScreen : accountBeneficiariesDashboardScreen).open();
+}

@@ -1,0 +1,73 @@
+import { createAction } from '@reduxjs/toolkit';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { translate } from '@/core/l10n/translate';
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { showAlert } from '@/core/ui/components/alerts';
+import { MaxPublicApiTokensCount, useGetPublicApiAvailableTokenPermissions, useGetPublicApiTokens } from './publicApiEndpoints';
+
+/** Asks whether the customer has agreed to trade outside the regular hours, which holds for their keys too. */
+export const publicApiTokenDetailsOpened = createAction('settings/publicApiTokenDetailsOpened');
+
+/** The customer's keys. It and a key's details stand among the settings. */
+export const settingsPublicApiScreen = registerScreen({
+  id: 'settingsPublicApiScreen',
+  header: { getLabel: (t) => t('public-api.title') },
+  content: lazy(() => import('./api-keys/SettingsPublicApiScreenContent').then((module) => module.SettingsPublicApiScreenContent)),
+});
+
+export type PublicApiTokenDetailsParams = {
+  tokenId: string;
+  tokenName: string;
+  /** Known from the list. */
+  tokenCreatedAt?: string;
+  /** Only right after the key was made. */
+  tokenSecretKey?: string;
+};
+
+export const publicApiTokenDetails = registerScreen<PublicApiTokenDetailsParams>({
+  id: 'publicApiTokenDetails',
+  header: {
+    getLabel: (_translate, { tokenName }) => tokenName,
+    buttons: [lazy(() => import('./api-keys/DeletePublicApiTokenButton').then((module) => module.DeletePublicApiTokenButton))],
+  },
+  onWillOpen: () => dispatch(publicApiTokenDetailsOpened()),
+  content: lazy(() => import('./api-keys/PublicApiTokenDetailsScreenContent').then((module) => module.PublicApiTokenDetailsScreenContent)),
+});
+
+export const settingsPublicApiGenerateTokenScreen = registerScreen({
+  id: 'settingsPublicApiGenerateToken',
+  header: { getTitle: (t) => t('public-api.generate-token.title') },
+  layouts: LayoutPresets.SingleColumn(),
+  async onWillOpen() {
+    const count = useGetPublicApiTokens.getData({})?.tokens?.length ?? 0;
+    if (count >= MaxPublicApiTokensCount) {
+      showAlert({ message: translate('PublicApiException.tokensLimitReached', { maxTokensCount: MaxPublicApiTokensCount }) });
+      return { continue: false };
+    }
+    const permissions = await useGetPublicApiAvailableTokenPermissions.execute({});
+    if (!permissions.ok) permissions.error.handle();
+    return { continue: permissions.ok };
+  },
+  content: lazy(() =>
+    import('./api-keys/SettingsPublicApiGenerateTokenScreenContent').then((module) => module.SettingsPublicApiGenerateTokenScreenContent),
+  ),
+});
+
+/** What a secret key is, and why it is shown once. */
+export const publicApiSecretKeyFlyout = registerFlyout({
+  id: 'publicApiSecretKey',
+  getLabel: (t) => t('public-api.token-details.secret-key'),
+  shouldAvoidKeyboard: false,
+  content: lazy(() => import('./api-keys/PublicApiSecretKeyFlyoutContent').then((module) => module.PublicApiSecretKeyFlyoutContent)),
+});
+
+/** Answers true once the customer has agreed, and the service knows it. */
+export const risksOfApiTradingFlyout = registerFlyout<{}, true>({
+  id: 'risksOfApiTrading',
+  getLabel: (t) => t('public-api.risks.title'),
+  shouldAvoidKeyboard: false,
+  content: lazy(() => import('./api-keys/RisksOfApiTradingFlyoutContent').then((module) => module.RisksOfApiTradingFlyoutContent)),
+});
