@@ -216,7 +216,7 @@ export const useSetCardStatus = createUseMutationEndpoint({
   onDidExecute(_, { path, body }) {
     useGetCards.updateData({}, (cards) => {
       const card = cards!.find(({ id }) => id === path.cardId);
-      if (card) card.status = body.status;
+      if (card) Object.assign(card, { status: body.status, statusReason: 'CLIENT' });
     });
     if (body.status === 'TERMINATED') useGetCardCreationLimits.invalidate({});
   },

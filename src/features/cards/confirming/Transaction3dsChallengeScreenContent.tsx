@@ -1,6 +1,7 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
@@ -49,9 +50,10 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
   const [start, end] = [challenge.timeCreated, challenge.timeExpired].map((time) => Number(readMoment(time))) as [number, number];
   const { height } = useWindowDimensions();
 
+  const openResult = useBoundScreenOpener(transaction3dsChallengeResultScreen.open);
   const showOutcome = (outcome: ChallengeOutcome) => {
     markChallengeAsAnswered(acsTransactionId, true);
-    return transaction3dsChallengeResultScreen.open({ challenge, outcome }, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
+    return openResult({ challenge, outcome }, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
   };
   const decide = useOneAtATime(async (decision: Transaction3dsChallengeDecision) => {
     CardsAmplitudeLogger.logEvent('3ds-challenge-decided', { acsTransactionId, decision });

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
@@ -31,14 +31,18 @@ export function CardSecrets({ card }: { card: Card }) {
   const rowHeight = height / marqetaItems.length;
   const [access, setAccess] = useState<Access>();
   const [left, setLeft] = useState<number>();
+  const wanted = useRef(0);
   const { execute, currentlyLoading } = useCardAccessToken();
   const hide = () => {
+    wanted.current += 1;
     setAccess(undefined);
     setLeft(undefined);
   };
   const show = useOneAtATime(async () => {
+    const asked = wanted.current;
     const [token, config] = [await execute(card.id), await useGetMarqetaWidgetsConfig.execute({})];
-    if (!token.ok) return;
+    // Left, or hidden, while it was fetched.
+    if (!token.ok || asked !== wanted.current) return;
     if (!config.ok) return config.error.handle();
     setAccess({ token: token.data, config: config.data! });
   });

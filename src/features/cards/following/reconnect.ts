@@ -12,7 +12,7 @@ import {
 } from '../cardsEndpoints';
 import { useGetCardsCashbackTerms, useGetCardsUpdatedTransactions } from '../cardTransactionsEndpoints';
 import { useGetRoundUpsCreatedTransactions, useGetRoundUpsSettings, useGetRoundUpsTransactions } from '../roundUpsEndpoints';
-import { useGetSpendingPotsTransfersCurrencies } from '../spendingPotsTransfers';
+import { useGetSpendingPotsTransfers, useGetSpendingPotsTransfersCurrencies } from '../spendingPotsTransfers';
 import { onCardTransactionReceived, onRoundUpTransactionReceived } from './reactions';
 
 /** An event may have been on its way when the connection broke. */
@@ -60,6 +60,7 @@ async function transactionsHandleReconnected(updatedSince: string): Promise<bool
 function roundUpsHandleReconnected(): void {
   useGetRoundUpsSettings.invalidate({});
   useGetSpendingPotsTransfersCurrencies.invalidate({});
+  useGetSpendingPotsTransfers.reset();
 }
 
 async function roundUpsTransactionsHandleReconnected(createdSince: string): Promise<boolean> {

@@ -1,5 +1,6 @@
 import { createContext, useContext } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
@@ -15,6 +16,7 @@ import { AiSummaryContainerBackground } from '@/features/portfolio/AiSummaryCont
 import {
   type SpendingAnalysis,
   useGenerateCardsSpendingAnalysis,
+  useGetCardsSpendingAnalysis,
   useGetCardsSpendingAnalysisFeatureFlags,
 } from '../../spendingAnalysisEndpoints';
 import { CardsSectionTitle } from '../CardsSectionTitle';
@@ -67,7 +69,10 @@ export function CardsSpendingAnalysisGenerate({ consentAccepted }: { consentAcce
   const isLoading = useGenerateCardsSpendingAnalysis.useIsLoading();
   const generate = useOneAtATime(async () => {
     const result = await useGenerateCardsSpendingAnalysis.execute({});
-    if (!result.ok) result.error.handle();
+    if (result.ok) return;
+    // It may have been written all the same.
+    if (isOutcomeUnknown(result.error)) useGetCardsSpendingAnalysis.invalidate({});
+    result.error.handle();
   });
   const press = () => {
     if (!ensureHasNetworkConnection()) return;

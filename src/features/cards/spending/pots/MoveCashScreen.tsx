@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PotType } from '@/core/schemas/wallets';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
@@ -78,6 +79,7 @@ export function MoveCashScreen({
   const isTooMuch = (amount ?? 0) > free;
   const isReady = !!amount && !isTooMuch;
 
+  const openSuccess = useBoundScreenOpener(spendingPotsMoveCashSuccessScreen.open);
   const settle = async (move: CashMove, outcome: MoveOutcome) => {
     if (!isCurrentSession(session)) {
       // The page is gone with its account.
@@ -92,7 +94,7 @@ export function MoveCashScreen({
         title: t('spending-pots.move-cash.not-moved', { amount: format(move.amount) }),
         message: t('spending-pots.move-cash.try-again'),
       });
-    if (outcome.type === 'done') await spendingPotsMoveCashSuccessScreen.open(move, { behaviour: 'replace-all' });
+    if (outcome.type === 'done') await openSuccess(move, { behaviour: 'replace-all' });
   };
   const submit = useOneAtATime(async () => {
     const move = { fromPot, amount: amount ?? 0, currencyCode: currency };

@@ -3,6 +3,7 @@ import type { ScrollViewInstance } from 'react-native';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
@@ -160,6 +161,8 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
   const save = useSaveRoundUpsSettings({ mode, type, oldSettings: settings });
   const { execute: edit, isLoading: isSwitchingOff } = useEditRoundUpsSettings();
 
+  const openSpareChangeSuccess = useBoundScreenOpener(spareChangeInvestingSuccessScreen.open);
+  const openCashbackSuccess = useBoundScreenOpener(cashbackInvestingSuccessScreen.open);
   const submit = useOneAtATime(async () => {
     if (!target) return shakeable.current?.shake();
     const session = getSessionStamp();
@@ -177,9 +180,8 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
     const result = await save.execute({ target, multiplier, limit });
     if (!result.ok || !isCurrentSession(session)) return;
     const { pieId } = result.data;
-    if (isChange)
-      await spareChangeInvestingSuccessScreen.open({ pieId, mode, multiplier: result.data.multiplier }, { behaviour: 'replace-all' });
-    else await cashbackInvestingSuccessScreen.open({ pieId, mode }, { behaviour: 'replace-all' });
+    if (isChange) await openSpareChangeSuccess({ pieId, mode, multiplier: result.data.multiplier }, { behaviour: 'replace-all' });
+    else await openCashbackSuccess({ pieId, mode }, { behaviour: 'replace-all' });
   });
 
   const switchOff = useOneAtATime(async () => {
@@ -209,6 +211,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
           ? {
               text: t('cards.round-ups.settings.switch-off'),
               loading: isSwitchingOff,
+              disabled: save.isLoading && !isSwitchingOff,
               onPress: switchOff,
               testID: 'switch-off-round-ups-button',
             }
