@@ -51,7 +51,7 @@ async function onPushNotificationReceived({ data }: ShellNotices['pushNotificati
   if (!push?.navigation) return;
   const { getGroupNameAndMessageId } = await import('@/features/social/getGroupNameAndMessageId');
   const address = getGroupNameAndMessageId(push.navigation);
-  if (address) await (await import('@/features/social/messageGroups')).fetchAndConsumeMessage(address);
+  if (address) await (await import('@/features/social/fetchAndConsumeMessage')).fetchAndConsumeMessage(address);
 }
 
 async function onPushNotificationTapped({ data }: ShellNotices['pushNotificationTapped']): Promise<void> {

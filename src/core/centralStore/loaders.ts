@@ -135,6 +135,6 @@ export const getOpenPieInvestWithdrawLoader = (pieId: number, action: 'invest' |
 type PostPlace =
   | { type: 'community'; communityId: string | number }
   | { type: 'profile'; profileId: string | number }
-  | { type: 'pie'; pieId: number };
+  | { type: 'pie'; pieId: string | number };
 export const getPostMessageLoader = (place: PostPlace): string =>
   loader('post-message', place.type === 'community' ? place.communityId : place.type === 'profile' ? place.profileId : place.pieId);

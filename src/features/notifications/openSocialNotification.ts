@@ -1,8 +1,10 @@
+import type { CommentsDomain } from '@/core/schemas/socialMessages';
 import { startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { navigateToPie } from '@/features/pies/navigateToPie';
-import { type CommentsDomain, getCommentsGroupId, getIsCommentsGroupFocused } from '@/features/social/messageGroups';
+import { getCommentsGroupId } from '@/features/social/messageGroups';
 import { sharedPieScreen } from '@/features/social/sharedPieScreen';
 import { socialCommunityScreen } from '@/features/social/socialCommunityScreen';
+import { getIsCommentsGroupFocused } from '@/features/social/socialMessages';
 import type { SocialNotification } from '@/features/social/socialNotifications';
 import { socialPostScreen } from '@/features/social/socialPostScreen';
 import { socialProfileScreen } from '@/features/social/socialProfileScreen';

@@ -6,7 +6,7 @@ const ids = { communityId: 'c', profileId: 'f', postId: 7, commentId: 'k' };
 test.each([
   ['pie_comments', null, undefined],
   ['pie_comments', { pieId: 5, commentId: 'k', replyId: 'r' }, ['k', 'r']],
-  ['pie_comments', { pieId: 5, commentId: 'k' }, [getCommentsGroupId({ type: 'pie', pieId: 5 }, 'k'), 'k']],
+  ['pie_comments', { pieId: 5, commentId: 'k' }, [getCommentsGroupId({ type: 'pie', pieId: '5' }, 'k'), 'k']],
   ['profile_repost', { profileId: 'f', postId: 7 }, [getProfilePostsGroupName('f'), '7']],
   ['profile_repost', ids, [getCommunityPostsGroupName('c', 'new'), '7']],
   ['community_comment', ids, [getCommentsGroupId({ type: 'community', communityId: 'c', postId: '7' }, 'k'), 'k']],

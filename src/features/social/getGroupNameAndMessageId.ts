@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import type { NotificationNavigation } from '@/core/schemas/notifications';
-import { type MessageAddress, getCommentsGroupId, getCommunityPostsGroupName, getProfilePostsGroupName } from './messageGroups';
+import type { MessageAddress } from './fetchAndConsumeMessage';
+import { getCommentsGroupId, getCommunityPostsGroupName, getProfilePostsGroupName } from './messageGroups';
 
 const id = z.union([z.string(), z.number().transform(String)]).catch('');
 const IdsSchema = z.object({ pieId: id, communityId: id, profileId: id, postId: id, commentId: id, parentCommentId: id, replyId: id });

@@ -1,24 +1,21 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import type { SortBy } from '@/core/centralStore/createGroupSlice';
+import type { CommunityPostCategory } from '@/core/schemas/socialCommunities';
+import type { CommentsDomain, Message } from '@/core/schemas/socialMessages';
 
-/** What is commented: a post of a community or a profile, or a shared pie. */
-export type CommentsDomain =
-  | { type: 'community'; communityId: string; postId: string }
-  | { type: 'profile'; profileId: string; postId: string }
-  | { type: 'pie'; pieId: number | string };
+// The replies to a comment are the group that its id names.
 
-/** A message, and the group of the messages store that shows it. */
-export type MessageAddress = { groupName: string; messageId: string };
-
+export const HomeFeedMessagesGroupId = 'home-feed';
+export const getSingleMessageGroupName = (messageId: string): string => `message-${messageId}`;
 /** A thread that is opened on one comment is a group of its own. */
 export const getCommentsGroupId = (domain: CommentsDomain, targetCommentId?: string): string =>
-  ['comments', ...Object.values(domain), targetCommentId].filter(Boolean).join('-');
-export const getCommunityPostsGroupName = (communityId: string, category: 'new' | 'top' | 'hot'): string =>
+  ['comments', ...Object.values(domain), targetCommentId && `at-${targetCommentId}`].filter(Boolean).join('-');
+export const getCommunityPostsGroupName = (communityId: string, category: CommunityPostCategory): string =>
   `community-posts-${communityId}-${category}`;
 export const getProfilePostsGroupName = (profileId: string): string => `profile-posts-${profileId}`;
 
-/** Adds one new message to its group, if that is on display. */
-export const fetchAndConsumeMessage = (_address: MessageAddress): Promise<void> =>
-  notBuilt('new messages of a community while its screen is open', Promise.resolve());
+export const NewestFirst: SortBy<Message> = { by: 'timestamp', direction: 'descending' };
+export const OldestFirst: SortBy<Message> = { by: 'timestamp', direction: 'ascending' };
 
-/** Whether the customer looks at that thread of comments. */
-export const getIsCommentsGroupFocused = (_groupId: string): boolean => notBuilt('the community’s threads of comments', false);
+/** What is on top or hot is the service's to say. */
+export const getCommunityPostsSortBy = (category: CommunityPostCategory): SortBy<Message> | undefined =>
+  category === 'new' ? NewestFirst : undefined;

@@ -4,6 +4,9 @@ import { socialTab } from '@/core/layout/mainTabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { ServerTime } from '@/core/util/serverTime';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
+import { messagesSlice } from './messagesSlice';
+import { profileSlice } from './profileSlice';
+import { profilesSlice } from './profilesSlice';
 import { socialPiesSlice } from './socialPiesSlice';
 import './socialTermsFlyout';
 
@@ -12,7 +15,8 @@ const workflows = () => import('./workflows/socialPies');
 const getId = ({ entityId }: { entityId: string | number }) => entityId;
 
 export const social: Feature = {
-  accountSlices: [socialPiesSlice],
+  accountSlices: [socialPiesSlice, messagesSlice, profilesSlice],
+  slices: [profileSlice],
   workflows: [
     createWorkflow({ on: group.fetchOwnPie, policy: 'every', load: async () => (await workflows()).onFetchOwnPie }),
     createWorkflow({ on: group.fetchSharedPie, policy: 'every', load: async () => (await workflows()).onFetchSharedPie }),

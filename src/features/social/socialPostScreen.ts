@@ -1,5 +1,5 @@
 import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
-import type { CommentsDomain } from './messageGroups';
+import type { CommentsDomain } from '@/core/schemas/socialMessages';
 
 type Params = {
   postDomainType: 'community' | 'profile';

@@ -1,0 +1,208 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { declareApiCall } from '@/core/api/declareApiCall';
+import { LinkPreviewSchema } from '@/core/schemas/linkPreview';
+import { CommentsDomainSchema, MessageSchema, PostSchema, VoteDirectionSchema } from '@/core/schemas/socialMessages';
+import { Time } from '@/core/util/time';
+
+const id = z.string();
+const path = '/rest/social/v7/messages';
+const MessageAnswerSchema = z.object({ data: MessageSchema });
+
+// Reading
+
+const getMessageRoute = {
+  method: 'GET',
+  path: `${path}/:id`,
+  payload: { path: { id } },
+  response: MessageAnswerSchema,
+} as const;
+
+export const useGetSocialMessageById = createUseEndpoint({
+  endpoint: { route: { ...getMessageRoute, name: 'getSocialMessage' }, logging: { debugVerbosity: 'basic' } },
+  options: { staleAfterMs: Time.MINUTE, garbageCollectAfterMs: 2 * Time.MINUTE },
+});
+
+export const invalidateSocialMessage = (messageId?: string): void => {
+  if (messageId) useGetSocialMessageById.invalidate({ path: { id: messageId } });
+};
+
+export const getMessageCall = declareApiCall({ access: 'read', route: { ...getMessageRoute, name: 'getMessage' } });
+
+/** A page of a group's stream: what follows `below`, in the home feed what follows `offset` others. */
+export const getMessagesCall = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getMessages',
+    method: 'POST',
+    path: `${path}/get`,
+    payload: {
+      body: z.object({
+        streamType: z.string(),
+        sortOrder: z.enum(['asc', 'desc']),
+        limit: z.number(),
+        below: id.optional(),
+        offset: z.number().optional(),
+        communityId: id.optional(),
+        profileId: id.optional(),
+        postId: id.optional(),
+        pieId: id.optional(),
+        parentCommentId: id.optional(),
+      }),
+    },
+    response: z.object({
+      /** One that can't be read costs itself alone. */
+      data: z.array(MessageSchema.nullable().catch(null)).transform((messages) => messages.filter((message) => message !== null)),
+      pagination: z.object({ remaining: z.number().optional(), hasNext: z.boolean().optional() }),
+    }),
+  },
+});
+
+/** What is being discussed in all communities. */
+export const useGetCommunitiesHotConversationPosts = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getCommunitiesHotConversationPosts',
+      method: 'GET',
+      path: `${path}/hot-community-posts`,
+      payload: {},
+      response: z.object({ data: z.array(PostSchema) }),
+    },
+    logging: { debugVerbosity: 'basic' },
+  },
+});
+
+/** The latest of an instrument's community. */
+export const useGetInstrumentScreenCommunityPosts = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getInstrumentScreenCommunityPosts',
+      method: 'POST',
+      path: `${path}/get`,
+      payload: {
+        body: z.object({
+          communityId: id,
+          streamType: z.literal('community-posts-instrument'),
+          sortOrder: z.literal('desc'),
+          limit: z.number().default(8),
+        }),
+      },
+      response: z.object({ data: z.array(PostSchema), pagination: z.object({ remaining: z.number() }) }),
+    },
+  },
+});
+
+// Writing
+
+const UploadSchema = z.object({ image: z.string(), width: z.number(), height: z.number() });
+const images = z.array(z.object({ original: UploadSchema, preview: UploadSchema })).optional();
+
+export const sendPostCall = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'sendPost',
+    method: 'POST',
+    path: `${path}/posts`,
+    payload: {
+      body: z.object({
+        domain: z.discriminatedUnion('type', [
+          z.object({ type: z.literal('community'), communityId: id }),
+          z.object({ type: z.literal('profile'), profileId: id }),
+        ]),
+        title: z.string(),
+        text: z.string(),
+        images,
+        /** The link in the text that is shown with its preview. */
+        linkPreviewUrl: z.string().optional(),
+      }),
+    },
+    response: MessageAnswerSchema,
+  },
+});
+
+export const sendCommentCall = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'sendComment',
+    method: 'POST',
+    path: `${path}/comments`,
+    payload: {
+      body: z.object({
+        domain: CommentsDomainSchema,
+        text: z.string(),
+        images,
+        /** Of a reply: the comment beneath which it stands, and the message that it answers. */
+        parentCommentId: id.optional(),
+        replyingToMessageId: id.optional(),
+      }),
+    },
+    response: MessageAnswerSchema,
+  },
+});
+
+const ofMessage = { path: { id } };
+
+export const deleteMessageCall = declareApiCall({
+  access: 'write',
+  route: { name: 'deleteMessage', method: 'DELETE', path: `${path}/:id`, payload: ofMessage },
+});
+
+export const repostMessageCall = declareApiCall({
+  access: 'write',
+  route: { name: 'repostMessage', method: 'POST', path: `${path}/:id/reposts`, payload: ofMessage, response: MessageAnswerSchema },
+});
+
+export const removeRepostCall = declareApiCall({
+  access: 'write',
+  route: { name: 'removeRepost', method: 'DELETE', path: `${path}/:id/reposts`, payload: ofMessage },
+});
+
+export const reportMessageCall = declareApiCall({
+  access: 'write',
+  route: { name: 'reportMessage', method: 'POST', path: `${path}/:id/reports`, payload: ofMessage },
+});
+
+const votesPath = '/rest/social/v1/votes';
+
+export const voteForMessageCall = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'voteForMessage',
+    method: 'POST',
+    path: votesPath,
+    payload: { body: z.object({ direction: VoteDirectionSchema, targetId: id }) },
+  },
+});
+
+export const removeVoteForMessageCall = declareApiCall({
+  access: 'write',
+  route: { name: 'removeVoteForMessage', method: 'DELETE', path: votesPath, payload: { body: z.object({ targetId: id }) } },
+});
+
+/** Nothing for a page that has none. */
+export const getLinkPreviewCall = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getLinkPreview',
+    method: 'GET',
+    path: '/rest/social/v1/link-preview',
+    payload: { query: { u: z.string() } },
+    response: z.object({ data: LinkPreviewSchema.optional() }),
+  },
+});
+
+declare module '@/core/api/declareApiCall' {
+  interface ApiCalls {
+    getMessage: typeof getMessageCall;
+    getMessages: typeof getMessagesCall;
+    sendPost: typeof sendPostCall;
+    sendComment: typeof sendCommentCall;
+    deleteMessage: typeof deleteMessageCall;
+    repostMessage: typeof repostMessageCall;
+    removeRepost: typeof removeRepostCall;
+    reportMessage: typeof reportMessageCall;
+    voteForMessage: typeof voteForMessageCall;
+    removeVoteForMessage: typeof removeVoteForMessageCall;
+    getLinkPreview: typeof getLinkPreviewCall;
+  }
+}
