@@ -28,6 +28,8 @@ export const Prefetch = {
     waiting.add(address);
     if (isStarted) nextLoad ??= setTimeout(() => load().catch(() => {}));
   },
+  /** For what isn't shown before its pictures are there. Says whether they are. */
+  loadNow: (addresses: string[]): Promise<boolean> => (addresses.length > 0 ? Image.prefetch(addresses) : Promise.resolve(true)),
   /** Loads what waits. Fails when a picture can't be had; the next call tries them again. */
   load,
 };

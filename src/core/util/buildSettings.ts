@@ -51,6 +51,11 @@ export const settings = {
   appStoreAppId: process.env.EXPO_PUBLIC_APP_STORE_APP_ID ?? '',
   /** Pictures of the banks that open banking connects. */
   openBankingAssetsUrl: process.env.EXPO_PUBLIC_OPEN_BANKING_ASSETS_URL ?? '',
+  /** Where the pictures and films of stories lie, and where they lie once more. */
+  storyMediaUrl: process.env.EXPO_PUBLIC_STORY_MEDIA_URL ?? `${localHost}/live/stories`,
+  storyMediaFallbackUrl: process.env.EXPO_PUBLIC_STORY_MEDIA_FALLBACK_URL ?? `${localHost}/live/stories`,
+  /** On the website: what holds for promo codes. */
+  promoRewardTermsUrl: process.env.EXPO_PUBLIC_PROMO_REWARD_TERMS_URL ?? 'https://www.zelvio.example/promo-terms',
   priceVolatilityArticleUrl:
     process.env.EXPO_PUBLIC_PRICE_VOLATILITY_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000001',
   /** The outside platform's player, which takes the video's id as its last part, and its page for watching. */
@@ -68,5 +73,12 @@ export const settings = {
   extendedHoursVideoId: process.env.EXPO_PUBLIC_EXTENDED_HOURS_VIDEO_ID ?? 'zelvio24hrs',
   /** Stands for all others where rows of a list are shown as an example. */
   sampleTicker: process.env.EXPO_PUBLIC_SAMPLE_TICKER ?? 'ACME',
+  /** Where anybody can look a charity's number up. */
+  charityRegisterUrl: process.env.EXPO_PUBLIC_CHARITY_REGISTER_URL ?? 'https://charities.example/search',
+  /** Where customers review the app, and where they write what they miss in it. */
+  reviewPageUrl: process.env.EXPO_PUBLIC_REVIEW_PAGE_URL ?? 'https://reviews.example/zelvio',
+  /** In the review page, the button that refuses its cookies. */
+  reviewPageRejectCookiesId: process.env.EXPO_PUBLIC_REVIEW_PAGE_REJECT_COOKIES_ID ?? 'reject-all-cookies',
+  feedbackEmail: process.env.EXPO_PUBLIC_FEEDBACK_EMAIL ?? 'feedback@zelvio.example',
   helpCentreRequestUrl: process.env.EXPO_PUBLIC_HELP_CENTRE_REQUEST_URL ?? 'https://help.zelvio.example/requests/new',
 };

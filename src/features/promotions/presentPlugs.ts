@@ -1,0 +1,105 @@
+import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
+import { ROOT_LAYER_ID, getTopmostLayer, useLayersStore } from '@/core/layout/layers';
+import { canGoBack, getFocusedPlaces, getTopLayout, subscribeToOpenScreens } from '@/core/layout/places';
+import { getCurrentAppState, registerAppStatusChangeListener } from '@/core/util/appState';
+import { reportError } from '@/core/util/reportError';
+import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { createCustomerStore } from '@/core/util/stores';
+import { delay, Time } from '@/core/util/time';
+import { getPlugNavigationHandler } from './plugNavigation';
+import { plugsGlobalConfigStore } from './plugsConfiguration';
+import type { Plug } from './plugSchemas';
+import { plugFlyout, plugScreen, storyScreen } from './plugScreens';
+import { usePlugsStore } from './plugStore';
+import { isPlugSeen, maybeMarkPlugAsSeen } from './seenPlugs';
+import { maybePrefetchStoryPageMedia } from './storyMedia';
+
+/** One a visit is enough of what nobody asked for. */
+const useVisit = createCustomerStore(() => ({ hasSeenOne: false }));
+
+export function beginVisit(): void {
+  useVisit.setState({ hasSeenOne: false });
+  void presentNextPlug();
+}
+
+/** A main tab is on display as it began: nobody is in the middle of an order, or of anything else. */
+function isCustomerFree(): boolean {
+  const [place] = getFocusedPlaces();
+  const isAtTab = place?.tabId !== undefined && getTopmostLayer()?.id === ROOT_LAYER_ID;
+  return isAtTab && !canGoBack(getTopLayout(place)) && getCurrentAppState() === 'active';
+}
+
+const waitForMove = () =>
+  new Promise<void>((resolve) => {
+    const removers = [subscribeToOpenScreens, useLayersStore.subscribe, registerAppStatusChangeListener].map((subscribe) =>
+      subscribe(() => {
+        for (const remove of removers) remove();
+        resolve();
+      }),
+    );
+  });
+
+/** Answers whether the customer is still there. */
+async function waitUntilCustomerIsFree(stamp: SessionStamp): Promise<boolean> {
+  for (;;) {
+    await delayUntilInteractionsFinished();
+    if (!isCurrentSession(stamp)) return false;
+    if (isCustomerFree()) return true;
+    await waitForMove();
+  }
+}
+
+function findNextPlug(seen: Record<string, unknown>): Plug | undefined {
+  const isNew = (plug: Plug) => {
+    const { name, location, type } = plug;
+    // A story is known by its first page.
+    const names = type === 'story' ? [name, ...plug.params.pages.slice(0, 1).map((page) => page.name)] : [name];
+    return !names.some((each) => isPlugSeen(seen, each, location));
+  };
+  return usePlugsStore
+    .getState()
+    .plugs.filter(({ location, type }) => (location === 'modal' || location === 'flyout') && type !== 'banner' && type !== 'promo')
+    .toSorted((one, other) => other.priority - one.priority)
+    .find(isNew);
+}
+
+async function present(plug: Plug): Promise<void> {
+  const priority = { schedule: true, id: `plug-${plug.location}-${plug.name}` };
+  const options = { strategy: 'modal', modalLayerPriority: priority } as const;
+  if (plug.type === 'story') await storyScreen.open(plug.params, options);
+  else if (plug.type === 'generic' && plug.location === 'flyout') await plugFlyout.open({ plug }, { priority });
+  else if (plug.type === 'generic') await plugScreen.open({ plug }, options);
+  else if (plug.type === 'navigation') {
+    void maybeMarkPlugAsSeen(plug.name, plug.location);
+    await getPlugNavigationHandler(plug.params)?.();
+  }
+}
+
+/** Longer than that nobody waits for a story's picture. */
+const PICTURE_TIMEOUT = 5 * Time.SECOND;
+
+let running: SessionStamp | undefined;
+
+/** Of those that stand at no place of a page, each once, and only when the customer is free for it. */
+export async function presentNextPlug(): Promise<void> {
+  const stamp = getSessionStamp();
+  if (running === stamp || useVisit.getState().hasSeenOne || !findNextPlug({})) return;
+  running = stamp;
+  try {
+    const seen = await plugsGlobalConfigStore.get().getPersistedPlugSeenState();
+    const expected = findNextPlug(seen);
+    // By then it opens at once, before the customer has gone on.
+    await Promise.all([import('./plugs/PlugScreenContent'), import('./plugs/PlugFlyoutContent'), import('./story/StoryScreen')]);
+    const [page] = expected?.type === 'story' ? expected.params.pages : [];
+    if (page) await Promise.race([maybePrefetchStoryPageMedia(page), delay(PICTURE_TIMEOUT)]);
+    if (!(await waitUntilCustomerIsFree(stamp))) return;
+    const plug = findNextPlug(seen);
+    if (!plug) return;
+    useVisit.setState({ hasSeenOne: true });
+    await present(plug);
+  } catch (error) {
+    reportError(error, 'Presenting a plug');
+  } finally {
+    if (running === stamp) running = undefined;
+  }
+}
