@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import type { View } from 'react-native';
+import type { ViewInstance } from 'react-native';
 import { createArch } from './arch';
 
 /** The flyouts that are opened by name: add one here with its content. */
@@ -62,7 +62,7 @@ export type AppEvents = {
   onTradeResult: { success: boolean };
   onDepositFundsFlowClosed: { paymentResponse?: { resultCode: string } };
   postSubmitted: { domain: { type: 'community'; communityId: string } | { type: 'profile'; profileId: string } };
-  scrollToMessage: RefObject<View | null>;
+  scrollToMessage: RefObject<ViewInstance | null>;
   scrollToTop: { scrollableId: string };
   calendarEventsScrollToTop: void;
   setSearchListsColumnSelectedItem: { item: unknown };

@@ -1,0 +1,11 @@
+import { memo } from 'react';
+import type { Comment } from '@/core/schemas/socialMessages';
+import { MessageText } from './MessageText';
+import { MessageTextDeleted } from './MessageTextDeleted';
+
+type Props = { message: Comment; onLinkPress?: (url: string, isPreview: boolean) => void };
+
+export const CommentMessageText = memo(function CommentMessageText({ message: { text, deletedBy }, onLinkPress }: Props) {
+  if (deletedBy) return <MessageTextDeleted deletedBy={deletedBy} marginTop={8} />;
+  return text ? <MessageText text={text} expandable marginTop={6} onLinkPress={onLinkPress} /> : null;
+});

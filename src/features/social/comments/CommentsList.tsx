@@ -1,0 +1,386 @@
+import type { FlashListRef } from '@shopify/flash-list';
+import {
+  type ReactElement,
+  type RefObject,
+  createContext,
+  memo,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { useIsOnline } from '@/core/api/useIsOnline';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getFetchMessagesLoader, getPostMessageLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { holdGroup } from '@/core/centralStore/useGroup';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
+import { useFocusEffect } from '@/core/layout/screenFocus';
+import type { Comment as CommentRecord, CommentsDomain, VoteDirection } from '@/core/schemas/socialMessages';
+import { CommentInput } from '@/core/ui/composer/CommentInput';
+import { type ReplyTarget, isSubmittable } from '@/core/ui/composer/composerReducer';
+import { type SubmitMessage, getComposer, sendToComposer, useComposer } from '@/core/ui/composer/composers';
+import { OriginalSocialImageRestrictions, PreviewSocialImageRestrictions } from '@/core/ui/composer/imageLimits';
+import { CoreFlatList } from '@/core/ui/CoreFlatList';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { ChatImage } from '@/core/ui/images/communityImages';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
+import { useEventCallback } from '@/core/util/hooks';
+import { getCommentsGroupId, OldestFirst } from '../messageGroups';
+import { type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
+import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { getMessage, useMessage, useMessagesGroup } from '../socialMessages';
+import { submitMessage } from '../submitMessage';
+import { Comment, type CommentHandlers, type MessageLink } from './Comment';
+import { type CommentRow, areSameRows, getCommentRows, getCommentSections } from './commentSections';
+import type { CommentsOrder } from './CommentsListHeader';
+import { CommentsListSectionHeader } from './CommentsListSectionHeader';
+import { FakeCommentInput } from './FakeCommentInput';
+import { MessageMarginHorizontal, NestedMessageMarginLeft } from './messageLayout';
+
+const { group, entity, global } = messagesSlice.actions;
+
+type Props = {
+  domain: CommentsDomain;
+  order: CommentsOrder;
+  /** Opens the thread on one comment, and there on one of its replies. */
+  targetCommentId?: string;
+  targetReplyId?: string;
+  /** What is commented. */
+  header?: ReactElement;
+  /** Lets the customer write too. */
+  shouldRenderInput?: boolean;
+  shouldFocusInput?: boolean;
+  /** More comments only when they are asked for. */
+  useButtonForPagination?: boolean;
+  onRefresh?: () => void;
+};
+
+type Thread = CommentHandlers & {
+  composerId: string;
+  opensOnComment: boolean;
+  canWrite: boolean;
+  replyTo: (commentId: string, message: CommentRecord) => void;
+  onLinkPress: (messageId: string, link: MessageLink) => void;
+};
+const ThreadContext = createContext<Thread | null>(null);
+
+const getThreadState = (domain: CommentsDomain, order: CommentsOrder): MessagesGroup => ({
+  ...(domain.type === 'pie'
+    ? { streamType: order === 'top' ? 'pie-top-comments' : 'pie-comments', pieId: domain.pieId }
+    : { streamType: order === 'top' ? 'post-top-comments' : 'post-comments', postId: domain.postId }),
+  isGroupFocused: true,
+  isInputFocused: false,
+});
+
+/** The composer of a thread is the same one, wherever in the thread it was opened. */
+export const getThreadComposerId = (domain: CommentsDomain): string => getCommentsGroupId(domain);
+
+const toReplyTarget = (commentId: string, { id, author }: CommentRecord): ReplyTarget => ({
+  commentId,
+  username: author.username,
+  replyingToMessageId: id,
+  isReplierReplyingToSelf: author.id === useGetOwnSocialProfile.getData({})?.data.id,
+});
+
+const vote = (direction: VoteDirection) => (messageId: string, current: VoteDirection | undefined) =>
+  dispatch(entity.vote(messageId, current === direction ? undefined : direction));
+const handlers = {
+  onUpvotePress: vote('up'),
+  onDownvotePress: vote('down'),
+  onLinkPress: (messageId: string, link: MessageLink) => dispatch(entity.openUrl(messageId, link)),
+};
+
+/** The comments, each with its replies, and where the customer writes theirs. */
+export function CommentsList(props: Props) {
+  const { domain, order, targetCommentId, targetReplyId, header, shouldRenderInput = false, shouldFocusInput } = props;
+  const groupId = getCommentsGroupId(domain, targetCommentId);
+  const composerId = getThreadComposerId(domain);
+  const list = useRef<FlashListRef<CommentRow>>(null);
+
+  const fetch = useEventCallback((fromBeginning: boolean, replaceAll = false) => {
+    if (targetCommentId) dispatch(group.fetchOne(groupId, targetCommentId));
+    else dispatch(group.fetch(groupId, { fromBeginning, replaceAll, showAlertOnError: false }));
+  });
+  const getState = useEventCallback(() => getThreadState(domain, order));
+  useLayoutEffect(() => holdGroup(messagesSlice, groupId, { state: getState() }), [groupId, order, getState]);
+  useEffect(() => {
+    const highlighted = targetReplyId ?? targetCommentId;
+    fetch(true);
+    if (highlighted) dispatch(global.highlightMessage(highlighted));
+    return () => {
+      if (highlighted) dispatch(global.unhighlightMessage());
+    };
+  }, [fetch, groupId, order, targetCommentId, targetReplyId]);
+  useFocusEffect(() => {
+    dispatch(group.groupFocused(groupId));
+    return () => dispatch(group.groupUnfocused(groupId));
+  }, [groupId]);
+
+  const rows = useReduxState((state: WithMessages) => getCommentRows(getCommentSections(state, groupId)), areSameRows);
+  useReplyGroups(rows);
+  useScrollToMessages(list);
+  useEndOfEmptyReply(composerId);
+  useEffect(() => {
+    if (shouldFocusInput) sendToComposer(composerId, { type: 'focus' });
+  }, [composerId, shouldFocusInput]);
+
+  const isLoading = useReduxState(selectIsLoading(getFetchMessagesLoader(groupId)));
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  if (isRefreshing && !isLoading) setIsRefreshing(false);
+  const refresh = () => {
+    if (isLoading) return;
+    props.onRefresh?.();
+    fetch(true, true);
+    setIsRefreshing(true);
+  };
+
+  const isOnline = useIsOnline();
+  const { remaining = 0 } = useMessagesGroup(groupId) ?? {};
+  const hasMore = !targetCommentId && remaining > 0;
+  const loadMore = () => {
+    if (hasMore && !isLoading) fetch(false);
+  };
+
+  const replyTo = useEventCallback((commentId: string, message: CommentRecord) =>
+    sendToComposer(composerId, { type: 'reply', to: toReplyTarget(commentId, message) }),
+  );
+  const thread = useMemo<Thread>(
+    () => ({
+      ...handlers,
+      composerId,
+      opensOnComment: targetCommentId !== undefined,
+      canWrite: shouldRenderInput,
+      replyTo,
+      onRespondPress: (message) => replyTo(message.id, message),
+    }),
+    [composerId, targetCommentId, shouldRenderInput, replyTo],
+  );
+  const isAfterOpening = useIsAfterInitialInteractions();
+  return (
+    <ThreadContext.Provider value={thread}>
+      <CoreKeyboardAvoidingView flex={1}>
+        <CoreFlatList
+          ref={list}
+          data={isAfterOpening ? rows : noRows}
+          renderItem={renderRow}
+          keyExtractor={getKey}
+          getItemType={getType}
+          ListHeaderComponent={header}
+          ListEmptyComponent={<EmptyThread groupId={groupId} isLoading={isLoading || !isAfterOpening} onRetry={() => fetch(true)} />}
+          ListFooterComponent={
+            rows.length > 0 ? (
+              <Footer {...{ isLoading, hasMore }} onPress={props.useButtonForPagination ? loadMore : undefined} />
+            ) : undefined
+          }
+          onEndReached={() => {
+            if (isOnline && !props.useButtonForPagination) loadMore();
+          }}
+          {...(!targetCommentId && { onRefresh: refresh, refreshing: isRefreshing })}
+          testID="comments-list"
+        />
+        {shouldRenderInput && <Input {...{ domain, groupId, composerId, targetCommentId, targetReplyId }} />}
+      </CoreKeyboardAvoidingView>
+    </ThreadContext.Provider>
+  );
+}
+
+const noRows: CommentRow[] = [];
+const getKey = ({ key }: CommentRow) => key;
+const getType = ({ type }: CommentRow) => type;
+const renderRow = ({ item }: { item: CommentRow }) => <Row row={item} />;
+
+const Row = memo(function Row({ row }: { row: CommentRow }) {
+  switch (row.type) {
+    case 'comment':
+      return <CommentRowContent {...row} />;
+    case 'reply':
+      return <ReplyRowContent {...row} />;
+    case 'write-reply':
+      return <WriteReply {...row} />;
+    case 'end':
+      return <HorizontalSeparator marginTop={10} />;
+  }
+});
+
+/** It lights up while it is answered, and when somebody is led to it. */
+function useIsHighlighted(messageId: string): boolean {
+  const { composerId } = useContext(ThreadContext)!;
+  const isAnswered = useComposer(composerId, ({ replyingTo }) => replyingTo?.replyingToMessageId === messageId);
+  return useIsMessageHighlighted(messageId) || isAnswered;
+}
+const useIsMessageHighlighted = (messageId: string): boolean =>
+  useReduxState(({ messages }: WithMessages) => messages.global.highlightedMessageId === messageId);
+
+function CommentRowContent({ commentId, isFirst }: { commentId: string; isFirst: boolean }) {
+  const { opensOnComment, onUpvotePress, onDownvotePress, onRespondPress, onLinkPress } = useContext(ThreadContext)!;
+  return (
+    <>
+      {!isFirst && <HorizontalSeparator marginTop={10} />}
+      <CommentsListSectionHeader
+        {...{ commentId, onUpvotePress, onDownvotePress, onRespondPress, onLinkPress }}
+        isHighlighted={useIsHighlighted(commentId)}
+        loadRepliesOnMount={opensOnComment}
+      />
+    </>
+  );
+}
+
+function ReplyRowContent({ messageId, commentId }: { messageId: string; commentId: string }) {
+  const { onUpvotePress, onDownvotePress, onLinkPress, replyTo } = useContext(ThreadContext)!;
+  const message = useMessage(messageId);
+  const isHighlighted = useIsHighlighted(messageId);
+  const respond = useEventCallback((answered: CommentRecord) => replyTo(commentId, answered));
+  if (message?.type !== 'comment') return null;
+  return <Comment {...{ message, isHighlighted, onUpvotePress, onDownvotePress, onLinkPress }} onRespondPress={respond} />;
+}
+
+function WriteReply({ commentId, lastReplyId }: { commentId: string; lastReplyId: string }) {
+  const translate = useTranslate();
+  const { canWrite, replyTo } = useContext(ThreadContext)!;
+  if (!canWrite) return null;
+  const reply = () => {
+    const message = getMessage(lastReplyId);
+    if (message?.type === 'comment') replyTo(commentId, message);
+  };
+  return (
+    <FakeCommentInput
+      text={translate('social.comments.write-reply')}
+      onPress={reply}
+      marginLeft={NestedMessageMarginLeft}
+      marginRight={MessageMarginHorizontal}
+      marginVertical={10}
+    />
+  );
+}
+
+/** The replies to a comment are a group of their own, which lives as long as the comment is listed. */
+function useReplyGroups(rows: readonly CommentRow[]): void {
+  const held = useRef(new Map<string, () => void>()).current;
+  useLayoutEffect(() => {
+    const ids = new Set(rows.flatMap((row) => (row.type === 'comment' ? [row.commentId] : [])));
+    for (const parentCommentId of ids) {
+      if (held.has(parentCommentId)) continue;
+      const state = { streamType: 'nested-comments', parentCommentId } as const;
+      held.set(parentCommentId, holdGroup(messagesSlice, parentCommentId, { state, sortBy: OldestFirst }));
+    }
+    for (const [id, release] of held) {
+      if (ids.has(id)) continue;
+      release();
+      held.delete(id);
+    }
+  }, [held, rows]);
+  useEffect(
+    () => () => {
+      for (const release of held.values()) release();
+      held.clear();
+    },
+    [held],
+  );
+}
+
+/** What is answered or pointed at comes into view, above the keyboard that opens meanwhile. */
+function useScrollToMessages(list: RefObject<FlashListRef<CommentRow> | null>): void {
+  useFocusEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const stop = appArch.on('scrollToMessage', (message) => {
+      clearTimeout(timer);
+      timer = setTimeout(() => {
+        const current = list.current?.getNativeScrollRef() as unknown as ScrollViewInstance | null;
+        void scrollToElementInScrollView({ current }, message);
+      }, 300);
+    });
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  });
+}
+
+/** Who leaves without having written anything answers nobody when they come back. */
+function useEndOfEmptyReply(composerId: string): void {
+  useEffect(
+    () => () => {
+      if (!isSubmittable(getComposer(composerId))) sendToComposer(composerId, { type: 'cancelReply' });
+    },
+    [composerId],
+  );
+}
+
+type InputProps = { domain: CommentsDomain; groupId: string; composerId: string; targetCommentId?: string; targetReplyId?: string };
+
+function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: InputProps) {
+  const translate = useTranslate();
+  const { mainBackground } = useColors();
+  const { bottom } = useContainerSafeAreaInsets();
+  const isOnline = useIsOnline();
+  const isPosting = useReduxState(selectIsLoading(getPostMessageLoader(domain)));
+  const target = useMessage(targetReplyId ?? targetCommentId ?? '');
+  const submit = useEventCallback<SubmitMessage>((text, images) => {
+    const { replyingTo } = getComposer(composerId);
+    return submitMessage(groupId, {
+      type: 'comment',
+      domain,
+      text,
+      ...(images.length > 0 && { images }),
+      ...(replyingTo && { replyingToInfo: replyingTo }),
+    });
+  });
+  return (
+    <CoreView backgroundColor={mainBackground} paddingBottom={bottom}>
+      <HorizontalSeparator />
+      <CommentInput
+        composerId={composerId}
+        placeholder={translate('social.comments.write-comment')}
+        attachmentType="image"
+        imageProcessingLimits={{ original: OriginalSocialImageRestrictions, preview: PreviewSocialImageRestrictions }}
+        excludeUriFromAttachment
+        loseFocusOnSubmit
+        isSubmitButtonDisabled={!isOnline || isPosting}
+        answersByDefault={targetCommentId && target?.type === 'comment' ? toReplyTarget(targetCommentId, target) : undefined}
+        onSubmit={submit}
+      />
+    </CoreView>
+  );
+}
+
+function EmptyThread({ groupId, isLoading, onRetry }: { groupId: string; isLoading: boolean; onRetry: () => void }) {
+  const translate = useTranslate();
+  const hasFailed = useMessagesGroup(groupId)?.fetchFailed;
+  if (isLoading) return <Loader flex="unset" paddingVertical={40} />;
+  if (hasFailed) return <Retry flex="unset" paddingVertical={40} onRetry={onRetry} />;
+  return (
+    <CoreView alignItems="center" paddingVertical={20} gap={10}>
+      <ChatImage forceDimensions={{ width: 120, height: 120 }} />
+      <CoreText.ContentLight textAlign="center" marginHorizontal={20}>
+        {translate('social.comments.empty')}
+      </CoreText.ContentLight>
+    </CoreView>
+  );
+}
+
+/** `onPress` where more comments come only when they are asked for. */
+function Footer({ isLoading, hasMore, onPress }: { isLoading: boolean; hasMore: boolean; onPress?: () => void }) {
+  const translate = useTranslate();
+  const { brand } = useColors();
+  if (isLoading) return <Loader flex="unset" indicatorSize="small" paddingVertical={15} />;
+  if (!onPress || !hasMore) return null;
+  return (
+    <CoreView alignItems="center" paddingVertical={15} onPress={onPress} testID="load-more-comments">
+      <CoreText.DescriptionStrong lineHeight="compact" color={brand}>
+        {translate('social.label.load-more')}
+      </CoreText.DescriptionStrong>
+    </CoreView>
+  );
+}

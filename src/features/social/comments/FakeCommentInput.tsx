@@ -1,0 +1,35 @@
+import { memo } from 'react';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { OwnProfileAvatar } from './OwnProfileAvatar';
+
+type Props = Pick<CoreViewProps, MarginKey | 'flex'> & {
+  text: string;
+  onPress: () => void;
+  showEmptyAvatarIfNoSocialProfile?: boolean;
+};
+
+/** Looks like a field, and leads to one. */
+export const FakeCommentInput = memo(function FakeCommentInput({ text, onPress, showEmptyAvatarIfNoSocialProfile, ...layout }: Props) {
+  const { altBackground, text2 } = useColors();
+  return (
+    <CoreView {...layout} flexDirection="row" alignItems="center">
+      <OwnProfileAvatar size={30} marginRight={10} showEmptyAvatarIfNoSocialProfile={showEmptyAvatarIfNoSocialProfile} />
+      <CoreView
+        flex={1}
+        minHeight={40}
+        justifyContent="center"
+        paddingHorizontal={15}
+        borderRadius={20}
+        backgroundColor={altBackground}
+        onPress={onPress}
+        testID="fake-comment-input"
+      >
+        <CoreText.DescriptionLight lineHeight="compact" color={text2}>
+          {text}
+        </CoreText.DescriptionLight>
+      </CoreView>
+    </CoreView>
+  );
+});

@@ -1,0 +1,34 @@
+import { StyleSheet } from 'react-native';
+import type { NetworkImageData } from '@/core/schemas/linkPreview';
+import { getHeightKeepingAspectRatio } from '@/core/storage/images';
+import { CoreImage } from '@/core/ui/CoreImage';
+import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+
+type Props = Pick<CoreViewProps, MarginKey | 'onPress' | 'aria-label' | 'testID'> & {
+  data: NetworkImageData;
+  containerWidth: number;
+  /** A taller picture is cut at the bottom. */
+  maxHeight: number;
+};
+
+/** Has its size before it has its picture, so that nothing moves when that comes. */
+export function MessageImagePreview({ data, containerWidth, maxHeight, testID, ...props }: Props) {
+  const { stroke, altBackground } = useColors();
+  const height = getHeightKeepingAspectRatio(containerWidth, data);
+  return (
+    <CoreView
+      {...props}
+      width={containerWidth}
+      height={Math.min(height, maxHeight)}
+      overflow="hidden"
+      borderRadius={15}
+      borderWidth={StyleSheet.hairlineWidth}
+      borderColor={stroke}
+      backgroundColor={altBackground}
+      noPressFeedback
+    >
+      <CoreImage source={data.url} width={containerWidth} height={height} resizeMode="cover" testID={testID} />
+    </CoreView>
+  );
+}

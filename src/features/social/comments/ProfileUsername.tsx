@@ -1,0 +1,66 @@
+import { memo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ProfileDecoration } from '@/core/schemas/socialProfiles';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { ProfileOpener } from '../ProfileOpener';
+
+type Props = Pick<CoreViewProps, MarginKey> & {
+  username: string;
+  decorations?: readonly ProfileDecoration[];
+  textSize: 'medium' | 'large';
+  color?: string;
+  onPress?: () => void;
+  /** With both of them, a press leads to the profile. */
+  profileIdForNavigation?: string;
+  profileOpenerLoggingProps?: Record<string, unknown>;
+};
+
+const texts = { medium: CoreText.DescriptionRegular, large: CoreText.ContentStrong };
+
+/** Who has written something. */
+export const ProfileUsername = memo(function ProfileUsername(props: Props) {
+  const { username, decorations, textSize, color, onPress, profileIdForNavigation, profileOpenerLoggingProps, ...margins } = props;
+  const translate = useTranslate();
+  const { brand, text1 } = useColors();
+  const Name = texts[textSize];
+  const name = (
+    <>
+      <Name
+        plain
+        lineHeight="compact"
+        numberOfLines={1}
+        flexShrink={1}
+        color={color ?? (decorations?.includes('highlight') ? brand : text1)}
+      >
+        {username}
+      </Name>
+      {decorations?.includes('verified') && (
+        <CoreView role="img" aria-label={translate('social.profile.verified')}>
+          <Icon name="16-check-circle" size={16} color="brand" />
+        </CoreView>
+      )}
+    </>
+  );
+  const row = { ...margins, flexDirection: 'row', alignItems: 'center', gap: 4 } as const;
+  if (profileIdForNavigation && profileOpenerLoggingProps) {
+    return (
+      <ProfileOpener
+        {...row}
+        alignSelf="flex-start"
+        profileIdForNavigation={profileIdForNavigation}
+        loggingProps={profileOpenerLoggingProps}
+        onPress={onPress}
+      >
+        {name}
+      </ProfileOpener>
+    );
+  }
+  return (
+    <CoreView {...row} onPress={onPress}>
+      {name}
+    </CoreView>
+  );
+});

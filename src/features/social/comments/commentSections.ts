@@ -1,0 +1,73 @@
+import { getReduxState } from '@/core/centralStore/centralStore';
+import type { Comment } from '@/core/schemas/socialMessages';
+import { type WithMessages, messagesSlice } from '../messagesSlice';
+
+const { selectEntity, selectEntities } = messagesSlice.selectors;
+
+export type CommentSection = {
+  key: string;
+  commentId: string;
+  commentUsername: string;
+  isFirstSection: boolean;
+  isLastSection: boolean;
+  /** The replies held, oldest first. */
+  data: readonly Comment[];
+};
+
+const noReplies: readonly Comment[] = [];
+const cache = new Map<string, { messages: WithMessages['messages']; sections: CommentSection[] }>();
+
+/** A thread's comments, each with its replies. */
+export function getCommentSections({ messages }: WithMessages, groupId: string): CommentSection[] {
+  const cached = cache.get(groupId);
+  if (cached?.messages === messages) return cached.sections;
+  const comments = selectEntities(messages, groupId) ?? [];
+  const sections = comments.map(({ id, author }, index) => ({
+    key: id,
+    commentId: id,
+    commentUsername: author.username,
+    isFirstSection: index === 0,
+    isLastSection: index === comments.length - 1,
+    data: (selectEntities(messages, id) as Comment[] | undefined) ?? noReplies,
+  }));
+  cache.set(groupId, { messages, sections });
+  return sections;
+}
+
+export const clearCommentSections = (): void => cache.clear();
+
+/** What a thread's list draws. Rows know their messages by id, so that a vote draws none but its own. */
+export type CommentRow =
+  | { key: string; type: 'comment'; commentId: string; isFirst: boolean }
+  | { key: string; type: 'reply'; commentId: string; messageId: string }
+  | { key: string; type: 'write-reply'; commentId: string; lastReplyId: string }
+  | { key: string; type: 'end' };
+
+const rowsBySections = new WeakMap<readonly CommentSection[], CommentRow[]>();
+
+export function getCommentRows(sections: readonly CommentSection[]): CommentRow[] {
+  const known = rowsBySections.get(sections);
+  if (known) return known;
+  const rows = sections.flatMap(({ commentId, isFirstSection, data }): CommentRow[] => {
+    const lastReply = data.at(-1);
+    return [
+      { key: commentId, type: 'comment', commentId, isFirst: isFirstSection },
+      ...data.map(({ id }) => ({ key: id, type: 'reply', commentId, messageId: id }) as const),
+      ...(lastReply ? [{ key: `write-${commentId}`, type: 'write-reply', commentId, lastReplyId: lastReply.id } as const] : []),
+    ];
+  });
+  if (rows.length > 0) rows.push({ key: 'end', type: 'end' });
+  rowsBySections.set(sections, rows);
+  return rows;
+}
+
+export const areSameRows = (one: readonly CommentRow[], other: readonly CommentRow[]): boolean =>
+  one.length === other.length &&
+  one.every((row, index) => Object.entries(row).every(([name, value]) => other[index]?.[name as keyof CommentRow] === value));
+
+/** What a message says, for a repost what is reposted. */
+export function selectMessageText({ messages }: WithMessages, messageId: string): string {
+  const message = selectEntity(messages, messageId);
+  return message?.type === 'repost' ? message.originalMessage.text : (message?.text ?? '');
+}
+export const getMessageText = (messageId: string): string => getReduxState((state: WithMessages) => selectMessageText(state, messageId));
