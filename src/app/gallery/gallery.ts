@@ -32,6 +32,7 @@ const sections: Record<string, () => Promise<ComponentType>> = {
   'Sectioned lists': () => import('./SectionedListsSection').then((module) => module.SectionedListsSection),
   Search: () => import('./SearchSection').then((module) => module.SearchSection),
   'Tab views': () => import('./TabViewsSection').then((module) => module.TabViewsSection),
+  'Collapsible tabs': () => import('./CollapsibleTabsSection').then((module) => module.CollapsibleTabsSection),
   Scrolling: () => import('./ScrollSection').then((module) => module.ScrollSection),
   Pages: () => import('./PagesSection').then((module) => module.PagesSection),
   Home: () => import('./HomeSection').then((module) => module.HomeSection),

@@ -59,10 +59,10 @@ export type PagerProps<Route extends TabRoute> = {
   onSwipeEnd?: () => void;
   isSceneFocused?: (viewState: TabViewState) => boolean;
   testID?: string;
+  /** Between two scenes on their way. */
+  gap?: number;
 };
 
-/** Between two scenes on their way. */
-const GAP = 20;
 /** More than what sliders and scrollers in a scene wait for: they go first. */
 const SWIPE_SLOP = 18;
 const NEVER = 100_000;
@@ -94,6 +94,7 @@ const SceneContent = memo(function SceneContent({ Content, ...scene }: AnyScene 
 });
 
 type SceneProps = AnyScene & {
+  gap: number;
   isShown: boolean;
   isLoaded: boolean;
   isFocused: boolean;
@@ -102,13 +103,13 @@ type SceneProps = AnyScene & {
   LoaderContent?: ComponentType<TabSceneLoaderProps<TabRoute>>;
 };
 
-const Scene = memo(function Scene({ isShown, isLoaded, isFocused, isDeferred, LoaderContent, ...scene }: SceneProps) {
+const Scene = memo(function Scene({ gap, isShown, isLoaded, isFocused, isDeferred, LoaderContent, ...scene }: SceneProps) {
   const { route, index, layout, viewState } = scene;
   const isActive = viewState === 'active';
   return (
     <CoreView
       width={layout.width}
-      marginLeft={index === 0 ? 0 : GAP}
+      marginLeft={index === 0 ? 0 : gap}
       overflow="hidden"
       aria-hidden={!isActive}
       role="tabpanel"
@@ -156,9 +157,10 @@ export function Pager<Route extends TabRoute>({
   onSwipeEnd,
   isSceneFocused,
   testID,
+  gap = 20,
 }: PagerProps<Route>) {
   const { width } = useContainerDimensions();
-  const distance = width + GAP;
+  const distance = width + gap;
   const last = routes.length - 1;
   const position = useSharedValue(index);
   const swipeStart = useSharedValue({ position: 0, translation: 0 });
@@ -270,6 +272,7 @@ export function Pager<Route extends TabRoute>({
               return (
                 <Scene
                   key={route.key}
+                  gap={gap}
                   isShown={away === 0 || pendingIndex !== -1}
                   isLoaded={loaded.has(route.key)}
                   isFocused={away === 0 || (away === 1 && isHeadingNear) || isSceneFocused?.(viewState) === true}
