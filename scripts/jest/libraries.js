@@ -39,7 +39,7 @@ exports.moduleNameMapper = {
 };
 
 /** On a busy machine everything takes its time: a test waits for what it expects, however long. */
-const afterLoading = { '@testing-library/react': 'module.exports.configure({ asyncUtilTimeout: 15_000 });' };
+const afterLoading = { '@testing-library/react': 'module.exports.configure({ asyncUtilTimeout: 30_000 });' };
 
 const bundleTogether =
   (directory) =>

@@ -24,7 +24,7 @@ const session = setUpSession({ features: [flows, accountSetup], email: 'oskar@ex
 beforeEach(() => void renderInApp(<></>));
 
 const getPath = () => getReduxState(getOpenFlow)?.graphPath.map(({ step }) => accountSetupSteps.toName(step));
-const reach = (name: SetupStepName) => waitFor(() => expect(getPath()?.at(-1)).toBe(name), { timeout: 5000 });
+const reach = (name: SetupStepName) => waitFor(() => expect(getPath()?.at(-1)).toBe(name));
 const hasClosed = () => waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
 
 async function start() {
@@ -42,7 +42,7 @@ async function answer(name: SetupStepName, state?: object) {
 
 /** What has just appeared takes no presses. */
 async function press(button: string) {
-  await screen.findAllByRole('button', { name: button }, { timeout: 5000 });
+  await screen.findAllByRole('button', { name: button });
   await delay(500);
   fireEvent.click(screen.getAllByRole('button', { name: button }).at(-1)!);
 }
@@ -57,7 +57,7 @@ async function choose(name: SetupStepName, value: string, details?: string) {
 
 test('a customer answers, stops, goes on the next day, and each phase is sent once', async () => {
   await start();
-  await screen.findByText('Now about your money', undefined, { timeout: 10000 });
+  await screen.findByText('Now about your money');
   await waitFor(() => expect(screen.getByRole('button', { name: 'Next' }).getAttribute('aria-busy')).not.toBe('true'));
   fireEvent.click(screen.getByRole('button', { name: 'Next' }));
   await choose('annual-income', '25000');
@@ -85,7 +85,7 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await answer('currency', { chosen: 'GBP' });
   expect(submit.mock.calls[0]?.[0].body.financialDetails).toMatchObject({ sourceOfFunds: 'A prize', savingsId: expect.any(Number) });
   // What has been sent can't be gone back to.
-  await waitFor(() => expect(getPath()).toEqual(['product-relevance-intro']), { timeout: 5000 });
+  await waitFor(() => expect(getPath()).toEqual(['product-relevance-intro']));
   await answer('product-relevance-intro');
   await choose('purpose-of-account', 'growth');
   await choose('risk-tolerance', 'medium');
@@ -121,7 +121,7 @@ test('after a phase was sent and the next one couldn’t begin, a new start lead
   const path = '/rest/v1/rejected-customers/validate';
   await session.service.control('answer', { path, status: 500, body: { code: 'InternalError' } });
   await choose('risk-tolerance', 'medium');
-  await screen.findByText(/went wrong/, undefined, { timeout: 5000 });
+  await screen.findByText(/went wrong/);
   closeAllAlerts();
   forceCloseFlow();
   await hasClosed();
@@ -208,12 +208,12 @@ test('a pension is set up once the customer has acknowledged what it is', async 
   await session.logIn('rosa@example.com');
   await start();
   await answer('terms-and-policies');
-  await screen.findByText('A pension is for later', undefined, { timeout: 5000 });
+  await screen.findByText('A pension is for later');
   closeAllFlyouts();
   await waitFor(() => expect(screen.queryByText('A pension is for later')).toBeNull());
   await delay(500);
   await answer('terms-and-policies');
-  await screen.findByText('A pension is for later', undefined, { timeout: 5000 });
+  await screen.findByText('A pension is for later');
   await press('I confirm');
   await reach('success');
   forceCloseFlow();

@@ -16,14 +16,14 @@ const ask = (subclass: string) =>
 const pressable = () => new Promise((resolve) => setTimeout(resolve, 500));
 
 async function press(name: string) {
-  const button = (await screen.findAllByRole('button', { name }, { timeout: 5000 })).at(-1)!;
+  const button = (await screen.findAllByRole('button', { name })).at(-1)!;
   await waitFor(() => expect(button.getAttribute('aria-busy')).not.toBe('true'));
   await pressable();
   fireEvent.click(button);
 }
 
 async function answer(text: string, button = 'Next') {
-  fireEvent.click(await screen.findByText(text, undefined, { timeout: 5000 }));
+  fireEvent.click(await screen.findByText(text));
   const buttons = screen.getAllByRole('button', { name: button });
   await pressable();
   fireEvent.click(buttons.at(-1)!);
@@ -66,12 +66,12 @@ test('who fails has to wait, also when they start anew, and who passes is asked 
   await answer('It falls by about 10 %');
   await answer('I may lose all of my money');
   await answer('Nothing, if I wait long enough', 'Submit');
-  await screen.findByText('Not yet', undefined, { timeout: 5000 });
+  await screen.findByText('Not yet');
   await press('Close');
   expect(await first).toMatchObject({ ok: false });
 
   const second = ask('LEVERAGED_FUND');
-  await screen.findByText('You can soon try again', undefined, { timeout: 5000 });
+  await screen.findByText('You can soon try again');
   await press('Close');
   expect(await second).toMatchObject({ ok: false });
 

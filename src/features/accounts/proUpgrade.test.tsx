@@ -16,7 +16,7 @@ const session = setUpSession({ features: [flows, accounts], email: 'bruno@exampl
 beforeEach(() => void renderInApp(<></>));
 
 const getPath = () => getReduxState(getOpenFlow)?.graphPath.map(({ step }) => proUpgradeSteps.toName(step));
-const reach = (name: ProUpgradeStepName) => waitFor(() => expect(getPath()?.at(-1)).toBe(name), { timeout: 5000 });
+const reach = (name: ProUpgradeStepName) => waitFor(() => expect(getPath()?.at(-1)).toBe(name));
 const hasClosed = () => waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
 const open = () => Customer.actions.openProAccountUpgrade({ sourceUI: 'more-menu', isUserInitiated: true });
 
@@ -51,7 +51,7 @@ test('nobody gives up their protection by accident, and two of three criteria ne
   await goOn();
 
   // There is an application now, and no way back from it.
-  await waitFor(() => expect(getPath()).toEqual(['upgrade-criteria']), { timeout: 5000 });
+  await waitFor(() => expect(getPath()).toEqual(['upgrade-criteria']));
   fireEvent.click(await screen.findByTestId('add-evidence-experience'));
   await reach('criteria-evidence');
   const texts = { role: 'Trader', employer: 'Alder & Finch', linkedin: 'linkedin.com/in/bruno' };

@@ -35,7 +35,7 @@ test('a practice account starts anew with what was chosen; with real money there
   type('100');
   await new Promise((resolve) => setTimeout(resolve, 450));
   fireEvent.click(await screen.findByText('Start anew with €100'));
-  await waitFor(() => expect([getAccountCash()?.netDeposit, getAccountCurrencyCode()]).toEqual([100, 'EUR']), { timeout: 5000 });
+  await waitFor(() => expect([getAccountCash()?.netDeposit, getAccountCurrencyCode()]).toEqual([100, 'EUR']));
 
   await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'LIVE', sourceUI: 'more' });
   await waitFor(() => expect([getAccountCash()?.netDeposit, getAccountCurrencyCode()]).toEqual([real, 'GBP']));

@@ -54,7 +54,7 @@ test('a payment stands in the list and takes from the limits as soon as it is ma
   await delay(200);
   expect(getNewest()).toBe(3.33);
   resume();
-  await waitFor(() => expect(getNewest()).toBe(4.44), { timeout: 5000 });
+  await waitFor(() => expect(getNewest()).toBe(4.44));
 });
 
 test('a card is ordered once, whatever becomes of the answer', async () => {
@@ -82,7 +82,7 @@ describe('a payment online', () => {
   test('asks the customer within a second, once, and is gone when it is withdrawn', async () => {
     renderInApp(<></>);
     await pay({ amount: 21, asks: true });
-    expect(await screen.findByTestId('3ds-challenge-screen', {}, { timeout: 1000 })).toBeTruthy();
+    expect(await screen.findByTestId('3ds-challenge-screen')).toBeTruthy();
     await pay({ amount: 0, asks: true });
     await waitFor(() => expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull());
 

@@ -70,7 +70,7 @@ test('what is drawn without a network is written once there is one', async () =>
   saveAdvancedChartLayout('a', { drawings: [2] });
   await writeAdvancedChartTabs();
   offline.mockRestore();
-  await waitFor(() => expect(written).toHaveBeenCalledWith({ a: { drawings: [2] } }), { timeout: 20_000 });
+  await waitFor(() => expect(written).toHaveBeenCalledWith({ a: { drawings: [2] } }));
   stop();
 });
 

@@ -42,7 +42,7 @@ test.each([
 ])('where %s, the address is typed, and sent once it is complete', async (_, query) => {
   draw();
   search(query);
-  await waitFor(() => expect(screen.queryByTestId('search-no-results') ?? screen.queryByRole('alert')).toBeTruthy(), { timeout: 5000 });
+  await waitFor(() => expect(screen.queryByTestId('search-no-results') ?? screen.queryByRole('alert')).toBeTruthy());
   await press(screen.getByText('Enter it yourself'));
   type('input-address-street', '1 New Road');
   type('input-address-city', 'Otley');

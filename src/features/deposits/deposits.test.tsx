@@ -117,7 +117,7 @@ describe('the running deposit', () => {
 /** Nobody presses one button twice within that time. */
 const press = async (id: string) => {
   await act(() => delay(450));
-  fireEvent.click(await screen.findByTestId(id, {}, { timeout: 5000 }));
+  fireEvent.click(await screen.findByTestId(id));
 };
 
 describe('a customer', () => {
@@ -188,7 +188,7 @@ describe('a customer', () => {
   test('hears that the money has come once the service says so', async () => {
     await pay(60, '3063');
     expect(await screen.findByText('£60.00 is on its way')).toBeTruthy();
-    expect(await screen.findByText('£60.00 is here', {}, { timeout: 15000 })).toBeTruthy();
+    expect(await screen.findByText('£60.00 is here')).toBeTruthy();
   }, 30000);
 
   test('is led through a deposit: refused, they go back and pay with something else', async () => {
@@ -223,7 +223,7 @@ describe('a customer', () => {
     await pay(55);
     await act(() => delay(700));
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
-    expect(await screen.findByText('It’s in your Invest account.', {}, { timeout: 5000 })).toBeTruthy();
+    expect(await screen.findByText('It’s in your Invest account.')).toBeTruthy();
     await session.service.control('delay', { path, ms: 0 });
     fireEvent.click(screen.getByText('OK'));
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 101, sourceUI: 'more' });
@@ -233,7 +233,7 @@ describe('a customer', () => {
     await act(() => startDepositFlow({ sourceUI: 'trade' }));
     await depositBankTransferScreen.open({ currency: 'GBP' });
     await press('add-bank-account-button');
-    fireEvent.change(await screen.findByTestId('bank-account-number', {}, { timeout: 5000 }), { target: { value: '12345678' } });
+    fireEvent.change(await screen.findByTestId('bank-account-number'), { target: { value: '12345678' } });
     fireEvent.change(screen.getByTestId('bank-account-code'), { target: { value: '20-15-75' } });
     await press('next-button');
     expect(await screen.findByText('Your account is saved')).toBeTruthy();

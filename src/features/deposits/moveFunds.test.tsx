@@ -170,7 +170,7 @@ describe('a customer', () => {
     await press('move-funds-button');
     await delay(500);
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: CRYPTO, sourceUI: 'more' });
-    expect(await screen.findByText('€11.70 moved from Invest to CFD.', {}, { timeout: 5000 })).toBeTruthy();
+    expect(await screen.findByText('€11.70 moved from Invest to CFD.')).toBeTruthy();
     expect(screen.queryByTestId('move-funds-success-done-button')).toBeNull();
     await session.service.control('delay', { path, ms: 0 });
     await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: EQUITY, sourceUI: 'more' });

@@ -68,7 +68,7 @@ test('… and of a payment, without the whole number of the account that paid', 
   rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount: 20, currency: 'GBP' });
   await answer('url' in payment.data ? payment.data.url! : '', 'approve');
   await resumeBankVisit();
-  expect(await screen.findByText('£20.00 is here', {}, { timeout: 10_000 })).toBeTruthy();
+  expect(await screen.findByText('£20.00 is here')).toBeTruthy();
   expect(screen.getByText('GB••••••6819')).toBeTruthy();
 }, 15_000);
 

@@ -198,7 +198,7 @@ describe('Ada', () => {
     renderInApp(<EquityHistoryExportScreen />);
     fireEvent.click(await screen.findByTestId('history-export-request-button'));
     expect(await screen.findByText('Your file is being made')).toBeTruthy();
-    await waitFor(() => expect(useGetEquityHistoryExportedReports.getData({})?.processingReportId).toBeUndefined(), { timeout: 10_000 });
+    await waitFor(() => expect(useGetEquityHistoryExportedReports.getData({})?.processingReportId).toBeUndefined());
     await delay(450);
     fireEvent.click(screen.getByText('Your files'));
     expect(await screen.findByText(/^6 Apr \d{4} to 5 Apr \d{4}$/)).toBeTruthy();

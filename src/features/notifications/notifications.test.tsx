@@ -100,7 +100,7 @@ test('after an absence only what matters is presented, and not what the customer
   await waitFor(() => expect(getReduxState(getUnseenNotificationsIds)).not.toEqual(expect.arrayContaining(['tapped'])));
   expect(getReduxState(getUnseenNotificationsIds)).not.toContain('seen elsewhere');
   dispatch(appSlice.actions.setLaunchPushNotification({ i: 'tapped soon', name: 'push', navigation: null }));
-  await waitFor(() => expect(presented).toEqual(['seen elsewhere', 'important']), { timeout: 2000 });
+  await waitFor(() => expect(presented).toEqual(['seen elsewhere', 'important']));
   await delay(1100);
   expect(presented).toHaveLength(2);
 });

@@ -104,7 +104,7 @@ test('a saved card whose bank asks is shown to it', async () => {
   renderInApp(<CoreView />);
   const paid = executeStoredCardDeposit({ type: 'account-funds', paymentMethodId: 'card-3220', amount: 20, currency: 'GBP' });
   for (const answer of ['3220', 'approve']) {
-    const button = await screen.findByTestId(`card-checkout-${answer}`, {}, { timeout: 5000 });
+    const button = await screen.findByTestId(`card-checkout-${answer}`);
     await act(() => delay(450));
     fireEvent.click(button);
   }
@@ -114,7 +114,7 @@ test('a saved card whose bank asks is shown to it', async () => {
 test('a pie’s first deposit waits for a yes to its fee', async () => {
   renderInApp(<CoreView />);
   const isConfirmed = showPieInitialDepositFeeFlyout(1000, 'GBP', { threshold: 0, used: 0, fee: 0.007 });
-  expect(await screen.findByText('£7.00', {}, { timeout: 5000 })).toBeTruthy();
+  expect(await screen.findByText('£7.00')).toBeTruthy();
   fireEvent.click(screen.getByTestId('pie-initial-deposit-with-fees-confirm-button'));
   expect(await isConfirmed).toBe(true);
 });

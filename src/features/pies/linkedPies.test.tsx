@@ -16,7 +16,7 @@ import { PieLinkInfoPreview } from './PieLinkInfoPreview';
 import { getPie } from './pieStore';
 import { pies } from './registerPies';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, pies, pieCreation, social] });

@@ -9,7 +9,7 @@ import { countVisibleSlices } from './SocialPieTile';
 import { applyVote } from './socialPieVotes';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(30_000);
 
 const session = setUpSession({ features: [instruments, social] });

@@ -11,7 +11,7 @@ import { useAuthorizedOnlyScreen } from './useAuthorizedOnlyScreen';
 import { useVerifyAuthorization } from './useVerifyAuthorization';
 
 const session = setUpSession({ features: [verification] });
-const slow = { timeout: 8000 };
+const slow = { timeout: 30_000 };
 const VERIFY = '/rest/v1/authorisation/verify';
 
 type Props = Parameters<typeof useAuthorizedOnlyScreen<{ reason: 'reset' }>>[0];

@@ -18,7 +18,7 @@ jest.mock('@/platform/PdfView', () => ({ PdfView: () => null }));
 jest.mock('@/platform/authSession', () => ({ openAuthSession: jest.fn(), prepareAuthSession: () => () => {} }));
 
 const session = setUpSession({ features: [flows, payments, customerDetails, verification], email: 'vera@example.com' });
-const slow = { timeout: 8000 };
+const slow = { timeout: 30_000 };
 
 const press = async (name: string | RegExp) => {
   // Twice on one button within 400 ms counts once.

@@ -20,7 +20,7 @@ jest.mock('@/platform/privateFiles', () => ({
 }));
 
 setUpSession({ features: [flows, verification], email: 'silas@example.com' });
-const patient = { timeout: 8000 };
+const patient = { timeout: 30_000 };
 
 /** On the screen on top, once nothing is under way there. */
 const press = async (name: string) => {

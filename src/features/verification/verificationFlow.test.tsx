@@ -49,7 +49,7 @@ test('a refused letter is sent again, and the customer hears what became of it w
   const verified = { status: 'VERIFIED', expiresSoon: false };
   const customerActivationState = { status: 'ACTIVE', documents: { id: verified, poa: verified }, idProvider: null };
   await session.service.control('event', { customerId: 54, event: 'customer-activation-state', payload: { customerActivationState } });
-  await waitFor(() => expect(getReduxState(getFlow)).toEqual({}), { timeout: 5000 });
+  await waitFor(() => expect(getReduxState(getFlow)).toEqual({}));
 }, 30000);
 
 test('both sides of a licence are sent once, though the answer is lost, and are gone when the customer leaves', async () => {
@@ -76,5 +76,5 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
     ],
   ]);
   await press('OK');
-  await waitFor(() => expect([getReduxState(getFlow), mockFiles.size]).toEqual([{}, 0]), { timeout: 5000 });
+  await waitFor(() => expect([getReduxState(getFlow), mockFiles.size]).toEqual([{}, 0]));
 }, 30000);

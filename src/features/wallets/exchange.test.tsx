@@ -62,7 +62,7 @@ test('who has gone to another account meanwhile sees no page of the one before, 
   convert();
   await pause();
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 802, sourceUI: 'more' });
-  expect(await screen.findByText('You have converted £10.00 to ≈ €11.67.', {}, { timeout: 5000 })).toBeTruthy();
+  expect(await screen.findByText('You have converted £10.00 to ≈ €11.67.')).toBeTruthy();
   expect(screen.queryByTestId('screen-exchangeFundsSuccess')).toBeNull();
   await session.service.control('delay', { path, ms: 0 });
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 801, sourceUI: 'more' });
@@ -77,7 +77,7 @@ test('no press is lost while the limits are on their way', async () => {
   await screen.findByText(/^You sell £10.00/);
   expect(screen.getByTestId('exchange-funds-button').getAttribute('aria-busy')).toBe('true');
   await session.service.control('delay', { path, ms: 0 });
-  await waitFor(() => expect(screen.getByTestId('exchange-funds-button').getAttribute('aria-busy')).not.toBe('true'), { timeout: 6000 });
+  await waitFor(() => expect(screen.getByTestId('exchange-funds-button').getAttribute('aria-busy')).not.toBe('true'));
 }, 15_000);
 
 test('without wallets the customer can ask for them again', async () => {

@@ -15,7 +15,7 @@ setUpSession({ features: [flows, customerDetails, accountSetup], email: 'nils@ex
 beforeEach(() => void renderInApp(<></>));
 
 const shows = (name: SetupStepName) =>
-  waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath.at(-1)?.step).toBe(accountSetupSteps.toStepId(name)), { timeout: 15000 });
+  waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath.at(-1)?.step).toBe(accountSetupSteps.toStepId(name)));
 /** A second press within 400 ms counts as the first. */
 const press = async (text: string | RegExp) => {
   await new Promise((resolve) => setTimeout(resolve, 450));

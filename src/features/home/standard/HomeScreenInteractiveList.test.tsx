@@ -29,6 +29,6 @@ test('while figures load there is a placeholder, never a nought', async () => {
   renderInApp(<HomeScreenInteractiveList />);
   expect(screen.queryByTestId('account-value')).toBeNull();
   expect(screen.queryByText('£0.00')).toBeNull();
-  expect(await screen.findByTestId('account-value', {}, { timeout: 5000 })).toBeTruthy();
+  expect(await screen.findByTestId('account-value')).toBeTruthy();
   await session.service.control('delay', { path: '/live/rest/trading', ms: 0 });
 });

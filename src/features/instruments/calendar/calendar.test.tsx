@@ -85,7 +85,7 @@ test('the list shows the chosen day, and what passes the filters', async () => {
     getReduxState(({ economicCalendarEvents }: EconomicCalendarRoot) =>
       economicCalendarEventsSlice.selectors.selectEntities(economicCalendarEvents, 'date-2026-12-22'),
     );
-  await waitFor(() => expect(read()?.length).toBeGreaterThan(0), { timeout: 4000 });
+  await waitFor(() => expect(read()?.length).toBeGreaterThan(0));
   expect(await screen.findAllByText('Forecast')).toHaveLength(read()!.length);
   act(() => dispatch(global.setCurrencyFilters(['NZD'])));
   expect(await screen.findByText('No events on this day')).toBeTruthy();

@@ -10,7 +10,7 @@ import { getCreatePieValue } from '../createPieStore';
 import { pieCreation } from '../registerPieCreation';
 import { SuggestedPiesForInstrument } from './SuggestedPiesForInstrument';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(40_000);
 
 setUpSession({ features: [instruments, pies, pieCreation] });

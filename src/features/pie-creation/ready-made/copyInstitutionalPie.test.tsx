@@ -19,7 +19,7 @@ import { openCreatePie } from '../openCreatePie';
 import { takeSlices } from '../prepareCreatePieScreens';
 import { pieCreation } from '../registerPieCreation';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, pies, pieCreation] });

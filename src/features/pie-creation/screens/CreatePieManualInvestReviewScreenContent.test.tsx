@@ -35,7 +35,7 @@ test('a new pie is made and paid once, however often it is confirmed, for what i
     fireEvent.click(screen.getByTestId('submit-button'));
     await delay(450);
   }
-  await waitFor(() => expect(close).toHaveBeenCalledTimes(1), { timeout: 8000 });
+  await waitFor(() => expect(close).toHaveBeenCalledTimes(1));
   await session.service.control('delay', { path: '/rest/autoinvest', ms: 0 });
   await fetchAllPies(true);
   expect(getAllPies().filter(({ settings }) => settings.name === 'Once')).toHaveLength(1);

@@ -35,7 +35,7 @@ async function createPie(): Promise<Pie> {
 }
 
 async function press(testID: string): Promise<void> {
-  const button = await screen.findByTestId(testID, {}, { timeout: 5000 });
+  const button = await screen.findByTestId(testID);
   await act(() => delay(450));
   fireEvent.click(button);
 }
@@ -63,7 +63,7 @@ test.each([
   { answers: ['3063'], value: 0 },
 ])('a first deposit with the card $answers goes on', async ({ answers, value }) => {
   const { id, onSuccess } = await payWithCard(answers);
-  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
   expect(await readValue(id)).toBeCloseTo(value, -1);
 });
 
@@ -71,7 +71,7 @@ test.each([{ answers: ['0002'] }, { answers: ['3220', 'refuse'] }])(
   'a first deposit that is refused with $answers can be paid otherwise',
   async ({ answers }) => {
     const { id, onSuccess } = await payWithCard(answers);
-    expect(await screen.findByText(/haven’t paid anything yet/, {}, { timeout: 5000 })).toBeTruthy();
+    expect(await screen.findByText(/haven’t paid anything yet/)).toBeTruthy();
     expect(onSuccess).not.toHaveBeenCalled();
     expect(await readValue(id)).toBe(0);
   },
@@ -86,7 +86,7 @@ test('an ISA that has to be declared anew takes no first deposit before that', a
   const open = jest.spyOn(isaDeclarationRenewalScreen, 'open').mockResolvedValue({ ok: false, error: 'NavigationFailed' });
   renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={() => {}} />);
   await press('deposit-method-NEW_CARD');
-  expect(await screen.findByText(/haven’t paid anything yet/, {}, { timeout: 5000 })).toBeTruthy();
+  expect(await screen.findByText(/haven’t paid anything yet/)).toBeTruthy();
   expect(open).toHaveBeenCalledWith({ sourceUI: 'pie-deposit' });
   expect(screen.queryByTestId('card-checkout-4242')).toBeNull();
   await session.service.control('answer', { path });
@@ -100,7 +100,7 @@ test('a first deposit from the account goes out once, however often it is presse
   await press('deposit-method-ACCOUNT_CASH');
   fireEvent.click(screen.getByTestId('deposit-method-NEW_CARD'));
   await press('pie-fund-notice-confirm');
-  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
   expect(screen.queryByTestId('card-checkout-4242')).toBeNull();
   expect(await readValue(id)).toBeCloseTo(100, -1);
   expect(getPie(id)?.settings.recurringPayment?.paymentMethodId).toBe('ACCOUNT_CASH');
@@ -113,7 +113,7 @@ test('a first deposit that was paid on another device isn’t paid again', async
   renderInApp(<SelectPiePaymentMethodContent pieId={id} onSuccess={onSuccess} />);
   await usePieInitialDepositUsingAccountCash.execute({ path: { pieId: id } });
   await press('deposit-method-ACCOUNT_CASH');
-  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
   expect(await readValue(id)).toBeCloseTo(100, -1);
 });
 
@@ -125,7 +125,7 @@ test('a payment without an answer is found in the pie, and isn’t made again', 
   await session.service.control('answer', { path: '/rest/autoinvest/buckets/v2', status: 504 });
   await press('deposit-method-NEW_CARD');
   await press('card-checkout-4242');
-  expect(await screen.findByText(/We have no answer/, {}, { timeout: 15_000 })).toBeTruthy();
+  expect(await screen.findByText(/We have no answer/)).toBeTruthy();
   expect(onSuccess).not.toHaveBeenCalled();
 
   // It may still be on its way: another try only looks.
@@ -137,7 +137,7 @@ test('a payment without an answer is found in the pie, and isn’t made again', 
   // It had been made after all.
   await usePieInitialDepositUsingAccountCash.execute({ path: { pieId: id } });
   await press('deposit-method-NEW_CARD');
-  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1), { timeout: 5000 });
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
   expect(await readValue(id)).toBeCloseTo(100, -1);
 }, 40_000);
 
@@ -153,7 +153,7 @@ test('a plan whose card has expired says so, and another card takes over', async
   fireEvent.click(working!);
   await press('card-checkout-4242');
   const getPayment = () => getPie(pie.id)?.settings.recurringPayment;
-  await waitFor(() => expect(getPayment()?.paymentMethodId).toBe('card-4242'), { timeout: 5000 });
+  await waitFor(() => expect(getPayment()?.paymentMethodId).toBe('card-4242'));
   expect(getPayment()?.lastPaymentError).toBeUndefined();
 });
 
@@ -168,8 +168,7 @@ test('a plan that changed meanwhile goes over to the account’s cash as it is, 
     body: { endDate: settings.endDate!, autoInvestDistributionType: 'BY_TARGETS', recurringPayment: changed },
   });
   renderInApp(<SelectPiePaymentMethodScreen pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
-  const waitForMethod = (id: string) =>
-    waitFor(() => expect(getPie(pie.id)?.settings.recurringPayment?.paymentMethodId).toBe(id), { timeout: 5000 });
+  const waitForMethod = (id: string) => waitFor(() => expect(getPie(pie.id)?.settings.recurringPayment?.paymentMethodId).toBe(id));
   await press('deposit-method-ACCOUNT_CASH');
   await waitForMethod('ACCOUNT_CASH');
   await press('deposit-method-NEW_CARD');

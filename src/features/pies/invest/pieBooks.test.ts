@@ -24,13 +24,10 @@ const [HOME, SOMEDAY] = [1012, 1013];
 beforeAll(() => fetchAllPies(true));
 
 const waitUntilFree = (pieId: number) =>
-  waitFor(
-    async () => {
-      await fetchPie(pieId, true);
-      expect(extractIsPieActionInProgress(getPie(pieId))).toBe(false);
-    },
-    { timeout: 8000 },
-  );
+  waitFor(async () => {
+    await fetchPie(pieId, true);
+    expect(extractIsPieActionInProgress(getPie(pieId))).toBe(false);
+  });
 
 const readFree = async () => {
   await fetchAccountTradingData();

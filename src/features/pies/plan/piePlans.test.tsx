@@ -40,7 +40,7 @@ test.each([
 });
 
 async function press(testID: string): Promise<void> {
-  const button = await screen.findByTestId(testID, {}, { timeout: 5000 });
+  const button = await screen.findByTestId(testID);
   await act(() => delay(450));
   fireEvent.click(button);
 }
@@ -58,24 +58,24 @@ test('a pie gets its plan once, though the first request finds no answer, and go
   const path = `/rest/autoinvest/buckets/${SOMEDAY}/recurring`;
   await session.service.control('answer', { path, status: 504 });
   await press('submit-button');
-  await waitFor(() => expect(screen.getByTestId('submit-button').getAttribute('aria-busy')).not.toBe('true'), { timeout: 5000 });
+  await waitFor(() => expect(screen.getByTestId('submit-button').getAttribute('aria-busy')).not.toBe('true'));
   expect(getPie(SOMEDAY)?.settings.recurringPayment).toBeFalsy();
 
   await session.service.control('answer', { path });
   await press('submit-button');
-  expect((await screen.findByTestId('pie-initial-deposit-amount', {}, { timeout: 5000 })).textContent).toBe('£100.00');
+  expect((await screen.findByTestId('pie-initial-deposit-amount')).textContent).toBe('£100.00');
   expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 10), recurringPayment: { amount: 100 } });
 }, 20_000);
 
 test('a plan is changed as it is shown', async () => {
   renderInApp(<></>);
   await act(async () => void (await editPieInvestmentPlanScreen.open({ pieId: SOMEDAY, sourceUI: 'test' }, { strategy: 'modal' })));
-  const years = (await screen.findByTestId('years-input', {}, { timeout: 5000 })).querySelector('input')!;
+  const years = (await screen.findByTestId('years-input')).querySelector('input')!;
   fireEvent.focus(years);
   fireEvent.change(years, { target: { value: '55' } });
   fireEvent.blur(years);
   await press('plan-save');
-  await waitFor(() => expect(getPie(SOMEDAY)?.settings.endDate).toBe(addYears(getToday(), 40)), { timeout: 5000 });
+  await waitFor(() => expect(getPie(SOMEDAY)?.settings.endDate).toBe(addYears(getToday(), 40)));
 }, 20_000);
 
 function Warning() {

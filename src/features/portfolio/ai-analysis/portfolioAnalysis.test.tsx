@@ -16,7 +16,7 @@ test('an analysis is written once the customer has agreed, and once for one pres
     asked.mock.calls.filter(([url, init]) => String(url).endsWith('/portfolio/analysis') && init?.method === 'POST').length;
   const { unmount } = renderInApp(<PortfolioAnalysisSection />);
   fireEvent.click(await screen.findByTestId('ai-analysis-portfolio'));
-  const accept = await screen.findByTestId('accept-disclaimer', {}, { timeout: 5000 });
+  const accept = await screen.findByTestId('accept-disclaimer');
   expect(countWritten()).toBe(0);
 
   fireEvent.click(accept);
@@ -26,7 +26,7 @@ test('an analysis is written once the customer has agreed, and once for one pres
   fireEvent.click(screen.getByTestId('ai-analysis-portfolio'));
   expect(screen.getByTestId('ai-analysis-portfolio').textContent).toMatch(/…$/);
 
-  expect(await screen.findByTestId('read-portfolio-analysis', {}, { timeout: 8000 })).toBeTruthy();
+  expect(await screen.findByTestId('read-portfolio-analysis')).toBeTruthy();
   expect(screen.getByText(/Written by AI/)).toBeTruthy();
   expect(countWritten()).toBe(1);
   expect(useGetPortfolioAnalysis.getData({})?.consentAccepted).toBe(true);

@@ -42,7 +42,7 @@ test('cash moves once for two presses, and never more than there is', async () =
   await session.service.control('delay', { path, ms: 700 });
   await press('move-cash-button');
   await press('move-cash-button');
-  expect(await screen.findByText('Your card can spend £200.00 more.', {}, { timeout: 5000 })).toBeTruthy();
+  expect(await screen.findByText('Your card can spend £200.00 more.')).toBeTruthy();
   await session.service.control('delay', { path, ms: 0 });
   await waitFor(() => expect([...getPots(), getEquitySpendingPotFreeFunds()]).toEqual([24_660, 1484.6, 1484.6]));
 }, 20_000);
@@ -50,7 +50,7 @@ test('cash moves once for two presses, and never more than there is', async () =
 test('without an answer the transfers tell what became of it', async () => {
   await open({ fromPot: 'spending', amount: 13.13 });
   await press('move-cash-button');
-  expect(await screen.findByText('You can invest £13.13 more.', {}, { timeout: 5000 })).toBeTruthy();
+  expect(await screen.findByText('You can invest £13.13 more.')).toBeTruthy();
   await waitFor(() => expect(getPots()).toEqual([24_673.13, 1471.47]));
 }, 20_000);
 
@@ -65,13 +65,13 @@ test('while nobody can tell, nothing is sent again', async () => {
     return String(url).includes(path) && sent > 0 ? Promise.reject(new TypeError('Failed to fetch')) : send(url, init);
   });
   await press('move-cash-button');
-  expect(await screen.findByText('We don’t know yet whether £50.00 has moved.', {}, { timeout: 8000 })).toBeTruthy();
+  expect(await screen.findByText('We don’t know yet whether £50.00 has moved.')).toBeTruthy();
   await press('move-cash-button');
   await act(() => delay(2500));
   expect(sent).toBe(1);
   line.mockRestore();
   await press('move-cash-button');
-  expect(await screen.findByText('£50.00 hasn’t moved', {}, { timeout: 8000 })).toBeTruthy();
+  expect(await screen.findByText('£50.00 hasn’t moved')).toBeTruthy();
 }, 30_000);
 
 test('the history names each way, newest first', async () => {

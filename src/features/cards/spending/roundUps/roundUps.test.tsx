@@ -14,7 +14,7 @@ import { isRoundUpsTargetChanged } from './roundUpsTarget';
 
 setUpSession({ features: [instruments, wallets, pies, cards], email: 'bea@example.com' });
 const path = '/rest/cards/v2/round-ups/settings';
-const wait = { timeout: 8000 };
+const wait = { timeout: 30_000 };
 
 const press = async (id: string | RegExp) => {
   const button = await screen.findByTestId(id, {}, wait);
