@@ -2,6 +2,7 @@ import { answerAccounts } from './features/accounts';
 import { answerAccountSetup } from './features/accountSetup';
 import { answerAiAnalysis } from './features/aiAnalysis';
 import { answerBank } from './features/bank';
+import { answerBeneficiaries } from './features/beneficiaries';
 import { answerCalendar } from './features/calendar';
 import { answerCaptcha } from './features/captcha';
 import { answerCards } from './features/cards';
@@ -39,14 +40,17 @@ import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerPriceAlerts } from './features/priceAlerts';
 import { answerProAccount } from './features/proAccount';
+import { answerPublicApi } from './features/publicApi';
 import { answerReadyMadePies } from './features/readyMadePies';
 import { answerRecurringPayments } from './features/recurringPayments';
 import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
 import { answerShareLending } from './features/shareLending';
 import { answerSignUp } from './features/signUp';
+import { answerSocialMessages } from './features/socialMessages';
 import { answerSocialNotifications } from './features/socialNotifications';
 import { answerSocialPies } from './features/socialPies';
+import { answerSocialProfiles } from './features/socialProfiles';
 import { answerSourceOfWealth } from './features/sourceOfWealth';
 import { answerTexts } from './features/texts';
 import { answerTrading } from './features/trading';
@@ -86,12 +90,14 @@ for (const answer of [
   answerControls,
   answerCustomerDetails,
   answerPreferences,
+  answerPublicApi,
   answerInstruments,
   answerInstrumentLists,
   answerExtendedHours,
   answerCharts,
   answerSearch,
   answerWrappers,
+  answerBeneficiaries,
   answerGermanTaxes,
   answerTransfers,
   // What it writes comes before everything else that is in the accounts.
@@ -113,6 +119,8 @@ for (const answer of [
   answerBank,
   answerPies,
   answerReadyMadePies,
+  answerSocialProfiles,
+  answerSocialMessages,
   answerSocialPies,
   answerSocialNotifications,
   answerCardSpending,

@@ -7,6 +7,7 @@ import {
   CfdAccountInfoDefaultsStopOutStrategy,
   useGetCfdAccountInfo,
   useGetCfdStopOutStrategyValues,
+  useSetAutomaticFuturesRollover,
   useSetCfdStopOutStrategy,
 } from '@/features/cfd-trading/cfdAccountInfo';
 import {
@@ -450,9 +451,10 @@ export function answerCfdTrading(service: Service): void {
   // The account's terms
 
   const strategies = new Map<number, string>();
+  const rollovers = new Map<number, boolean>();
   service.answer(useGetCfdAccountInfo, ({ account }) => ({
     accountType: account.type === 'DEMO' ? ('DEMO_STANDARD' as const) : ('STANDARD_EU' as const),
-    automaticFuturesRollover: CfdAccountInfoDefaultsAutomaticFuturesRollover,
+    automaticFuturesRollover: rollovers.get(account.id) ?? CfdAccountInfoDefaultsAutomaticFuturesRollover,
     stopOutStrategy: strategies.get(account.id) ?? CfdAccountInfoDefaultsStopOutStrategy,
     predefinedQuantityToFreeFundRatio: 0.1,
   }));
@@ -461,4 +463,5 @@ export function answerCfdTrading(service: Service): void {
     defaultStopOutStrategy: CfdAccountInfoDefaultsStopOutStrategy,
   }));
   service.answer(useSetCfdStopOutStrategy, ({ account, body }) => void strategies.set(account.id, body.stopOutStrategy));
+  service.answer(useSetAutomaticFuturesRollover, ({ account, body }) => void rollovers.set(account.id, body.automaticFuturesRollover));
 }

@@ -2,8 +2,8 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
 
-/** Answers what is to become of changes that nobody has saved. */
-export const accountBeneficiariesUnsavedChangesFlyout = registerFlyout<{}, 'discard'>({
+/** Asks before changes are lost; `hasNewcomers`: somebody was added, and never got a share. */
+export const accountBeneficiariesUnsavedChangesFlyout = registerFlyout<{ hasNewcomers: boolean }, 'discard'>({
   id: 'accountBeneficiariesUnsavedChangesFlyout',
   layout: { type: 'modal' },
   shouldAvoidKeyboard: false,

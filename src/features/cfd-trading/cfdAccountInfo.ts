@@ -1,6 +1,8 @@
 import { z } from 'zod';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { createReadyToTradeOnlyInterceptor } from '@/core/api/interceptors';
 import { ProAccountTypeSchema } from '@/core/schemas/accounts';
 import { getAccountTradingType, getIsAccountReadyToTrade } from '@/store/customer/customer';
 
@@ -53,6 +55,21 @@ export const useSetCfdStopOutStrategy = createUseMutationEndpoint({
     },
   },
   onDidExecute: (_data, { body }) => void useGetCfdAccountInfo.updateData({}, (info) => ({ ...info, ...body })),
+});
+
+export const useSetAutomaticFuturesRollover = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'setAutomaticFuturesRollover',
+      method: 'PUT',
+      path: '/rest/trading/v1/preferences/automatic-futures-rollover',
+      payload: { body: z.object({ automaticFuturesRollover: z.boolean() }) },
+    },
+    interceptors: [createReadyToTradeOnlyInterceptor()],
+  },
+  onWillExecute: ({ body }) => useGetCfdAccountInfo.updateData({}, (info) => ({ ...info, ...body })),
+  onDidExecute: (_data, { body }) =>
+    AmplitudeLogger.logEvent('positions-rollover-changed', { isPositionRolloverOn: body.automaticFuturesRollover }),
 });
 
 /** For who reads it without a hook. An account that can't trade yet has the service's defaults; one of another kind has none of it. */

@@ -7,7 +7,7 @@ import { personalDetailsAddressCountryScreen } from './addressScreens';
 import { buildFormattedAddress } from './addressTexts';
 import { useGetCountries } from './useGetCountries';
 
-type Change = (address: CustomerAddress, formattedAddress: string) => void;
+type Change = (address: CustomerAddress, formattedAddress: string) => unknown;
 
 /** Asks for the country, then for the address. */
 export function useOpenBeneficiaryAddressFlow({ address, onAddressChange }: { address: CustomerAddress; onAddressChange: Change }) {

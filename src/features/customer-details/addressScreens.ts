@@ -5,7 +5,11 @@ import type { Country } from '@/core/schemas/countries';
 import type { CustomerAddress } from '@/core/schemas/customer';
 import type { AddressLookupConfig } from './addressLookup';
 
-type Params = { address?: CustomerAddress; onAddressChange: (address: CustomerAddress) => void };
+type Params = {
+  address?: CustomerAddress;
+  /** The form stays as it is when the answer is false. */
+  onAddressChange: (address: CustomerAddress) => unknown;
+};
 
 export type AddressFormParams = Params & { countryCode: string; addressLookupConfig: AddressLookupConfig };
 

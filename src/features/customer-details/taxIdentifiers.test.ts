@@ -152,7 +152,7 @@ test.each<[string, TaxAnswers, string[] | undefined, string[] | undefined]>([
 );
 
 test.each([
-  ['AB12 ', true, false, 'AB12'],
+  ['ab12 ', true, false, 'AB12'],
   ['', true, true, undefined],
   ['AB12', true, true, 'AB12'],
   ['A1', false, false, undefined],

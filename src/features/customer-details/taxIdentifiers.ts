@@ -78,9 +78,12 @@ export function getTaxIdQuestions({ nationality, residence }: Pick<TaxAnswers, '
   return questions;
 }
 
+// No country's numbers tell small letters from capitals, and their checks know capitals.
+const normalise = (taxId: string): string => taxId.trim().toUpperCase();
+
 /** A reason stands in an identifier's place: what had been typed before is taken back. */
 export const buildTaxInfo = ({ countryCode, type, taxId, skipReason }: AccountSetupTaxInfo): AccountSetupTaxInfo =>
-  skipReason ? { countryCode, type, skipReason } : { countryCode, type, taxId: taxId?.trim() };
+  skipReason ? { countryCode, type, skipReason } : { countryCode, type, taxId: taxId && normalise(taxId) };
 
 /** What still holds of the answers. */
 function getValidAnswers({ nationality, residence, nationalityTaxId, taxId, secondTaxId }: TaxAnswers) {
@@ -186,5 +189,5 @@ export function buildNationalityTaxIdAnswer({
   isNotAValidDocumentHolder: boolean;
 }): NationalityTaxIdAnswer | undefined {
   if (isNotAValidDocumentHolder && !isRequired) return { countryCode, type, isNotAValidDocumentHolder: true };
-  return getIsNationalityIdValid(taxId) ? { countryCode, type, taxId: taxId.trim(), isNotAValidDocumentHolder: false } : undefined;
+  return getIsNationalityIdValid(taxId) ? { countryCode, type, taxId: normalise(taxId), isNotAValidDocumentHolder: false } : undefined;
 }

@@ -87,13 +87,14 @@ export const useGeneratePublicApiToken = createUseMutationEndpoint({
       errors: { TwoFactorAuthenticationRequired },
     },
   },
-  onDidExecute({ secret: _, ...details }, { body: { name } }) {
+  onDidExecute(answer, { body: { name } }) {
+    // It is for the customer's eyes, and kept nowhere.
+    const { secret: _, ...details } = answer;
     const created = ServerTime.date().toISOString();
     useGetPublicApiTokens.updateData({}, ({ version, tokens }) => ({
       version,
       tokens: [...(tokens ?? []), { id: details.id, name, created }],
     }));
-    // The secret is for the customer's eyes, and is kept nowhere.
     useGetPublicApiTokenDetails.setData({ path: { id: details.id } }, details);
   },
 });

@@ -1,1 +1,140 @@
-export const AccountBeneficiariesAdjustAllocationScreenContent = () => null;
+import { useEffect, useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
+import { getOpenScreens } from '@/core/layout/places';
+import type { BackEvent, ScreenProps } from '@/core/layout/screenProps';
+import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
+import { showToast } from '@/core/ui/components/showToast';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { useEventCallback } from '@/core/util/hooks';
+import { useBusy } from '@/features/customer-details/useBusy';
+import { useGetAccountBeneficiaries, useSubmitAccountBeneficiariesAllocations } from '../beneficiaryEndpoints';
+import { accountBeneficiariesUnsavedChangesFlyout } from '../beneficiaryFlyouts';
+import type { AccountBeneficiary } from '../beneficiarySchemas';
+import { accountBeneficiariesDashboardScreen, addBeneficiaryScreen } from '../beneficiaryScreens';
+import { getBeneficiaryKind, getBeneficiaryName } from '../beneficiaryTexts';
+import { AccountBeneficiariesAllocationPieChart } from './AccountBeneficiariesAllocationPieChart';
+import { AccountBeneficiariesAdjustAllocationContextProvider, useAccountBeneficiariesAdjustAllocation } from './allocationContext';
+import { AllocationSum } from './AllocationSum';
+import { BeneficiaryAdjustAllocationSliceItem } from './BeneficiaryAdjustAllocationSliceItem';
+import { EmptyListState } from './EmptyListState';
+import { handleBeneficiariesSubmitConsentDialog } from './handleBeneficiariesSubmitConsentDialog';
+import { getSharesState, shareOut } from './shares';
+
+type Params = { initialSlices: readonly AccountBeneficiary[] };
+type Props = Pick<ScreenProps<Params>, 'initialSlices' | 'navigation'>;
+
+export const AccountBeneficiariesAdjustAllocationScreenContent = (props: Props) => (
+  <AccountBeneficiariesAdjustAllocationContextProvider initialSlices={props.initialSlices}>
+    <Editor {...props} />
+  </AccountBeneficiariesAdjustAllocationContextProvider>
+);
+
+const STICKY = [2];
+
+const haveSameShares = (one: readonly AccountBeneficiary[], other: readonly AccountBeneficiary[]) =>
+  one.length === other.length &&
+  one.every(({ id, allocation }) => other.some((slice) => slice.id === id && slice.allocation === allocation));
+
+function Editor({ initialSlices, navigation }: Props) {
+  const translate = useTranslate();
+  const context = useAccountBeneficiariesAdjustAllocation();
+  const { slices, removedSlices, everybody, slidingBeneficiaryId, setSlices } = context;
+  const [openId, setOpenId] = useState<number>();
+  const scrollViewRef = useRef<ScrollViewInstance>(null);
+  const sum = useRef<ShakeableHandle>(null);
+  const isSaved = useRef(false);
+  const canSave = slices.length === 0 || getSharesState(slices) === 'complete';
+  // The service has them already, without a share.
+  const hasNewcomers = everybody.length > initialSlices.length || initialSlices.some(({ allocation }) => allocation === 0);
+  const hasChanges = hasNewcomers || !haveSameShares(slices, initialSlices);
+
+  const onBack = useEventCallback(async (event: BackEvent) => {
+    if (isSaved.current || !hasChanges) return;
+    event.abort();
+    if ((await ask(accountBeneficiariesUnsavedChangesFlyout, { hasNewcomers })) === 'discard') event.continue();
+  });
+  useEffect(() => navigation?.addBackHandler((event) => void onBack(event)), [navigation, onBack]);
+
+  const [isSaving, save] = useBusy(async () => {
+    if (!hasChanges) return navigation?.close();
+    if (!(await handleBeneficiariesSubmitConsentDialog())) return;
+    const result = await useSubmitAccountBeneficiariesAllocations.execute({
+      body: [
+        ...slices.map(({ id, allocation }) => ({ id, allocation, isDeleted: false })),
+        ...removedSlices.map((id) => ({ id, isDeleted: true })),
+      ],
+    });
+    if (!result.ok) {
+      const now = isOutcomeUnknown(result.error) && (await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 }));
+      // It was saved after all.
+      if (!now || !now.ok || !haveSameShares(now.data ?? [], slices)) return result.error.handle();
+    }
+    isSaved.current = true;
+    showToast(translate('beneficiaries.adjust-allocation.saved'));
+    navigation?.close();
+    const isDashboardBeneath = getOpenScreens().some(({ screenId }) => screenId === accountBeneficiariesDashboardScreen.id);
+    if (slices.length > 0 && !isDashboardBeneath) await accountBeneficiariesDashboardScreen.open();
+  });
+
+  const onNewBeneficiary = useEventCallback((beneficiary: AccountBeneficiary) => {
+    context.onNewBeneficiary(beneficiary);
+    setOpenId(beneficiary.id);
+    navigation?.goBack();
+  });
+  const inRing = everybody.map((slice) => slices.find(({ id }) => id === slice.id) ?? { ...slice, allocation: 0 });
+  return (
+    <CoreScrollView
+      ref={scrollViewRef}
+      stickyHeaderIndices={slices.length > 0 ? STICKY : undefined}
+      scrollEnabled={slidingBeneficiaryId === undefined}
+      automaticallyAdjustKeyboardInsets
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('UIControls.save'),
+          faded: !canSave,
+          loading: isSaving,
+          onPress: canSave ? save : () => sum.current?.shake(),
+          testID: 'save-shares',
+        },
+      }}
+    >
+      <AccountBeneficiariesAllocationPieChart slices={inRing} selectedSliceId={slidingBeneficiaryId ?? openId} marginVertical={16} />
+      {slices.length > 0 && <AllocationSum ref={sum} slices={slices} onShareOut={() => setSlices(shareOut)} />}
+      <CoreView flexDirection="row" alignItems="center" paddingRight={8} minHeight={56}>
+        <GroupHeader flex={1} title={translate('more-tab.item.beneficiaries')} />
+        <CoreButton.TextMedium
+          text={translate('beneficiaries.add.submit')}
+          icon="16-plus"
+          onPress={() => addBeneficiaryScreen.open({ onNewBeneficiary })}
+          testID="add-beneficiary"
+        />
+      </CoreView>
+      {slices.length === 0 && <EmptyListState />}
+      {slices.map((slice, index) => (
+        <BeneficiaryAdjustAllocationSliceItem
+          key={slice.id}
+          beneficiaryId={slice.id}
+          type={slice.type}
+          name={getBeneficiaryName(slice)}
+          additionalInfo={getBeneficiaryKind(translate, slice) ?? ''}
+          allocation={slice.allocation}
+          originalIndex={everybody.findIndex(({ id }) => id === slice.id)}
+          isOpen={slice.id === openId}
+          onOpenChange={setOpenId}
+          scrollViewRef={scrollViewRef}
+          isOnlyRemainingItem={slices.length === 1}
+          isLastItem={index === slices.length - 1}
+          setSlidingBeneficiaryId={context.setSlidingBeneficiaryId}
+          onSliceShareChange={context.onSliceShareChange}
+          onSliceRemove={context.onSliceRemove}
+        />
+      ))}
+    </CoreScrollView>
+  );
+}

@@ -1,1 +1,40 @@
-export const AccountBeneficiariesUnsavedChangesFlyoutContent = () => null;
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { useBusy } from '@/features/customer-details/useBusy';
+import { useDiscardBeneficiaryChanges } from '../beneficiaryEndpoints';
+
+type Props = FlyoutContentProps<{ hasNewcomers: boolean }, 'discard'>;
+
+export function AccountBeneficiariesUnsavedChangesFlyoutContent({ hasNewcomers, close }: Props) {
+  const translate = useTranslate();
+  const [isDiscarding, discard] = useBusy(async () => {
+    const result = hasNewcomers ? await useDiscardBeneficiaryChanges.execute({}) : undefined;
+    if (result && !result.ok) {
+      close();
+      return result.error.handle();
+    }
+    close('discard');
+  });
+  return (
+    <>
+      <PresentationView
+        title={translate('beneficiaries.unsaved-changes.title')}
+        subtitle={translate(hasNewcomers ? 'beneficiaries.unsaved-changes.newcomers' : 'beneficiaries.unsaved-changes.description')}
+      />
+      <FlyoutFooterPortal>
+        <BottomActions
+          primaryButton={{ text: translate('beneficiaries.unsaved-changes.stay'), onPress: () => close(), disabled: isDiscarding }}
+          secondaryButton={{
+            text: translate('beneficiaries.unsaved-changes.discard'),
+            loading: isDiscarding,
+            onPress: discard,
+            testID: 'discard-changes',
+          }}
+        />
+      </FlyoutFooterPortal>
+    </>
+  );
+}

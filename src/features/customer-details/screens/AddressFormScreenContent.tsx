@@ -1,26 +1,32 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import type { CustomerAddress } from '@/core/schemas/customer';
 import { AddressForm } from '../AddressForm';
 import type { AddressFormParams } from '../addressScreens';
+import { useBusy } from '../useBusy';
 
-export const AddressFormScreenContent = ({
+export function AddressFormScreenContent({
   address,
   countryCode,
   addressLookupConfig,
   onAddressChange,
   navigation,
-}: ScreenProps<AddressFormParams>) => (
-  <AddressForm
-    title={useTranslate()('Address.title.other')}
-    initialData={address}
-    countryCode={countryCode}
-    addressLookupConfig={addressLookupConfig}
-    skipInfoScreen
-    onSubmit={(next) => {
-      onAddressChange(next);
-      // With the choice of the country before it, which may have begun the modal.
-      if (navigation && navigation.indexInStack > 1) navigation.goBack(2);
-      else navigation?.close();
-    }}
-  />
-);
+}: ScreenProps<AddressFormParams>) {
+  const [isBusy, submit] = useBusy(async (next: CustomerAddress) => {
+    if ((await onAddressChange(next)) === false) return;
+    // With the choice of the country before it, which may have begun the modal.
+    if (navigation && navigation.indexInStack > 1) navigation.goBack(2);
+    else navigation?.close();
+  });
+  return (
+    <AddressForm
+      title={useTranslate()('Address.title.other')}
+      initialData={address}
+      countryCode={countryCode}
+      addressLookupConfig={addressLookupConfig}
+      skipInfoScreen
+      isLoading={isBusy}
+      onSubmit={submit}
+    />
+  );
+}

@@ -1,0 +1,29 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import { useBusy } from '@/features/customer-details/useBusy';
+import { useGetAccountBeneficiaries, useGetBeneficiaryById, useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
+import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
+import { editBeneficiaryScreen } from '../beneficiaryScreens';
+
+type Entity<Type> = Omit<Extract<AccountBeneficiaryEntity, { type: Type }>, 'type'>;
+export type BeneficiaryChanges = Partial<Entity<'person'>> | Partial<Entity<'charity'>>;
+
+async function getIsStored(id: number, changes: BeneficiaryChanges): Promise<boolean> {
+  const list = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });
+  const stored = list.ok && list.data?.find((beneficiary) => beneficiary.id === id);
+  return Boolean(stored) && replaceEqualDeep(stored, { ...stored, ...changes }) === stored;
+}
+
+/** Saves a detail of a beneficiary, and leads back to all of them. */
+export function useEditBeneficiaryData(beneficiaryId: number) {
+  const beneficiary = useGetBeneficiaryById(beneficiaryId);
+  const openInPlace = useBoundScreenOpener(editBeneficiaryScreen.open);
+  const [isLoading, execute] = useBusy(async (changes: BeneficiaryChanges) => {
+    if (!beneficiary) return;
+    const result = await useSubmitAccountBeneficiary.execute({ body: { ...beneficiary, ...changes } as AccountBeneficiary });
+    if (!result.ok && !(isOutcomeUnknown(result.error) && (await getIsStored(beneficiaryId, changes)))) return result.error.handle();
+    await openInPlace({ beneficiaryId }, { behaviour: 'replace-all' });
+  });
+  return { isLoading, execute };
+}

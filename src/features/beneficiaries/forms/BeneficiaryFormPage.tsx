@@ -1,0 +1,46 @@
+import type { ReactNode, RefObject } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+
+type Props = {
+  scrollViewRef: RefObject<ScrollViewInstance | null>;
+  /** In their order: a press on the button shows what is missing in them. */
+  fields: readonly RefObject<CoreInputHandle | null>[];
+  isComplete: boolean;
+  isLoading: boolean;
+  onSubmit: () => void;
+  children: ReactNode;
+};
+
+export function BeneficiaryFormPage({ scrollViewRef, fields, isComplete, isLoading, onSubmit, children }: Props) {
+  const translate = useTranslate();
+  const showWhatIsMissing = () => {
+    let isFirst = true;
+    for (const { current } of fields) if (current?.validate({ scrollIntoView: isFirst }) === false) isFirst = false;
+  };
+  return (
+    <CoreKeyboardAvoidingView flex={1}>
+      <CoreScrollView
+        ref={scrollViewRef}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 10 }}
+        bottomActionsProps={{
+          description: translate('beneficiaries.add.next-step'),
+          primaryButton: {
+            text: translate('beneficiaries.add.submit'),
+            faded: !isComplete,
+            loading: isLoading,
+            onPress: isComplete ? onSubmit : showWhatIsMissing,
+            testID: 'submit-beneficiary',
+          },
+        }}
+      >
+        {children}
+      </CoreScrollView>
+    </CoreKeyboardAvoidingView>
+  );
+}

@@ -1,0 +1,35 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
+import { CoreInput } from '@/core/ui/inputs/CoreInput';
+import type { CoreInputProps } from '@/core/ui/inputs/CoreInputBase';
+import { getRegistrationNumberRule } from './beneficiaryFieldRules';
+import { openBeneficiaryCharityRegistrationNumberInfoFlyout } from './openBeneficiaryCharityRegistrationNumberInfoFlyout';
+
+export function CharityRegistrationNumberInput(props: CoreInputProps) {
+  const translate = useTranslate();
+  return (
+    <CoreInput.Outlined
+      testID="input-registration-number"
+      label={translate('beneficiaries.charity-registration-number')}
+      validation={getRegistrationNumberRule(translate)}
+      keyboardType="numeric"
+      textContentType="none"
+      autoCapitalize="words"
+      autoCorrect={false}
+      scrollToOnFocus
+      {...props}
+    />
+  );
+}
+
+/** Beneath the field: where the number is to be found. */
+export const FindRegistrationNumber = () => (
+  <CoreView alignItems="flex-start">
+    <CoreButton.TextMedium
+      text={useTranslate()('beneficiaries.find-charity-information.find')}
+      onPress={openBeneficiaryCharityRegistrationNumberInfoFlyout}
+      testID="find-registration-number"
+    />
+  </CoreView>
+);
