@@ -1,13 +1,17 @@
 import { z } from 'zod';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { setPickerSurroundings } from '@/core/ui/components/pickerSurroundings';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
 import { setLogInHooks } from '@/store/session/logIn';
 import { onReturnToApp } from '@/store/session/sessionSteps';
 import { changePasswordScreen } from './changePasswordScreen';
 import { emailVerificationWorkflow } from './emailVerificationWorkflow';
 import { startPasscodeLock } from './lock/passcodeLock';
 import { mandatePasscode, shouldMandatePasscode } from './passcode';
+import { resumePasscodeAfterHeavyLoaderDismissed, suspendPasscode } from './passcodeSuspension';
 import { startTwoFactor } from './startTwoFactor';
 import { getTurnstileHeader, resetTurnstileToken } from './turnstile';
 import { verifyEmailScreen } from './verifyEmailScreen';
@@ -18,6 +22,12 @@ export const authentication: Feature = {
     startPasscodeLock(() => shouldMandatePasscode() && mandatePasscode());
     setLogInHooks({ getCaptchaHeader: getTurnstileHeader, resetCaptcha: resetTurnstileToken });
     startTwoFactor();
+    setPickerSurroundings({
+      suspendLock: suspendPasscode,
+      resumeLock: resumePasscodeAfterHeavyLoaderDismissed,
+      getCameraPermission: () => getReduxState((state) => getPermissionStatus(state, 'camera')),
+      setCameraPermission: (status) => dispatch(permissionsSlice.actions.setPermission({ type: 'camera', status, sourceUI: 'dialog' })),
+    });
     registerServiceTarget({
       name: changePasswordScreen.id,
       params: z.object({}),
