@@ -45,7 +45,7 @@ import { submitMessage } from '../submitMessage';
 import { Comment, type CommentHandlers, type MessageLink } from './Comment';
 import { type CommentRow, areSameRows, getCommentRows, getCommentSections } from './commentSections';
 import type { CommentsOrder } from './CommentsListHeader';
-import { CommentsListSectionHeader } from './CommentsListSectionHeader';
+import { CommentsListSectionHeader, RemainingReplies } from './CommentsListSectionHeader';
 import { FakeCommentInput } from './FakeCommentInput';
 import { MessageMarginHorizontal, NestedMessageMarginLeft } from './messageLayout';
 
@@ -207,8 +207,13 @@ const Row = memo(function Row({ row }: { row: CommentRow }) {
       return <CommentRowContent {...row} />;
     case 'reply':
       return <ReplyRowContent {...row} />;
-    case 'write-reply':
-      return <WriteReply {...row} />;
+    case 'thread-end':
+      return (
+        <>
+          <RemainingReplies commentId={row.commentId} />
+          <WriteReply {...row} />
+        </>
+      );
     case 'end':
       return <HorizontalSeparator marginTop={10} />;
   }

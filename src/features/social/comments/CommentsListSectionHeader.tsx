@@ -14,6 +14,20 @@ import { Comment, type CommentHandlers, type MessageLink } from './Comment';
 import { MessageMarginHorizontal, NestedMessageMarginLeft } from './messageLayout';
 import { RepliesSummary } from './RepliesSummary';
 
+const { selectEntities } = messagesSlice.selectors;
+
+function useReplies(commentId: string) {
+  const comment = useMessage(commentId) as CommentRecord | undefined;
+  const held = useReduxState(({ messages }: WithMessages) => selectEntities(messages, commentId)?.length ?? 0);
+  const remaining = useMessagesGroup(commentId)?.remaining;
+  const isLoading = useReduxState(selectIsLoading(getFetchMessagesLoader(commentId)));
+  const load = useEventCallback(() => {
+    const fromBeginning = remaining === undefined;
+    dispatch(messagesSlice.actions.group.fetch(commentId, { fromBeginning, replaceAll: false, showAlertOnError: true }));
+  });
+  return { comment, held, missing: remaining ?? (comment?.responses ?? 0) - held, isLoading, load };
+}
+
 type Props = CommentHandlers & {
   commentId: string;
   isHighlighted: boolean;
@@ -22,41 +36,22 @@ type Props = CommentHandlers & {
   onLinkPress: (messageId: string, link: MessageLink) => void;
 };
 
-const { selectEntities } = messagesSlice.selectors;
-const countReplies = (commentId: string) => (state: WithMessages) => selectEntities(state.messages, commentId)?.length ?? 0;
-
 /** The head of a thread: a comment, and the way to its replies. */
 export const CommentsListSectionHeader = memo(function CommentsListSectionHeader({ commentId, loadRepliesOnMount, ...props }: Props) {
-  const comment = useMessage(commentId) as CommentRecord | undefined;
-  const held = useReduxState(countReplies(commentId));
-  const remaining = useMessagesGroup(commentId)?.remaining;
-  const isLoading = useReduxState(selectIsLoading(getFetchMessagesLoader(commentId)));
-  const load = useEventCallback(() => {
-    const fromBeginning = remaining === undefined;
-    dispatch(messagesSlice.actions.group.fetch(commentId, { fromBeginning, replaceAll: false, showAlertOnError: !loadRepliesOnMount }));
-  });
-  const hasReplies = (comment?.responses ?? 0) > 0;
-  const shouldLoad = loadRepliesOnMount && hasReplies;
+  const { comment, held, missing, isLoading, load } = useReplies(commentId);
+  const shouldLoad = loadRepliesOnMount && (comment?.responses ?? 0) > 0;
   useEffect(() => {
     if (shouldLoad) load();
   }, [shouldLoad, load]);
 
   if (!comment) return null;
-  const missing = remaining ?? comment.responses - held;
   return (
     <>
       <Comment {...props} message={comment} />
-      {missing > 0 && (
-        <CoreView
-          marginLeft={NestedMessageMarginLeft}
-          marginRight={MessageMarginHorizontal}
-          minHeight={held > 0 ? 40 : 51}
-          justifyContent="center"
-        >
+      {held === 0 && missing > 0 && (
+        <CoreView marginLeft={NestedMessageMarginLeft} marginRight={MessageMarginHorizontal} minHeight={51} justifyContent="center">
           {isLoading ? (
             <Loader flex="unset" indicatorSize="small" />
-          ) : held > 0 ? (
-            <RemainingReplies count={missing} onPress={load} />
           ) : (
             <RepliesSummary
               previewNestedCommentAuthorProfile={comment.previewNestedCommentAuthorProfile}
@@ -70,16 +65,25 @@ export const CommentsListSectionHeader = memo(function CommentsListSectionHeader
   );
 });
 
-function RemainingReplies({ count, onPress }: { count: number; onPress: () => void }) {
+/** Below the replies that are there. */
+export function RemainingReplies({ commentId }: { commentId: string }) {
   const translate = useTranslate();
   const { underlineNeutral } = useColors();
+  const { missing, isLoading, load } = useReplies(commentId);
+  if (missing <= 0) return null;
   return (
-    <CoreView alignSelf="flex-start" hitSlop={10} onPress={onPress} testID="remaining-replies">
-      <CoreText.DescriptionLight lineHeight="compact" underline textDecorationColor={underlineNeutral}>
-        {translate(count > 1 ? 'social.comments.remaining-replies.plural' : 'social.comments.remaining-replies.singular', {
-          value: String(count),
-        })}
-      </CoreText.DescriptionLight>
+    <CoreView marginLeft={NestedMessageMarginLeft} marginRight={MessageMarginHorizontal} minHeight={40} justifyContent="flex-end">
+      {isLoading ? (
+        <Loader flex="unset" indicatorSize="small" />
+      ) : (
+        <CoreView alignSelf="flex-start" hitSlop={10} onPress={load} testID="remaining-replies">
+          <CoreText.DescriptionLight lineHeight="compact" underline textDecorationColor={underlineNeutral}>
+            {translate(missing > 1 ? 'social.comments.remaining-replies.plural' : 'social.comments.remaining-replies.singular', {
+              value: String(missing),
+            })}
+          </CoreText.DescriptionLight>
+        </CoreView>
+      )}
     </CoreView>
   );
 }

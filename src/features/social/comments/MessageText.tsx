@@ -19,6 +19,10 @@ const converters = [CashTagTextConverter, BoldAsteriskTextConverter];
 
 const Words = (props: CoreTextProps) => <CoreText.DescriptionLight {...props} plain converters={converters} />;
 
+/** More than fits on one: what can't be seen isn't drawn. */
+const MOST_CHARACTERS_OF_A_LINE = 200;
+const cut = (text: string, lines: number) => text.slice(0, lines * MOST_CHARACTERS_OF_A_LINE);
+
 const LINES = 12;
 const LEAST_CHARACTERS_OF_A_LINE = 30;
 const mayBeLong = (text: string) => text.length > LINES * LEAST_CHARACTERS_OF_A_LINE || text.split('\n', LINES + 1).length > LINES;
@@ -37,11 +41,20 @@ export const MessageText = memo(function MessageText({ text, isPreview, expandab
       setIsExpanded(true);
       return true;
     };
-    return <ExpandableTextFlyout {...props} {...links} text={text} numberOfLines={LINES} TextComponent={Words} onReadMorePress={expand} />;
+    return (
+      <ExpandableTextFlyout
+        {...props}
+        {...links}
+        text={cut(text, LINES)}
+        numberOfLines={LINES}
+        TextComponent={Words}
+        onReadMorePress={expand}
+      />
+    );
   }
   return (
     <Words {...props} {...links}>
-      {text}
+      {props.numberOfLines ? cut(text, props.numberOfLines) : text}
     </Words>
   );
 });

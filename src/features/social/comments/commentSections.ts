@@ -40,7 +40,7 @@ export const clearCommentSections = (): void => cache.clear();
 export type CommentRow =
   | { key: string; type: 'comment'; commentId: string; isFirst: boolean }
   | { key: string; type: 'reply'; commentId: string; messageId: string }
-  | { key: string; type: 'write-reply'; commentId: string; lastReplyId: string }
+  | { key: string; type: 'thread-end'; commentId: string; lastReplyId: string }
   | { key: string; type: 'end' };
 
 const rowsBySections = new WeakMap<readonly CommentSection[], CommentRow[]>();
@@ -53,7 +53,7 @@ export function getCommentRows(sections: readonly CommentSection[]): CommentRow[
     return [
       { key: commentId, type: 'comment', commentId, isFirst: isFirstSection },
       ...data.map(({ id }) => ({ key: id, type: 'reply', commentId, messageId: id }) as const),
-      ...(lastReply ? [{ key: `write-${commentId}`, type: 'write-reply', commentId, lastReplyId: lastReply.id } as const] : []),
+      ...(lastReply ? [{ key: `end-of-${commentId}`, type: 'thread-end', commentId, lastReplyId: lastReply.id } as const] : []),
     ];
   });
   if (rows.length > 0) rows.push({ key: 'end', type: 'end' });

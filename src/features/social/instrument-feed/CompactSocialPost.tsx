@@ -1,0 +1,130 @@
+import { type ComponentType, memo } from 'react';
+import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages';
+import { RelativeDate } from '@/core/ui/components/RelativeDate';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
+import { useTickerForCashtag } from '@/features/instruments/instrumentsStore';
+import { CashTagTextConverter } from '../comments/messageTextConverters';
+import { MessageTextDeleted } from '../comments/MessageTextDeleted';
+import { ProfileUsername } from '../comments/ProfileUsername';
+import { ProfileAvatar } from '../ProfileAvatar';
+import { CompactMediaSize, CompactSocialPostMedia } from './CompactSocialPostMedia';
+import { usePostCashtags } from './postCashtags';
+import { useNavigateToPost } from './useNavigateToPost';
+
+const ItemHeight = 238;
+export const CompactSocialPostPadding = 20;
+
+const converters = [CashTagTextConverter];
+
+type Props = {
+  post: FeedMessage;
+  sourceUI: string;
+  profileOpenerLoggingProps?: Record<string, unknown>;
+  FollowButtonComponent?: ComponentType;
+  /** In a card there is no line above it. */
+  variant?: 'card' | 'row';
+};
+
+/** The beginning of a post, for places that show a few of them beside other things. */
+const CompactSocialPostItem = memo(function CompactSocialPostItem({
+  post,
+  sourceUI,
+  profileOpenerLoggingProps,
+  FollowButtonComponent: FollowButton,
+  variant = 'row',
+}: Props) {
+  const { text2 } = useColors();
+  const open = useNavigateToPost({ post, sourceUI });
+  const { author, deletedBy, text, timestamp, title } = getBaseMessage(post);
+  const toAuthor = { profileIdForNavigation: author.id, profileOpenerLoggingProps };
+  return (
+    <CoreView height={ItemHeight} padding={CompactSocialPostPadding} onPress={open} testID="compact-post">
+      {variant === 'row' && <HorizontalSeparator position="absolute" top={0} left={CompactSocialPostPadding} right={0} />}
+      <CoreView height={32} flexDirection="row" alignItems="center">
+        <ProfileAvatar size={32} marginRight={10} avatarUrl={author.avatarUrl} {...toAuthor} />
+        <CoreView flex={1}>
+          <ProfileUsername username={author.username} decorations={author.decorations} textSize="medium" {...toAuthor} />
+          <RelativeDate timestamp={timestamp} lineHeight={14} />
+        </CoreView>
+        {FollowButton && <FollowButton />}
+      </CoreView>
+      <CoreView flexDirection="row" height={CompactMediaSize.height} marginTop={10}>
+        <CoreView flex={1} overflow="hidden">
+          {deletedBy ? (
+            <MessageTextDeleted deletedBy={deletedBy} />
+          ) : (
+            <>
+              {title ? (
+                <CoreText.DescriptionStrong plain lineHeight="compact" numberOfLines={2} marginBottom={4}>
+                  {title}
+                </CoreText.DescriptionStrong>
+              ) : null}
+              <CoreText.DescriptionLight plain converters={converters} lineHeight="compact" numberOfLines={title ? 4 : 6} color={text2}>
+                {text}
+              </CoreText.DescriptionLight>
+            </>
+          )}
+        </CoreView>
+        <CompactSocialPostMedia post={post} sourceUI={sourceUI} marginLeft={12} />
+      </CoreView>
+      <Cashtags post={post} />
+    </CoreView>
+  );
+});
+
+function Cashtags({ post }: { post: FeedMessage }) {
+  const { cashtagsToRender, restCount } = usePostCashtags(post);
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={12} marginTop={8} height={18}>
+      {cashtagsToRender.map((cashtag) => (
+        <Cashtag key={cashtag} cashtag={cashtag} />
+      ))}
+      {restCount > 0 && <CoreText.Caption plain lineHeight="compact">{`+${restCount}`}</CoreText.Caption>}
+    </CoreView>
+  );
+}
+
+function Cashtag({ cashtag }: { cashtag: string }) {
+  const ticker = useTickerForCashtag(cashtag);
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={4} flexShrink={1}>
+      {ticker && <InstrumentAvatar ticker={ticker} size={16} />}
+      <CoreText.Caption plain lineHeight="compact" numberOfLines={1} flexShrink={1}>
+        {cashtag}
+      </CoreText.Caption>
+    </CoreView>
+  );
+}
+
+const CompactSocialPostSkeleton = ({ withTopSeparator }: { withTopSeparator?: boolean }) => (
+  <Skeleton.Container height={ItemHeight} padding={CompactSocialPostPadding}>
+    {withTopSeparator && <HorizontalSeparator position="absolute" top={0} left={CompactSocialPostPadding} right={0} />}
+    <Skeleton.Row gap={10}>
+      <Skeleton.Skull diameter={32} />
+      <Skeleton.Col gap={4}>
+        <Skeleton.Wurst width={100} height={14} />
+        <Skeleton.Wurst width={60} height={10} />
+      </Skeleton.Col>
+    </Skeleton.Row>
+    <Skeleton.Row marginTop={10} alignItems="flex-start">
+      <Skeleton.Col flex={1} gap={9} paddingTop={4}>
+        <Skeleton.Wurst width="85%" height={14} />
+        <Skeleton.Wurst width="95%" height={11} />
+        <Skeleton.Wurst width="90%" height={11} />
+        <Skeleton.Wurst width="55%" height={11} />
+      </Skeleton.Col>
+      <Skeleton.Bone {...CompactMediaSize} borderRadius={15} marginLeft={12} />
+    </Skeleton.Row>
+    <Skeleton.Row marginTop={8} height={18} gap={12}>
+      <Skeleton.Wurst width={50} height={11} />
+      <Skeleton.Wurst width={50} height={11} />
+    </Skeleton.Row>
+  </Skeleton.Container>
+);
+
+export const CompactSocialPost = { Item: CompactSocialPostItem, ItemHeight, Skeleton: CompactSocialPostSkeleton };

@@ -1,0 +1,80 @@
+import { memo } from 'react';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages';
+import { CoreImage } from '@/core/ui/CoreImage';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import { openFullScreenMessageImageViewer } from '../comments/openFullScreenMessageImageViewer';
+import { messagesSlice } from '../messagesSlice';
+
+export const CompactMediaSize = { width: 100, height: 130 };
+
+type Props = { post: FeedMessage; sourceUI: string; marginLeft?: number };
+
+/** The page that a post links to, or else its picture. */
+export const CompactSocialPostMedia = memo(function CompactSocialPostMedia({ post, sourceUI, marginLeft }: Props) {
+  const translate = useTranslate();
+  const { overlayBackground } = useColors();
+  const message = getBaseMessage(post);
+  const { author, deletedBy, domain, images, linkPreviewData: link } = message;
+  const [image] = images ?? [];
+  if (deletedBy) return null;
+  if (link) {
+    const { url } = link;
+    const open = () => dispatch(messagesSlice.actions.entity.openUrl(message.id, { url, isPreview: true, sourceUI, message }));
+    return (
+      <Tile marginLeft={marginLeft} role="link" aria-label={translate('social.link-preview.open')} onPress={url ? open : undefined}>
+        {link.image ? (
+          <CoreImage source={link.image.url} {...CompactMediaSize} resizeMode="cover" />
+        ) : (
+          <Icon name="social-messaging-missing-image" size={24} color="altIcon" />
+        )}
+        <CoreView
+          position="absolute"
+          right={8}
+          bottom={8}
+          width={24}
+          height={24}
+          borderRadius={12}
+          alignItems="center"
+          justifyContent="center"
+          backgroundColor={overlayBackground}
+        >
+          <Icon name="social-messaging-external-link-small" size={12} />
+        </CoreView>
+      </Tile>
+    );
+  }
+  if (!image) return null;
+  const openImage = () =>
+    openFullScreenMessageImageViewer({
+      ...image.original,
+      profileUsername: author.username,
+      profileAvatarUrl: author.avatarUrl,
+      profileDecorations: author.decorations,
+      captionBelowUsername: domain.type === 'community' ? domain.communityName : undefined,
+    });
+  return (
+    <Tile marginLeft={marginLeft} aria-label={translate('social.image.open')} onPress={openImage}>
+      <CoreImage source={image.original.url} {...CompactMediaSize} resizeMode="cover" />
+    </Tile>
+  );
+});
+
+function Tile(props: CoreViewProps) {
+  const { altBackground } = useColors();
+  return (
+    <CoreView
+      {...props}
+      {...CompactMediaSize}
+      borderRadius={15}
+      overflow="hidden"
+      alignItems="center"
+      justifyContent="center"
+      backgroundColor={altBackground}
+      testID="compact-post-media"
+    />
+  );
+}
