@@ -19,7 +19,8 @@ export type LedgerEntry = {
     | 'card'
     | 'cashback'
     | 'pie'
-    | 'tax-relief';
+    | 'tax-relief'
+    | 'bonus';
   currency: string;
   /** Whole hundredths, signed as the account's cash moves. */
   cents: number;

@@ -40,6 +40,7 @@ import { answerPortfolio } from './features/portfolio';
 import { answerPreferences } from './features/preferences';
 import { answerPriceAlerts } from './features/priceAlerts';
 import { answerProAccount } from './features/proAccount';
+import { answerPromotions } from './features/promotions';
 import { answerPublicApi } from './features/publicApi';
 import { answerReadyMadePies } from './features/readyMadePies';
 import { answerRecurringPayments } from './features/recurringPayments';
@@ -131,6 +132,7 @@ for (const answer of [
   answerMoveFunds,
   answerWithdrawals,
   answerInterest,
+  answerPromotions,
 ])
   answer(service);
 

@@ -17,6 +17,8 @@ type Emit = <Incoming extends Events, Name extends keyof Incoming & string>(
 export type Connection<Session> = {
   /** With which it was opened. */
   session: Session;
+  /** By which the client calls the service, for the addresses that it is sent. */
+  host: string;
   /** The keys joined in a room, none for the room as a whole. Absent while the room isn't joined. */
   getJoined: (room: { prefix: string }) => ReadonlySet<string> | undefined;
   emit: Emit;
@@ -50,6 +52,7 @@ export function createSocketService<Session extends { customer: { id: number } }
       const rooms = new Map<string, Set<string>>();
       const connection: Connection<Session> = {
         session: socket.data.session,
+        host: socket.handshake.headers.host ?? '',
         getJoined: ({ prefix }) => rooms.get(prefix),
         emit(client, event, payload) {
           client.events.incoming[event]?.schema.parse(payload);

@@ -20,6 +20,8 @@ export function answerPreferences(service: Service): void {
     portfolioAnalysesDisabled: false,
     portfolioTransfersEnabled: true,
     cryptoLimitOrdersEnabled: true,
+    bonusPrograms: { inviteAFriend: { eligible: false as const }, promoCodeEnabled: true },
+    interestOnCash: { eligible: true },
   }));
   service.answer(useSetTimeZone, () => undefined);
 }

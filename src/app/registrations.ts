@@ -36,10 +36,17 @@ import { wallets } from '@/features/wallets/registerWallets';
 import { watchlists } from '@/features/watchlists/registerWatchlists';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { store } from '@/store/registerStore';
+import { composePromotions } from './composePromotions';
 import { appLinkWorkflow, startFollowingAppLinks } from './links/followAppLinks';
 import { tappedPushWorkflow } from './session/followTappedPush';
 
-const app: Feature = { workflows: [appLinkWorkflow, tappedPushWorkflow], start: startFollowingAppLinks };
+const app: Feature = {
+  workflows: [appLinkWorkflow, tappedPushWorkflow],
+  start() {
+    startFollowingAppLinks();
+    composePromotions();
+  },
+};
 
 /** Whatever the app is made of. Each gives one record: its slices, its workflows and what it starts. */
 export const features: readonly Feature[] = [

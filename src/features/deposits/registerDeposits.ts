@@ -1,5 +1,8 @@
+import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { err, ok } from '@/core/util/result';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
@@ -29,6 +32,11 @@ export const deposits: Feature = {
     setSecondFactorQuestion(async (execute) =>
       (await import('@/features/authentication/twoFactorProcedure')).withTwoFactorAuthenticationHandling(execute),
     );
+    registerServiceTarget({
+      name: 'deposit',
+      params: z.object({ currency: z.string().optional(), amount: z.number().positive().optional() }),
+      open: async (start) => ((await startDepositFlow({ ...start, sourceUI: 'notification' })) ? ok() : err('refused')),
+    });
     onAfterLogIn(async () => (await import('./depositLogging')).startLoggingDepositChanges());
     onAfterLogIn(async () => {
       const { setAccountProgressStepStarter } = await import('@/store/onboarding/accountProgressSteps');

@@ -1,8 +1,12 @@
+import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
+import { FlowSchema } from './flowDefinitions';
 import { flowsSlice } from './flowsSlice';
-import { getIsFlowOpen, showGraphPath } from './openFlow';
+import type { FlowStartParams } from './flowState';
+import { getIsFlowOpen, openFlow, showGraphPath } from './openFlow';
 import { startForgettingProgress } from './savedProgress';
 
 const driver = () => import('./workflows/flowDriver');
@@ -48,5 +52,11 @@ export const flows: Feature = {
   start() {
     setCustomerHooks({ getIsFlowOpen });
     startForgettingProgress();
+    registerServiceTarget({
+      name: 'flow',
+      params: z.looseObject({ flow: FlowSchema, layerDescriptor: z.undefined() }),
+      // It reads the rest itself, and reports what it can't.
+      open: (params) => void openFlow({ sessionId: String(Date.now()), ...params } as unknown as FlowStartParams),
+    });
   },
 };

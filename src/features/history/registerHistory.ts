@@ -1,8 +1,10 @@
 import { z } from 'zod';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { CfdHistoryTypesList } from '@/core/schemas/cfdHistory';
+import { getAccountTradingType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
-import './cfdHistoryScreens';
+import { openCfdHistory } from './cfdHistoryScreens';
 import './cryptoHistoryScreens';
 import './equityHistoryScreens';
 import './pieHistoryScreens';
@@ -15,6 +17,20 @@ export const history: Feature = {
       const { followExports } = await import('./export/exportedReports');
       if (!isFollowing) followExports();
       isFollowing = true;
+    });
+    registerServiceTarget({
+      name: 'history',
+      params: z.object({}),
+      open: async (_params, { sourceUI }) => (await import('./openHistory')).openHistory(sourceUI),
+    });
+    registerServiceTarget({
+      name: 'cfdHistory',
+      params: z.object({ historyType: z.enum(CfdHistoryTypesList).default('result') }),
+      // An account of another kind has no such records.
+      open: async ({ historyType }, { sourceUI }) =>
+        getAccountTradingType() === 'CFD'
+          ? openCfdHistory({ sourceUI, historyType, isShowingMigratedAccountData: false })
+          : (await import('./openHistory')).openHistory(sourceUI),
     });
     registerServiceTarget({
       name: historyExportFinishedScreen.id,

@@ -1,12 +1,19 @@
+import { z } from 'zod';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './incomingPortfolioTransferInstrumentDetailsScreen';
 import './incomingTransferScreens';
 import './outgoingTransferScreens';
-import './transferScreens';
+import { portfolioTransfersDashboardScreen } from './transferScreens';
 
 export const portfolioTransfers: Feature = {
   start() {
+    registerServiceTarget({
+      name: portfolioTransfersDashboardScreen.id,
+      params: z.object({}),
+      open: () => portfolioTransfersDashboardScreen.open(),
+    });
     // It may show something, which the log-in doesn't wait for.
     onAfterLogIn(() => void import('./followTransfers').then(({ fetchPortfolioTransfers }) => fetchPortfolioTransfers()));
   },

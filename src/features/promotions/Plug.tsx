@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useState } from 'react';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
-import type { Plug as PlugRecord, PlugLocation } from './plugSchemas';
 import { PlugCarousel } from './plugs/PlugCarousel';
 import { PlugContent } from './plugs/PlugContent';
+import type { Plug as PlugRecord, PlugLocation } from './plugSchemas';
 import { sortPlugsOfLocation, useIsPlugLocationLoaded, usePlugsStore } from './plugStore';
 import { maybeMarkPlugAsSeen } from './seenPlugs';
 

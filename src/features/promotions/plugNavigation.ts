@@ -7,8 +7,8 @@ import { reportError } from '@/core/util/reportError';
 import { type Result, err, ok } from '@/core/util/result';
 import { getAccountTradingType, getAccountType } from '@/store/customer/customer';
 import { switchAccount } from '@/store/session/switchAccount';
-import { type PlugNavigationHandler, plugsGlobalConfigStore } from './plugsConfiguration';
 import { GenericPlugSchema, type PlugNavigation, type PlugNavigationEndpoint, isStoryPlugParams } from './plugSchemas';
+import { type PlugNavigationHandler, plugsGlobalConfigStore } from './plugsConfiguration';
 import { plugFlyout, plugScreen, storyScreen } from './plugScreens';
 
 const sourceUI = 'plug';

@@ -56,7 +56,8 @@ export const PlugNavigationSchema = z
   .superRefine((navigation, context) => {
     const stricter =
       navigation.screen === 'link' ? PlugLinkNavigationSchema : navigation.screen === 'plug' ? PlugInternalNavigationSchema : undefined;
-    for (const { message, path } of stricter?.safeParse(navigation).error?.issues ?? []) context.addIssue({ code: 'custom', message, path });
+    for (const { message, path } of stricter?.safeParse(navigation).error?.issues ?? [])
+      context.addIssue({ code: 'custom', message, path });
   });
 export type PlugNavigation = z.infer<typeof PlugNavigationSchema>;
 const navigation = PlugNavigationSchema.optional();

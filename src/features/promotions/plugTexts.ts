@@ -1,7 +1,7 @@
+import { useCallback } from 'react';
 import { formatServiceValues } from '@/core/l10n/formatServiceValues';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useCallback } from 'react';
 import { getPlugTextKeys } from './plugContents';
 
 type Values = Readonly<Record<string, unknown>> | undefined;

@@ -7,8 +7,8 @@ import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/uti
 import { createCustomerStore } from '@/core/util/stores';
 import { delay, Time } from '@/core/util/time';
 import { getPlugNavigationHandler } from './plugNavigation';
-import { plugsGlobalConfigStore } from './plugsConfiguration';
 import type { Plug } from './plugSchemas';
+import { plugsGlobalConfigStore } from './plugsConfiguration';
 import { plugFlyout, plugScreen, storyScreen } from './plugScreens';
 import { usePlugsStore } from './plugStore';
 import { isPlugSeen, maybeMarkPlugAsSeen } from './seenPlugs';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
-import { useIsInFullScreenModal, useLayoutRoute } from '@/core/layout/layoutContexts';
 import { ROOT_LAYER_ID } from '@/core/layout/layers';
+import { useIsInFullScreenModal, useLayoutRoute } from '@/core/layout/layoutContexts';
 import { useEventCallback } from '@/core/util/hooks';
 import { getPlugNavigationHandler } from './plugNavigation';
 import type { PlugNavigation } from './plugSchemas';

@@ -1,5 +1,8 @@
+import { z } from 'zod';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { shareLendingSlice } from './shareLendingSlice';
@@ -30,6 +33,11 @@ export const shareLending: Feature = {
         const { ShareLendingFlowBehaviour, shareLendingStepBehaviours } = await import('./flow/shareLendingFlow');
         return { behaviour: ShareLendingFlowBehaviour, steps: shareLendingStepBehaviours };
       },
+    });
+    registerServiceTarget({
+      name: 'shareLending',
+      params: z.object({}),
+      open: (_params, { sourceUI }) => dispatch(openOptInFlowOrDashboard({ sourceUI })),
     });
     onAfterLogIn(async () => {
       if (!__WEB_BUNDLE__) void (await import('./estimatedIncome')).maybeFetchShareLendingEstimatedIncome();

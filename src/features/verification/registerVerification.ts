@@ -1,5 +1,7 @@
+import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { registerFlow } from '@/features/flows/flowDefinitions';
 import { setIdentityCheckStandIn } from '@/platform/identityCheck';
@@ -49,6 +51,11 @@ export const verification: Feature = {
       (await import('./paymentMethodStatus')).startFollowingOwnershipProofs();
     });
     onReturnToApp(async () => (await import('./paymentMethodStatus')).refreshCheckedPaymentMethods());
+    registerServiceTarget({
+      name: 'cardIdentityVerification',
+      params: z.object({}),
+      open: async () => (await import('@/store/onboarding/readyToTrade')).openIdentityVerification('cards'),
+    });
     setIdentityCheckStandIn(async (check) => (await import('./identityCheckStandIn')).runStandInCheck(check));
   },
 };

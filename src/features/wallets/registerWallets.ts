@@ -5,6 +5,8 @@ import type { Feature } from '@/core/centralStore/feature';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
+import { registerPromoInterestBonusAttributedListener } from '@/features/promotions/promoCodes';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './changeCurrencyFlyout';
 import './exchangeFundsScreen';
@@ -54,6 +56,10 @@ export const wallets: Feature = {
       name: interestOnCashPaymentDetailsScreen.id,
       params: z.object({ paymentId: z.string() }),
       open: (params) => interestOnCashPaymentDetailsScreen.open(params),
+    });
+    registerPromoInterestBonusAttributedListener(async () => {
+      const { useGetInterestOnCashOverview } = await import('./interestEndpoints');
+      await useGetInterestOnCashOverview.execute({ query: { currency: getAccountCurrencyCode() ?? 'GBP' } }, { staleAfterMs: 0 });
     });
     let isFollowing = false;
     onAfterLogIn(async () => {

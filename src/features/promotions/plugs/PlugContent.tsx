@@ -1,5 +1,5 @@
-import { createImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { Promo } from '@/core/ui/components/Promo';
+import { createImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { deactivatePlug } from '../plugEndpoints';
 import type { BannerPlug, Plug, PlugImage, PromoPlug } from '../plugSchemas';
 import { usePlugTranslate } from '../plugTexts';

@@ -1,0 +1,127 @@
+import { readFileSync } from 'node:fs';
+import type { z } from 'zod';
+import { Time } from '@/core/util/time';
+import { useDeactivatePlug } from '@/features/promotions/plugEndpoints';
+import { plugsWsClient } from '@/features/promotions/plugsWsClient';
+import { type PromoResponseSchema, useApplyPromoCode, usePromoCodeRewardInfo } from '@/features/promotions/promoCodeEndpoints';
+import type { Account, Customer } from '../customers';
+import { createNewcomer } from '../newcomers';
+import { priceOrder } from '../orderCosts';
+import { placeOrder } from '../orders';
+import { createPlugs, planet } from '../promotions';
+import { Refusal, type Service } from '../service';
+import { toEndpoint } from './documents';
+
+type Response = z.input<typeof PromoResponseSchema>;
+
+/** Whose market closes is given away all the same, and arrives when it opens. */
+const FREE_SHARE = 'ALDR_EQ';
+const FREE_CASH = 10;
+
+const money = (amount: number) => ({ amount, currency: 'GBP' });
+const share = { rewardType: 'share', rewardStatus: 'accepted', context: { instrumentCode: FREE_SHARE } };
+const cash = { rewardType: 'cash', rewardStatus: 'accepted', context: { amount: money(FREE_CASH) } };
+
+/** What becomes of each code. The README lists them. */
+function getOutcome(code: string, now: number): Response | undefined {
+  const toDay = (days: number) => ({ date: new Date(now + days * Time.DAY).toISOString().slice(0, 10), format: '1 January' });
+  const deadline = toDay(14);
+  const owned = { ...share, context: { ...share.context, sellableFrom: toDay(30) } };
+  const later = (triggerType: string) =>
+    ({ ...share, status: 'NotEligibleYet', triggerType, context: { deadline, amount: money(100), count: 5 } }) as const;
+  const outcomes: Record<string, Response> = {
+    HARVEST26: { programType: 'PromoCodes', status: 'BonusAttributed', ...owned },
+    TENNER: { programType: 'PromoCodes', status: 'BonusAttributed', ...cash },
+    FIRSTSTEP: { programType: 'PromoCodes', ...later('first-deposit') },
+    HUNDRED: { programType: 'PromoCodes', ...later('minimum-investment') },
+    FIVETIMES: { programType: 'PromoCodes', ...later('cards-transactions') },
+    INVESTONLY: { programType: 'PromoCodes', status: 'SwitchToInvestRequired', ...share },
+    RATEUP: { programType: 'PromoInterest', status: 'BonusAttributed', context: { rate: { percentage: 0.055 }, deadline: toDay(180) } },
+    RATELATER: { programType: 'PromoInterest', status: 'NotEligibleYet', context: { rate: { percentage: 0.055 }, deadline } },
+    FRIEND: { programType: 'Referrals', status: 'BonusAttributed', ...owned },
+    FRIENDLATER: { programType: 'Referrals', ...later('first-deposit') },
+    FRIENDISA: {
+      programType: 'Referrals',
+      status: 'BonusAttributedOtherAccount',
+      ...share,
+      context: { ...share.context, account: 'Stocks ISA' },
+    },
+    FRIENDLESS: { programType: 'Referrals', status: 'NoAvailableInstrument', context: {} },
+    FRIENDLY: { programType: 'Referrals', status: 'SuspiciousAccount', context: {} },
+  };
+  return Object.hasOwn(outcomes, code) ? outcomes[code] : undefined;
+}
+
+const isaLimits: Record<string, number> = { ISAFULL: 0, ISANEARLY: 12.5 };
+
+export function answerPromotions(service: Service): void {
+  const { ledger, now } = service;
+  const offered = createNewcomer(221, 'Uma', 'Lindholm', 'EQUITY');
+  offered.accounts[0]!.start = { deposit: 250, holdings: { WRLD_EQ: 1 } };
+  const rewarded = createNewcomer(222, 'Jett', 'Moran', 'EQUITY', {
+    progress: {
+      steps: [
+        { name: 'DEPOSIT', completed: true, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
+        { name: 'FREE_SHARE', completed: false, additionalDetails: { expiryDate: new Date(now() + 9 * Time.DAY).toISOString() } },
+      ],
+      emailVerificationStatus: 'VERIFIED',
+    },
+  });
+  service.customers.push(offered, rewarded);
+
+  const sentAway = new Map<Customer, Set<string>>();
+  const getSentAway = (customer: Customer) => {
+    const ids = sentAway.get(customer) ?? new Set();
+    sentAway.set(customer, ids);
+    return ids;
+  };
+  service.socket.onConnect(({ session: { customer }, host, emit }) => {
+    const { plugs, locationConfigurations } = createPlugs(host, now());
+    const isLeft = ({ name, location }: (typeof plugs)[number]) => !getSentAway(customer).has(`${location}/${name}`);
+    emit(plugsWsClient, 'plug-sync-v3', { plugs: customer === offered ? plugs.filter(isLeft) : [], locationConfigurations });
+  });
+  service.answer(useDeactivatePlug, ({ customer, query }) => {
+    const [name, location] = [query.get('name') ?? '', query.get('location') ?? ''];
+    getSentAway(customer).add(`${location}/${name}`);
+    service.socket.emitToCustomer(customer.id, plugsWsClient, 'plug-deleted', { name, location: location as 'modal' });
+  });
+  service.answerAnyone(toEndpoint('/stories/:name'), ({ path, respond }) => {
+    const { name = '' } = path as Record<string, string>;
+    if (name !== 'planet.svg' && !/^(gift|coins)_small_(light|dark)\.svg$/.test(name)) throw new Refusal(404, { code: 'NotFound' });
+    const picture = name === 'planet.svg' ? planet : readFileSync(`assets/pictures/${name}`);
+    respond.writeHead(200, { 'Content-Type': 'image/svg+xml' }).end(picture);
+  });
+
+  const used = new Map<Customer, Set<string>>();
+  service.answer(useApplyPromoCode, async ({ customer, account, body: { promoCode } }) => {
+    const code = promoCode.trim().toUpperCase();
+    const stockIsaRemainingLimit = Object.hasOwn(isaLimits, code) ? isaLimits[code] : undefined;
+    if (stockIsaRemainingLimit !== undefined) {
+      throw new Refusal(409, { code: 'BusinessException', context: { type: 'DepositsLimitReached' }, stockIsaRemainingLimit });
+    }
+    const outcome = getOutcome(code, now());
+    if (!outcome) throw new Refusal(404, { code: 'VoucherNotFound' });
+    const codes = used.get(customer) ?? new Set();
+    if (codes.has(code)) throw new Refusal(409, { code: 'VoucherUsed' });
+    used.set(customer, codes.add(code));
+    if (outcome.status === 'BonusAttributed' && outcome.programType !== 'PromoInterest') await give(account, outcome);
+    return outcome;
+  });
+
+  /** Money, or what one share costs and then the share. */
+  async function give(account: Account, { rewardType }: Response): Promise<void> {
+    const { id: accountId, currencyCode: currency } = account;
+    const price = service.market.getPrice(FREE_SHARE)?.ask ?? 0;
+    const isShare = rewardType === 'share';
+    const worth = isShare ? priceOrder({ ticker: FREE_SHARE, currency, price }, { quantity: 1 }).total : FREE_CASH;
+    ledger.write({ accountId, at: now(), kind: 'bonus', currency, cents: Math.round(worth * 100) });
+    if (isShare) await placeOrder(service, account, { ticker: FREE_SHARE, type: 'MARKET', quantity: 1 });
+  }
+
+  service.answer(usePromoCodeRewardInfo, () => ({
+    rewardType: 'share',
+    eligibilityPeriod: '9 days',
+    triggerType: 'minimum-investment' as const,
+    localizationContext: { amount: money(100), maximum: money(100) },
+  }));
+}

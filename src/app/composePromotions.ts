@@ -1,0 +1,54 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { openWebViewDocument } from '@/core/documents/openDocument';
+import { getCustomerPrefs, updateAndPersist } from '@/core/flags/prefs';
+import { translate } from '@/core/l10n/translate';
+import { lazy } from '@/core/layout/lazy';
+import { searchTab } from '@/core/layout/mainTabs';
+import { openServiceTarget } from '@/core/layout/serviceTargets';
+import { showToast } from '@/core/ui/components/showToast';
+import { settings } from '@/core/util/buildSettings';
+import { notBuilt } from '@/core/util/notBuilt';
+import { ok } from '@/core/util/result';
+import { startCreateNewCardFlow } from '@/features/cards/newCardScreens';
+import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { handleReferralNavigation } from '@/features/promotions/handleReferralNavigation';
+import type { PlugNavigation } from '@/features/promotions/plugSchemas';
+import { type PlugNavigationHandler, configurePlugs } from '@/features/promotions/plugsConfiguration';
+import { injectedPromoCodesAppDependencies } from '@/features/promotions/promoCodes';
+
+const sourceUI = 'plug';
+
+/** Whatever a feature has registered for the service to name, and nothing else. */
+const getPlugCustomNavigationHandler =
+  ({ screen = '', payload }: PlugNavigation): PlugNavigationHandler =>
+  async () => {
+    const result = await openServiceTarget({ screen, payload }, { sourceUI });
+    // What no version of this app opens is reported, and the plug goes: not everybody could send it away.
+    if (result.ok || result.error === 'unknown' || result.error === 'invalid') return ok();
+    if (result.error === 'failed') showToast(translate('notifications.navigation.failed'));
+    return result;
+  };
+
+/** Hands to the promotions what lies above them. Called once at start-up. */
+export function composePromotions(): void {
+  configurePlugs({
+    getPlugCustomNavigationHandler,
+    getPersistedPlugSeenState: async () => (await getCustomerPrefs()).seenPlugs,
+    setPersistedPlugSeenState: (key, value) => updateAndPersist('seenPlugs', (seen) => ({ ...seen, [key]: value })),
+  });
+  Object.assign(injectedPromoCodesAppDependencies, {
+    useIsMarketClosed: (instrument) => useReduxState((state) => getIsMarketClosedForInstrument(state, instrument)),
+    useStartCreateNewCardFlow: () => ({ start: () => startCreateNewCardFlow({ sourceUI: 'promo-code' }), isLoading: { current: false } }),
+    openInviteAFriendDashboard: () => handleReferralNavigation('promo-code'),
+    openInviteAFriendTermsAndConditions: () => notBuilt('the terms of inviting friends'),
+    openPromoRewardTerms: () => openWebViewDocument(settings.promoRewardTermsUrl),
+    openSearchTab: searchTab.open,
+    useStartDepositFlow,
+    useInstrument,
+    fetchInstrument: async (ticker) =>
+      (await import('@/features/instruments/fetchInstrumentsByTickers')).fetchInstrumentsByTickers([ticker]),
+    InstrumentAvatar: lazy(() => import('@/features/instruments/InstrumentAvatar').then((module) => module.InstrumentAvatar)),
+  } satisfies typeof injectedPromoCodesAppDependencies);
+}

@@ -1,0 +1,34 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { getAccountCurrencyCode } from '@/store/customer/customer';
+import { type PromoResponse, useApplyPromoCode } from './promoCodeEndpoints';
+import { promoCodesArch } from './promoCodes';
+
+/** Nothing when it wasn't accepted: the customer has been told why. */
+export async function applyPromoCodes(promoCode: string): Promise<PromoResponse | undefined> {
+  const result = await useApplyPromoCode.execute({ body: { promoCode } });
+  if (result.ok) {
+    const { programType, status } = result.data;
+    if (programType === 'PromoInterest' && status === 'BonusAttributed') promoCodesArch.emit('promoInterestBonusAttributed', {});
+    return result.data;
+  }
+  const { error } = result;
+  AmplitudeLogger.logEvent('promo-code-entered-fail', { promoCode, failReason: error.type });
+  if (error.type === 'PromoCodeIsaLimitReached') showPromoCodeIsaLimitExceededAlert(error.info.stockIsaRemainingLimit);
+  else error.handle();
+  return undefined;
+}
+
+export function showPromoCodeIsaLimitExceededAlert(remaining: number): void {
+  const format = NumberFormatters.localised.currency['monetary-precision'](getCurrentTranslationLanguageCode(), getAccountCurrencyCode());
+  showAlert({
+    title: translate('label.isa-allowance'),
+    message:
+      remaining > 0
+        ? translate('promo-code.isa-yearly-limit-reached.remaining', { remaining: format(remaining) })
+        : translate('promo-code.isa-yearly-limit-reached'),
+  });
+}
