@@ -1,10 +1,8 @@
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import type { SocialPieSchema, SocialPieSlice, SocialPieVoteDirection } from '@/core/schemas/socialPies';
-import type { OwnProfileSchema } from '@/core/schemas/socialProfiles';
 import { Time } from '@/core/util/time';
 import { useGetSuggestedPiesForInstrument } from '@/features/pie-creation/suggestedPiesForInstrument';
-import { useGetOwnSocialProfile } from '@/features/social/ownSocialProfile';
 import {
   getLibrarySavedPies,
   getLibraryTopPies,
@@ -32,37 +30,24 @@ import type { Account, Customer } from '../customers';
 import { type StoredPie, findPie } from '../pies';
 import { Refusal, type Service } from '../service';
 import { changeReadyMadePie, findReadyMadePiesWith } from './readyMadePies';
+import { getPieComments, voteForMessage } from './socialMessages';
+import { getSocial } from './socialModel';
+import { getOwnProfile } from './socialProfiles';
 
 type SocialPie = z.input<typeof SocialPieSchema>;
 
-/** Whoever is in the community without being a customer to log in as. Their pictures are their colours. */
-const makers = {
-  marta: { username: 'marta.l', colour: 'd97757', description: 'Baker in Leeds. I read reports so that the dough can rest.' },
-  oak: { username: 'oakandbarley', colour: '6b8f71', description: 'Brews and farms, holds for decades' },
-  tom: { username: 'tom_w', colour: '5b8bb2', description: 'Ferries, wind, weather' },
-  kai: { username: 'kaibowen', colour: '7a6bb2', description: 'Engineer' },
-};
-type Maker = keyof typeof makers;
-
-const draw = (colour: string): string =>
-  `data:image/svg+xml,${encodeURIComponent(
-    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><rect width="40" height="40" fill="#${colour}33"/><circle cx="20" cy="16" r="7" fill="#${colour}"/><path d="M6 40a14 14 0 0 1 28 0z" fill="#${colour}"/></svg>`,
-  )}`;
-
 type Shared = {
   id: string;
-  maker: Maker;
+  maker: string;
   name: string;
   description?: string;
   slices: Record<string, number>;
   copies: number;
   views: number;
-  comments: number;
   rating: number;
   avgAnnualReturn: number;
   /** How many days ago it was changed. */
   changed: number;
-  comment?: string;
 };
 
 const shared: readonly Shared[] = [
@@ -74,11 +59,9 @@ const shared: readonly Shared[] = [
     slices: { WRLD_EQ: 0.4, GILT_EQ: 0.25, ALDR_EQ: 0.15, NETL_EQ: 0.12, BRKL_EQ: 0.08 },
     copies: 1240,
     views: 18_400,
-    comments: 34,
     rating: 214,
     avgAnnualReturn: 0.0642,
     changed: 40,
-    comment: 'I swapped the homes for more wind.',
   },
   {
     id: '90002',
@@ -87,7 +70,6 @@ const shared: readonly Shared[] = [
     slices: { GILT_EQ: 0.45, WRLD_EQ: 0.3, AMIN_EQ: 0.1, ALDR_EQ: 0.05, FLNT_EQ: 0.05, BRKL_EQ: 0.05 },
     copies: 398,
     views: 6120,
-    comments: 11,
     rating: 61,
     avgAnnualReturn: 0.0311,
     changed: 9,
@@ -100,7 +82,6 @@ const shared: readonly Shared[] = [
     slices: { WRLD_EQ: 0.8, GILT_EQ: 0.2 },
     copies: 2950,
     views: 40_200,
-    comments: 102,
     rating: 760,
     avgAnnualReturn: 0.0718,
     changed: 300,
@@ -112,7 +93,6 @@ const shared: readonly Shared[] = [
     slices: { CDNC_EQ: 0.5, HLCN_EQ: 0.3, DUNE_EQ: 0.2 },
     copies: 87,
     views: 3300,
-    comments: 29,
     rating: -12,
     avgAnnualReturn: -0.0194,
     changed: 3,
@@ -124,7 +104,6 @@ const shared: readonly Shared[] = [
     slices: { MAMSH_EQ: 0.5, MEMSH_EQ: 0.3, GILT_EQ: 0.2 },
     copies: 615,
     views: 9800,
-    comments: 8,
     rating: 92,
     avgAnnualReturn: 0.0583,
     changed: 60,
@@ -146,6 +125,7 @@ const toSlices = (shares: Record<string, number>): SocialPieSlice[] => Object.en
 /** The pies that customers show each other. */
 export function answerSocialPies(service: Service): void {
   const { now } = service;
+  const social = getSocial(service);
   const originals = new Map(shared.map((pie) => [pie.id, { ...pie, latestUpdate: now() - pie.changed * Time.DAY }]));
   /** By the copy's id, its original's. */
   const links = new Map<string, string>();
@@ -156,22 +136,12 @@ export function answerSocialPies(service: Service): void {
   const accepted = new Set<number>();
   const keyOf = ({ id }: Customer, ...of: string[]) => [id, ...of].join(' ');
 
-  const toProfile = (maker: Maker) => {
-    const { username, colour, description } = makers[maker];
-    return { id: maker, username, description, avatarUrl: draw(colour) };
-  };
-  const getOwnProfile = ({ uuid, firstName }: Customer): z.input<typeof OwnProfileSchema> => ({
-    id: uuid,
-    username: firstName.toLowerCase(),
-    avatarUrl: draw('4a3fe0'),
-    canPublishContent: true,
-    stats: { followers: 0, following: 0, posts: 0, copiers: 0, blocked: 0 },
-  });
-
   function show(customer: Customer, id: string): SocialPie {
     const pie = originals.get(id);
     if (!pie) throw new Refusal(404, { code: 'PieNotFound' });
-    const { maker, name, description, slices, copies, views, comments, rating, avgAnnualReturn, comment, latestUpdate } = pie;
+    const { maker, name, description, slices, copies, views, rating, avgAnnualReturn } = pie;
+    const comments = getPieComments(service, id);
+    const best = comments.find(({ deletedBy }) => !deletedBy);
     const userVote = votes.get(keyOf(customer, id));
     return {
       id,
@@ -179,16 +149,16 @@ export function answerSocialPies(service: Service): void {
       description,
       copies,
       views,
-      comments,
+      comments: comments.length,
       avgAnnualReturn,
       userVote,
       isShared: true,
       publicUrl: `https://zelvio.example/pies/${id}`,
-      creator: toProfile(maker),
+      creator: social.showProfile(customer, maker),
       slices: toSlices(slices),
       savedAt: saved.get(keyOf(customer, id)),
       voteRating: rating + (userVote === 'up' ? 1 : userVote === 'down' ? -1 : 0),
-      previewComment: comment ? { id: `${id}-1`, author: toProfile('oak'), text: comment, timestamp: latestUpdate } : undefined,
+      previewComment: best && { id: best.id, author: social.showProfile(customer, best.authorId), text: best.text, timestamp: best.at },
     };
   }
 
@@ -197,7 +167,7 @@ export function answerSocialPies(service: Service): void {
     return {
       ...{ id: String(id), name: settings.name, views: 0, copies: 0, comments: 0, avgAnnualReturn: 0, isShared: false },
       ...described.get(String(id)),
-      creator: getOwnProfile(customer) as SocialPie['creator'],
+      ...(social.people.has(customer.uuid) && { creator: social.showProfile(customer, customer.uuid) }),
       slices: Object.entries(targets).map(([ticker, parts]) => ({ ticker, share: parts / 10_000 })),
     };
   }
@@ -210,19 +180,18 @@ export function answerSocialPies(service: Service): void {
     return { originalPie: show(customer, original.id), linkInfo: { status: 'healthy' as const, latestUpdate } };
   }
 
-  service.answer(useGetOwnSocialProfile, ({ customer }) => ({ data: getOwnProfile(customer) }));
   service.answer(useGetDidAcceptSocialTerms, ({ customer }) => ({ disclaimerAccepted: accepted.has(customer.id) }));
   service.answer(useAcceptSocialTerms, ({ customer }) => void accepted.add(customer.id));
 
   const readShared = ({ customer, query }: { customer: Customer; query: URLSearchParams }) => ({
     data: show(customer, query.get('id') ?? query.get('publicId') ?? ''),
-    ownProfile: getOwnProfile(customer),
+    ownProfile: getOwnProfile(service, customer),
   });
   service.answer(useGetSharedPieById, readShared);
   service.answer(useGetSharedPieByPublicId, readShared);
   service.answer(useGetOwnPie, ({ customer, account, path }) => ({
     data: showOwn(customer, findOwn(account, path.id)),
-    ownProfile: getOwnProfile(customer),
+    ownProfile: getOwnProfile(service, customer),
     linkData: getLink(customer, path.id),
   }));
   service.answer(useEditPie, ({ customer, account, path, body }) => {
@@ -294,8 +263,12 @@ export function answerSocialPies(service: Service): void {
 
   service.answer(useSavePie, ({ customer, body }) => void saved.set(keyOf(customer, body.pieId), now()));
   service.answer(useUnsavePie, ({ customer, body }) => void saved.delete(keyOf(customer, body.pieId)));
-  service.answer(useVoteForPie, ({ customer, body }) => void votes.set(keyOf(customer, body.targetId), body.direction));
-  service.answer(useRemoveVoteForPie, ({ customer, body }) => void votes.delete(keyOf(customer, body.targetId)));
+  service.answer(useVoteForPie, ({ customer, body: { targetId, direction } }) => {
+    if (!voteForMessage(service, customer, targetId, direction)) votes.set(keyOf(customer, targetId), direction);
+  });
+  service.answer(useRemoveVoteForPie, ({ customer, body: { targetId } }) => {
+    if (!voteForMessage(service, customer, targetId)) votes.delete(keyOf(customer, targetId));
+  });
   service.answer(reportPieCall, () => undefined);
   service.answer(registerPieCopy, ({ account, path, query }) => {
     const original = originals.get(path.id);

@@ -1,18 +1,66 @@
 import { z } from 'zod';
+import { Amplitude } from '@/core/analytics/amplitude';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { translate } from '@/core/l10n/translate';
 import { OwnProfileSchema } from '@/core/schemas/socialProfiles';
 import { showAlert } from '@/core/ui/components/alerts';
+import { getAccountType } from '@/store/customer/customer';
+
+const path = '/rest/social/v2/profile';
+const OwnProfileAnswerSchema = z.object({ data: OwnProfileSchema });
 
 /** How the current customer appears in the community. */
 export const useGetOwnSocialProfile = createUseEndpoint({
+  endpoint: { route: { name: 'getCurrentSocialProfile', method: 'GET', path, payload: {}, response: OwnProfileAnswerSchema } },
+});
+
+const UsernameAlreadyTaken = {
+  schema: z.object({ message: z.literal('UsernameAlreadyTaken') }),
+  handle: () => showAlert(translate('social.error.UsernameAlreadyTaken')),
+};
+
+export const useCreateSocialProfile = createUseMutationEndpoint({
   endpoint: {
     route: {
-      name: 'getCurrentSocialProfile',
+      name: 'createSocialProfile',
+      method: 'POST',
+      path: '/rest/social/v3/profiles',
+      payload: { body: z.object({ username: z.string(), avatar: z.string(), description: z.string().optional() }) },
+      response: OwnProfileAnswerSchema,
+      errors: { UsernameAlreadyTaken },
+    },
+  },
+  onDidExecute: (answer) => useGetOwnSocialProfile.setData({}, answer),
+});
+
+export const useEditSocialProfile = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'editSocialProfile',
+      method: 'PUT',
+      path,
+      payload: { body: z.object({ avatar: z.string().optional(), description: z.string().optional() }) },
+      response: OwnProfileAnswerSchema,
+      errors: { UsernameAlreadyTaken },
+    },
+  },
+  onDidExecute: ({ data: { avatarUrl, description } }) =>
+    void useGetOwnSocialProfile.updateData({}, ({ data }) => {
+      if (data.avatarUrl !== avatarUrl) data.avatarUrl = avatarUrl;
+      if (data.description !== description) data.description = description;
+    }),
+});
+
+/** For who has no picture: as an address to show it from. */
+export const useGetSuggestedSocialAvatar = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getSuggestedSocialAvatar',
       method: 'GET',
-      path: '/rest/social/v2/profile',
+      path: '/rest/social/v1/profile/suggested-avatar',
       payload: {},
-      response: z.object({ data: OwnProfileSchema }),
+      response: z.string().transform((base64) => `data:image/jpeg;base64,${base64}`),
     },
   },
 });
@@ -22,3 +70,23 @@ export const getOwnSocialUsername = (): string | undefined => useGetOwnSocialPro
 export const useOwnSocialUsername = (): string | undefined => useGetOwnSocialProfile({}).data?.data.username;
 
 export const showCannotPublishContentAlert = (): void => showAlert(translate('social.error.CannotPublishContent'));
+
+/** They have a profile, and the service lets them write no more. */
+export function isOwnProfileRestrictedFromPublishing(): boolean {
+  const { username, canPublishContent } = useGetOwnSocialProfile.getData({})?.data ?? {};
+  return !!username && canPublishContent === false && getAccountType() === 'LIVE';
+}
+
+/** Says why, where the customer may not. */
+export function ensureCanPublishContent(): boolean {
+  if (isOwnProfileRestrictedFromPublishing()) {
+    showAlert(translate('social.error.CannotPublishContentRestricted'));
+    return false;
+  }
+  const profile = useGetOwnSocialProfile.getData({})?.data;
+  if (getAccountType() === 'LIVE' && (profile?.username || profile?.canPublishContent !== false)) return true;
+  showCannotPublishContentAlert();
+  return false;
+}
+
+export const SocialOwnProfileAmplitudeLogger = Amplitude.createLogger();

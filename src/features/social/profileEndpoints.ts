@@ -1,19 +1,23 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { declareApiCall } from '@/core/api/declareApiCall';
 import { PublicProfileSchema } from '@/core/schemas/socialProfiles';
 
 const id = z.string();
 const blockedPath = '/rest/social/v2/profile/blocked-profiles';
+
+const profilePath = '/rest/social/v3/profiles';
+const ProfileAnswerSchema = z.object({ data: PublicProfileSchema });
 
 export const useGetSocialProfile = createUseEndpoint({
   endpoint: {
     route: {
       name: 'getSocialProfile',
       method: 'GET',
-      path: '/rest/social/v3/profiles/:customerId',
+      path: `${profilePath}/:customerId`,
       payload: { path: { customerId: id } },
-      response: z.object({ data: PublicProfileSchema }),
+      response: ProfileAnswerSchema,
     },
   },
 });
@@ -40,3 +44,77 @@ export const useBlockUser = createUseMutationEndpoint({
 export const useUnblockUser = createUseMutationEndpoint({
   endpoint: { route: { name: 'unblockUser', method: 'DELETE', path: `${blockedPath}/:id`, payload: { path: { id } } } },
 });
+
+// What workflows call
+
+const path = { customerUuid: id };
+const paging = { limit: z.number(), below: id.optional() };
+const pagination = z.object({ hasNext: z.boolean() });
+const profiles = z.array(PublicProfileSchema);
+const total = z.number().optional();
+
+export const getProfileCall = declareApiCall({
+  access: 'read',
+  route: { name: 'getProfile', method: 'GET', path: `${profilePath}/:customerUuid`, payload: { path }, response: ProfileAnswerSchema },
+});
+
+export const getFollowersCall = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getFollowers',
+    method: 'GET',
+    path: `${profilePath}/:customerUuid/followers`,
+    payload: { path, query: paging },
+    response: z.object({ data: z.object({ followers: profiles, total }), pagination }),
+  },
+});
+
+export const getFollowingCall = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getFollowing',
+    method: 'GET',
+    path: `${profilePath}/:customerUuid/following`,
+    payload: { path, query: paging },
+    response: z.object({ data: z.object({ following: profiles, total }), pagination }),
+  },
+});
+
+/** Answers with the profile as it is from then on, as the next one does. */
+export const followProfileCall = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'followProfile',
+    method: 'POST',
+    path: `${profilePath}/:customerUuid/followers`,
+    payload: { path },
+    response: ProfileAnswerSchema,
+  },
+});
+
+export const unfollowProfileCall = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'unfollowProfile',
+    method: 'DELETE',
+    path: `${profilePath}/:customerUuid/followers`,
+    payload: { path },
+    response: ProfileAnswerSchema,
+  },
+});
+
+export const reportProfileCall = declareApiCall({
+  access: 'write',
+  route: { name: 'reportProfile', method: 'POST', path: `${profilePath}/:profileId/reports`, payload: { path: { profileId: id } } },
+});
+
+declare module '@/core/api/declareApiCall' {
+  interface ApiCalls {
+    getProfile: typeof getProfileCall;
+    getFollowers: typeof getFollowersCall;
+    getFollowing: typeof getFollowingCall;
+    followProfile: typeof followProfileCall;
+    unfollowProfile: typeof unfollowProfileCall;
+    reportProfile: typeof reportProfileCall;
+  }
+}

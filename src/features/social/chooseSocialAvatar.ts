@@ -1,0 +1,39 @@
+import { SizeMB } from '@/core/storage/files';
+import { compressImage } from '@/core/storage/images';
+import type { Result } from '@/core/util/result';
+import { delay } from '@/core/util/time';
+import { resumePasscodeAfterHeavyLoaderDismissed, suspendPasscode } from '@/features/authentication/passcodeSuspension';
+import { pickPhoto } from '@/platform/filePickers';
+import { type Image, cutImage, saveImage } from '@/platform/images';
+
+/** The side of the square. */
+export const SocialProfileAvatarImageSize = 600;
+const sizeBytes = { min: 0.1 * SizeMB, max: 0.1 * SizeMB };
+
+async function pickAvatar(): Promise<string | undefined> {
+  suspendPasscode();
+  try {
+    const side = SocialProfileAvatarImageSize;
+    return (await pickPhoto({ allowsEditing: true, aspect: [side, side] }))?.uri;
+  } finally {
+    void delay(50).then(resumePasscodeAfterHeavyLoaderDismissed);
+  }
+}
+
+/** A picture for the customer's profile; nothing when they chose none. */
+export async function handleSocialProfileAvatarChoice(): Promise<Result<Image | undefined, unknown>> {
+  try {
+    const uri = await pickAvatar();
+    if (!uri) return { ok: true, data: undefined };
+    // Browsers let nobody cut it.
+    const square = await cutImage(uri, ({ width, height }) => {
+      const side = Math.min(width, height);
+      return { width: side, height: side };
+    });
+    const originalImage = await saveImage(square.uri, { resize: { width: SocialProfileAvatarImageSize }, format: 'jpeg', base64: true });
+    if (!originalImage.base64) return { ok: true, data: undefined };
+    return { ok: true, data: await compressImage({ originalImage, limits: { sizeBytes }, provideBase64: true }) };
+  } catch (error) {
+    return { ok: false, error };
+  }
+}
