@@ -1,7 +1,12 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { Community } from '@/core/schemas/socialCommunities';
 import type { CommentsDomain } from '@/core/schemas/socialMessages';
+import { PostScreenTitle } from './posts/PostScreenTitle';
+import { SocialScreenIds } from './socialScreenIds';
 
-type Params = {
+export type PostScreenParams = {
   postDomainType: 'community' | 'profile';
   commentsDomain: Exclude<CommentsDomain, { type: 'pie' }>;
   shouldFocusInput: boolean;
@@ -9,7 +14,14 @@ type Params = {
   /** Opens the thread there. */
   targetCommentId?: string;
   targetReplyId?: string;
+  /** Names the page before the post is there. */
+  community?: Community;
 };
 
 /** One post, with what is said about it. */
-export const socialPostScreen = notBuiltScreen<Params>('socialPost');
+export const socialPostScreen = registerScreen<PostScreenParams>({
+  id: 'socialPost',
+  header: { TitleComponent: PostScreenTitle },
+  layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  content: lazy(() => import('./posts/PostScreen').then((module) => module.PostScreen)),
+});

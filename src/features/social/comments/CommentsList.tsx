@@ -21,7 +21,7 @@ import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
 import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { useFocusEffect } from '@/core/layout/screenFocus';
-import type { Comment as CommentRecord, CommentsDomain, VoteDirection } from '@/core/schemas/socialMessages';
+import type { Comment as CommentRecord, CommentsDomain } from '@/core/schemas/socialMessages';
 import { CommentInput } from '@/core/ui/composer/CommentInput';
 import { type ReplyTarget, isSubmittable } from '@/core/ui/composer/composerReducer';
 import { type SubmitMessage, getComposer, sendToComposer, useComposer } from '@/core/ui/composer/composers';
@@ -47,9 +47,10 @@ import { type CommentRow, areSameRows, getCommentRows, getCommentSections } from
 import type { CommentsOrder } from './CommentsListHeader';
 import { CommentsListSectionHeader, RemainingReplies } from './CommentsListSectionHeader';
 import { FakeCommentInput } from './FakeCommentInput';
+import { messageHandlers } from './messageHandlers';
 import { MessageMarginHorizontal, NestedMessageMarginLeft } from './messageLayout';
 
-const { group, entity, global } = messagesSlice.actions;
+const { group, global } = messagesSlice.actions;
 
 type Props = {
   domain: CommentsDomain;
@@ -93,14 +94,6 @@ const toReplyTarget = (commentId: string, { id, author }: CommentRecord): ReplyT
   replyingToMessageId: id,
   isReplierReplyingToSelf: author.id === useGetOwnSocialProfile.getData({})?.data.id,
 });
-
-const vote = (direction: VoteDirection) => (messageId: string, current: VoteDirection | undefined) =>
-  dispatch(entity.vote(messageId, current === direction ? undefined : direction));
-const handlers = {
-  onUpvotePress: vote('up'),
-  onDownvotePress: vote('down'),
-  onLinkPress: (messageId: string, link: MessageLink) => dispatch(entity.openUrl(messageId, link)),
-};
 
 /** The comments, each with its replies, and where the customer writes theirs. */
 export function CommentsList(props: Props) {
@@ -158,7 +151,7 @@ export function CommentsList(props: Props) {
   );
   const thread = useMemo<Thread>(
     () => ({
-      ...handlers,
+      ...messageHandlers,
       composerId,
       opensOnComment: targetCommentId !== undefined,
       canWrite: shouldRenderInput,

@@ -1,0 +1,163 @@
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { dispatch, getReduxState, useReduxState } from '@/core/centralStore/centralStore';
+import { getFetchMessageLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useGroup } from '@/core/centralStore/useGroup';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useIsFocused } from '@/core/layout/screenFocus';
+import { useLeave } from '@/core/layout/useLeave';
+import type { Post as PostRecord } from '@/core/schemas/socialMessages';
+import { sendToComposer } from '@/core/ui/composer/composers';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { useColors } from '@/core/ui/theme';
+import { useEventCallback } from '@/core/util/hooks';
+import { CommentsList, getThreadComposerId } from '../comments/CommentsList';
+import { CommentsListHeader, type CommentsOrder } from '../comments/CommentsListHeader';
+import { MessageMarginHorizontal } from '../comments/messageLayout';
+import { getSingleMessageGroupName } from '../messageGroups';
+import { messagesSlice } from '../messagesSlice';
+import { Post } from '../post-pieces/Post';
+import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
+import { type WithProfiles, profilesSlice } from '../profilesSlice';
+import { socialCommunityScreen } from '../socialCommunityScreen';
+import { useMessage } from '../socialMessages';
+import type { PostScreenParams } from '../socialPostScreen';
+import { socialProfileScreen } from '../socialProfileScreen';
+import { logPostOpened } from './logPostOpened';
+import { getPostCommentsDomain } from './navigateToPost';
+import { postHandlers } from './postHandlers';
+
+const usePost = (id: string): PostRecord | undefined => {
+  const message = useMessage(id);
+  return message?.type === 'post' ? message : undefined;
+};
+
+/** A post, with what others say of it. */
+export function PostScreen({ commentsDomain, shouldFocusInput, sourceUI, targetCommentId, targetReplyId }: PostScreenParams) {
+  const { postId } = commentsDomain;
+  const groupId = getSingleMessageGroupName(postId);
+  useGroup(messagesSlice, groupId, {});
+  const fetch = useEventCallback(() => dispatch(messagesSlice.actions.group.fetchOne(groupId, postId)));
+  useEffect(() => fetch(), [fetch, groupId]);
+
+  const post = usePost(postId);
+  const isLoading = useReduxState(selectIsLoading(getFetchMessageLoader(postId)));
+  useLeaveWhenGone(post);
+  useLogOfOpening(post, sourceUI);
+
+  const [order, setOrder] = useState<CommentsOrder>('top');
+  const [isWholeThread, setIsWholeThread] = useState(!targetCommentId);
+  // A link from outside doesn't say where the post stands.
+  const domain = post ? getPostCommentsDomain(post) : commentsDomain;
+  const composerId = getThreadComposerId(domain);
+  const header = useMemo(
+    () => (
+      <>
+        <PostContent postId={postId} sourceUI={sourceUI} onRespondPress={() => sendToComposer(composerId, { type: 'focus' })} />
+        <ThreadHeader
+          postId={postId}
+          order={order}
+          onOrderSelected={setOrder}
+          viewingSingleComment={!isWholeThread}
+          onViewAllCommentsPress={() => setIsWholeThread(true)}
+        />
+      </>
+    ),
+    [postId, sourceUI, composerId, order, isWholeThread],
+  );
+  if (!post) return isLoading ? <Loader /> : <Retry onRetry={fetch} />;
+  return (
+    <CoreView flex={1} testID="post-screen">
+      <CommentsList
+        domain={domain}
+        order={order}
+        {...(!isWholeThread && { targetCommentId, targetReplyId })}
+        header={header}
+        shouldRenderInput
+        shouldFocusInput={shouldFocusInput}
+        onRefresh={fetch}
+      />
+      <SocialTermsGuard sourceUI={sourceUI} />
+    </CoreView>
+  );
+}
+
+/** A post that was deleted takes its screen along. */
+function useLeaveWhenGone(post: PostRecord | undefined): void {
+  const isFocused = useIsFocused();
+  const leave = useLeave();
+  const wasThere = useRef(false);
+  const isThere = post !== undefined;
+  useEffect(() => {
+    if (!isThere && wasThere.current && isFocused) leave();
+    wasThere.current ||= isThere;
+  }, [isThere, isFocused, leave]);
+}
+
+function useLogOfOpening(post: PostRecord | undefined, sourceUI: string): void {
+  const log = useEventCallback(() => {
+    if (!post) return;
+    const { author, domain } = post;
+    const getProfile = ({ profiles }: WithProfiles) =>
+      domain.type === 'profile' ? profilesSlice.selectors.selectEntity(profiles, domain.profileId) : undefined;
+    logPostOpened(post, { sourceUI, profile: getReduxState(getProfile) ?? author });
+  });
+  const id = post?.id;
+  useEffect(() => log(), [log, id]);
+}
+
+type ContentProps = { postId: string; sourceUI: string; onRespondPress: () => void };
+
+function PostContent({ postId, sourceUI, onRespondPress }: ContentProps) {
+  const post = usePost(postId);
+  if (!post) return null;
+  return (
+    <UnlessBlocked isBlocked={post.author.isBlocked === true}>
+      <Post
+        {...postHandlers}
+        post={post}
+        sourceUI={sourceUI}
+        onRespondPress={onRespondPress}
+        shouldRenderMoreButton
+        shouldRenderCommunityInfoIfPresent
+        onCommunityNamePress={(communityId) => void socialCommunityScreen.open({ communityId, sourceUI })}
+        onReposterNamePress={(id) => void socialProfileScreen.open({ id, loggingProps: { sourceUI } })}
+      />
+    </UnlessBlocked>
+  );
+}
+
+/** The reader may look nevertheless. */
+function UnlessBlocked({ isBlocked, children }: { isBlocked: boolean; children: ReactNode }) {
+  const translate = useTranslate();
+  const { text2, underlineNeutral } = useColors();
+  const [isRevealed, setIsRevealed] = useState(false);
+  if (!isBlocked || isRevealed) return children;
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={10} marginHorizontal={MessageMarginHorizontal} paddingVertical={20}>
+      <CoreText.DescriptionLight lineHeight="compact" color={text2} flex={1}>
+        {translate('social.blocked-message-notice.post')}
+      </CoreText.DescriptionLight>
+      <CoreView hitSlop={12} onPress={() => setIsRevealed(true)} testID="view-blocked-message">
+        <CoreText.DescriptionRegular lineHeight="compact" underline textDecorationColor={underlineNeutral}>
+          {translate('UIControls.view')}
+        </CoreText.DescriptionRegular>
+      </CoreView>
+    </CoreView>
+  );
+}
+
+type HeaderProps = Omit<Parameters<typeof CommentsListHeader>[0], 'hasComments'> & { postId: string };
+
+function ThreadHeader({ postId, ...props }: HeaderProps) {
+  const { altBackground } = useColors();
+  const hasComments = usePost(postId)?.previewComment !== undefined;
+  return (
+    <>
+      <CoreView height={5} backgroundColor={altBackground} />
+      <CommentsListHeader {...props} hasComments={hasComments} />
+    </>
+  );
+}

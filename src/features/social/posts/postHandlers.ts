@@ -1,0 +1,11 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { messageHandlers } from '../comments/messageHandlers';
+import { messagesSlice } from '../messagesSlice';
+import { shareSocialPost } from '../shareSocialPost';
+
+/** What every post can do, wherever it is shown. */
+export const postHandlers = {
+  ...messageHandlers,
+  onRepostPress: (basePostId: string, isReposted: boolean) => dispatch(messagesSlice.actions.entity.repost(basePostId, !isReposted)),
+  onSharePress: (basePostId: string) => void shareSocialPost(basePostId),
+};
