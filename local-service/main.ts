@@ -48,6 +48,7 @@ import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
 import { answerShareLending } from './features/shareLending';
 import { answerSignUp } from './features/signUp';
+import { answerSocialCommunities } from './features/socialCommunities';
 import { answerSocialMessages } from './features/socialMessages';
 import { answerSocialNotifications } from './features/socialNotifications';
 import { answerSocialPies } from './features/socialPies';
@@ -122,6 +123,7 @@ for (const answer of [
   answerReadyMadePies,
   answerSocialProfiles,
   answerSocialMessages,
+  answerSocialCommunities,
   answerSocialPies,
   answerSocialNotifications,
   answerCardSpending,
