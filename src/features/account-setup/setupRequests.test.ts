@@ -62,8 +62,8 @@ test('what the customer has gone back from is not sent', () => {
   const { identifiers, addresses, personalDetails, ...rest } = setupRequests.personalDetails(build());
   expect(identifiers).toEqual({
     missingNationalityDocuments: false,
-    nationality: [{ countryCode: 'GB', type: 'NINO', taxId: 'nat' }],
-    taxCountry: [{ countryCode: 'GB', type: 'TAX_ID', taxId: 'nat' }],
+    nationality: [{ countryCode: 'GB', type: 'NINO', taxId: 'NAT' }],
+    taxCountry: [{ countryCode: 'GB', type: 'TAX_ID', taxId: 'NAT' }],
   });
   expect(addresses).toMatchObject([{ countryCode: 'GB', street: '12 Harbour Lane' }]);
   expect(personalDetails).toEqual({ firstName: 'Nils', lastName: 'Whitlow', birthday: '1990-05-17', phone: '+440000000000' });
@@ -83,7 +83,7 @@ test('a second nationality that counts more, with taxes paid elsewhere', () => {
     'tax-id': { countryCode: 'DE', type: 'TAX_ID', taxId: 'german' },
   };
   expect(setupRequests.personalDetails(build({ answers, tradingType: 'SIPP' }))).toMatchObject({
-    identifiers: { nationality: undefined, taxCountry: [{ countryCode: 'DE', taxId: 'german' }] },
+    identifiers: { nationality: undefined, taxCountry: [{ countryCode: 'DE', taxId: 'GERMAN' }] },
     nationalitiesCountryCodes: { primary: 'MT', secondary: 'GB' },
     boughtCitizenshipCountryCodes: ['MT'],
     sippDetails: { titleId: 3, gender: 'MALE' },

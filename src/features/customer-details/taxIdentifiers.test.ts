@@ -61,7 +61,7 @@ const dealers: Record<string, CountriesTaxesConfigurations> = {
   },
 };
 
-/** "GB:NINO:nat" is the country, the kind and the number, or in its place the reason. */
+/** "GB:NINO:NAT" is the country, the kind and the number, or in its place the reason. */
 const write = (ids: AccountSetupTaxInfo[] | undefined) =>
   ids?.map(({ countryCode, type, taxId, skipReason, ...rest }) => {
     expect(Object.keys(rest)).toEqual([]);
@@ -72,20 +72,20 @@ const [NAT, TAX, SECOND] = ['nationality-tax-id', 'tax-id', 'second-tax-id'] as 
 
 // Nationality, tax country and, maybe, a second one.
 test.each<[dealer: string, countries: string, questions: TaxIdQuestion[], nationality: string[] | undefined, tax: string[] | undefined]>([
-  ['KORAUK', 'GB GB', [NAT], ['GB:NINO:nat'], ['GB:TAX_ID:nat']],
-  ['KORAUK', 'GB DE', [NAT, TAX], ['GB:NINO:nat'], ['DE:TAX_ID:tax']],
-  ['KORAUK', 'DE GB', [NAT, TAX], ['DE:PASSPORT:nat'], ['GB:NINO:tax']],
-  ['KORAUK', 'GB GB DE', [NAT, SECOND], ['GB:NINO:nat'], ['GB:TAX_ID:nat', 'DE:TAX_ID:second']],
-  ['KORAUK', 'FR GB', [TAX], undefined, ['GB:NINO:tax']],
+  ['KORAUK', 'GB GB', [NAT], ['GB:NINO:NAT'], ['GB:TAX_ID:NAT']],
+  ['KORAUK', 'GB DE', [NAT, TAX], ['GB:NINO:NAT'], ['DE:TAX_ID:TAX']],
+  ['KORAUK', 'DE GB', [NAT, TAX], ['DE:PASSPORT:NAT'], ['GB:NINO:TAX']],
+  ['KORAUK', 'GB GB DE', [NAT, SECOND], ['GB:NINO:NAT'], ['GB:TAX_ID:NAT', 'DE:TAX_ID:SECOND']],
+  ['KORAUK', 'FR GB', [TAX], undefined, ['GB:NINO:TAX']],
   ['KORAUK', 'FR FR', [], undefined, undefined],
-  ['ZELVCY', 'IT IT', [NAT, TAX], ['IT:CF:nat'], ['IT:CF:tax']],
-  ['ZELVCY', 'IT FR', [NAT, TAX], ['IT:CF:nat'], ['FR:TAX_ID:tax']],
-  ['ZELVCY', 'FR IT SE', [TAX, SECOND], undefined, ['IT:CF:tax', 'SE:TAX_ID:second']],
-  ['ZELVDE', 'DE DE', [TAX], undefined, ['DE:TAX_ID:tax']],
-  ['ZELVDE', 'FR DE', [NAT, TAX], ['FR:PASSPORT:nat'], ['DE:TAX_ID:tax']],
-  ['ZELVDE', 'FR SE', [NAT], ['FR:PASSPORT:nat'], ['FR:TAX_ID:nat']],
-  ['ZELVAU', 'AU AU', [TAX], undefined, ['AU:TFN:tax']],
-  ['ZELVAU', 'GB NZ AU', [SECOND], undefined, ['AU:TFN:second']],
+  ['ZELVCY', 'IT IT', [NAT, TAX], ['IT:CF:NAT'], ['IT:CF:TAX']],
+  ['ZELVCY', 'IT FR', [NAT, TAX], ['IT:CF:NAT'], ['FR:TAX_ID:TAX']],
+  ['ZELVCY', 'FR IT SE', [TAX, SECOND], undefined, ['IT:CF:TAX', 'SE:TAX_ID:SECOND']],
+  ['ZELVDE', 'DE DE', [TAX], undefined, ['DE:TAX_ID:TAX']],
+  ['ZELVDE', 'FR DE', [NAT, TAX], ['FR:PASSPORT:NAT'], ['DE:TAX_ID:TAX']],
+  ['ZELVDE', 'FR SE', [NAT], ['FR:PASSPORT:NAT'], ['FR:TAX_ID:NAT']],
+  ['ZELVAU', 'AU AU', [TAX], undefined, ['AU:TFN:TAX']],
+  ['ZELVAU', 'GB NZ AU', [SECOND], undefined, ['AU:TFN:SECOND']],
 ])('%s asks and files for %s', (dealer, countries, questions, nationalityIds, taxCountryIds) => {
   const [nationality = '', countryCode = '', secondTaxCountryCode] = countries.split(' ');
   const residence = getTaxResidence(dealers[dealer]!, { nationality, countryCode, secondTaxCountryCode });
@@ -121,7 +121,7 @@ const noHolder = { countryCode: 'GB', type: 'NINO', taxId: 'nat', isNotAValidDoc
 const inBritain = getTaxResidence(dealers.KORAUK!, { nationality: 'GB', countryCode: 'GB' });
 
 test.each<[string, TaxAnswers, string[] | undefined, string[] | undefined]>([
-  ['a declared lack of a document', { ...britonInGermany, nationalityTaxId: noHolder }, undefined, ['DE:TAX_ID:tax']],
+  ['a declared lack of a document', { ...britonInGermany, nationalityTaxId: noHolder }, undefined, ['DE:TAX_ID:TAX']],
   [
     'that lack where the number would count twice',
     { nationality: 'GB', residence: inBritain, nationalityTaxId: noHolder },
@@ -131,20 +131,20 @@ test.each<[string, TaxAnswers, string[] | undefined, string[] | undefined]>([
   [
     'a reason after a number had been typed',
     { ...britonInGermany, taxId: { countryCode: 'DE', type: 'TAX_ID', taxId: 'typed', skipReason: 'NOT_AVAILABLE' } },
-    ['GB:NINO:nat'],
+    ['GB:NINO:NAT'],
     ['DE:TAX_ID:NOT_AVAILABLE'],
   ],
   [
     'a number of the tax country before',
     { ...britonInGermany, taxId: { countryCode: 'FR', type: 'TAX_ID', taxId: 'old' } },
-    ['GB:NINO:nat'],
+    ['GB:NINO:NAT'],
     undefined,
   ],
   [
     'a number of the nationality before',
     { ...britonInGermany, nationalityTaxId: { ...britonInGermany.nationalityTaxId!, countryCode: 'FR' } },
-    ['DE:TAX_ID:tax'],
-    ['DE:TAX_ID:tax'],
+    ['DE:TAX_ID:TAX'],
+    ['DE:TAX_ID:TAX'],
   ],
   ['nothing yet', { nationality: 'GB' }, undefined, undefined],
 ])('files after %s', (_, answers, nationalityIds, taxCountryIds) =>
