@@ -1,0 +1,18 @@
+import { useEffect } from 'react';
+import { useScreenContext } from '@/core/layout/screenProps';
+import { useDebouncedValue } from '@/core/util/hooks';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { SocialCommunitiesAmplitudeLogger } from '../communities/socialCommunitiesAmplitudeLogger';
+import type { CommunitiesListContext, CommunitiesListParams } from '../communitiesListScreen';
+import { CommunitiesListPaginated } from './CommunitiesListPaginated';
+
+export function CommunitiesListScreen({ type }: CommunitiesListParams) {
+  const [{ searchQuery }] = useScreenContext<CommunitiesListContext>();
+  useEffect(() => {
+    SocialCommunitiesAmplitudeLogger.logEvent('social-communities-list-search-open', {
+      accountTradingType: getAccountTradingType(),
+      communitiesListType: type,
+    });
+  }, [type]);
+  return <CommunitiesListPaginated type={type} searchQuery={useDebouncedValue(searchQuery.trim(), 200)} />;
+}

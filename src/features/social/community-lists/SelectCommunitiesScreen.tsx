@@ -1,0 +1,86 @@
+import { useMemo, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useLeave } from '@/core/layout/useLeave';
+import type { Community } from '@/core/schemas/socialCommunities';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { PageTitle } from '@/core/ui/pages/pageTitle';
+import { Retry } from '@/core/ui/Retry';
+import { useOneAtATime } from '@/core/util/hooks';
+import { useGetCommunity } from '../communityEndpoints';
+import {
+  sortCommunitiesByMembers,
+  useGetDefaultCommunities,
+  useGetJoinedAndSuggestedCommunities,
+  useReplaceJoinedCommunities,
+} from '../communityMemberships';
+import type { SelectCommunitiesParams } from '../selectCommunitiesScreen';
+import { CommunityItem } from './CommunityItem';
+import { logCustomiseFeed } from './logCustomiseFeed';
+
+/** The customer chooses whose posts they want to read. */
+export function SelectCommunitiesScreen({ sourceUI, mandatoryCommunityId }: SelectCommunitiesParams) {
+  const lists = useGetJoinedAndSuggestedCommunities({});
+  const defaults = useGetDefaultCommunities({});
+  const mandatory = useGetCommunity(mandatoryCommunityId ? { path: { communityId: mandatoryCommunityId } } : null);
+  const refresh = () => Promise.all([lists.refresh(), defaults.refresh()]);
+  const isLoading = lists.isLoading || defaults.isLoading;
+  if (!lists.data || !defaults.data) return isLoading ? <Loader /> : <Retry onRetry={refresh} />;
+  const { joined, suggested } = lists.data.data;
+  return (
+    <Choice
+      sourceUI={sourceUI}
+      mandatory={mandatory.data?.data}
+      chosen={joined.length > 0 ? joined : defaults.data.data}
+      others={[...suggested, ...defaults.data.data]}
+    />
+  );
+}
+
+type ChoiceProps = { sourceUI: string; mandatory?: Community; chosen: readonly Community[]; others: readonly Community[] };
+
+function Choice({ sourceUI, mandatory, chosen, others }: ChoiceProps) {
+  const translate = useTranslate();
+  const leave = useLeave();
+  const [selected, setSelected] = useState(() => chosen.map(({ id }) => id));
+  const listed = useMemo(() => {
+    const all = [...(mandatory ? [mandatory] : []), ...sortCommunitiesByMembers([...chosen, ...others])];
+    return [...new Map(all.map((community) => [community.id, community])).values()];
+  }, [mandatory, chosen, others]);
+  const ids = mandatory && !selected.includes(mandatory.id) ? [...selected, mandatory.id] : selected;
+  const toggle = (id: string) =>
+    setSelected((current) => (current.includes(id) ? current.filter((other) => other !== id) : [...current, id]));
+  const save = useOneAtATime(async () => {
+    const result = await useReplaceJoinedCommunities.execute({ body: { ids } });
+    if (!result.ok) return result.error.handle();
+    logCustomiseFeed({ sourceUI, selected: ids });
+    leave();
+  });
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ paddingHorizontal: 20, gap: 20 }}
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('social.select-communities.save'),
+          onPress: save,
+          loading: useReplaceJoinedCommunities.useIsLoading(),
+          testID: 'save-communities',
+        },
+      }}
+    >
+      <PageTitle description={translate('social.select-communities.description')}>{translate('social.select-communities.title')}</PageTitle>
+      <CoreView flexDirection="row" flexWrap="wrap" gap={10}>
+        {listed.map((community) => (
+          <CommunityItem
+            key={community.id}
+            community={community}
+            selected={ids.includes(community.id)}
+            disabled={community.id === mandatory?.id}
+            onPress={toggle}
+          />
+        ))}
+      </CoreView>
+    </CoreScrollView>
+  );
+}
