@@ -7,6 +7,8 @@ export type AddressPageProps = {
   url: string;
   /** For the service's own pages: others never get it. */
   hasSession?: boolean;
+  /** Runs in the page once it has loaded; not in a browser's frame. */
+  script?: string;
   onLoad?: () => void;
   onError?: () => void;
   /** Where the page goes; false keeps it where it is. A browser doesn't tell. */
@@ -16,7 +18,7 @@ export type AddressPageProps = {
 };
 
 /** A page at an address. It can't speak to the app, and goes nowhere without encryption. */
-export function AddressPage({ url, hasSession = false, onLoad, onError, onNavigate, style, ...props }: AddressPageProps) {
+export function AddressPage({ url, hasSession = false, script, onLoad, onError, onNavigate, style, ...props }: AddressPageProps) {
   const hasFailed = useRef(false);
   const fail = () => {
     hasFailed.current = true;
@@ -39,6 +41,7 @@ export function AddressPage({ url, hasSession = false, onLoad, onError, onNaviga
       onHttpError={fail}
       onContentProcessDidTerminate={fail}
       onRenderProcessGone={fail}
+      injectedJavaScript={script}
       sharedCookiesEnabled={hasSession}
       thirdPartyCookiesEnabled={false}
       allowFileAccess={false}

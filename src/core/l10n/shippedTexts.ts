@@ -78,6 +78,7 @@ const namespaces: Record<string, () => Texts> = {
   ecalendarevent: () => require('~/assets/texts/en/ecalendarevent.json'),
   ecalendareventdetails: () => require('~/assets/texts/en/ecalendareventdetails.json'),
   editrecurringpayment: () => require('~/assets/texts/en/editrecurringpayment.json'),
+  enjoyapp: () => require('~/assets/texts/en/enjoyapp.json'),
   equityorder: () => require('~/assets/texts/en/equityorder.json'),
   equityorderreview: () => require('~/assets/texts/en/equityorderreview.json'),
   equityordertype: () => require('~/assets/texts/en/equityordertype.json'),

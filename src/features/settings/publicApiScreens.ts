@@ -37,7 +37,12 @@ export const publicApiTokenDetails = registerScreen<PublicApiTokenDetailsParams>
   content: lazy(() => import('./api-keys/PublicApiTokenDetailsScreenContent').then((module) => module.PublicApiTokenDetailsScreenContent)),
 });
 
-export const settingsPublicApiGenerateTokenScreen = registerScreen({
+export type GenerateTokenParams = {
+  /** Shows the new key among the settings, whatever covers them by then. */
+  openDetails?: (details: PublicApiTokenDetailsParams) => unknown;
+};
+
+export const settingsPublicApiGenerateTokenScreen = registerScreen<GenerateTokenParams>({
   id: 'settingsPublicApiGenerateToken',
   header: { getTitle: (t) => t('public-api.generate-token.title') },
   layouts: LayoutPresets.SingleColumn(),

@@ -7,6 +7,9 @@ import { resetAccountScreen } from '@/features/accounts/resetAccountScreen';
 import { settingsNotificationCategoriesScreen } from '@/features/notifications/notificationSettingsScreens';
 import { useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
+import { useGetPublicApiTokens } from './publicApiEndpoints';
+import { settingsPublicApiScreen } from './publicApiScreens';
+import { settingsTradingPreferencesScreen } from './tradingPreferencesScreens';
 
 export type SettingsRow = {
   id: string;
@@ -29,10 +32,20 @@ export function useSettingsRows(): SettingsRow[][] {
   const isPractice = useAccountType() === 'DEMO';
   const isEligibleForPro = useIsEligibleForPro();
   const closeAccount = closeAccountScreen.useOpen();
+  const keysCount = useGetPublicApiTokens({}).data?.tokens?.length;
   return [
     getShown([
       { id: 'notifications', title: translate('SettingsViewController.notifications'), screen: settingsNotificationCategoriesScreen },
     ]),
+    [
+      { id: 'trading-preferences', title: translate('settings.item.trading-preferences'), screen: settingsTradingPreferencesScreen },
+      {
+        id: 'api-keys',
+        title: translate('public-api.title'),
+        value: keysCount ? String(keysCount) : undefined,
+        screen: settingsPublicApiScreen,
+      },
+    ],
     getShown([
       isPractice && { id: 'reset-account', title: translate('MoreViewController.resetAccount'), screen: resetAccountScreen },
       isEligibleForPro && {

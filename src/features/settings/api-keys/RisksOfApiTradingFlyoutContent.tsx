@@ -1,1 +1,32 @@
-export const RisksOfApiTradingFlyoutContent = () => null;
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
+import { BottomActions } from '@/core/ui/BottomActions';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { NewWarningBlueSmallImage } from '@/core/ui/images/outcomeImages';
+import { useAcceptRisksOfApiTradingConsent } from '../publicApiEndpoints';
+
+export function RisksOfApiTradingFlyoutContent({ close }: FlyoutContentProps<{}, true>) {
+  const translate = useTranslate();
+  const { execute, isLoading } = useAcceptRisksOfApiTradingConsent();
+  const agree = async () => {
+    const result = await execute({ body: { accepted: true } });
+    if (result.ok) close(true);
+    else result.error.handle();
+  };
+  return (
+    <>
+      <PresentationView
+        ImageComponent={NewWarningBlueSmallImage}
+        title={translate('public-api.risks.title')}
+        subtitle={translate('public-api.risks.description')}
+      />
+      <FlyoutFooterPortal>
+        <BottomActions
+          primaryButton={{ text: translate('UIControls.iAgree'), loading: isLoading, onPress: agree, testID: 'agree-button' }}
+          secondaryButton={{ text: translate('UIControls.cancel'), disabled: isLoading, onPress: () => close() }}
+        />
+      </FlyoutFooterPortal>
+    </>
+  );
+}

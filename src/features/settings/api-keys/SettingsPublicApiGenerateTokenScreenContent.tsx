@@ -1,1 +1,179 @@
-export const SettingsPublicApiGenerateTokenScreenContent = () => null;
+import { useRef, useState } from 'react';
+import type { ScrollViewInstance } from 'react-native';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { ask } from '@/core/layout/flyouts/registerFlyout';
+import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
+import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { CoreInput } from '@/core/ui/inputs/CoreInput';
+import { ListItem } from '@/core/ui/ListItem';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useOneAtATime } from '@/core/util/hooks';
+import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
+import {
+  OrderExecutePermission,
+  type PublicApiTokenPermissions,
+  extractPublicApiOrderExecutePermissionEnabled,
+  useGeneratePublicApiToken,
+  useGetPublicApiAvailableTokenPermissions,
+  useGetPublicApiTokens,
+  useGetRisksOfApiTradingConsent,
+} from '../publicApiEndpoints';
+import {
+  type GenerateTokenParams,
+  publicApiTokenDetails,
+  risksOfApiTradingFlyout,
+  settingsPublicApiGenerateTokenScreen,
+} from '../publicApiScreens';
+import { InputError } from './InputError';
+import { getIPsFromString } from './ipAddresses';
+import { PublicApiTokenPermissionsList } from './PublicApiTokenPermissionsList';
+
+type Restriction = 'unrestricted' | 'restricted';
+
+export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publicApiTokenDetails.open }: GenerateTokenParams) {
+  const translate = useTranslate();
+  const [name, setName] = useState('');
+  const [restriction, setRestriction] = useState<Restriction>('unrestricted');
+  const [addresses, setAddresses] = useState('');
+  const [chosen, setChosen] = useState<PublicApiTokenPermissions>({});
+  const [isSubmitting, setIsSubmitting] = useState(false);
+  const [isChecked, setIsChecked] = useState(false);
+  const scrollViewRef = useRef<ScrollViewInstance>(null);
+  const [nameField, addressField, permissionList] = [useShakeableRef(), useShakeableRef(), useShakeableRef()];
+
+  const offered = Object.keys(useGetPublicApiAvailableTokenPermissions({}).data ?? {});
+  const permissions = offered.filter((permission) => chosen[permission]);
+  const takenNames = useGetPublicApiTokens({}).data?.tokens?.map((token) => token.name) ?? [];
+  const trimmedName = name.trim();
+  const isNameTaken = takenNames.includes(trimmedName);
+  const ips = getIPsFromString(addresses);
+  const missing = [
+    { field: nameField, isMissing: trimmedName === '' || isNameTaken },
+    { field: addressField, isMissing: restriction === 'restricted' && (ips.invalid.length > 0 || ips.valid.length === 0) },
+    { field: permissionList, isMissing: permissions.length === 0 },
+  ].find(({ isMissing }) => isMissing)?.field;
+
+  const toggle = useOneAtATime(async (permission: string) => {
+    if (permission === OrderExecutePermission && !chosen[permission]) {
+      const consent = await useGetRisksOfApiTradingConsent.execute({});
+      if (!consent.ok) return consent.error.handle();
+      if (!consent.data?.accepted && !(await ask(risksOfApiTradingFlyout))) return;
+    }
+    setChosen((current) => ({ ...current, [permission]: !current[permission] }));
+  });
+
+  const submit = useOneAtATime(async () => {
+    setIsChecked(true);
+    if (missing) return missing.current?.shake();
+    setIsSubmitting(true);
+    const ipAllowlist = restriction === 'restricted' ? [...new Set(ips.valid)] : undefined;
+    const result = await withTwoFactorAuthenticationHandling(() =>
+      useGeneratePublicApiToken.execute({ body: { name: trimmedName, permissions, ipAllowlist } }),
+    );
+    setIsSubmitting(false);
+    if (!result.ok) {
+      // There may be a key now whose secret nobody has seen: the list shows it.
+      if (isOutcomeUnknown(result.error)) useGetPublicApiTokens.invalidate({});
+      return result.error.handle();
+    }
+    const { id, secret, permissions: given } = result.data;
+    AmplitudeLogger.logEvent('public-api-key-generated', {
+      orderExecutePermissionEnabled: extractPublicApiOrderExecutePermissionEnabled(given),
+    });
+    settingsPublicApiGenerateTokenScreen.closeAllModals();
+    await openDetails({ tokenId: id, tokenName: trimmedName, tokenSecretKey: secret });
+  });
+
+  const choose = (id: Restriction, title: string) => (
+    <ListItem.Master
+      leftColumn
+      title={title}
+      selected={restriction === id}
+      onPress={() => setRestriction(id)}
+      bottomSeparator={id === 'unrestricted'}
+      testID={id}
+    />
+  );
+  return (
+    <CoreKeyboardAvoidingView flex={1}>
+      <CoreScrollView
+        ref={scrollViewRef}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ paddingTop: 10 }}
+        bottomActionsProps={{
+          primaryButton: {
+            text: translate('public-api.generate-token.submit'),
+            faded: missing !== undefined,
+            loading: isSubmitting,
+            onPress: submit,
+            testID: 'create-key',
+          },
+        }}
+      >
+        <Shakeable ref={nameField} parentScrollViewRef={scrollViewRef}>
+          <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={5} marginBottom={10}>
+            <CoreInput.Outlined
+              label={translate('public-api.generate-token.name')}
+              value={name}
+              onChange={setName}
+              editable={!isSubmitting}
+              textContentType="none"
+              testID="key-name"
+            />
+            <InputError
+              error={
+                isNameTaken
+                  ? translate('public-api.generate-token.name.taken')
+                  : isChecked && !trimmedName
+                    ? translate('public-api.generate-token.name.missing')
+                    : undefined
+              }
+              hint={translate('public-api.generate-token.name.hint')}
+            />
+          </CoreView>
+        </Shakeable>
+        <Shakeable ref={permissionList} parentScrollViewRef={scrollViewRef}>
+          <GroupHeader title={translate('public-api.permissions')} />
+          <PublicApiTokenPermissionsList
+            permissions={Object.fromEntries(offered.map((permission) => [permission, chosen[permission] ?? false]))}
+            onPress={toggle}
+          />
+        </Shakeable>
+        <GroupHeader title={translate('public-api.generate-token.restriction')} />
+        {choose('unrestricted', translate('public-api.generate-token.unrestricted'))}
+        {choose('restricted', translate('public-api.generate-token.restricted'))}
+        {restriction === 'restricted' && (
+          <Shakeable ref={addressField} parentScrollViewRef={scrollViewRef}>
+            <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={5}>
+              <CoreInput.Outlined
+                label={translate('public-api.generate-token.addresses')}
+                value={addresses}
+                onChange={setAddresses}
+                editable={!isSubmitting}
+                autoCapitalize="none"
+                autoCorrect={false}
+                textContentType="none"
+                scrollViewRef={scrollViewRef}
+                scrollToOnFocus
+                testID="key-addresses"
+              />
+              <InputError
+                error={
+                  isChecked && ips.invalid.length > 0
+                    ? translate('public-api.generate-token.addresses.invalid', { addresses: ips.invalid.join(', ') })
+                    : undefined
+                }
+                hint={translate('public-api.generate-token.addresses.hint')}
+              />
+            </CoreView>
+          </Shakeable>
+        )}
+      </CoreScrollView>
+    </CoreKeyboardAvoidingView>
+  );
+}

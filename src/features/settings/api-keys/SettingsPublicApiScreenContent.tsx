@@ -1,1 +1,36 @@
-export const SettingsPublicApiScreenContent = () => null;
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { PageTitle } from '@/core/ui/pages/pageTitle';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { MaxPublicApiTokensCount, useGetPublicApiTokens } from '../publicApiEndpoints';
+import { publicApiTokenDetails, settingsPublicApiGenerateTokenScreen } from '../publicApiScreens';
+import { PublicApiTokenItem } from './PublicApiTokenItem';
+
+export function SettingsPublicApiScreenContent() {
+  const translate = useTranslate();
+  const { data, error, isLoading, refresh } = useGetPublicApiTokens({});
+  const tokens = data?.tokens ?? [];
+  const openDetails = useBoundScreenOpener(publicApiTokenDetails.open);
+  const newKey = settingsPublicApiGenerateTokenScreen.useOpen({ openDetails });
+  if (!data && error) return <Retry onRetry={refresh} isLoading={isLoading} />;
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 20 }}
+      bottomActionsProps={{
+        description: data ? translate('public-api.count', { count: tokens.length, maximum: MaxPublicApiTokensCount }) : undefined,
+        primaryButton: { text: translate('public-api.generate-token.title'), onPress: newKey, disabled: !data, testID: 'new-key' },
+      }}
+    >
+      <PageTitle description={translate('public-api.description')}>{translate('public-api.title')}</PageTitle>
+      <CoreView gap={10}>
+        {data
+          ? tokens.map((token) => <PublicApiTokenItem key={token.id} token={token} />)
+          : [0, 1].map((row) => <Skeleton.Bone key={row} height={126} borderRadius={20} />)}
+      </CoreView>
+    </CoreScrollView>
+  );
+}

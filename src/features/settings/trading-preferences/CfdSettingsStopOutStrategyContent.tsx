@@ -1,1 +1,57 @@
-export const CfdSettingsStopOutStrategyContent = () => null;
+import { useState } from 'react';
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreText } from '@/core/ui/CoreText';
+import { ListItem } from '@/core/ui/ListItem';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useColors } from '@/core/ui/theme';
+import { useOneAtATime } from '@/core/util/hooks';
+import {
+  useCfdAccountInfoStopOutStrategy,
+  useGetCfdAccountInfo,
+  useGetCfdStopOutStrategyValues,
+  useSetCfdStopOutStrategy,
+} from '@/features/cfd-trading/cfdAccountInfo';
+
+export function CfdSettingsStopOutStrategyContent() {
+  const translate = useTranslate();
+  const { text2 } = useColors();
+  const current = useCfdAccountInfoStopOutStrategy();
+  const { data, error, isLoading, refresh } = useGetCfdStopOutStrategyValues({});
+  const [pending, setPending] = useState<string>();
+  const choose = useOneAtATime(async (stopOutStrategy: string) => {
+    if (stopOutStrategy === current) return;
+    setPending(stopOutStrategy);
+    const result = await useSetCfdStopOutStrategy.execute({ body: { stopOutStrategy } });
+    if (!result.ok) {
+      if (isOutcomeUnknown(result.error)) useGetCfdAccountInfo.invalidate({});
+      result.error.handle();
+    }
+    setPending(undefined);
+  });
+  if (!data) return error ? <Retry onRetry={refresh} isLoading={isLoading} /> : <Loader indicatorSize="large" />;
+  return (
+    <CoreScrollView>
+      <CoreText.ContentLight color={text2} padding={DefaultScrollViewPadding} paddingTop={10}>
+        {translate('settings.stop-out-strategy.explanation')}
+      </CoreText.ContentLight>
+      {data.stopOutStrategyValues.map((strategy, index, all) => (
+        <ListItem.Master
+          key={strategy}
+          id={strategy}
+          leftColumn
+          title={translate(`settings.stop-out-strategy.${strategy}.title`) ?? strategy}
+          rightText={strategy === data.defaultStopOutStrategy ? translate('label.default-option') : undefined}
+          selected={strategy === current}
+          loading={strategy === pending}
+          onPress={choose}
+          bottomSeparator={index < all.length - 1}
+          testID={`stop-out-strategy-${strategy}`}
+        />
+      ))}
+    </CoreScrollView>
+  );
+}

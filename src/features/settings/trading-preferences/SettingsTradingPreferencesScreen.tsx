@@ -1,1 +1,24 @@
-export const SettingsTradingPreferencesScreen = () => null;
+import { useEffect } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { Loader } from '@/core/ui/Loader';
+import { useGetPriceAlertPreferences } from '@/features/price-alerts/priceAlertPreferences';
+import { useAccountTradingType } from '@/store/customer/customer';
+import { CfdAccountSettings } from './CfdAccountSettings';
+import { CryptoAccountSettings, InvestAccountSettings } from './InvestAccountSettings';
+
+/** What suits the current account. */
+export function SettingsTradingPreferencesScreen() {
+  const { bottom } = useContainerSafeAreaInsets();
+  const tradingType = useAccountTradingType();
+  const { data: preferences, isLoadingWithNoData } = useGetPriceAlertPreferences({});
+  useEffect(() => AmplitudeLogger.logEvent('trading-preferences-opened', {}), []);
+  if (isLoadingWithNoData) return <Loader indicatorSize="large" />;
+  const Settings = tradingType === 'CFD' ? CfdAccountSettings : tradingType === 'CRYPTO' ? CryptoAccountSettings : InvestAccountSettings;
+  return (
+    <CoreScrollView contentContainerStyle={{ paddingBottom: bottom }} testID="settings-trading-preferences-screen">
+      <Settings preferences={preferences} />
+    </CoreScrollView>
+  );
+}

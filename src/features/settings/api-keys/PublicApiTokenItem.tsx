@@ -1,0 +1,31 @@
+import { CoreText } from '@/core/ui/CoreText';
+import { Icon } from '@/core/ui/Icon';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
+import { useColors } from '@/core/ui/theme';
+import type { PublicApiToken } from '../publicApiEndpoints';
+import { publicApiTokenDetails } from '../publicApiScreens';
+import { PublicApiCopyField } from './PublicApiCopyField';
+
+export function PublicApiTokenItem({ token: { id, name, created } }: { token: PublicApiToken }) {
+  const colors = useColors();
+  return (
+    <PressableCard
+      padding={15}
+      gap={12}
+      borderWidth={1}
+      borderRadius={20}
+      borderColor={colors.stroke}
+      hoverPressBaseColor={colors.hover}
+      onPress={publicApiTokenDetails.useOpen({ tokenId: id, tokenName: name, tokenCreatedAt: created })}
+      testID="public-api-token-item"
+    >
+      <PressableCardTitle flexDirection="row" alignItems="center" gap={10}>
+        <CoreText.ContentTitle plain flex={1} lineHeight="compact" numberOfLines={2}>
+          {name}
+        </CoreText.ContentTitle>
+        <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
+      </PressableCardTitle>
+      <PublicApiCopyField titleKey="public-api.token-details.api-key-id" value={id} shouldTruncate />
+    </PressableCard>
+  );
+}

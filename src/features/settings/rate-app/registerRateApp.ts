@@ -1,0 +1,12 @@
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
+import { rateAppSlice } from '../rateAppSlice';
+import '../rateAppScreens';
+
+const { showEnjoyingTheApp, showRoap, showTrustpilot } = rateAppSlice.actions;
+const workflows = () => import('./rateAppWorkflows');
+
+export const rateAppWorkflows = [
+  createWorkflow({ on: showEnjoyingTheApp, policy: 'first-only', load: async () => (await workflows()).onShowEnjoyingTheApp }),
+  createWorkflow({ on: showRoap, policy: 'first-only', scope: 'app', load: async () => (await workflows()).showRateAppDialog }),
+  createWorkflow({ on: showTrustpilot, policy: 'first-only', scope: 'app', load: async () => (await workflows()).onShowTrustpilot }),
+];

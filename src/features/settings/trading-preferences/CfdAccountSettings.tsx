@@ -1,0 +1,110 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import type { BgnEurCurrency } from '@/core/l10n/bgnEurConversion';
+import { useDisplayConversionCurrency, useEligibleConversionCurrency } from '@/core/l10n/useBgnEurConversion';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { ListItem } from '@/core/ui/ListItem';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { useOneAtATime } from '@/core/util/hooks';
+import {
+  useCfdAccountInfoAutomaticFuturesRollover,
+  useCfdAccountInfoStopOutStrategy,
+  useGetCfdAccountInfo,
+  useSetAutomaticFuturesRollover,
+} from '@/features/cfd-trading/cfdAccountInfo';
+import type { PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
+import { VolatilityPriceAlertsSettings } from '@/features/price-alerts/VolatilityPriceAlertsSettings';
+import { getAccountId, getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
+import { cfdStopOutStrategyScreen } from '../tradingPreferencesScreens';
+import { ShowPositionsOnChart, ShowPriceAlertsOnChart } from './chartSwitches';
+
+export function CfdAccountSettings({ preferences }: { preferences: PriceAlertsPreferences | null }) {
+  const { data, error, isLoading, refresh } = useGetCfdAccountInfo({});
+  const conversionCurrency = useEligibleConversionCurrency();
+  if (error) return <Retry minHeight={300} onRetry={refresh} isLoading={isLoading} />;
+  return (
+    <CoreAnimations.FadeInOut condition={data !== null} FalseComponent={LargeLoader}>
+      {data && (
+        <>
+          <CfdStopOutStrategy />
+          <ShowPositionsOnChart bottomSeparator />
+          <ShowPriceAlertsOnChart bottomSeparator />
+          <PositionsRollover />
+          <VolatilityPriceAlertsSettings preferences={preferences} />
+          {conversionCurrency && <DisplayConversion convertTo={conversionCurrency} />}
+        </>
+      )}
+    </CoreAnimations.FadeInOut>
+  );
+}
+
+const LargeLoader = () => <Loader indicatorSize="large" minHeight={300} />;
+
+function CfdStopOutStrategy() {
+  const translate = useTranslate();
+  const strategy = useCfdAccountInfoStopOutStrategy();
+  const { open } = cfdStopOutStrategyScreen.useOpen();
+  if (!strategy) return null;
+  const name = translate(`settings.stop-out-strategy.${strategy}.title`) ?? strategy;
+  return (
+    <ListItem.RightArrow
+      markup
+      title={translate('settings.stop-out-strategy.title')}
+      description={`${translate('settings.stop-out-strategy.description')}<br/><ab>${name}</ab>`}
+      onPress={() => (getIsAccountReadyToTrade() ? open() : handleForbiddenActionForInactiveAccount('cfd-stop-out-strategy'))}
+      bottomSeparator
+      testID={`cfd-stop-out-strategy-item-${strategy}`}
+    />
+  );
+}
+
+function PositionsRollover() {
+  const translate = useTranslate();
+  const isOn = useCfdAccountInfoAutomaticFuturesRollover() ?? false;
+  const toggle = useOneAtATime(async () => {
+    const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
+    const result = await useSetAutomaticFuturesRollover.execute({ body: { automaticFuturesRollover: !isOn } });
+    stopLoader();
+    if (result.ok) return;
+    if (result.error.statusCode === 403) handleForbiddenActionForInactiveAccount('settings');
+    else result.error.handle();
+  });
+  return (
+    <ListItem.Master
+      switch
+      selected={isOn}
+      title={translate('PersonalizationViewController.positionsRollover')}
+      description={translate('PersonalizationViewController.positionsRollover.description')}
+      onPress={toggle}
+      bottomSeparator
+      testID="positions-rollover"
+    />
+  );
+}
+
+const conversions = {
+  BGN: { entry: 'isBgnDisplayConversionEnabledByAccountId', event: 'show-values-in-bgn-changed', property: 'showInBgn' },
+  EUR: { entry: 'isEurDisplayConversionEnabledByAccountId', event: 'show-values-in-eur-changed', property: 'showInEur' },
+} as const;
+
+function DisplayConversion({ convertTo }: { convertTo: BgnEurCurrency }) {
+  const translate = useTranslate();
+  const isOn = useDisplayConversionCurrency() !== undefined;
+  return (
+    <ListItem.Master
+      switch
+      selected={isOn}
+      title={translate(convertTo === 'BGN' ? 'trading-preferences.show-values-in-bgn' : 'trading-preferences.show-values-in-eur')}
+      onPress={() => {
+        const { entry, event, property } = conversions[convertTo];
+        AmplitudeLogger.logEvent(event, { [property]: !isOn });
+        void appLocalStorage.update(entry, ({ value }) => void (value[String(getAccountId() ?? 0)] = !isOn));
+      }}
+      testID="display-conversion"
+    />
+  );
+}

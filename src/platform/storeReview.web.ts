@@ -1,0 +1,2 @@
+/** No store has brought the page. */
+export const requestStoreReview = async (): Promise<boolean> => false;
