@@ -7,8 +7,9 @@ import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTra
 import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
-import type { Account, Customer } from '../customers';
+import type { Account } from '../customers';
 import { Refusal, type Service } from '../service';
+import { getActivationState } from './identityChecks';
 
 const streets: Partial<Record<string, { zipCode: string; city: string }>> = { GB: { zipCode: 'AB1 2CD', city: 'Northwick' } };
 
@@ -52,22 +53,11 @@ export function answerAccounts(service: Service): void {
     DEMO: [{ tradingType: 'EQUITY' as const }, { tradingType: 'CFD' as const }],
   }));
 
-  const isActive = ({ accounts }: Customer) => accounts.some(({ type, readyToTrade }) => type === 'LIVE' && readyToTrade);
   service.answer(useGetAccountProgress, ({ account, customer }) => {
     if (account.readyToTrade) throw new Refusal(403, { code: 'WrongReadyToTradeState' });
     return customer.progress ?? progress;
   });
-  service.answer(useGetCustomerActivationState, ({ customer }) => {
-    if (customer.activationState) return customer.activationState;
-    const isVerified =
-      isActive(customer) || customer.progress?.steps.some(({ name, completed }) => name === 'VERIFY_IDENTITY' && completed);
-    const document = { status: isVerified ? ('VERIFIED' as const) : ('REQUIRED' as const), expiresSoon: false };
-    return {
-      status: isActive(customer) ? ('ACTIVE' as const) : ('PENDING_ACTIVATION' as const),
-      documents: { id: document, poa: document },
-      idProvider: null,
-    };
-  });
+  service.answer(useGetCustomerActivationState, ({ customer }) => getActivationState(customer));
   service.answer(useDocumentsReviewApproximation, () => {
     throw new Refusal(403, { code: 'AccountNotForManualReviewException' });
   });

@@ -34,10 +34,17 @@ type Name = 'id' | 'poa' | 'w8' | 'selfie' | 'dvs';
 const verified = { status: 'VERIFIED' as const, expiresSoon: false };
 const provided = { status: 'PROVIDED' as const, expiresSoon: false };
 
+export function getActivationState(customer: Customer): CustomerActivationState {
+  if (customer.activationState) return customer.activationState;
+  const isActive = customer.accounts.some(({ type, readyToTrade }) => type === 'LIVE' && readyToTrade);
+  const isVerified = isActive || customer.progress?.steps.some(({ name, completed }) => name === 'VERIFY_IDENTITY' && completed);
+  const document = { status: isVerified ? ('VERIFIED' as const) : ('REQUIRED' as const), expiresSoon: false };
+  return { status: isActive ? 'ACTIVE' : 'PENDING_ACTIVATION', documents: { id: document, poa: document }, idProvider: null };
+}
+
 /** Changes what is known of the customer's documents, and tells their clients. Who lacks none is active. */
 export function changeDocuments(service: Service, customer: Customer, change: Partial<Pick<Documents, Name>>, rest = {}): void {
-  const state = customer.activationState;
-  if (!state) return;
+  const state = getActivationState(customer);
   const documents = { ...state.documents, ...change };
   const isComplete = Object.values(documents).every((document) => typeof document !== 'object' || document?.status === 'VERIFIED');
   const next: CustomerActivationState = { ...state, ...rest, documents, status: isComplete ? 'ACTIVE' : state.status };
