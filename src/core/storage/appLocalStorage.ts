@@ -163,7 +163,8 @@ export const appLocalStorage = new LocalStorageClient({
   ),
 
   // Community and support
-  postDraft: optional(PostDraftSchema, 'own-file'),
+  /** By the uuid of who writes it. */
+  postDraft: mapOf(PostDraftSchema, 'own-file'),
   lastSocialTabOpenedTimestamp: optional(number),
   lastContactsUploadTimestampByCustomerId: mapOf(number),
   lastContactsUploadedCountByCustomerId: mapOf(number),

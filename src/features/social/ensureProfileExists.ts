@@ -1,0 +1,18 @@
+import { dismissKeyboard } from '@/platform/keyboard';
+import { useGetOwnSocialProfile } from './ownSocialProfile';
+import { socialEditProfileScreen } from './socialEditProfileScreen';
+
+/** Whoever writes does so under a name. Without one, the customer is asked to choose it, and what they were about to do doesn't go on. */
+export async function ensureProfileExists(): Promise<boolean> {
+  const known = useGetOwnSocialProfile.getData({})?.data;
+  if (known?.username) return true;
+  const result = await useGetOwnSocialProfile.execute({});
+  if (!result.ok) {
+    result.error.handle();
+    return false;
+  }
+  if (result.data.data.username) return true;
+  dismissKeyboard();
+  void socialEditProfileScreen.open({ isCreatingProfile: true, sourceUI: 'profile-required' }, { strategy: 'modal' });
+  return false;
+}
