@@ -1,12 +1,23 @@
 import { translate } from '@/core/l10n/translate';
 import type { PieInstrumentIssue } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
+import { ok } from '@/core/util/result';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { useGetInstrumentsIssues } from '@/features/instruments/instrumentIssues';
 import { getInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 
 type Slice = { ticker: string; expectedShare: number };
 type Supported<Given> = Given & { issues: PieInstrumentIssue[] };
+
+/** Of those that the catalogue has, which may lack them until now. */
+async function findIssues(all: readonly string[]) {
+  const instruments = await fetchInstrumentsByTickers(all);
+  if (!instruments.ok) return instruments;
+  const tickers = all.filter((ticker) => getInstrumentsByTicker()[ticker]);
+  return tickers.length === 0
+    ? ok<Record<string, PieInstrumentIssue[] | undefined>>({})
+    : useGetInstrumentsIssues.execute({ body: { tickers } });
+}
 
 /**
  * What a copy of somebody else's pie may hold, with what is to know about it; the customer reads what is left out. Nothing when that
@@ -17,20 +28,17 @@ export async function getSupportedSlicesForSocialPie<Given extends Slice>(
   startLoader?: () => () => unknown,
 ): Promise<Supported<Given>[] | undefined> {
   const stopLoader = startLoader?.();
-  const instruments = await fetchInstrumentsByTickers(slices.map(({ ticker }) => ticker));
-  const known = slices.filter(({ ticker }) => getInstrumentsByTicker()[ticker]);
-  const issues =
-    instruments.ok && known.length > 0
-      ? await useGetInstrumentsIssues.execute({ body: { tickers: known.map(({ ticker }) => ticker) } })
-      : instruments;
+  const found = await findIssues(slices.map(({ ticker }) => ticker));
   stopLoader?.();
-  if (!issues.ok) {
-    issues.error.handle();
+  if (!found.ok) {
+    found.error.handle();
     return undefined;
   }
+  const issues = found.data;
+  const known = slices.filter(({ ticker }) => getInstrumentsByTicker()[ticker]);
   if (known.length === 0) return [];
   const supported = known
-    .map((slice) => ({ ...slice, issues: issues.data[slice.ticker] ?? [] }))
+    .map((slice) => ({ ...slice, issues: issues[slice.ticker] ?? [] }))
     .filter((slice) => !slice.issues.some(({ severity }) => severity === 'IRREVERSIBLE'));
   if (supported.length === 0) {
     showAlert(translate('social.pie.copy.unsupported-instruments.all'));

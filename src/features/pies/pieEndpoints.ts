@@ -3,7 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import type { EndpointDescription, Interceptor } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
-import { PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
+import { type PieId, PieDividendCashActionSchema, PieIconTypeSchema, PieIdSchema, PieSchema, PieSettingsSchema } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
 import { accountProgress, getIsAccountProgressRelevantForCurrentAccount } from '@/store/onboarding/accountProgress';
@@ -58,8 +58,8 @@ export const useGetPieEndpoint = createUseEndpoint({
       },
     },
     interceptors: [
-      async ({ payload }, context) => {
-        changesWhenPieAsked.set(payload.path.pieId, getPieChanges());
+      async ({ path }, context) => {
+        changesWhenPieAsked.set(path!.pieId as PieId, getPieChanges());
         return context.continue();
       },
     ],

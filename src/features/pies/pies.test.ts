@@ -98,6 +98,19 @@ test('an answer that was asked for before a pie was made doesn’t take it away'
   expect(getPie(2000)).toBeUndefined();
 });
 
+test('an answer that was asked for before a pie changed doesn’t take the change back', async () => {
+  const aPie = `/rest/autoinvest/v1/bucket-results/${SOMEDAY}`;
+  await session.service.control('delay', { path: aPie, ms: 400 });
+  const fetching = fetchPie(SOMEDAY, true);
+  await delay(100);
+  PiesActions.updatePie(SOMEDAY, (pie) => void (pie.settings.name = 'Changed since'));
+  await fetching;
+  expect(getPieName(SOMEDAY)).toBe('Changed since');
+  await session.service.control('delay', { path: aPie, ms: 0 });
+  await fetchPie(SOMEDAY, true);
+  expect(getPieName(SOMEDAY)).toBe('Someday');
+});
+
 test('an account whose pies haven’t come yet still makes room for them', async () => {
   const { result } = renderHook(() => {
     useUpdateShouldHavePies();

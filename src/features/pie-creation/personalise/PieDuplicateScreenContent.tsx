@@ -29,9 +29,7 @@ export function PieDuplicateScreenContent({ pieId }: ScreenProps<PieIdentityPara
         });
         // It may have been made by an earlier press, with the name of then.
         const named =
-          typeof newId === 'number' &&
-          unanswered.current &&
-          (await usePersonalisePie.execute({ path: { pieId: newId }, body: identity }));
+          typeof newId === 'number' && unanswered.current && (await usePersonalisePie.execute({ path: { pieId: newId }, body: identity }));
         setIsSending(false);
         if (typeof newId !== 'number') return;
         if (named && !named.ok) return named.error.handle();

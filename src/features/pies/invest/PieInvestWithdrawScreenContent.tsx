@@ -139,7 +139,13 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
         },
       }}
     >
-      <AmountInRing state={state} freeFunds={freeFunds} shakeableRef={amountEntry} isSubmitting={isSubmitting} isWaitingForEarlierOrder={isSubmitting && wasBusyAlready}>
+      <AmountInRing
+        state={state}
+        freeFunds={freeFunds}
+        shakeableRef={amountEntry}
+        isSubmitting={isSubmitting}
+        isWaitingForEarlierOrder={isSubmitting && wasBusyAlready}
+      >
         {isCustom && amount > 0 && (
           <CoreAnimations.Shakeable ref={sumIndicator} style={{ position: 'absolute', right: 20, bottom: 10 }}>
             <PieSliceSumIndicator
@@ -314,7 +320,7 @@ function AmountInRing({ state, freeFunds, shakeableRef, isSubmitting, isWaitingF
               aria-label={translate('label.amount')}
               testID="pie-amount"
             />
-            {(available !== undefined || isWaitingForEarlierOrder) && (
+            {available !== undefined && (
               <CoreText.Caption plain monospacedDigits color={text2} textAlign="center" testID="pie-amount-available">
                 {isWaitingForEarlierOrder
                   ? translate('pies.invest.earlier-order')

@@ -1,5 +1,6 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { translate } from '@/core/l10n/translate';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { social } from '@/features/social/registerSocial';
@@ -7,12 +8,12 @@ import { trading } from '@/features/trading/registerTrading';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { fetchPie } from '../fetchPies';
+import { fetchAllPies, fetchPie } from '../fetchPies';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
 import { type OpenPieInvestWithdraw, getPieInvestWithdraw, pieInvestWithdrawSlice } from '../pieInvestWithdrawSlice';
 import { useExecutePieInvest, useExecutePieWithdraw, useRebalancePie } from '../pieOrderEndpoints';
-import { getPie } from '../pieStore';
+import { PiesActions, getPie } from '../pieStore';
 import { pies } from '../registerPies';
 import { PieScreenContent } from './PieScreenContent';
 
@@ -48,6 +49,18 @@ const isFree = (pieId: number) =>
     expect(extractIsPieActionInProgress(getPie(pieId))).toBe(false);
   });
 afterEach(closeAllAlerts);
+
+test('a pie that was made on another device since the list came is fetched', async () => {
+  await fetchAllPies(true);
+  PiesActions.removePie(SOMEDAY);
+  show(SOMEDAY);
+  await screen.findByText('Ready to be filled');
+});
+
+test('a pie that is gone says so', async () => {
+  show(4711);
+  await screen.findByText(translate('social.error.PieNotFound')!);
+});
 
 test('money for a pie is sent once, however often it is confirmed, and buys what was reviewed', async () => {
   const execute = jest.spyOn(useExecutePieInvest, 'execute');
