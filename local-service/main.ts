@@ -46,10 +46,12 @@ import { answerReadyMadePies } from './features/readyMadePies';
 import { answerRecurringPayments } from './features/recurringPayments';
 import { answerSearch } from './features/search';
 import { answerSession } from './features/session';
+import { answerSettings } from './features/settings';
 import { answerShareLending } from './features/shareLending';
 import { answerSignUp } from './features/signUp';
 import { answerSocialCommunities } from './features/socialCommunities';
 import { answerSocialMessages } from './features/socialMessages';
+import { answerSocialNews } from './features/socialNews';
 import { answerSocialNotifications } from './features/socialNotifications';
 import { answerSocialPies } from './features/socialPies';
 import { answerSocialProfiles } from './features/socialProfiles';
@@ -123,6 +125,7 @@ for (const answer of [
   answerReadyMadePies,
   answerSocialProfiles,
   answerSocialMessages,
+  answerSocialNews,
   answerSocialCommunities,
   answerSocialPies,
   answerSocialNotifications,
@@ -135,6 +138,7 @@ for (const answer of [
   answerWithdrawals,
   answerInterest,
   answerPromotions,
+  answerSettings,
 ])
   answer(service);
 

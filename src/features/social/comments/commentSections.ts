@@ -1,5 +1,6 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import type { Comment } from '@/core/schemas/socialMessages';
+import { onAccountReset } from '@/core/util/session';
 import { type WithMessages, messagesSlice } from '../messagesSlice';
 
 const { selectEntity, selectEntities } = messagesSlice.selectors;
@@ -34,7 +35,7 @@ export function getCommentSections({ messages }: WithMessages, groupId: string):
   return sections;
 }
 
-export const clearCommentSections = (): void => cache.clear();
+onAccountReset(() => cache.clear());
 
 /** What a thread's list draws. Rows know their messages by id, so that a vote draws none but its own. */
 export type CommentRow =

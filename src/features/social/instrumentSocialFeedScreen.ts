@@ -1,0 +1,19 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { InstrumentFeedFiltersButton } from './instrument-feed/InstrumentFeedFiltersButton';
+import { SocialScreenIds } from './socialScreenIds';
+
+export type InstrumentSocialFeedParams = { ticker: string; cashtag: string };
+
+/** What customers and newspapers say about an instrument. */
+export const instrumentSocialFeedScreen = registerScreen<InstrumentSocialFeedParams>({
+  id: 'instrumentSocialFeed',
+  header: {
+    getTitle: (translate, { ticker, cashtag }) => `${getInstrument(ticker)?.shortName ?? cashtag} ${translate('label.feed')}`,
+    buttons: [InstrumentFeedFiltersButton],
+  },
+  layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  content: lazy(() => import('./instrument-feed/InstrumentFeedScreenContent').then((module) => module.InstrumentFeedScreenContent)),
+});
