@@ -141,8 +141,16 @@ export function answerSocialMessages(service: Service): void {
       .toSorted(newestFirst);
   }
 
-  type Wanted = { streamType: string; communityId?: string; profileId?: string; postId?: string; pieId?: string; parentCommentId?: string };
-  function getStream(viewer: Customer, { streamType, ...of }: Wanted): StoredMessage[] {
+  type Wanted = {
+    streamType: string;
+    sortOrder?: 'asc' | 'desc';
+    communityId?: string;
+    profileId?: string;
+    postId?: string;
+    pieId?: string;
+    parentCommentId?: string;
+  };
+  function getStream(viewer: Customer, { streamType, sortOrder, ...of }: Wanted): StoredMessage[] {
     const inCommunity = () => all().filter((message) => isInCommunity(message, (id) => id === of.communityId));
     const ofThread = () => {
       const isMeant = ({ domain }: Comment) => (domain.type === 'pie' ? domain.pieId === of.pieId : domain.postId === of.postId);
@@ -169,7 +177,7 @@ export function answerSocialMessages(service: Service): void {
       case 'pie-top-comments':
         return ofThread().toSorted(bestFirst);
       case 'nested-comments':
-        return getReplies(of.parentCommentId ?? '').toSorted((one, other) => one.at - other.at);
+        return getReplies(of.parentCommentId ?? '').toSorted((one, other) => (sortOrder === 'asc' ? one.at - other.at : other.at - one.at));
       default:
         throw new Refusal(400, { code: 'UnknownStream' });
     }

@@ -1,8 +1,27 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { logException } from '@/core/analytics/crashReporter';
+import { getReduxState } from '@/core/centralStore/centralStore';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getMessageCall } from './messageEndpoints';
+import { addNewest, countPost, showResponse } from './messages/messageCopies';
+import type { WithMessages } from './messagesSlice';
 
-/** A message, and the group of the messages store that shows it. */
-export type MessageAddress = { groupName: string; messageId: string };
+/** A message, and the groups of the messages store that may show it. */
+export type MessageAddress = { groupName: string; alsoIn?: string; messageId: string };
 
-/** Adds one new message to its group, if that is on display. */
-export const fetchAndConsumeMessage = (_address: MessageAddress): Promise<void> =>
-  notBuilt('new messages of a community while its screen is open', Promise.resolve());
+/** Adds one new message to its groups, as far as they are on display. What goes wrong is nothing to the customer. */
+export async function fetchAndConsumeMessage({ groupName, alsoIn = groupName, messageId }: MessageAddress): Promise<void> {
+  try {
+    const isShown = getReduxState(({ messages }: WithMessages) => groupName in messages.groups || alsoIn in messages.groups);
+    if (!isShown) return;
+    const stamp = getSessionStamp();
+    const result = await getMessageCall.execute({ path: { id: messageId } });
+    if (!result.ok || !isCurrentSession(stamp)) return;
+    const message = result.data.data;
+    const added = [...new Set([groupName, alsoIn])].map((name) => addNewest(name, message));
+    if (!added.some(Boolean)) return;
+    if (message.type === 'comment') showResponse(message, groupName);
+    else countPost(message, 1, false);
+  } catch (error) {
+    logException(error, { team: 'customer-communications' });
+  }
+}

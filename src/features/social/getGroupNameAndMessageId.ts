@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import type { NotificationNavigation } from '@/core/schemas/notifications';
+import type { CommentsDomain } from '@/core/schemas/socialMessages';
 import type { MessageAddress } from './fetchAndConsumeMessage';
 import { getCommentsGroupId, getCommunityPostsGroupName, getProfilePostsGroupName } from './messageGroups';
 
@@ -10,12 +11,15 @@ const IdsSchema = z.object({ pieId: id, communityId: id, profileId: id, postId: 
 export function getGroupNameAndMessageId({ screen, payload }: NotificationNavigation): MessageAddress | undefined {
   const { pieId, communityId, profileId, postId, commentId, parentCommentId, replyId } = IdsSchema.parse(payload ?? {});
   const address = (groupName: string, messageId: string) => (groupName && messageId ? { groupName, messageId } : undefined);
+  /** The thread as it is, and as it is when it was opened on that comment. */
+  const comment = (domain: CommentsDomain) =>
+    commentId ? { groupName: getCommentsGroupId(domain), alsoIn: getCommentsGroupId(domain, commentId), messageId: commentId } : undefined;
   const communityPost = () => address(communityId && getCommunityPostsGroupName(communityId, 'new'), postId);
   const profilePost = () => address(profileId && getProfilePostsGroupName(profileId), postId);
 
   switch (screen) {
     case 'pie_comments':
-      return replyId ? address(commentId, replyId) : address(getCommentsGroupId({ type: 'pie', pieId }, commentId), commentId);
+      return replyId ? address(commentId, replyId) : comment({ type: 'pie', pieId });
     case 'profile_repost':
       return communityId ? communityPost() : profilePost();
     case 'community_post':
@@ -23,9 +27,9 @@ export function getGroupNameAndMessageId({ screen, payload }: NotificationNaviga
     case 'profile_post':
       return profilePost();
     case 'community_comment':
-      return address(getCommentsGroupId({ type: 'community', communityId, postId }, commentId), commentId);
+      return comment({ type: 'community', communityId, postId });
     case 'profile_comment':
-      return address(getCommentsGroupId({ type: 'profile', profileId, postId }, commentId), commentId);
+      return comment({ type: 'profile', profileId, postId });
     case 'community_reply':
     case 'profile_reply':
       return address(parentCommentId, replyId);

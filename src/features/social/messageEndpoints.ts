@@ -4,6 +4,7 @@ import { declareApiCall } from '@/core/api/declareApiCall';
 import { LinkPreviewSchema } from '@/core/schemas/linkPreview';
 import { CommentsDomainSchema, MessageSchema, PostSchema, VoteDirectionSchema } from '@/core/schemas/socialMessages';
 import { Time } from '@/core/util/time';
+import { useGetCommunity } from './communityEndpoints';
 
 const id = z.string();
 const path = '/rest/social/v7/messages';
@@ -60,6 +61,13 @@ export const getMessagesCall = declareApiCall({
 
 /** What is being discussed in all communities. */
 export const useGetCommunitiesHotConversationPosts = createUseEndpoint({
+  writeTo({ data }) {
+    for (const post of data) {
+      if (post.type !== 'post' || !post.community) continue;
+      const payload = { path: { communityId: post.community.id } };
+      if (!useGetCommunity.getData(payload)) useGetCommunity.setData(payload, { data: post.community });
+    }
+  },
   endpoint: {
     route: {
       name: 'getCommunitiesHotConversationPosts',
@@ -150,11 +158,13 @@ export const deleteMessageCall = declareApiCall({
 export const repostMessageCall = declareApiCall({
   access: 'write',
   route: { name: 'repostMessage', method: 'POST', path: `${path}/:id/reposts`, payload: ofMessage, response: MessageAnswerSchema },
+  options: { isIdempotent: true },
 });
 
 export const removeRepostCall = declareApiCall({
   access: 'write',
   route: { name: 'removeRepost', method: 'DELETE', path: `${path}/:id/reposts`, payload: ofMessage },
+  options: { isIdempotent: true },
 });
 
 export const reportMessageCall = declareApiCall({
@@ -172,11 +182,13 @@ export const voteForMessageCall = declareApiCall({
     path: votesPath,
     payload: { body: z.object({ direction: VoteDirectionSchema, targetId: id }) },
   },
+  options: { isIdempotent: true },
 });
 
 export const removeVoteForMessageCall = declareApiCall({
   access: 'write',
   route: { name: 'removeVoteForMessage', method: 'DELETE', path: votesPath, payload: { body: z.object({ targetId: id }) } },
+  options: { isIdempotent: true },
 });
 
 /** Nothing for a page that has none. */

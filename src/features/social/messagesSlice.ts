@@ -1,8 +1,8 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { createGroupSlice } from '@/core/centralStore/createGroupSlice';
 import type { LinkPreview } from '@/core/schemas/linkPreview';
-import type { CommentsDomain, Message, VoteDirection } from '@/core/schemas/socialMessages';
-import type { BaseProfile, PublicProfile } from '@/core/schemas/socialProfiles';
+import type { CommentsDomain, Message } from '@/core/schemas/socialMessages';
+import { type Vote, applyRepost, applyResponse, applyVote, changeAuthors, getBase, removeResponse } from './messages/messageChanges';
 import { profileSlice } from './profileSlice';
 
 const CommentStreams = ['post-comments', 'post-top-comments', 'pie-comments', 'pie-top-comments'] as const;
@@ -62,21 +62,10 @@ export type Submission =
   | { type: 'comment'; domain: CommentsDomain; text: string; images?: SubmittedImage[]; replyingToInfo?: ReplyingToInfo };
 
 type Of<Payload> = PayloadAction<Payload>;
-type Vote = VoteDirection | undefined;
 
-const weigh = (vote: Vote): number => (vote === 'up' ? 1 : vote === 'down' ? -1 : 0);
-const getBase = (message: Message) => (message.type === 'repost' ? message.originalMessage : message);
 const isCommentsGroup = ({ streamType }: MessagesGroup) => CommentStreams.includes(streamType as CommentsStreamType);
 const isPaged = ({ streamType }: MessagesGroup) => !!streamType && streamType !== 'home-feed';
 const isHomeFeed = ({ streamType }: MessagesGroup) => streamType === 'home-feed';
-
-/** Changes the authors' copies inside a message: who wrote it, and whom lists show beneath it. */
-function changeAuthors(message: Message, isMeant: (author: BaseProfile) => boolean, change: (author: PublicProfile) => void): void {
-  if (message.type === 'repost') changeAuthors(message.originalMessage, isMeant, change);
-  const others = message.type === 'post' ? [message.previewComment?.author] : [];
-  if (message.type === 'comment') others.push(message.previewNestedCommentAuthorProfile);
-  for (const author of [message.author, ...others]) if (author && isMeant(author)) change(author);
-}
 
 const { avatarUrlChanged, userFollowed, userUnfollowed, userBlocked, userUnblocked } = profileSlice.actions;
 
@@ -95,24 +84,11 @@ export const messagesSlice = createGroupSlice<Message, MessagesGroup>('id')({
       enableNotifications() {},
       disableNotifications() {},
       openUrl(_message, _action: Of<{ url: string; isPreview: boolean; sourceUI: string; message: Message }>) {},
-      voted(message, { payload: vote }: Of<Vote>) {
-        const base = getBase(message);
-        base.voteRating += weigh(vote) - weigh(base.userVote);
-        base.userVote = vote;
-      },
-      reposted(message, { payload: isReposted }: Of<boolean>) {
-        const base = getBase(message);
-        if (base.type !== 'post') return;
-        base.userRepost = isReposted;
-        base.repostsCount += isReposted ? 1 : -1;
-      },
-      addResponse(message, { payload: response }: Of<Message>) {
-        const base = getBase(message);
-        base.responses += 1;
-        if (response.type !== 'comment' || base.type !== 'post') return;
-        const { id, author, text, timestamp } = response;
-        base.previewComment = { id, author, text, timestamp };
-      },
+      update: (_message, { payload }: Of<Message>) => payload,
+      voted: (message, { payload }: Of<Vote>) => applyVote(message, payload),
+      reposted: (message, { payload }: Of<boolean>) => applyRepost(message, payload),
+      addResponse: (message, { payload }: Of<Message>) => applyResponse(message, payload),
+      removeResponse: (message, { payload: responseId }: Of<string>) => removeResponse(message, responseId),
       deleted: (message, { payload: deletedBy }: Of<string>) => void (getBase(message).deletedBy = deletedBy),
     },
     group: {

@@ -3,6 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { declareApiCall } from '@/core/api/declareApiCall';
 import { PublicProfileSchema } from '@/core/schemas/socialProfiles';
+import { useGetOwnSocialProfile } from './ownSocialProfile';
 
 const id = z.string();
 const blockedPath = '/rest/social/v2/profile/blocked-profiles';
@@ -37,12 +38,23 @@ export const useGetBlockedUsers = createUseEndpoint({
   },
 });
 
+const countBlocked = (by: 1 | -1): void =>
+  void useGetOwnSocialProfile.updateData({}, ({ data: { stats } }) => void (stats.blocked = Math.max(0, stats.blocked + by)));
+
 export const useBlockUser = createUseMutationEndpoint({
-  endpoint: { route: { name: 'blockUser', method: 'PUT', path: `${blockedPath}/:id`, payload: { path: { id } } } },
+  endpoint: {
+    route: { name: 'blockUser', method: 'PUT', path: `${blockedPath}/:id`, payload: { path: { id } } },
+    options: { isIdempotent: true },
+  },
+  onDidExecute: () => countBlocked(1),
 });
 
 export const useUnblockUser = createUseMutationEndpoint({
-  endpoint: { route: { name: 'unblockUser', method: 'DELETE', path: `${blockedPath}/:id`, payload: { path: { id } } } },
+  endpoint: {
+    route: { name: 'unblockUser', method: 'DELETE', path: `${blockedPath}/:id`, payload: { path: { id } } },
+    options: { isIdempotent: true },
+  },
+  onDidExecute: () => countBlocked(-1),
 });
 
 // What workflows call
@@ -90,6 +102,7 @@ export const followProfileCall = declareApiCall({
     payload: { path },
     response: ProfileAnswerSchema,
   },
+  options: { isIdempotent: true },
 });
 
 export const unfollowProfileCall = declareApiCall({
@@ -101,6 +114,7 @@ export const unfollowProfileCall = declareApiCall({
     payload: { path },
     response: ProfileAnswerSchema,
   },
+  options: { isIdempotent: true },
 });
 
 export const reportProfileCall = declareApiCall({

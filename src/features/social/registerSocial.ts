@@ -1,8 +1,12 @@
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
+import { prefsSlice } from '@/core/flags/prefsSlice';
+import { lazy } from '@/core/layout/lazy';
 import { socialTab } from '@/core/layout/mainTabs';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { ServerTime } from '@/core/util/serverTime';
+import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
+import { customerStateArch } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { messagesSlice } from './messagesSlice';
 import { profileSlice } from './profileSlice';
@@ -13,11 +17,79 @@ import './socialTermsFlyout';
 const { entity, group } = socialPiesSlice.actions;
 const workflows = () => import('./workflows/socialPies');
 const getId = ({ entityId }: { entityId: string | number }) => entityId;
+const getGroupId = ({ groupId }: { groupId: string }) => groupId;
+
+const message = messagesSlice.actions;
+const messages = () => import('./workflows/messages');
+const profile = profilesSlice.actions;
+const profiles = () => import('./workflows/profiles');
+
+const messageWorkflows = [
+  createWorkflow({ on: message.group.fetch, policy: 'latest-per-id', getId: getGroupId, load: async () => (await messages()).onFetch }),
+  createWorkflow({ on: message.group.fetchOne, policy: 'every', load: async () => (await messages()).onFetchOne }),
+  createWorkflow({ on: message.group.submit, policy: 'every', load: async () => (await messages()).onSubmit }),
+  createWorkflow({ on: message.entity.vote, policy: 'every', load: async () => (await messages()).onVote }),
+  createWorkflow({ on: message.entity.repost, policy: 'every', load: async () => (await messages()).onRepost }),
+  createWorkflow({ on: message.entity.delete, policy: 'latest-per-id', getId, load: async () => (await messages()).onDelete }),
+  createWorkflow({ on: message.entity.report, policy: 'latest-per-id', getId, load: async () => (await messages()).onReport }),
+  createWorkflow({ on: message.entity.openMoreMenu, policy: 'latest', load: async () => (await messages()).onOpenMoreMenu }),
+  createWorkflow({ on: message.entity.openUrl, policy: 'latest', load: async () => (await messages()).onOpenUrl }),
+  createWorkflow({
+    on: [message.entity.enableNotifications, message.entity.disableNotifications],
+    policy: 'latest-per-id',
+    getId,
+    load: async () => (await messages()).onChangeNotifications,
+  }),
+  createWorkflow({
+    on: [message.group.openCreatePostScreenWithTargetSelection, message.group.openCreatePostScreenForOwnProfilePost],
+    policy: 'latest',
+    load: async () => (await messages()).onOpenCreatePostScreen,
+  }),
+  createWorkflow({
+    on: message.group.requestRemoveDraftMessageLinkPreview,
+    policy: 'latest',
+    load: async () => (await messages()).onRequestRemoveLinkPreview,
+  }),
+  createWorkflow({ on: message.group.setDraftMessageText, policy: 'latest', load: async () => (await messages()).onDraftTextChanged }),
+];
+
+const profileWorkflows = [
+  createWorkflow({ on: profile.entity.fetch, policy: 'latest-per-id', getId, load: async () => (await profiles()).onFetchProfile }),
+  createWorkflow({
+    on: profile.group.fetch,
+    policy: 'latest-per-id',
+    getId: getGroupId,
+    load: async () => (await profiles()).onFetchProfiles,
+  }),
+  createWorkflow({
+    on: [profile.entity.follow, profile.entity.unfollow],
+    policy: 'latest-per-id',
+    getId,
+    load: async () => (await profiles()).onChangeFollowing,
+  }),
+  createWorkflow({
+    on: [profile.entity.enableNotifications, profile.entity.disableNotifications],
+    policy: 'latest-per-id',
+    getId,
+    load: async () => (await profiles()).onChangeNotifications,
+  }),
+  createWorkflow({ on: profile.entity.block, policy: 'latest-per-id', getId, load: async () => (await profiles()).onBlock }),
+  createWorkflow({ on: profile.entity.unblock, policy: 'latest-per-id', getId, load: async () => (await profiles()).onUnblock }),
+  createWorkflow({ on: profile.entity.openMoreMenu, policy: 'latest', load: async () => (await profiles()).onOpenProfileMenu }),
+];
 
 export const social: Feature = {
   accountSlices: [socialPiesSlice, messagesSlice, profilesSlice],
   slices: [profileSlice],
   workflows: [
+    ...messageWorkflows,
+    ...profileWorkflows,
+    createWorkflow({
+      on: prefsSlice.actions.set,
+      policy: 'every',
+      scope: 'app',
+      load: async () => (await import('./socialVisibility')).onPreferenceSet,
+    }),
     createWorkflow({ on: group.fetchOwnPie, policy: 'every', load: async () => (await workflows()).onFetchOwnPie }),
     createWorkflow({ on: group.fetchSharedPie, policy: 'every', load: async () => (await workflows()).onFetchSharedPie }),
     createWorkflow({ on: group.fetchTopPies, policy: 'every', load: async () => (await workflows()).onFetchLibraryTopPies }),
@@ -41,8 +113,14 @@ export const social: Feature = {
     createWorkflow({ on: entity.openLinkInfoMoreMenu, policy: 'latest', load: async () => (await workflows()).onOpenLinkInfoMoreMenu }),
   ],
   start() {
+    registerInstrumentSection(
+      'community',
+      lazy(() => import('./instrument-feed/InstrumentSocialFeedSection').then((module) => module.InstrumentSocialFeedSection)),
+    );
     socialTab.onDidOpen(() => void appLocalStorage.set('lastSocialTabOpenedTimestamp', ServerTime.now()));
     onAfterLogIn(async () => (await import('./socialTerms')).adoptAcceptanceOfEarlierVersions());
     onAfterLogIn(async () => (await import('./ownSocialProfile')).useGetOwnSocialProfile.execute({}));
+    onAfterLogIn(async () => (await import('./socialVisibility')).setupSocialVisibility());
+    customerStateArch.on('becomeReadyToTrade', async () => (await import('./ownSocialProfile')).useGetOwnSocialProfile.invalidate({}));
   },
 };

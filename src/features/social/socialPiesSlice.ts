@@ -1,7 +1,9 @@
 import type { PayloadAction } from '@reduxjs/toolkit';
 import { createGroupSlice } from '@/core/centralStore/createGroupSlice';
 import type { PieId } from '@/core/schemas/pies';
+import type { Comment } from '@/core/schemas/socialMessages';
 import type { SocialPie, SocialPieLinkInfo, SocialPieVoteDirection } from '@/core/schemas/socialPies';
+import { profileSlice } from './profileSlice';
 import type { SocialNotificationSubscriptionType } from './socialSubscriptions';
 
 export type SocialPiesGroup = {
@@ -21,6 +23,7 @@ export type SharedPieQuery = ({ id: string } | { publicId: string }) & {
 };
 
 type Set<Value> = PayloadAction<Value>;
+const { userFollowed, userUnfollowed, userBlocked, userUnblocked } = profileSlice.actions;
 
 /** Pies as the community sees them, and what customers do with them. */
 export const socialPiesSlice = createGroupSlice<SocialPie, SocialPiesGroup>('id')({
@@ -44,6 +47,15 @@ export const socialPiesSlice = createGroupSlice<SocialPie, SocialPiesGroup>('id'
       setCopies: (pie, { payload }: Set<number>) => void (pie.copies = payload),
       setPieVoteRating: (pie, { payload }: Set<number>) => void (pie.voteRating = payload),
       setPieUserVote: (pie, { payload }: Set<SocialPieVoteDirection | undefined>) => void (pie.userVote = payload),
+      /** Somebody has said something of it. */
+      addComment(pie, { payload: { id, author, text, timestamp } }: Set<Comment>) {
+        pie.comments += 1;
+        pie.previewComment = { id, author, text, timestamp };
+      },
+      removeComment(pie, { payload: commentId }: Set<string>) {
+        pie.comments = Math.max(0, pie.comments - 1);
+        if (pie.previewComment?.id === commentId) delete pie.previewComment;
+      },
       report() {},
       unlink() {},
       enableNotifications(_pie, _action: Set<SocialNotificationSubscriptionType>) {},
@@ -61,6 +73,14 @@ export const socialPiesSlice = createGroupSlice<SocialPie, SocialPiesGroup>('id'
       setLinkInfo: (group, { payload }: Set<SocialPieLinkInfo | undefined>) => void (group.linkInfo = payload),
       setIsGroupFocused: (group, { payload }: Set<boolean>) => void (group.isGroupFocused = payload),
     },
+  },
+  extraReducers: {
+    entity: (builder) =>
+      builder
+        .addCase(userFollowed, ({ creator }, { payload }) => void (creator?.id === payload.id && (creator.followedAt = payload.followedAt)))
+        .addCase(userUnfollowed, ({ creator }, { payload }) => void (creator?.id === payload.id && delete creator.followedAt))
+        .addCase(userBlocked, ({ creator }, { payload }) => void (creator?.id === payload && (creator.isBlocked = true)))
+        .addCase(userUnblocked, ({ creator }, { payload }) => void (creator?.id === payload && delete creator.isBlocked)),
   },
 });
 

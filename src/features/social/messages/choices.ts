@@ -1,0 +1,79 @@
+import type { Message, Post } from '@/core/schemas/socialMessages';
+import { getMessageCall, removeRepostCall, removeVoteForMessageCall, repostMessageCall, voteForMessageCall } from '../messageEndpoints';
+import { getMessage } from '../socialMessages';
+import { type Vote, applyRepost, applyVote, getBase } from './messageChanges';
+import { findCopy, removeOwnReposts, showInFeeds, showRepost, showVote, spreadMessage } from './messageCopies';
+import { getWish, settleWish } from './settleWish';
+
+// What a customer has only to press: it shows at once, for all copies of the message.
+
+const voteKey = (id: string) => `vote for ${id}`;
+const repostKey = (id: string) => `repost of ${id}`;
+
+/** Both count for what was written: of a repost, for the original. */
+const getBaseId = (id: string): string => {
+  const message = getMessage(id);
+  return message ? getBase(message).id : id;
+};
+
+async function readAnew(id: string) {
+  const result = await getMessageCall.execute({ path: { id } });
+  if (!result.ok) return undefined;
+  spreadMessage(result.data.data);
+  return getBase(result.data.data);
+}
+
+/** Nothing takes the vote back. */
+export function voteForMessage(messageId: string, vote: Vote): Promise<void> {
+  const id = getBaseId(messageId);
+  return settleWish<Vote>({
+    key: voteKey(id),
+    before: findCopy(id)?.userVote,
+    value: vote,
+    show: (value, shown) => showVote(id, value, shown),
+    send: (direction) =>
+      direction
+        ? voteForMessageCall.execute({ body: { direction, targetId: id } })
+        : removeVoteForMessageCall.execute({ body: { targetId: id } }),
+    async read() {
+      const message = await readAnew(id);
+      return message && { value: message.userVote };
+    },
+  });
+}
+
+export function repostMessage(messageId: string, isReposted: boolean): Promise<void> {
+  const id = getBaseId(messageId);
+  return settleWish({
+    key: repostKey(id),
+    before: !!(findCopy(id) as Post | undefined)?.userRepost,
+    value: isReposted,
+    show: (value) => showRepost(id, value),
+    async send(value) {
+      if (!value) {
+        const result = await removeRepostCall.execute({ path: { id } });
+        if (result.ok) removeOwnReposts(id);
+        return result;
+      }
+      const result = await repostMessageCall.execute({ path: { id } });
+      if (result.ok && result.data.data.type === 'repost') showInFeeds(result.data.data);
+      return result;
+    },
+    async read() {
+      const message = await readAnew(id);
+      return message?.type === 'post' ? { value: !!message.userRepost } : undefined;
+    },
+  });
+}
+
+/** The service answered before it knew what the customer has chosen meanwhile. */
+export function withOwnChoices<Any extends Message>(message: Any): Any {
+  const { id } = getBase(message);
+  const vote = getWish<Vote>(voteKey(id));
+  const repost = getWish<boolean>(repostKey(id));
+  if (!vote && !repost) return message;
+  const copy = structuredClone(message);
+  if (vote) applyVote(copy, vote.value);
+  if (repost) applyRepost(copy, repost.value);
+  return copy;
+}

@@ -1,0 +1,261 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { call, pause, put, race, take, underLoader } from '@/core/centralStore/effects';
+import { getFetchMessageLoader, getFetchMessagesLoader, getLinkPreviewLoader, getMoreButtonLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import type { Message } from '@/core/schemas/socialMessages';
+import { openActionSheet, showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
+import { showToast } from '@/core/ui/components/showToast';
+import { filterFalsy } from '@/core/util/collections';
+import { openUrlInApp } from '@/core/util/openUrl';
+import { Time } from '@/core/util/time';
+import { URL_REGEXP } from '@/core/util/urls';
+import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
+import { createPostScreen } from '../createPostScreen';
+import { deleteMessageCall, getLinkPreviewCall, getMessagesCall, reportMessageCall, useGetSocialMessageById } from '../messageEndpoints';
+import { repostMessage, voteForMessage, withOwnChoices } from '../messages/choices';
+import { type Vote, getBase } from '../messages/messageChanges';
+import { showDeletion, spreadMessage } from '../messages/messageCopies';
+import { type MessagesGroup, type Submission, type WithMessages, messagesSlice } from '../messagesSlice';
+import { getOwnSocialUsername, useGetOwnSocialProfile } from '../ownSocialProfile';
+import { profilesSlice } from '../profilesSlice';
+import { getMessage, getMessagesGroup } from '../socialMessages';
+import {
+  type SocialNotificationSubscriptionType,
+  useIsSubscribedForSocialNotifications,
+  useSubscribeForSocialNotifications,
+  useUnsubscribeForSocialNotifications,
+} from '../socialSubscriptions';
+import { submitMessage } from '../submitMessage';
+
+type OfMessage<Payload = void> = { entityId: string | number; payload: Payload };
+type OfGroup<Payload = void> = { groupId: string; payload: Payload };
+
+const { entity, group } = messagesSlice.actions;
+const tell = (key: string): void => showToast(translate(key) ?? '');
+
+// Reading
+
+const LIMIT = 20;
+const readGroup = (groupId: string): Message[] =>
+  getReduxState(({ messages }: WithMessages) => messagesSlice.selectors.selectEntities(messages, groupId) ?? []);
+
+const readStream = ({ streamType, communityId, profileId, postId, pieId, parentCommentId }: MessagesGroup) => ({
+  ...{ streamType: streamType!, communityId, profileId, postId, pieId, parentCommentId },
+  sortOrder: streamType === 'nested-comments' ? ('asc' as const) : ('desc' as const),
+  limit: LIMIT,
+});
+
+export function* onFetch({ groupId, payload }: OfGroup<{ fromBeginning: boolean; replaceAll: boolean; showAlertOnError: boolean }>) {
+  const { fromBeginning, replaceAll, showAlertOnError } = payload;
+  const held = getMessagesGroup(groupId);
+  if (!held?.streamType) return;
+  const isHomeFeed = held.streamType === 'home-feed';
+  const offset = (!fromBeginning && held.offset) || 0;
+  const start = isHomeFeed ? { offset } : { below: fromBeginning ? undefined : held.lastLoadedId };
+  yield* underLoader(getFetchMessagesLoader(groupId), function* () {
+    const result = yield* call(getMessagesCall.execute, { body: { ...readStream(held), ...start } });
+    yield* put(group.setFetchFailed(groupId, !result.ok));
+    if (!result.ok) return void (showAlertOnError && result.error.handle());
+    const { data, pagination } = result.data;
+    const page = data.map(withOwnChoices);
+    // What the first page doesn't show any more stands further down.
+    const older = fromBeginning && !replaceAll ? readGroup(groupId).filter(({ id }) => !page.some((message) => message.id === id)) : [];
+    yield* fromBeginning || replaceAll ? put(group.replaceAll(groupId, [...page, ...older])) : put(group.addMany(groupId, page));
+    if (isHomeFeed) {
+      yield* put(group.setOffset(groupId, offset + data.length));
+      yield* put(group.setHasNext(groupId, pagination.hasNext ?? false));
+    } else {
+      yield* put(group.setRemaining(groupId, pagination.remaining ?? 0));
+      yield* put(group.setLastLoadedId(groupId, data.at(-1)?.id ?? held.lastLoadedId));
+    }
+  });
+}
+
+export function* onFetchOne({ groupId, payload: id }: OfGroup<string>) {
+  yield* underLoader(getFetchMessageLoader(id), function* () {
+    const result = yield* call(useGetSocialMessageById.execute, { path: { id } }, { staleAfterMs: 0 });
+    yield* put(group.setFetchFailed(groupId, !result.ok));
+    if (!result.ok) return result.error.handle();
+    const message = withOwnChoices(result.data!.data);
+    spreadMessage(message);
+    yield* put(group.addOne(groupId, message));
+  });
+}
+
+// Writing
+
+export function* onSubmit({ groupId, payload }: OfGroup<Submission>) {
+  yield* call(submitMessage, groupId, payload);
+}
+
+export function* onVote({ entityId, payload }: OfMessage<Vote>) {
+  yield* call(voteForMessage, String(entityId), payload);
+}
+
+export function* onRepost({ entityId, payload }: OfMessage<boolean>) {
+  yield* call(repostMessage, String(entityId), payload);
+}
+
+type Kind = 'post' | 'comment' | 'reply';
+/** What the customer calls it: a repost is a post, too. */
+const getKind = (message: Message): Kind => (message.type !== 'comment' ? 'post' : message.canNest ? 'comment' : 'reply');
+
+export const getDeleteMessageConfirmationText = (message: Message): string => `social.${getKind(message)}.delete.confirmation-message`;
+
+export function* onDelete({ entityId }: OfMessage) {
+  const id = String(entityId);
+  const message = getMessage(id);
+  if (!message) return;
+  if (!(yield* call(showConfirmationActionSheet, getDeleteMessageConfirmationText(message), 'social.actions.delete'))) return;
+  if (message.type === 'repost') return yield* call(repostMessage, id, false);
+  const result = yield* call(deleteMessageCall.execute, { path: { id } });
+  // A second phone may have been faster.
+  if (!result.ok && result.error.statusCode !== 404) return result.error.handle();
+  showDeletion(getMessage(id) ?? message, getOwnSocialUsername() ?? '');
+}
+
+export function* onReport({ entityId }: OfMessage) {
+  const id = String(entityId);
+  const result = yield* call(reportMessageCall.execute, { path: { id } });
+  if (!result.ok) return result.error.handle();
+  const message = getMessage(id);
+  if (!message) return;
+  tell(`social.${getKind(message)}.reported`);
+  const { id: authorId, username } = message.author;
+  AmplitudeLogger.logEvent('social-content-report', {
+    ...{ accountTradingType: getAccountTradingType(), contentType: getKind(message), messageId: id },
+    ...{ authorId, author: username },
+  });
+}
+
+// Being told of what others add
+
+/** Replies can't be followed. */
+export function getMessageNotificationsSubscriptionType(message: Message): SocialNotificationSubscriptionType | undefined {
+  const base = getBase(message);
+  if (base.type === 'post') return `${base.domain.type}-comment`;
+  return base.canNest ? `${base.domain.type}-reply` : undefined;
+}
+
+export function* onChangeNotifications({ entityId, type: action }: OfMessage & { type: string }) {
+  const message = getMessage(String(entityId));
+  const type = message && getMessageNotificationsSubscriptionType(message);
+  if (!type) return;
+  const { id: objectId, type: kind } = getBase(message);
+  const isEnabling = action === entity.enableNotifications.type;
+  const result = yield* isEnabling
+    ? call(useSubscribeForSocialNotifications.execute, { path: { type }, body: { objectId } })
+    : call(useUnsubscribeForSocialNotifications.execute, { path: { type, objectId } });
+  if (result.ok) tell(isEnabling ? `social.${kind}.notifications-enabled` : `social.${kind}.notifications-disabled`);
+  else result.error.handle();
+}
+
+// The menu
+
+type Choice = { key: string; isDestructive?: boolean; act: () => void };
+
+const choose = (choices: readonly Choice[]): Promise<Choice | undefined> =>
+  new Promise((resolve) =>
+    openActionSheet({
+      options: {
+        options: [...choices.map(({ key }) => translate(key) ?? ''), translate('UIControls.cancel') ?? ''],
+        cancelButtonIndex: choices.length,
+        destructiveButtonIndex: choices.flatMap(({ isDestructive }, index) => (isDestructive ? [index] : [])),
+      },
+      callback: (index) => resolve(choices[index]),
+    }),
+  );
+
+export function* onOpenMoreMenu({ entityId }: OfMessage) {
+  const id = String(entityId);
+  const message = getMessage(id);
+  if (!message) return;
+  const base = getBase(message);
+  const type = getMessageNotificationsSubscriptionType(message);
+  let isSubscribed: boolean | undefined;
+  if (type) {
+    const result = yield* underLoader(getMoreButtonLoader(id), () =>
+      call(useIsSubscribedForSocialNotifications.execute, { path: { type, objectId: base.id } }),
+    );
+    // The rest of the menu does without.
+    if (result.ok) isSubscribed = result.data?.data.isSubscribed;
+  }
+  const { id: authorId, isBlocked } = message.author;
+  const isOwn = authorId === useGetOwnSocialProfile.getData({})?.data.id;
+  const choice = yield* call(
+    choose,
+    filterFalsy<Choice>([
+      isSubscribed !== undefined && {
+        key: isSubscribed ? `social.${base.type}.disable-notifications` : `social.${base.type}.enable-notifications`,
+        act: () => dispatch((isSubscribed ? entity.disableNotifications : entity.enableNotifications)(id)),
+      },
+      isOwn && { key: 'social.actions.delete', isDestructive: true, act: () => dispatch(entity.delete(id)) },
+      !isOwn && { key: 'social.actions.report', isDestructive: true, act: () => dispatch(entity.report(id)) },
+      !isOwn && {
+        key: isBlocked ? 'social.actions.unblock-author' : 'social.actions.block-author',
+        isDestructive: !isBlocked,
+        act: () => dispatch((isBlocked ? profilesSlice.actions.entity.unblock : profilesSlice.actions.entity.block)(authorId)),
+      },
+    ]),
+  );
+  choice?.act();
+}
+
+// Leaving
+
+export function* onOpenUrl({
+  entityId,
+  payload: { url, isPreview, sourceUI },
+}: OfMessage<{ url: string; isPreview: boolean; sourceUI: string }>) {
+  const { accountTradingType, messageId } = { accountTradingType: getAccountTradingType(), messageId: entityId };
+  AmplitudeLogger.logEvent('social-message-link-tap', { accountTradingType, messageId, isPreview, sourceUI });
+  yield* call(openUrlInApp, url);
+}
+
+export function* onOpenCreatePostScreen({ groupId, type }: OfGroup & { type: string }) {
+  const profileId = useGetOwnSocialProfile.getData({})?.data.id ?? getCustomerUuid();
+  if (!profileId) return;
+  const canChangePostTarget = type === group.openCreatePostScreenWithTargetSelection.type;
+  yield* call(createPostScreen.open, { groupId, domain: { type: 'profile', profileId }, canChangePostTarget }, { strategy: 'modal' });
+}
+
+// The preview of a link in a post that is being written
+
+const findUrls = (text: string): string[] => text.match(URL_REGEXP) ?? [];
+
+export function* onRequestRemoveLinkPreview({ groupId }: OfGroup) {
+  const { text = '', linkPreview } = getMessagesGroup(groupId)?.draftMessage ?? {};
+  if (!linkPreview) return;
+  yield* put(group.removeDraftMessageLinkPreview(groupId));
+  if (text.includes(linkPreview.urlInText)) yield* put(group.addUrlToDraftMessageLinkPreviewBlacklist(groupId, linkPreview.urlInText));
+}
+
+function* lookUpPreview(groupId: string) {
+  const { text = '', linkPreviewUrlBlacklist = [] } = getMessagesGroup(groupId)?.draftMessage ?? {};
+  const urls = findUrls(text).filter((url) => !linkPreviewUrlBlacklist.includes(url));
+  if (urls.length === 0) return;
+  yield* underLoader(getLinkPreviewLoader, function* () {
+    for (const urlInText of urls) {
+      const { answer } = yield* race({
+        answer: call(getLinkPreviewCall.execute, { query: { u: urlInText } }),
+        isRemoved: take(group.removeDraftMessageLinkPreview, group.removeDraftMessage),
+      });
+      if (!answer?.ok) return;
+      const { data } = answer.data;
+      if (data) return yield* put(group.setDraftMessageLinkPreview(groupId, { data, urlInText }));
+      yield* put(group.addUrlToDraftMessageLinkPreviewBlacklist(groupId, urlInText));
+    }
+  });
+}
+
+/** Once the customer has paused. */
+export function* onDraftTextChanged({ groupId }: OfGroup<string>) {
+  yield* pause(Time.SECOND);
+  const draft = getMessagesGroup(groupId)?.draftMessage;
+  if (draft?.type !== 'post') return;
+  const urls = findUrls(draft.text);
+  const gone = draft.linkPreviewUrlBlacklist.filter((url) => !urls.includes(url));
+  if (gone.length > 0) yield* put(group.removeUrlsFromLinkPreviewBlacklist(groupId, gone));
+  yield* lookUpPreview(groupId);
+}
