@@ -54,12 +54,12 @@ test('a pie that was made on another device since the list came is fetched', asy
   await fetchAllPies(true);
   PiesActions.removePie(SOMEDAY);
   show(SOMEDAY);
-  await screen.findByText('Ready to be filled');
+  expect(await screen.findByText('Ready to be filled')).toBeTruthy();
 });
 
 test('a pie that is gone says so', async () => {
   show(4711);
-  await screen.findByText(translate('social.error.PieNotFound')!);
+  expect(await screen.findByText(translate('social.error.PieNotFound')!)).toBeTruthy();
 });
 
 test('money for a pie is sent once, however often it is confirmed, and buys what was reviewed', async () => {
