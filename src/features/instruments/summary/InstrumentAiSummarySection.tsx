@@ -11,14 +11,16 @@ import type { Instrument } from '../instrument';
 import { useGetSummarySupportedInstruments } from '../instrumentEndpoints';
 import { extractInstrumentBaseLoggingProps } from '../instrumentFacts';
 import { InstrumentScreenSection } from '../InstrumentScreenSection';
+import { useInstrumentScreenId } from '../instrumentScreenStore';
 import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
+import { getInstrumentAvatarUrl } from '../instrumentsStore';
 import {
   type InstrumentSummary,
   instrumentAiSummaryDisclaimerFlyout,
   useGetInstrumentSummary,
   useGetSummaryDisclaimerConsent,
 } from '../instrumentSummary';
-import { ListenToSummaryButton } from './ListenToSummaryButton';
+import { ListenToSummaryButton } from '../ListenToSummaryButton';
 
 const SKELETON_HEIGHT = 180;
 
@@ -63,6 +65,7 @@ function Summary({ instrument, summary, hasConsented }: SummaryProps) {
   const { preview, sections, timeUpdated, voiceoverUrl } = summary;
   const translate = useTranslate();
   const colors = useColors();
+  const screenId = useInstrumentScreenId();
   const title = translate('instrument.ai-summary.title-with-ticker', { instrument: shortName });
   const logged = {
     ...extractInstrumentBaseLoggingProps(instrument),
@@ -97,7 +100,14 @@ function Summary({ instrument, summary, hasConsented }: SummaryProps) {
       </CoreText.DescriptionLight>
       {voiceoverUrl ? (
         <CoreView flexDirection="row" gap={10}>
-          <ListenToSummaryButton ticker={ticker} title={title} uri={voiceoverUrl} />
+          <ListenToSummaryButton
+            screenId={screenId}
+            title={title}
+            imageUri={getInstrumentAvatarUrl(ticker)}
+            uri={voiceoverUrl}
+            backgroundColor={colors.invertedBackground}
+            textColor={colors.invertedText}
+          />
           <CoreButton.SecondarySmall {...readButton} flex={1} backgroundColor={colors.mainBackground} />
         </CoreView>
       ) : (

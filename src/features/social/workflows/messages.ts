@@ -19,6 +19,7 @@ import { showDeletion, spreadMessage } from '../messages/messageCopies';
 import { type MessagesGroup, type Submission, type WithMessages, messagesSlice } from '../messagesSlice';
 import { getOwnSocialUsername, useGetOwnSocialProfile } from '../ownSocialProfile';
 import { profilesSlice } from '../profilesSlice';
+import { selectPostTargetScreen } from '../selectPostTargetScreen';
 import { getMessage, getMessagesGroup } from '../socialMessages';
 import {
   type SocialNotificationSubscriptionType,
@@ -214,10 +215,14 @@ export function* onOpenUrl({
 }
 
 export function* onOpenCreatePostScreen({ groupId, type }: OfGroup & { type: string }) {
+  const options = { strategy: 'modal' } as const;
+  if (type === group.openCreatePostScreenWithTargetSelection.type) {
+    yield* call(selectPostTargetScreen.open, {}, options);
+    return;
+  }
   const profileId = useGetOwnSocialProfile.getData({})?.data.id ?? getCustomerUuid();
   if (!profileId) return;
-  const canChangePostTarget = type === group.openCreatePostScreenWithTargetSelection.type;
-  yield* call(createPostScreen.open, { groupId, domain: { type: 'profile', profileId }, canChangePostTarget }, { strategy: 'modal' });
+  yield* call(createPostScreen.open, { groupId, domain: { type: 'profile', profileId }, canChangePostTarget: false }, options);
 }
 
 // The preview of a link in a post that is being written

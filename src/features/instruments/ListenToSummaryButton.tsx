@@ -1,21 +1,22 @@
 import { useEffect, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
-import { CoreButton } from '@/core/ui/CoreButton';
-import { useColors } from '@/core/ui/theme';
+import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
 import { useDebouncedLoader } from '@/core/util/hooks';
-import { AiSummaryPlayer } from '../AiSummaryPlayer';
-import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId, useAiSummaryPlayingScreenId } from '../aiSummaryScreenStore';
-import { useInstrumentScreenId } from '../instrumentScreenStore';
-import { getInstrumentAvatarUrl } from '../instrumentsStore';
+import { AiSummaryPlayer } from './AiSummaryPlayer';
+import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId, useAiSummaryPlayingScreenId } from './aiSummaryScreenStore';
 
-type Props = { ticker: string; title: string; uri: string };
+type Props = Pick<CoreButtonProps, 'backgroundColor' | 'textColor' | 'testID'> & {
+  /** Of what shows the summary. */
+  screenId: string;
+  title: string;
+  imageUri: string;
+  uri: string;
+};
 
 /** Reads the summary out, and pauses when another screen begins to. */
-export function ListenToSummaryButton({ ticker, title, uri }: Props) {
+export function ListenToSummaryButton({ screenId, title, imageUri, uri, testID = 'listen-to-summary', ...look }: Props) {
   const translate = useTranslate();
-  const { invertedBackground, invertedText } = useColors();
-  const screenId = useInstrumentScreenId();
   const playingId = useAiSummaryPlayingScreenId();
   const isPlaying = playingId === screenId;
   const [hasStarted, setHasStarted] = useState(false);
@@ -45,16 +46,15 @@ export function ListenToSummaryButton({ ticker, title, uri }: Props) {
         text={translate(`instrument.ai-summary.${state}`)}
         icon={icons[state]}
         iconSize={state === 'listen' ? 24 : 28}
-        backgroundColor={invertedBackground}
-        textColor={invertedText}
+        {...look}
         loading={isLoading}
         onPress={toggle}
-        testID="listen-to-summary"
+        testID={testID}
       />
       {hasStarted && (
         <AiSummaryPlayer
           uri={uri}
-          imageUri={getInstrumentAvatarUrl(ticker)}
+          imageUri={imageUri}
           title={title}
           paused={!isPlaying}
           showNotificationControls={isPlaying || !playingId}

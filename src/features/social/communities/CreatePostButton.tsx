@@ -1,0 +1,14 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton, type CoreButtonProps } from '@/core/ui/CoreButton';
+
+type Props = Pick<CoreButtonProps, 'position' | 'right' | 'bottom' | 'marginTop' | 'marginLeft' | 'shadow' | 'onPress'>;
+
+export const CreatePostButton = (props: Props) => (
+  <CoreButton.Primary
+    {...props}
+    icon="create-post"
+    iconSize={24}
+    aria-label={useTranslate()('social.communities.create-post')}
+    testID="create-post-button"
+  />
+);

@@ -1,0 +1,66 @@
+import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
+import { useScreenContext } from '@/core/layout/screenProps';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { instrumentScreen } from '@/features/instruments/instrumentScreen';
+import { useTickerForCashtag } from '@/features/instruments/instrumentsStore';
+import { MoreButton } from '../comments/MoreButton';
+import { CommunityAvatar } from '../community-lists/CommunityAvatar';
+import { useGetCommunity } from '../communityEndpoints';
+import { FeaturedInstrument } from '../post-pieces/FeaturedInstrument';
+import type { CommunityScreenContext } from '../socialCommunityScreen';
+import { useIsSubscribedForSocialNotifications } from '../socialSubscriptions';
+import { openCommunityMoreMenu } from './openCommunityMoreMenu';
+import { useCommunityInfoText } from './useCommunityInfoText';
+
+type Props = { communityId: string };
+
+export const useCommunity = (communityId: string) => useGetCommunity({ path: { communityId } }).data?.data;
+
+const openInstrument = (ticker: string) =>
+  void instrumentScreen.open({ mode: 'trading', ticker, sourceUI: 'community', shouldShowEnjoyingTheApp: false });
+
+/** In the title bar: what the community is about, or its name once that has scrolled away. */
+export function CommunityScreenHeaderTitle({ communityId }: Props) {
+  const community = useCommunity(communityId);
+  const ticker = useTickerForCashtag(community?.cashtag ?? undefined);
+  const [{ showTextTitle }] = useScreenContext<CommunityScreenContext>();
+  if (ticker) return <FeaturedInstrument ticker={ticker} onPress={openInstrument} />;
+  return (
+    <CoreAnimations.FadeInOut condition={showTextTitle}>
+      <ScreenHeaderDefaultTitleText plain numberOfLines={1} textAlign="center">
+        {community?.name ?? ''}
+      </ScreenHeaderDefaultTitleText>
+    </CoreAnimations.FadeInOut>
+  );
+}
+
+export function CommunityScreenHeaderMoreButton({ communityId }: Props) {
+  const isLoading = useIsSubscribedForSocialNotifications.useIsLoading({ path: { type: 'community-post', objectId: communityId } });
+  return <MoreButton loading={isLoading} onPress={() => void openCommunityMoreMenu(communityId)} />;
+}
+
+/** Above the posts. */
+export function CommunityScreenHeader({ communityId }: Props) {
+  const community = useCommunity(communityId);
+  const infoText = useCommunityInfoText(community, { withPosts: true });
+  const { text2 } = useColors();
+  if (!community) return null;
+  return (
+    <CoreView paddingHorizontal={20} paddingTop={10}>
+      <CoreView flexDirection="row" alignItems="center" gap={15} testID={`channel-${community.name}`}>
+        <CoreView flex={1}>
+          <CoreText.Heading plain numberOfLines={3} adjustsFontSizeToFit minimumFontScale={0.75} lineHeight="compact">
+            {community.name}
+          </CoreText.Heading>
+          <CoreText.DescriptionLight plain numberOfLines={1} lineHeight="compact" color={text2} marginTop={5}>
+            {infoText}
+          </CoreText.DescriptionLight>
+        </CoreView>
+        <CommunityAvatar community={community} size={60} />
+      </CoreView>
+    </CoreView>
+  );
+}

@@ -1,0 +1,57 @@
+import { translate } from '@/core/l10n/translate';
+import { openActionSheet } from '@/core/ui/components/openActionSheet';
+import { filterFalsy } from '@/core/util/collections';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { useGetCommunity } from '../communityEndpoints';
+import { useLeaveCommunity } from '../communityMemberships';
+import {
+  useIsSubscribedForSocialNotifications,
+  useSubscribeForSocialNotifications,
+  useUnsubscribeForSocialNotifications,
+} from '../socialSubscriptions';
+import { SocialCommunitiesAmplitudeLogger } from './socialCommunitiesAmplitudeLogger';
+
+const type = 'community-post' as const;
+
+async function changeNotifications(objectId: string, isSubscribed: boolean): Promise<void> {
+  const result = await (isSubscribed
+    ? useUnsubscribeForSocialNotifications.execute({ path: { type, objectId } })
+    : useSubscribeForSocialNotifications.execute({ path: { type }, body: { objectId } }));
+  if (!result.ok) result.error.handle();
+}
+
+async function leave(communityId: string): Promise<void> {
+  const result = await useLeaveCommunity.execute({ path: { communityId } });
+  if (!result.ok) return result.error.handle();
+  SocialCommunitiesAmplitudeLogger.logEvent('social-community-leave', {
+    accountTradingType: getAccountTradingType(),
+    communityId,
+    sourceUI: 'community-screen-more-menu',
+  });
+}
+
+/** What else can be done with a community: being told of its posts, and for members leaving it. */
+export async function openCommunityMoreMenu(communityId: string): Promise<void> {
+  const stamp = getSessionStamp();
+  const subscription = await useIsSubscribedForSocialNotifications.execute({ path: { type, objectId: communityId } });
+  if (!isCurrentSession(stamp)) return;
+  const isMember = (useGetCommunity.getData({ path: { communityId } })?.data.joinedAt ?? 0) > 0;
+  if (!subscription.ok && !isMember) return subscription.error.handle();
+  const isSubscribed = subscription.ok && !!subscription.data?.data.isSubscribed;
+  const choices = filterFalsy([
+    subscription.ok && {
+      key: isSubscribed ? 'social.community.disable-notifications' : 'social.community.enable-notifications',
+      act: () => void changeNotifications(communityId, isSubscribed),
+    },
+    isMember && { key: 'social.community.leave', act: () => void leave(communityId) },
+  ]);
+  openActionSheet({
+    options: {
+      options: [...choices.map(({ key }) => translate([key]) ?? ''), translate('UIControls.cancel') ?? ''],
+      cancelButtonIndex: choices.length,
+      destructiveButtonIndex: isMember ? choices.length - 1 : undefined,
+    },
+    callback: (index) => choices[index]?.act(),
+  });
+}
