@@ -43,6 +43,8 @@ test('a community pie that isn’t shared any more can still be copied, and one 
 
   expect(await copy('90003', { WRLD_EQ: 1 })).toBe(true);
   expect(getScreens()).toEqual([CopySocialPieScreenId.overview]);
+  closeLayers({ maxZIndex: 0 });
+  await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
 });
 
 test('a pie isn’t called after one that was only looked at', async () => {
