@@ -44,7 +44,7 @@ const commentFromOutside = createEndpoint({
     name: 'comment',
     method: 'POST',
     path: '/control/comment',
-    payload: { body: z.object({ on: z.string(), by: z.string().default('marta'), text: z.string() }) },
+    payload: { body: z.object({ on: z.string(), by: z.string().optional(), text: z.string() }) },
     response: z.object({ screen: z.string(), payload: z.record(z.string(), z.unknown()) }),
   },
 });
@@ -311,7 +311,7 @@ export function answerSocialMessages(service: Service): void {
   });
   service.answer(reportMessageCall, ({ path }) => void find(path.id));
 
-  service.answerAnyone(commentFromOutside, ({ body: { on, by, text } }) => {
+  service.answerAnyone(commentFromOutside, ({ body: { on, by = 'marta', text } }) => {
     const written = comment(find(on), by, text);
     const { domain, parentCommentId, id } = written;
     const { type, ...place } = domain;

@@ -1,0 +1,212 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { getPostMessageLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { holdGroup } from '@/core/centralStore/useGroup';
+import type { Message, Post } from '@/core/schemas/socialMessages';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { fetchAndConsumeMessage } from '../fetchAndConsumeMessage';
+import { getGroupNameAndMessageId } from '../getGroupNameAndMessageId';
+import { getMessageCall, useGetCommunitiesHotConversationPosts, useGetInstrumentScreenCommunityPosts } from '../messageEndpoints';
+import { HomeFeedMessagesGroupId, OldestFirst, getCommentsGroupId } from '../messageGroups';
+import { type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
+import { useGetOwnSocialProfile } from '../ownSocialProfile';
+import { profilesSlice } from '../profilesSlice';
+import { social } from '../registerSocial';
+import { getMessage, getMessagesGroup } from '../socialMessages';
+import { submitMessage } from '../submitMessage';
+import { repostMessage, voteForMessage } from './choices';
+
+jest.setTimeout(30_000);
+const session = setUpSession({ features: [social] });
+const { entity, group } = messagesSlice.actions;
+
+const read = (groupId: string): Message[] =>
+  getReduxState(({ messages }: WithMessages) => messagesSlice.selectors.selectEntities(messages, groupId) ?? []);
+const firstPage = { fromBeginning: true, replaceAll: false, showAlertOnError: false };
+
+async function press(text: string): Promise<void> {
+  const button = await screen.findByText(text);
+  // What has just appeared takes no touches.
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  fireEvent.click(button);
+  await waitFor(() => expect(screen.queryByText(text)).toBeNull());
+}
+
+async function hold(groupId: string, state: MessagesGroup): Promise<() => void> {
+  const release = holdGroup(messagesSlice, groupId, { state });
+  dispatch(group.fetch(groupId, firstPage));
+  await waitFor(() => expect(read(groupId).length).toBeGreaterThan(0));
+  return release;
+}
+
+const instrumentPosts = {
+  body: { communityId: 'dividends', streamType: 'community-posts-instrument', sortOrder: 'desc', limit: 8 },
+} as const;
+const getBase = (id: string) => {
+  const message = getMessage(id);
+  return message?.type === 'repost' ? message.originalMessage : message;
+};
+const askService = async (id: string) => {
+  const result = await getMessageCall.execute({ path: { id } });
+  return result.ok ? result.data.data : undefined;
+};
+
+const profile = { id: 'kai', username: 'kai', avatarUrl: '' };
+const written = { author: profile, timestamp: 1, text: '', voteRating: 10, responses: 3 };
+const domain = { type: 'profile', profileId: 'kai' } as const;
+const post: Post = { ...written, id: 'p', type: 'post', title: '', domain, repostsCount: 2 };
+const repost: Message = { id: 'r', type: 'repost', author: profile, timestamp: 2, domain, originalMessage: post };
+
+test.each<[string, Message, { type: string }[], object]>([
+  ['the same vote again', { ...post, userVote: 'up' }, [entity.voted('p', 'up')], { voteRating: 10, userVote: 'up' }],
+  ['the other vote', { ...post, userVote: 'down' }, [entity.voted('p', 'up')], { voteRating: 12, userVote: 'up' }],
+  ['a vote taken back', { ...post, userVote: 'up' }, [entity.voted('p', undefined)], { voteRating: 9, userVote: undefined }],
+  ['a vote for a repost', repost, [entity.voted('r', 'down')], { originalMessage: { voteRating: 9, userVote: 'down' } }],
+  ['reposting twice', post, [entity.reposted('p', true), entity.reposted('p', true)], { repostsCount: 3, userRepost: true }],
+])('%s changes just what it says', (_what, message, actions, expected) => {
+  const add = [group.createIfNotExists('g', { state: {} }), group.ref('g'), group.addOne('g', message)];
+  const state = [...add, ...actions].reduce(messagesSlice.reducer, undefined as never);
+  expect(messagesSlice.selectors.selectEntity(state, message.id)).toMatchObject(expected);
+});
+
+test('a vote shows in every copy; the last wish wins, with one request at a time; a refusal brings back what was there', async () => {
+  const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
+  await useGetInstrumentScreenCommunityPosts.execute(instrumentPosts);
+  await useGetCommunitiesHotConversationPosts.execute({});
+  const before = (getBase('post-1') as Post).voteRating;
+  const getListed = () =>
+    [useGetInstrumentScreenCommunityPosts.getData(instrumentPosts), useGetCommunitiesHotConversationPosts.getData({})].map(
+      (answer) => (answer!.data.find(({ id }) => id === 'post-1') as Post).voteRating - before,
+    );
+
+  await session.service.control('delay', { path: '/rest/social/v1/votes', ms: 100 });
+  const settled = Promise.all([voteForMessage('post-1', 'up'), voteForMessage('post-1', undefined), voteForMessage('post-1', 'down')]);
+  expect([getBase('post-1')?.voteRating, ...getListed()]).toEqual([before - 1, -1, -1]);
+  await settled;
+  expect(await askService('post-1')).toMatchObject({ userVote: 'down', voteRating: before - 1 });
+
+  await session.service.control('answer', { path: '/rest/social/v1/votes', status: 400, body: {} });
+  await voteForMessage('post-1', 'up');
+  expect([getBase('post-1')?.voteRating, ...getListed()]).toEqual([before - 1, -1, -1]);
+  closeAllAlerts();
+  await session.service.control('answer', { path: '/rest/social/v1/votes' });
+  await session.service.control('delay', { path: '/rest/social/v1/votes', ms: 0 });
+
+  // A repost shows its original's votes, and counts there.
+  await voteForMessage('post-3', 'up');
+  expect(getBase('post-3')).toMatchObject({ id: 'post-13', userVote: 'up' });
+  expect(await askService('post-13')).toMatchObject({ userVote: 'up' });
+  await repostMessage('post-3', true);
+  expect(read(HomeFeedMessagesGroupId)[0]).toMatchObject({ type: 'repost', originalMessage: { id: 'post-13', userRepost: true } });
+  await repostMessage('post-13', false);
+  expect(read(HomeFeedMessagesGroupId)[0]?.type).toBe('post');
+  release();
+});
+
+test('a comment joins its thread and is counted; one that fails is left to whoever wrote it', async () => {
+  renderInApp(<></>);
+  const thread = { type: 'community', communityId: 'dividends', postId: 'post-1' } as const;
+  const groupId = getCommentsGroupId(thread);
+  const releases = [
+    await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' }),
+    await hold(groupId, { streamType: 'post-comments', postId: 'post-1' }),
+    holdGroup(messagesSlice, 'comment-1', { state: { streamType: 'nested-comments', parentCommentId: 'comment-1' }, sortBy: OldestFirst }),
+  ];
+  const before = getBase('post-1')!.responses;
+  const comment = { type: 'comment', domain: thread, text: 'I keep two.' } as const;
+
+  const path = '/rest/social/v7/messages/comments';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  expect(await submitMessage(groupId, comment)).toBe(false);
+  closeAllAlerts();
+  await session.service.control('answer', { path });
+  expect(getBase('post-1')!.responses).toBe(before);
+
+  // A second press changes nothing.
+  const sending = submitMessage(groupId, comment);
+  expect(getReduxState(selectIsLoading(getPostMessageLoader(thread)))).toBe(true);
+  expect(await Promise.all([submitMessage(groupId, comment), sending])).toEqual([false, true]);
+  expect(read(groupId)[0]).toMatchObject({ text: 'I keep two.', canNest: true });
+  expect(getBase('post-1')).toMatchObject({ responses: before + 1, previewComment: { text: 'I keep two.' } });
+
+  const replyingToInfo = { commentId: 'comment-1', username: 'ada', replyingToMessageId: 'comment-1', isReplierReplyingToSelf: true };
+  const { responses } = getBase('comment-1')!;
+  expect(await submitMessage(groupId, { ...comment, text: 'And you?', replyingToInfo })).toBe(true);
+  expect(read('comment-1')).toMatchObject([{ text: 'And you?', canNest: false }]);
+  expect(getBase('comment-1')!.responses).toBe(responses + 1);
+
+  // Somebody else’s, of which a push tells.
+  const told = await (await (session.service.control('comment', { on: 'post-1', text: 'Me too.' }) as Promise<Response>)).json();
+  const counted = getBase('post-1')!.responses;
+  await fetchAndConsumeMessage(getGroupNameAndMessageId(told)!);
+  expect(read(groupId)[0]).toMatchObject({ text: 'Me too.' });
+  expect(getBase('post-1')).toMatchObject({ responses: counted + 1, previewComment: { text: 'Me too.' } });
+
+  // One that was answered stays in its place.
+  const [own] = read(groupId).filter(({ author }) => author.username === 'ada');
+  for (const id of [own!.id, 'comment-1']) {
+    dispatch(entity.delete(id));
+    await press('Delete');
+  }
+  await waitFor(() => expect([getMessage(own!.id), getMessage('comment-1')]).toMatchObject([undefined, { deletedBy: 'ada' }]));
+  expect(getBase('post-1')!.responses).toBe(counted);
+  releases.forEach((release) => release());
+});
+
+test('who is blocked, followed or left is so in every message of theirs', async () => {
+  renderInApp(<></>);
+  const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
+  const getAuthor = () => (getMessage('post-3') as Message).author;
+  for (const [button, isBlocked] of [
+    ['Block', true],
+    ['Unblock', undefined],
+  ] as const) {
+    dispatch(profilesSlice.actions.entity[isBlocked ? 'block' : 'unblock']('tidewatcher'));
+    await press(button);
+    await waitFor(() => expect(getAuthor().isBlocked).toBe(isBlocked));
+    expect(useGetOwnSocialProfile.getData({})?.data.stats.blocked).toBe(isBlocked ? 2 : 1);
+  }
+
+  const { following } = useGetOwnSocialProfile.getData({})!.data.stats;
+  dispatch(profilesSlice.actions.entity.unfollow('tidewatcher'));
+  await waitFor(() => expect(getAuthor().followedAt).toBeFalsy());
+  await waitFor(() => expect(useGetOwnSocialProfile.getData({})?.data.stats.following).toBe(following - 1));
+  dispatch(profilesSlice.actions.entity.follow('tidewatcher'));
+  await waitFor(() => expect(getAuthor().followedAt).toBeGreaterThan(0));
+  expect(useGetOwnSocialProfile.getData({})?.data.stats.following).toBe(following);
+  release();
+});
+
+test('the first link of a post that has a preview gets one, and none that was removed comes back', async () => {
+  const groupId = 'draft';
+  const release = holdGroup(messagesSlice, groupId, { state: {} });
+  const getDraft = () => getMessagesGroup(groupId)?.draftMessage;
+  const fees = 'https://kitchen-table.example/fees';
+  const type = async (text: string) => {
+    dispatch(group.setDraftMessageText(groupId, text));
+    await new Promise((resolve) => setTimeout(resolve, 1300));
+  };
+  dispatch(group.initDraftMessage(groupId, 'post'));
+  await type(`Compare https://nowhere.example and ${fees}`);
+  expect(getDraft()).toMatchObject({ linkPreview: { urlInText: fees }, linkPreviewUrlBlacklist: ['https://nowhere.example'] });
+  dispatch(group.requestRemoveDraftMessageLinkPreview(groupId));
+  await type(`Read ${fees}`);
+  expect(getDraft()).toMatchObject({ linkPreviewUrlBlacklist: [fees] });
+  expect(getDraft()?.linkPreview).toBeUndefined();
+  await type('Read');
+  await type(`Read ${fees}`);
+  expect(getDraft()?.linkPreview?.urlInText).toBe(fees);
+  release();
+});
+
+test('the next page begins after the last one, and a new account finds nothing', async () => {
+  const groupId = getCommentsGroupId({ type: 'community', communityId: 'first-steps', postId: 'post-11' });
+  await hold(groupId, { streamType: 'post-comments', postId: 'post-11' });
+  const { remaining = 0 } = getMessagesGroup(groupId)!;
+  dispatch(group.fetch(groupId, { ...firstPage, fromBeginning: false }));
+  await waitFor(() => expect(read(groupId)).toHaveLength(40));
+  expect(getMessagesGroup(groupId)?.remaining).toBe(remaining - 20);
+  await session.logIn('bruno@example.com');
+  expect(getMessagesGroup(groupId)).toBeUndefined();
+});
