@@ -56,6 +56,7 @@ import { answerSocialNotifications } from './features/socialNotifications';
 import { answerSocialPies } from './features/socialPies';
 import { answerSocialProfiles } from './features/socialProfiles';
 import { answerSourceOfWealth } from './features/sourceOfWealth';
+import { answerSupportDesk } from './features/supportDesk';
 import { answerTexts } from './features/texts';
 import { answerTrading } from './features/trading';
 import { answerTransfers } from './features/transfers';
@@ -118,6 +119,7 @@ for (const answer of [
   answerWallets,
   answerCards,
   answerMessages,
+  answerSupportDesk,
   answerPayments,
   answerRecurringPayments,
   answerBank,

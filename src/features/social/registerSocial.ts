@@ -3,16 +3,17 @@ import type { Feature } from '@/core/centralStore/feature';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { lazy } from '@/core/layout/lazy';
 import { socialTab } from '@/core/layout/mainTabs';
-import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { ServerTime } from '@/core/util/serverTime';
+import type { TradingType } from '@/core/schemas/accountKinds';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
-import { customerStateArch } from '@/store/customer/customer';
+import { customerStateArch, getAccountTradingType } from '@/store/customer/customer';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { messagesSlice } from './messagesSlice';
 import { profileSlice } from './profileSlice';
 import { profilesSlice } from './profilesSlice';
 import { socialPiesSlice } from './socialPiesSlice';
+import './socialScreen';
 import './socialTermsFlyout';
+import { noteSocialVisit } from './socialVisits';
 
 const { entity, group } = socialPiesSlice.actions;
 const workflows = () => import('./workflows/socialPies');
@@ -117,7 +118,11 @@ export const social: Feature = {
       'community',
       lazy(() => import('./instrument-feed/InstrumentSocialFeedSection').then((module) => module.InstrumentSocialFeedSection)),
     );
-    socialTab.onDidOpen(() => void appLocalStorage.set('lastSocialTabOpenedTimestamp', ServerTime.now()));
+    socialTab.onDidOpen(noteSocialVisit);
+    const adjustTabs = async (tradingType: TradingType | undefined) => (await import('./socialTabsStore')).adjustSocialTabs(tradingType);
+    customerStateArch.on('loggedIn', () => void adjustTabs(getAccountTradingType()));
+    customerStateArch.on('tradingTypeChanged', ({ value }) => void adjustTabs(value));
+    onAfterLogIn(async () => (await import('./socialFeatureFlags')).loadSocialFeatureFlags());
     onAfterLogIn(async () => (await import('./socialTerms')).adoptAcceptanceOfEarlierVersions());
     onAfterLogIn(async () => (await import('./ownSocialProfile')).useGetOwnSocialProfile.execute({}));
     onAfterLogIn(async () => (await import('./socialVisibility')).setupSocialVisibility());

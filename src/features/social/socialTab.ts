@@ -1,7 +1,31 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { socialTab } from '@/core/layout/mainTabs';
+import { socialPostScreen } from './socialPostScreen';
+import { useIsSocialVisibleStore } from './useIsSocialVisibleStore';
 
 /** Nothing while the customer may not see the social area. */
-export const handleSocialTabOpen = (): void => notBuilt('the social tab');
+export function handleSocialTabOpen(): void {
+  if (useIsSocialVisibleStore.getState()) socialTab.open();
+}
 
 /** Opens a post that was shared as a link, once nothing else is on display. */
-export const scheduleSocialPostScreen = (_postId: string): Promise<void> => notBuilt('posts of the community', Promise.resolve());
+export async function scheduleSocialPostScreen(postId: string): Promise<void> {
+  const { getMessageCall } = await import('./messageEndpoints');
+  const result = await getMessageCall.execute({ path: { id: postId } });
+  if (!result.ok) {
+    if (__DEV__) console.log('Failed to open post', result.error.type);
+    return;
+  }
+  const { domain } = result.data.data;
+  await socialPostScreen.open(
+    {
+      postDomainType: domain.type === 'profile' ? 'profile' : 'community',
+      commentsDomain:
+        domain.type === 'profile'
+          ? { type: 'profile', profileId: domain.profileId, postId }
+          : { type: 'community', communityId: domain.type === 'community' ? domain.communityId : '', postId },
+      shouldFocusInput: false,
+      sourceUI: 'website-shared-post',
+    },
+    { strategy: 'modal', modalLayerPriority: { schedule: true, importance: 'normal', id: 'shared-post-screen' } },
+  );
+}

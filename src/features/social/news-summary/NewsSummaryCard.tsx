@@ -1,0 +1,73 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { uniq } from '@/core/util/collections';
+import { useTimeReached } from '@/core/util/timers';
+import { useGetSummaryDisclaimerConsent } from '@/features/instruments/instrumentSummary';
+import { ListenToSummaryButton } from '@/features/instruments/ListenToSummaryButton';
+import { type NewsSummary, useGetSocialNewsSummary } from '../newsSummary';
+import { useSocialFeatureFlagsStore } from '../socialFeatureFlags';
+import { socialNewsAiSummaryDisclaimerFlyout, socialNewsAiSummaryFlyout } from './newsSummaryFlyouts';
+
+const layout = { marginHorizontal: 20, marginTop: 15, marginBottom: 5, borderRadius: 20 };
+
+/** The news in three lines, for as long as they are news. */
+export function NewsSummaryCard() {
+  const isVisible = useSocialFeatureFlagsStore(({ isGeneralNewsSummaryVisible }) => isGeneralNewsSummaryVisible);
+  const { data: summary, error } = useGetSocialNewsSummary(isVisible ? {} : null);
+  const isOld = useTimeReached(summary?.timeExpiring);
+  if (!isVisible || isOld || (error && !summary)) return null;
+  return summary ? <Card summary={summary} /> : <Skeleton.Bone {...layout} height={180} />;
+}
+
+function Card({ summary }: { summary: NewsSummary }) {
+  const { preview, sections, timeGenerated, voiceoverUrl } = summary;
+  const translate = useTranslate();
+  const { altBackground, mainBackground, text2, brand } = useColors();
+  const time = useDateFormatter('00:00')(timeGenerated);
+  const { data: hasConsented } = useGetSummaryDisclaimerConsent({});
+  const title = translate('social.news-summary.title', { time }) ?? '';
+  const sourcesCount = uniq(sections.flatMap(({ items }) => items.flatMap(({ sourceArticleIds }) => sourceArticleIds))).length;
+  const openSummary = () => void socialNewsAiSummaryFlyout.open({ title });
+  const read = () =>
+    hasConsented === false ? void socialNewsAiSummaryDisclaimerFlyout.open({ onDisclaimerAccepted: openSummary }) : openSummary();
+  return (
+    <CoreView {...layout} padding={15} gap={10} backgroundColor={altBackground} testID="news-summary">
+      <CoreView flexDirection="row" alignItems="center" gap={8}>
+        <Icon name="actions-utilities-ai-star" size={20} color="text1" />
+        <CoreText.ContentStrong role="heading" lineHeight="compact" numberOfLines={1} flex={1}>
+          {title}
+        </CoreText.ContentStrong>
+        <CoreText.Caption lineHeight="compact" color={text2}>
+          {translate('social.news-summary.by-ai', { count: String(sourcesCount) })}
+        </CoreText.Caption>
+      </CoreView>
+      <CoreText.DescriptionLight plain>{preview}</CoreText.DescriptionLight>
+      <CoreView flexDirection="row" gap={10}>
+        {voiceoverUrl !== '' && (
+          <ListenToSummaryButton
+            screenId="social-news"
+            title={title}
+            imageUri=""
+            uri={voiceoverUrl}
+            backgroundColor={mainBackground}
+            textColor={brand}
+            testID="ai-social-news-listen-button"
+          />
+        )}
+        <CoreButton.SecondarySmall
+          flex={1}
+          text={translate('instrument.ai-summary.read')}
+          backgroundColor={mainBackground}
+          onPress={read}
+          testID="ai-social-news-read-button"
+        />
+      </CoreView>
+    </CoreView>
+  );
+}

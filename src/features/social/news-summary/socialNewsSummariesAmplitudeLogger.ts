@@ -1,0 +1,3 @@
+import { Amplitude } from '@/core/analytics/amplitude';
+
+export const SocialNewsSummariesAmplitudeLogger = Amplitude.createLogger();

@@ -1,0 +1,42 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+
+const item = { id: z.string(), text: z.string(), sourceArticleIds: z.array(z.string()) };
+
+/** Each item names the posts that it was drawn from. */
+export const NewsSummarySectionsSchema = z.array(
+  z.object({
+    id: z.string(),
+    headline: z.string().optional(),
+    type: z.literal('section'),
+    items: z.array(
+      z.discriminatedUnion('type', [z.object({ type: z.literal('bullet'), ...item }), z.object({ type: z.literal('paragraph'), ...item })]),
+    ),
+    isBordered: z.boolean().optional(),
+  }),
+);
+export type NewsSummarySection = z.infer<typeof NewsSummarySectionsSchema>[number];
+export type NewsSummaryItem = NewsSummarySection['items'][number];
+
+const NewsSummarySchema = z.object({
+  /** Empty where it isn't read out. */
+  voiceoverUrl: z.string(),
+  preview: z.string(),
+  sections: NewsSummarySectionsSchema,
+  timeExpiring: z.number(),
+  timeGenerated: z.number(),
+});
+export type NewsSummary = z.infer<typeof NewsSummarySchema>;
+
+/** The day's news, written by a machine. */
+export const useGetSocialNewsSummary = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getSocialNewsSummary',
+      method: 'GET',
+      path: '/rest/social-news-summarizer/v1/news-summaries/general',
+      payload: {},
+      response: NewsSummarySchema,
+    },
+  },
+});

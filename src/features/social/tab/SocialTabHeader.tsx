@@ -1,0 +1,45 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useAppHeaderStore } from '@/core/layout/appHeader';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { LayoutUIConstants, ScreenHeaderDefaultTitleText, useScreenHeaderHeight } from '@/core/layout/ScreenHeader';
+import { CoreButton, CoreButtonPresetConfigs } from '@/core/ui/CoreButton';
+import { CoreView } from '@/core/ui/CoreView';
+import { NotificationBellButton } from '@/features/notifications/NotificationBellButton';
+import { OwnProfileAvatar } from '../comments/OwnProfileAvatar';
+import { communitiesListScreen } from '../communitiesListScreen';
+
+/** Two buttons on the right, so that the title stays in the middle. */
+const SIDE_WIDTH = 2 * CoreButtonPresetConfigs.Icon().height;
+
+/** Who the customer is here. Wide windows have one header for all tabs. */
+export function SocialTabHeader() {
+  const translate = useTranslate();
+  const { top } = useContainerSafeAreaInsets();
+  const height = useScreenHeaderHeight();
+  if (useAppHeaderStore((store) => store.isShown)) return null;
+  return (
+    <CoreView
+      height={height}
+      paddingTop={top}
+      paddingHorizontal={LayoutUIConstants.ScreenHeader.paddingHorizontal}
+      flexDirection="row"
+      alignItems="center"
+    >
+      <CoreView width={SIDE_WIDTH} paddingLeft={8}>
+        <OwnProfileAvatar size={32} showEmptyAvatarIfNoSocialProfile />
+      </CoreView>
+      <ScreenHeaderDefaultTitleText flex={1} textAlign="center">
+        {translate('main-tabs.social')}
+      </ScreenHeaderDefaultTitleText>
+      <CoreView width={SIDE_WIDTH} flexDirection="row" justifyContent="flex-end">
+        <CoreButton.Icon
+          icon="search"
+          iconSize={22}
+          aria-label={translate('social.communities.search')}
+          onPress={() => communitiesListScreen.open({ type: 'all', autoFocusSearch: true })}
+        />
+        <NotificationBellButton noBackground testID="notification-bell-button-social" />
+      </CoreView>
+    </CoreView>
+  );
+}
