@@ -31,6 +31,8 @@ export type Request<Payload extends PayloadSchemas = PayloadSchemas> = {
   form: Partial<Texts<Payload['formUrlEncoded']>>;
   /** Of a form with files: its texts, and of each file its type. */
   parts: Record<string, string>;
+  /** As it was sent, for whoever keeps a file. */
+  bytes: Buffer;
   headers: IncomingMessage['headers'];
   subSystem: SubSystem;
   respond: ServerResponse;
@@ -175,13 +177,15 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     const isForm = contentType.startsWith('application/x-www-form-urlencoded');
     // Outside services' clients call theirs plain, which spares browsers a question.
     const isJson = /^(application\/json|text\/plain)/.test(contentType);
-    const text = await readText(incoming);
+    const bytes = await readBytes(incoming);
+    const text = bytes.toString('utf8');
     const answer = await found.route.answer({
       path: found.path,
       query: url.searchParams,
       body: text && isJson ? JSON.parse(text) : undefined,
       form: isForm ? Object.fromEntries(new URLSearchParams(text)) : {},
       parts: contentType.startsWith('multipart/form-data') ? readParts(text) : {},
+      bytes,
       headers: incoming.headers,
       subSystem,
       respond,
@@ -246,8 +250,8 @@ const readParts = (text: string): Record<string, string> =>
     ),
   );
 
-async function readText(incoming: IncomingMessage): Promise<string> {
+async function readBytes(incoming: IncomingMessage): Promise<Buffer> {
   const chunks: Buffer[] = [];
   for await (const chunk of incoming) chunks.push(chunk as Buffer);
-  return Buffer.concat(chunks).toString('utf8');
+  return Buffer.concat(chunks);
 }

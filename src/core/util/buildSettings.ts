@@ -80,5 +80,14 @@ export const settings = {
   /** In the review page, the button that refuses its cookies. */
   reviewPageRejectCookiesId: process.env.EXPO_PUBLIC_REVIEW_PAGE_REJECT_COOKIES_ID ?? 'reject-all-cookies',
   feedbackEmail: process.env.EXPO_PUBLIC_FEEDBACK_EMAIL ?? 'feedback@zelvio.example',
+  /** The outside messenger in which the support answers. */
+  helpDeskUrl: process.env.EXPO_PUBLIC_HELP_DESK_URL ?? `${localHost}/live/help-desk`,
+  /** Where the pictures and files lie that customers and support send each other. */
+  supportUploadsUrl: process.env.EXPO_PUBLIC_SUPPORT_UPLOADS_URL ?? `${localHost}/live/help-desk/uploads`,
+  /** The fields of its tickets, in the order of `ticketFields` (features/support). */
+  supportTicketFieldIds: {
+    prod: process.env.EXPO_PUBLIC_SUPPORT_TICKET_FIELD_IDS ?? '',
+    dev: process.env.EXPO_PUBLIC_SUPPORT_DEV_TICKET_FIELD_IDS ?? '101,102,103,104,105,106,107,108,109',
+  },
   helpCentreRequestUrl: process.env.EXPO_PUBLIC_HELP_CENTRE_REQUEST_URL ?? 'https://help.zelvio.example/requests/new',
 };

@@ -1,8 +1,105 @@
-import type { ReactNode } from 'react';
-import type { CoreViewProps, MarginKey } from '@/core/ui/CoreView';
-import { notBuilt } from '@/core/util/notBuilt';
+import { useState } from 'react';
+import { ScrollView } from 'react-native';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { type ChatWidgetConversation, useGetChatWidgetData } from './chatWidgetData';
+import { formatChatDate } from './formatChatDate';
+import { SupportChatConversationMessagePreview } from './messagePreview';
+import { useStatusColor } from './statusColors';
+import { useIsSupportChatEnabled } from './supportChat';
+import { SupportChatAvatar } from './SupportChatAvatar';
+import type { SupportChatConversationStatus } from './supportChatRecords';
+import { supportChatConversationScreen } from './supportChatScreens';
+import { useConversationTitle } from './useConversationTitle';
 
-type Props = Pick<CoreViewProps, MarginKey> & { sourceUI: string; conversationStatus: string };
+type Props = Pick<CoreViewProps, MarginKey> & {
+  sourceUI: string;
+  conversationStatus: SupportChatConversationStatus;
+  numberOfLines?: number;
+};
 
-/** A conversation with the support that waits for the customer. */
-export const SupportChatWidget = (_props: Props): ReactNode => notBuilt('the support chat', null);
+const GAP = 10;
+
+/** The conversations of one status, side by side; the home keeps room for one of this height. */
+export function SupportChatWidget({ sourceUI, conversationStatus, numberOfLines = 1, ...margins }: Props) {
+  const { data } = useGetChatWidgetData(useIsSupportChatEnabled() ? {} : null);
+  const [width, setWidth] = useState(0);
+  const conversations = data?.conversations.filter(({ status }) => status === conversationStatus) ?? [];
+  if (conversations.length === 0) return null;
+  const cardWidth = conversations.length > 1 ? width - 2 * GAP : width;
+  return (
+    <CoreView {...margins} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} testID="support-chat-widget">
+      <ScrollView
+        horizontal
+        scrollEnabled={conversations.length > 1}
+        showsHorizontalScrollIndicator={false}
+        snapToInterval={cardWidth + GAP}
+        decelerationRate="fast"
+        contentContainerStyle={{ gap: GAP }}
+      >
+        {conversations.map((conversation) => (
+          <ConversationCard
+            key={conversation.conversationId}
+            {...{ conversation, sourceUI, numberOfLines }}
+            width={cardWidth || undefined}
+          />
+        ))}
+      </ScrollView>
+    </CoreView>
+  );
+}
+
+type CardProps = { conversation: ChatWidgetConversation; sourceUI: string; numberOfLines: number; width?: number };
+
+function ConversationCard({ conversation, sourceUI, numberOfLines, width }: CardProps) {
+  const { conversationId, agentUrl, agentDisplayName } = conversation;
+  const { widgetBackground, shadowSubstituteStroke } = useColors();
+  return (
+    <CoreView
+      width={width}
+      flexDirection="row"
+      gap={12}
+      padding={15}
+      borderRadius={20}
+      borderWidth={1}
+      borderColor={shadowSubstituteStroke}
+      backgroundColor={widgetBackground}
+      onPress={() => {
+        AmplitudeLogger.logEvent('support-chat-widget-pressed', { sourceUI, conversationId });
+        return supportChatConversationScreen.open({ conversationId });
+      }}
+    >
+      <SupportChatAvatar size={30} avatarUrl={agentUrl} name={agentDisplayName} />
+      <SupportChatConversationMessageV2 {...{ conversation, numberOfLines }} />
+    </CoreView>
+  );
+}
+
+function SupportChatConversationMessageV2({ conversation, numberOfLines }: Pick<CardProps, 'conversation' | 'numberOfLines'>) {
+  const { status, lastUpdate, message, agentDisplayName } = conversation;
+  const { text2 } = useColors();
+  const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
+  const statusColor = useStatusColor(status);
+  const title = useConversationTitle({ title: conversation.title, metadata: { liveAgentName: agentDisplayName ?? undefined } });
+  return (
+    <CoreView flex={1} minWidth={0}>
+      <CoreView flexDirection="row" justifyContent="space-between" gap={8}>
+        <CoreText.FinePrintStrong lineHeight="compact" color={statusColor}>
+          {status && status !== 'UNKNOWN' && status !== 'NONE' ? translate(`support-chat.status.${status}`) : ''}
+        </CoreText.FinePrintStrong>
+        <CoreText.FinePrint lineHeight="compact" color={text2} monospacedDigits>
+          {formatChatDate(languageCode, lastUpdate)}
+        </CoreText.FinePrint>
+      </CoreView>
+      <CoreText.ContentStrong plain lineHeight="compact" numberOfLines={1} marginTop={5}>
+        {title}
+      </CoreText.ContentStrong>
+      <SupportChatConversationMessagePreview message={message} color={text2} numberOfLines={numberOfLines} marginTop={2} />
+    </CoreView>
+  );
+}

@@ -1,20 +1,26 @@
+import { type FeaturesEdge, getFeaturesEdgeFlag, useFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { settings } from '@/core/util/buildSettings';
-import { notBuilt } from '@/core/util/notBuilt';
 import { openUrlInBrowser } from '@/core/util/openUrl';
+import { useGetPlugById } from '@/features/promotions/plugStore';
+import { getCustomerIsLoggedIn } from '@/store/customer/customer';
+import { useGetChatWidgetData } from './chatWidgetData';
+import { supportChatConversationsScreen } from './supportChatScreens';
 
 export const ContactUsUrl = settings.helpCentreRequestUrl;
 
-type WidgetConversation = { status: string };
+const hasChat = ({ contactUsConfig }: FeaturesEdge): boolean => contactUsConfig.options.some(({ action }) => action !== 'EMAIL_US');
 
 /** Whether customers may write to the support in the app. */
-export const useIsSupportChatEnabled = (): boolean => notBuilt('the support chat', false);
+export const useIsSupportChatEnabled = (): boolean => useFeaturesEdgeFlag(hasChat);
+export const getIsSupportChatEnabled = (): boolean => getFeaturesEdgeFlag(hasChat);
 
-/** Those conversations that other screens tell of. Nothing without a payload. */
-export const useGetChatWidgetData = (_payload: {} | null): { data: { conversations: readonly WidgetConversation[] } | null } =>
-  notBuilt('the support chat', { data: null });
-
-export const openSupportChatConversationsScreen = (): void => void openUrlInBrowser(ContactUsUrl);
+/** The way to the support for whatever offers help. Without the chat it is the help centre's page. */
+export const openSupportChatConversationsScreen = (sourceUI?: string): Promise<unknown> =>
+  getCustomerIsLoggedIn() && getIsSupportChatEnabled() ? supportChatConversationsScreen.open({ sourceUI }) : openUrlInBrowser(ContactUsUrl);
 
 /** Whether conversations of that status stand where otherwise the offers of `plugId` do. */
-export const useGetShouldRenderChatWidget = (_where: { plugId: string; conversationsStatusFilter: string }): boolean =>
-  notBuilt('the support chat', false);
+export function useGetShouldRenderChatWidget(where: { plugId: string; conversationsStatusFilter: string }): boolean {
+  const { data } = useGetChatWidgetData(useIsSupportChatEnabled() ? {} : null);
+  const hasPlug = useGetPlugById(where.plugId) !== undefined;
+  return data !== null && (!hasPlug || data.conversations.some(({ status }) => status === where.conversationsStatusFilter));
+}

@@ -80,7 +80,7 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
           leftIcon="help"
           leftIconSize={24}
           bottomSeparator
-          onPress={openSupportChatConversationsScreen}
+          onPress={() => openSupportChatConversationsScreen('card-settings')}
           testID="card-help"
         />
         <ListItem.Master

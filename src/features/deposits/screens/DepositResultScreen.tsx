@@ -86,7 +86,7 @@ function Result({ request, response, onDone, tryAgain }: Ways & { request: Depos
         isRefused
           ? {
               primaryButton: { text: translate('UIControls.tryAgain'), onPress: tryAgain, testID: 'deposit-try-again' },
-              secondaryButton: { text: translate('Deposit.ask-us'), onPress: openSupportChatConversationsScreen },
+              secondaryButton: { text: translate('Deposit.ask-us'), onPress: () => openSupportChatConversationsScreen('deposit-result') },
             }
           : { primaryButton: { text: translate('UIControls.done'), onPress: onDone, testID: 'deposit-done' } }
       }

@@ -76,7 +76,7 @@ export function IncomingPortfolioTransferBrokersScreenContent() {
           <CoreText.DescriptionLight flexShrink={1}>{translate('portfolio-transfer.incoming.brokers.missing')}</CoreText.DescriptionLight>
           <CoreButton.SecondaryTiny
             text={translate('portfolio-transfer.incoming.brokers.ask')}
-            onPress={() => openSupportChatConversationsScreen()}
+            onPress={() => openSupportChatConversationsScreen('portfolio-transfer-brokers')}
           />
         </CoreView>
       }

@@ -17,7 +17,10 @@ export function WithdrawalActionRequiredFlyoutContent({ requestId, close }: Flyo
       <WithdrawalActionRequired />
       <FlyoutFooterPortal>
         <BottomActions
-          primaryButton={{ text: t('MoreViewController.contactUs'), onPress: openSupportChatConversationsScreen }}
+          primaryButton={{
+            text: t('MoreViewController.contactUs'),
+            onPress: () => openSupportChatConversationsScreen('withdrawal-action-required'),
+          }}
           tertiaryButton={requestId ? { text: t('UIControls.cancelWithdrawalRequest'), loading: isCancelling, onPress: cancel } : undefined}
         />
       </FlyoutFooterPortal>

@@ -4,13 +4,14 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { WarningColorBlueImage } from '@/core/ui/images/outcomeImages';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 
-export function SippFundsAccessRestrictedScreen() {
+export function SippFundsAccessRestrictedScreen({ action = 'withdraw-funds' }: { action?: string }) {
   const t = useTranslate();
+  const source = `sipp-funds-access-restricted-${action === 'move-funds' ? action : 'withdraw-funds'}`;
   return (
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
       bottomActionsProps={{
-        primaryButton: { text: t('MoreViewController.contactUs'), onPress: openSupportChatConversationsScreen },
+        primaryButton: { text: t('MoreViewController.contactUs'), onPress: () => openSupportChatConversationsScreen(source) },
       }}
     >
       <PresentationView

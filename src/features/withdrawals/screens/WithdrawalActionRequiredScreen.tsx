@@ -9,7 +9,10 @@ export function WithdrawalActionRequiredScreen() {
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
       bottomActionsProps={{
-        primaryButton: { text: t('MoreViewController.contactUs'), onPress: openSupportChatConversationsScreen },
+        primaryButton: {
+          text: t('MoreViewController.contactUs'),
+          onPress: () => openSupportChatConversationsScreen('withdrawal-action-required'),
+        },
       }}
     >
       <WithdrawalActionRequired />

@@ -1,0 +1,42 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { createSupportChatConversationLoader, loadMoreSupportChatConversationsLoader, withLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import { showAlert } from '@/core/ui/components/alerts';
+import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
+import { handleError } from '@/store/customer/handleError';
+import { supportChatConversationScreen } from '../supportChatScreens';
+import { addConversations, getCanCreateNewConversation, getMaxOpenConversations, useSupportChatStore } from '../supportChatStore';
+import { supportChatClient } from './messenger';
+import { getNewConversationMetadata } from './newConversationMetadata';
+
+/** Begins a conversation and shows it. */
+export async function createConversation(): Promise<void> {
+  const isAllowed = getCanCreateNewConversation();
+  AmplitudeLogger.logEvent('support-chat-start-new-chat-button-tapped', { limitReached: !isAllowed });
+  if (!isAllowed) {
+    const title = translate('support-chat.new-chat-alert.title', { maxAllowedOpenedConversations: getMaxOpenConversations() });
+    return showAlert({ title, message: translate('support-chat.new-chat-alert.message') });
+  }
+  await withLoader(createSupportChatConversationLoader, async () => {
+    const stamp = getSessionStamp();
+    try {
+      const conversation = await supportChatClient.createConversation({ metadata: await getNewConversationMetadata() });
+      if (!isCurrentCustomer(stamp)) return;
+      addConversations([conversation]);
+      AmplitudeLogger.logEvent('support-chat-conversation-started', { conversationId: conversation.id, reopen: false });
+      await supportChatConversationScreen.open({ conversationId: conversation.id }, { behaviour: 'navigate' });
+    } catch (error) {
+      if (isCurrentCustomer(stamp)) handleError(error);
+    }
+  });
+}
+
+/** One that fails is asked for again at the next end of the list. */
+export const loadMoreConversations = (): Promise<void> =>
+  withLoader(loadMoreSupportChatConversationsLoader, async () => {
+    const stamp = getSessionStamp();
+    const page = await supportChatClient.loadMoreConversations().catch(() => undefined);
+    if (!page || !isCurrentCustomer(stamp)) return;
+    addConversations(page.conversations);
+    useSupportChatStore.setState({ hasMoreConversations: page.hasMore && page.conversations.length > 0 });
+  });

@@ -1,0 +1,113 @@
+import { useEffect } from 'react';
+import { reportError } from '@/core/util/reportError';
+import { getSessionStamp, isCurrentCustomer, onCustomerReset } from '@/core/util/session';
+import { Time, delay } from '@/core/util/time';
+import { getIsOnline, listenToNetwork } from '@/platform/network';
+import type { HelpDeskEvent } from '@/platform/supportChatClient';
+import { getCustomerState } from '@/store/customer/customer';
+import { buildCustomerFullName, retrieveCustomerPersonalDetails } from '@/store/customer/customerRecords';
+import { type SupportChatMessage, isMessageIgnored } from '../supportChatRecords';
+import { addConversations, changeConversation, getChatSession, setTypist, useSupportChatStore } from '../supportChatStore';
+import { addMessage } from './messages';
+import { getToken, supportChatClient } from './messenger';
+
+/** The typing dots make room for the message first. */
+const MESSAGE_DELAY = 350;
+/** Who has just written isn't typing yet. */
+const TYPING_PAUSE = 2 * Time.SECOND;
+
+let holders = 0;
+/** Of the attempt or session that counts. */
+let current: object | undefined;
+let starting: Promise<boolean> | undefined;
+let stopFollowingNetwork = () => {};
+
+const tellNetwork = () => supportChatClient.connectionStatusChanged(getIsOnline() ? 'online' : 'offline');
+
+function end(): void {
+  stopFollowingNetwork();
+  current = undefined;
+  starting = undefined;
+  supportChatClient.destroy();
+  useSupportChatStore.setState({ session: undefined, typists: {} });
+}
+
+function createEventHandler(own: object) {
+  let lastMessageAt = 0;
+  const handle = async (event: HelpDeskEvent<SupportChatMessage>) => {
+    if (event.type === 'message') {
+      const [message, { conversation }] = event.data;
+      if (message.role === 'user') return;
+      lastMessageAt = Date.now();
+      setTypist(conversation.id);
+      await delay(MESSAGE_DELAY);
+      if (current !== own) return;
+      if (!isMessageIgnored(message)) addMessage(conversation.id, message);
+      if (!useSupportChatStore.getState().activeConversationsSet.has(conversation.id)) {
+        changeConversation(conversation.id, ({ unreadCount }) => ({ unreadCount: unreadCount + 1 }));
+      }
+      return;
+    }
+    const [{ conversation, name = '', avatarUrl }] = event.data;
+    if (event.type === 'typing:stop') setTypist(conversation.id);
+    else if (Date.now() - lastMessageAt >= TYPING_PAUSE) setTypist(conversation.id, { name, avatarUrl });
+  };
+  // One after the other, however many come at once: none is dropped.
+  let last = Promise.resolve();
+  return (event: HelpDeskEvent<SupportChatMessage>) => {
+    last = last.then(() => (current === own ? handle(event) : undefined)).catch((error) => reportError(error, 'An event of the help desk'));
+  };
+}
+
+async function start(own: object): Promise<boolean> {
+  const stamp = getSessionStamp();
+  const { customerId, email, registerDate, dealer } = getCustomerState();
+  if (customerId === undefined || email === undefined) return false;
+  useSupportChatStore.setState({ session: 'starting' });
+  try {
+    const [details, jwt] = await Promise.all([retrieveCustomerPersonalDetails(), getToken()]);
+    if (current !== own || !isCurrentCustomer(stamp)) return false;
+    supportChatClient.subscribe(createEventHandler(own));
+    const customer = {
+      id: String(customerId),
+      name: details.ok ? buildCustomerFullName(details.data) : '',
+      email,
+      signedUpAt: registerDate,
+      metadata: { dealer },
+    };
+    const { conversations, hasMore } = await supportChatClient.init({ jwt, customer });
+    if (current !== own) return false;
+    useSupportChatStore.setState({ session: 'started', conversations: [], hasMoreConversations: hasMore });
+    addConversations(conversations);
+    return true;
+  } catch (error) {
+    if (current !== own) return false;
+    if (__DEV__) console.debug('[support chat]', error);
+    supportChatClient.destroy();
+    useSupportChatStore.setState({ session: 'failed' });
+    return false;
+  }
+}
+
+/** Says whether the chat runs. One that failed to start is tried again. */
+export function initSupportChat(): Promise<boolean> {
+  if (starting && getChatSession() !== 'failed') return starting;
+  stopFollowingNetwork();
+  stopFollowingNetwork = listenToNetwork(tellNetwork);
+  starting = start((current = {}));
+  return starting;
+}
+
+/** Each chat screen holds the session: the first starts it, the last ends it. */
+export function useSupportChatSession(): void {
+  useEffect(() => {
+    holders += 1;
+    void initSupportChat();
+    return () => {
+      holders -= 1;
+      if (holders === 0) end();
+    };
+  }, []);
+}
+
+onCustomerReset(end);

@@ -1,0 +1,51 @@
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { useColors } from '@/core/ui/theme';
+import type { SupportChatMessage } from '../supportChatRecords';
+import { supportChatBotArticleScreen } from '../supportChatScreens';
+
+type Article = Extract<SupportChatMessage, { type: 'carousel' }>['items'][number];
+
+export function SuggestedArticles({ articles, conversationId }: { articles: readonly Article[]; conversationId: string }) {
+  const { stroke, text2 } = useColors();
+  return (
+    <CoreView maxWidth={480} borderWidth={1} borderColor={stroke} borderRadius={20} overflow="hidden">
+      {articles.map(({ url, title, description }, index) => (
+        <CoreView
+          key={url}
+          flexDirection="row"
+          alignItems="center"
+          gap={12}
+          paddingLeft={15}
+          onPress={() => supportChatBotArticleScreen.open({ articleUrl: url, conversationId })}
+        >
+          <Icon name="doc" size={24} color="brand" />
+          <CoreView
+            flex={1}
+            minWidth={0}
+            flexDirection="row"
+            alignItems="center"
+            gap={8}
+            paddingVertical={14}
+            paddingRight={14}
+            borderTopWidth={index > 0 ? 1 : 0}
+            borderColor={stroke}
+          >
+            <CoreView flex={1} minWidth={0} gap={3}>
+              <CoreText.DescriptionStrong plain lineHeight="compact">
+                {title}
+              </CoreText.DescriptionStrong>
+              {description && (
+                <CoreText.FinePrint plain lineHeight="compact" color={text2} numberOfLines={2}>
+                  {description}
+                </CoreText.FinePrint>
+              )}
+            </CoreView>
+            <Icon name="direction-direction-forward-thickness-default" size={16} color="altIcon" />
+          </CoreView>
+        </CoreView>
+      ))}
+    </CoreView>
+  );
+}

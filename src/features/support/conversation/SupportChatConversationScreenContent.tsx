@@ -1,0 +1,176 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { FlatList, type ListRenderItem } from 'react-native';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useIsOnline } from '@/core/api/useIsOnline';
+import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getFetchSupportChatMessagesLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
+import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
+import { SizeMB } from '@/core/storage/files';
+import { CommentInput } from '@/core/ui/composer/CommentInput';
+import { PreviewSocialImageRestrictions } from '@/core/ui/composer/imageLimits';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { ServerTime } from '@/core/util/serverTime';
+import { rateAppSlice } from '@/features/settings/rateAppSlice';
+import { AppNativeModule } from '@/platform/shell';
+import { fetchMessages, markAsRead } from '../chat/fetchMessages';
+import { submitMessage } from '../chat/messages';
+import { useSupportChatSession } from '../chat/session';
+import { SupportChatErrorState } from '../SupportChatErrorState';
+import { isConversationClosed, isSupportChatMessageFromBot } from '../supportChatRecords';
+import {
+  addActiveConversation,
+  getLastSupportChatMessage,
+  getSupportChatConversation,
+  removeActiveConversation,
+  useSupportChatConversation,
+  useSupportChatMessages,
+} from '../supportChatStore';
+import { ChatMessage } from './ChatMessage';
+import { type MessageRow, buildMessageRows } from './messageRows';
+import { TypingRow } from './TypingRow';
+
+const imageLimits = {
+  original: { dimensions: { width: 4000, height: 4000 }, sizeBytes: { min: 5 * SizeMB, max: 5 * SizeMB } },
+  preview: PreviewSocialImageRestrictions,
+};
+
+/** It stays the same message when the help desk gives it another id. */
+const getKey = ({ message }: MessageRow) => message.key ?? message.id;
+
+/** From opening to closing: what comes is read, and the rest of the app knows. */
+function useVisit(conversationId: string): void {
+  const hasJustResolved = useRef(false);
+  const { resolvedAt } = useSupportChatConversation(conversationId)?.metadata ?? {};
+  useValueDidUpdate(resolvedAt, (now, before) => {
+    hasJustResolved.current = now !== undefined;
+    if (now !== undefined || before === undefined) return;
+    AmplitudeLogger.logEvent('support-chat-conversation-started', {
+      conversationId,
+      archivedFor: ServerTime.now() - before,
+      reopen: true,
+    });
+  });
+  useEffect(() => {
+    addActiveConversation(conversationId);
+    const conversation = getSupportChatConversation(conversationId);
+    if (conversation) {
+      AmplitudeLogger.logEvent('support-chat-conversation-screen-opened', {
+        conversationId,
+        isArchived: conversation.metadata.resolvedAt !== undefined,
+        isClosed: isConversationClosed(conversation),
+      });
+    }
+    return () => {
+      removeActiveConversation(conversationId);
+      AppNativeModule.onConversationScreenClosed(conversationId);
+      AmplitudeLogger.logEvent('support-chat-conversation-screen-closed', { conversationId });
+      // Who was helped may say so; anybody else isn't asked.
+      const hasHelped = getLastSupportChatMessage(conversationId)?.purpose === 'answer-bot-helped-final';
+      if (hasJustResolved.current && hasHelped) dispatch(rateAppSlice.actions.showTrustpilot({ source: 'support-chat' }));
+    };
+  }, [conversationId]);
+}
+
+export function SupportChatConversationScreenContent({ conversationId }: { conversationId: string }) {
+  useSupportChatSession();
+  useVisit(conversationId);
+  const conversation = useSupportChatConversation(conversationId);
+  const messages = useSupportChatMessages(conversationId);
+  const isLoading = useReduxState(selectIsLoading(getFetchSupportChatMessagesLoader(conversationId)));
+  const isAfterStart = useIsAfterInitialInteractions();
+  const [hasFailed, setHasFailed] = useState(false);
+  const [isFetched, setIsFetched] = useState(false);
+
+  const load = useEventCallback(async () => {
+    const isThere = await fetchMessages(conversationId);
+    setHasFailed(!isThere);
+    setIsFetched(isThere);
+  });
+  useEffect(() => void load(), [conversationId, load]);
+  useEffect(() => markAsRead(conversationId), [conversationId, messages.length]);
+
+  const rows = useMemo(() => buildMessageRows(messages), [messages]);
+  const renderItem = useMemo<ListRenderItem<MessageRow>>(
+    () =>
+      ({ item: { message, ...row } }) => <ChatMessage {...row} message={message} conversationId={conversationId} />,
+    [conversationId],
+  );
+
+  if (hasFailed) return <SupportChatErrorState loading={isLoading} onRetry={load} />;
+  return (
+    <CoreKeyboardAvoidingView flex={1}>
+      {conversation?.title && <GroupHeader bottomSeparator title={conversation.title} />}
+      {isAfterStart && (isFetched || messages.length > 0) ? (
+        <FlatList
+          inverted
+          data={rows}
+          keyExtractor={getKey}
+          renderItem={renderItem}
+          initialNumToRender={100}
+          keyboardDismissMode="on-drag"
+          keyboardShouldPersistTaps="handled"
+          ListHeaderComponent={<TypingRow conversationId={conversationId} />}
+          style={{ flex: 1 }}
+          testID="support-chat-conversation-messages-list"
+        />
+      ) : (
+        <MessagesSkeleton />
+      )}
+      <Bottom conversationId={conversationId} />
+    </CoreKeyboardAvoidingView>
+  );
+}
+
+function Bottom({ conversationId }: { conversationId: string }) {
+  const translate = useTranslate();
+  const { stroke, text2 } = useColors();
+  const insets = useContainerSafeAreaInsets();
+  const isOnline = useIsOnline();
+  const conversation = useSupportChatConversation(conversationId);
+  const last = useSupportChatMessages(conversationId).at(-1);
+
+  if (conversation && isConversationClosed(conversation)) {
+    return (
+      <CoreView borderTopWidth={1} borderColor={stroke} padding={20} paddingBottom={20 + insets.bottom}>
+        <CoreText.DescriptionLight lineHeight="compact" textAlign="center" color={text2}>
+          {translate('support-chat.closed-chat.title')}
+        </CoreText.DescriptionLight>
+      </CoreView>
+    );
+  }
+  const hasPerson = !!conversation?.metadata.liveAgentName;
+  // The bot takes one question at a time.
+  const isBotBusy =
+    !hasPerson &&
+    last !== undefined &&
+    (!isSupportChatMessageFromBot(last) || (last.type === 'text' && !!last.metadata?.blockChatTextInput));
+  return (
+    <CoreView paddingBottom={insets.bottom}>
+      <CommentInput
+        composerId={`support-${conversationId}`}
+        placeholder={translate('support-chat.input.placeholder')}
+        editable={isOnline}
+        isSubmitButtonDisabled={!isOnline || isBotBusy}
+        attachmentType={hasPerson ? 'image-or-pdf' : undefined}
+        imageProcessingLimits={imageLimits}
+        onSubmit={(text, images, pdf) => submitMessage(conversationId, { text, images, pdf })}
+      />
+    </CoreView>
+  );
+}
+
+const MessagesSkeleton = () => (
+  <Skeleton.Container flex={1} justifyContent="flex-end" gap={10} padding={15}>
+    <Skeleton.Bone width={220} height={44} borderRadius={20} />
+    <Skeleton.Bone width={260} height={68} borderRadius={20} />
+    <Skeleton.Bone width={170} height={44} borderRadius={20} alignSelf="flex-end" />
+  </Skeleton.Container>
+);

@@ -1,0 +1,36 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { formatChatDate } from '../formatChatDate';
+import { SupportChatAvatar } from '../SupportChatAvatar';
+import { isSupportChatUsernameOfBot } from '../supportChatRecords';
+
+type Props = { username: string; avatarUrl?: string; time: number };
+
+/** Who has written what stands below, and since when. */
+export function SupportChatUsernameRow({ username, avatarUrl, time }: Props) {
+  const { highlightNeutral, text2 } = useColors();
+  const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
+  const isBot = isSupportChatUsernameOfBot(username);
+  return (
+    <CoreView flexDirection="row" alignItems="center" gap={8} marginTop={10} marginBottom={7}>
+      <SupportChatAvatar size={20} avatarUrl={avatarUrl} name={isBot ? undefined : username} />
+      <CoreText.DescriptionStrong plain lineHeight="compact" numberOfLines={1} flexShrink={1}>
+        {username}
+      </CoreText.DescriptionStrong>
+      {isBot && (
+        <CoreView paddingHorizontal={7} borderRadius={9} backgroundColor={highlightNeutral}>
+          <CoreText.TinyCaption lineHeight={18} weight={500}>
+            {translate('support-chat.bot')}
+          </CoreText.TinyCaption>
+        </CoreView>
+      )}
+      <CoreText.FinePrint lineHeight="compact" color={text2} monospacedDigits>
+        {formatChatDate(languageCode, time, true)}
+      </CoreText.FinePrint>
+    </CoreView>
+  );
+}

@@ -1,0 +1,71 @@
+import { memo } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { useColors } from '@/core/ui/theme';
+import { formatChatDate } from '../formatChatDate';
+import { SupportChatConversationMessagePreview } from '../messagePreview';
+import { SupportChatAvatar } from '../SupportChatAvatar';
+import { type SupportChatConversation, isConversationClosed } from '../supportChatRecords';
+import { useConversationTitle } from '../useConversationTitle';
+import { SupportChatConversationStatusBadge } from './SupportChatConversationStatusBadge';
+
+type Props = { conversation: SupportChatConversation; bottomSeparator: boolean; onPress: (conversationId: string) => unknown };
+
+export const SupportChatConversationRow = memo(function SupportChatConversationRow({ conversation, bottomSeparator, onPress }: Props) {
+  const { id, lastMessage, lastUpdatedAt, unreadCount, status, metadata } = conversation;
+  const colors = useColors();
+  const translate = useTranslate();
+  const languageCode = useTranslationLanguageCode();
+  const title = useConversationTitle(conversation);
+  const isClosed = isConversationClosed(conversation);
+  const isUnread = unreadCount > 0 && !isClosed;
+  return (
+    <CoreView flexDirection="row" gap={12} paddingLeft={20} onPress={() => onPress(id)} testID="support-chat-conversation">
+      <CoreView marginTop={16}>
+        <SupportChatAvatar size={30} avatarUrl={metadata.liveAgentAvatarUrl} name={metadata.liveAgentName} />
+      </CoreView>
+      <CoreView
+        flex={1}
+        minWidth={0}
+        paddingVertical={16}
+        paddingRight={20}
+        borderBottomWidth={bottomSeparator ? 1 : 0}
+        borderColor={colors.stroke}
+      >
+        <CoreView flexDirection="row" alignItems="center" gap={8}>
+          <CoreText.ContentRegular plain lineHeight="compact" weight={500} numberOfLines={1} flex={1}>
+            {title}
+          </CoreText.ContentRegular>
+          {lastUpdatedAt !== undefined && (
+            <CoreText.Caption lineHeight="compact" color={colors.text2} monospacedDigits>
+              {formatChatDate(languageCode, lastUpdatedAt)}
+            </CoreText.Caption>
+          )}
+          {isUnread && (
+            <CoreView
+              aria-label={translate('support-chat.unread')}
+              role="img"
+              position="absolute"
+              right={-14}
+              width={8}
+              height={8}
+              borderRadius={4}
+              backgroundColor={colors.brand}
+            />
+          )}
+        </CoreView>
+        {lastMessage && (
+          <SupportChatConversationMessagePreview
+            message={lastMessage}
+            numberOfLines={2}
+            marginTop={3}
+            color={isUnread ? colors.text1 : colors.text2}
+          />
+        )}
+        {!isClosed && status && <SupportChatConversationStatusBadge status={status} />}
+      </CoreView>
+    </CoreView>
+  );
+});

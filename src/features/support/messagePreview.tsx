@@ -1,0 +1,30 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
+import { type SupportChatWidgetMessage, getSupportChatMessageText, getSupportChatTextMessageInferredType } from './supportChatRecords';
+
+const IMAGE = 'support-chat.live-chat.image-sent';
+const FILE = 'support-chat.live-chat.file-sent';
+
+export function useGetMessagePreviewText(message: SupportChatWidgetMessage): string {
+  const translate = useTranslate();
+  const text = getSupportChatMessageText(message);
+  const type = text && getSupportChatTextMessageInferredType(text);
+  if (type === 'text') return text ?? '';
+  if (type === 'image' || message.type === 'image') return translate(IMAGE) ?? '';
+  if (type === 'pdf' || message.type === 'file') return translate(FILE) ?? '';
+  return translate('support-chat.live-chat.message-sent') ?? '';
+}
+
+type Props = Pick<CoreTextProps, 'color' | 'numberOfLines' | 'marginTop'> & { message: SupportChatWidgetMessage };
+
+/** Who wrote last, and what. */
+export function SupportChatConversationMessagePreview({ message, ...props }: Props) {
+  const translate = useTranslate();
+  const text = useGetMessagePreviewText(message);
+  const author = message.role === 'user' ? translate('support-chat.you') : message.displayName;
+  return (
+    <CoreText.DescriptionLight plain lineHeight="compact" {...props}>
+      {`${author}: ${text}`}
+    </CoreText.DescriptionLight>
+  );
+}

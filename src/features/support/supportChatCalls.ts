@@ -1,0 +1,109 @@
+import { z } from 'zod';
+import { declareApiCall } from '@/core/api/declareApiCall';
+import { FormDataFile } from '@/core/api/requestBody';
+import { createDirectClient } from '@/core/socket/createDirectClient';
+import { SupportChatConversationStatusSchema, SupportChatWidgetMessageSchema } from './supportChatRecords';
+
+const text = z.string();
+const optionalText = text.nullish();
+
+/** The customer's token for the help desk. */
+export const getSupportChatJwt = declareApiCall({
+  access: 'read',
+  route: { name: 'getSupportChatJwt', method: 'GET', path: '/rest/v1/chat/jwt', payload: {}, response: text },
+});
+
+/** Under which address the service sees the device. */
+export const getPublicIP = declareApiCall({
+  access: 'read',
+  route: { name: 'getPublicIP', method: 'GET', path: '/rest/v1/chat/public-ip', payload: {}, response: text },
+});
+
+/** Answers with the address of the file. */
+export const uploadUserDocumentForChat = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'uploadUserDocumentForChat',
+    method: 'POST',
+    path: '/rest/v1/chat/documents',
+    payload: { multipartFormData: { file: FormDataFile() } },
+    response: text,
+  },
+});
+
+/** The help centre's, by the last part of their address. */
+export const getSupportChatArticles = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getSupportChatArticles',
+    method: 'POST',
+    path: '/rest/v1/chat/articles',
+    payload: { body: z.object({ enquiry: text, locale: text, reference: text }) },
+    response: z.object({
+      articles: z.array(z.object({ article_id: z.number(), title: text, html_body: text })),
+      interaction_access_token: text,
+    }),
+  },
+});
+
+const articleReport = { article_id: z.number(), interaction_access_token: text };
+
+export const markSupportChatArticleAsHelpful = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'markSupportChatArticleAsHelpful',
+    method: 'POST',
+    path: '/rest/v1/chat/articles/helpful',
+    payload: { body: z.object(articleReport) },
+  },
+});
+export const markSupportChatArticleAsUnhelpful = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'markSupportChatArticleAsUnhelpful',
+    method: 'POST',
+    path: '/rest/v1/chat/articles/unhelpful',
+    payload: { body: z.object({ ...articleReport, reason_id: z.number() }) },
+  },
+});
+export const markSupportChatArticleAsViewed = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'markSupportChatArticleAsViewed',
+    method: 'POST',
+    path: '/rest/v1/chat/articles/viewed',
+    payload: { body: z.object(articleReport) },
+  },
+});
+
+declare module '@/core/api/declareApiCall' {
+  interface ApiCalls {
+    getSupportChatJwt: typeof getSupportChatJwt;
+    getPublicIP: typeof getPublicIP;
+    uploadUserDocumentForChat: typeof uploadUserDocumentForChat;
+    getSupportChatArticles: typeof getSupportChatArticles;
+    markSupportChatArticleAsHelpful: typeof markSupportChatArticleAsHelpful;
+    markSupportChatArticleAsUnhelpful: typeof markSupportChatArticleAsUnhelpful;
+    markSupportChatArticleAsViewed: typeof markSupportChatArticleAsViewed;
+  }
+}
+
+/** What the service tells of conversations, whether the chat is open or not. */
+export const supportChatsWsClient = createDirectClient({
+  events: {
+    incoming: {
+      'chat-details-update': {
+        schema: z.object({
+          conversationId: text,
+          status: SupportChatConversationStatusSchema.optional(),
+          title: optionalText,
+          message: SupportChatWidgetMessageSchema.nullish(),
+          lastUpdate: z.number().nullish(),
+          agentUrl: optionalText,
+          agentDisplayName: optionalText,
+        }),
+      },
+      'chat-closed': { schema: z.object({ conversationId: text }) },
+    },
+  },
+});

@@ -1,0 +1,35 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+/** They open above each other. */
+const SupportChatScreenIds = ['supportChatConversations', 'supportChatConversation', 'supportChatBotArticle'];
+
+/** Its callers open it through `openSupportChatConversationsScreen`. */
+export const supportChatConversationsScreen = registerScreen<{ sourceUI?: string }>({
+  id: 'supportChatConversations',
+  header: { buttons: [lazy(() => import('./conversations/ContactUsButton').then((module) => module.ContactUsButton))] },
+  layouts: LayoutPresets.SingleColumn(SupportChatScreenIds),
+  content: lazy(() =>
+    import('./conversations/SupportChatConversationsScreenContent').then((module) => module.SupportChatConversationsScreenContent),
+  ),
+});
+
+export const supportChatConversationScreen = registerScreen<{ conversationId: string }>({
+  id: 'supportChatConversation',
+  header: {
+    TitleComponent: lazy(() => import('./conversation/ConversationTitle').then((module) => module.ConversationTitle)),
+  },
+  layouts: LayoutPresets.SingleColumn(SupportChatScreenIds),
+  content: lazy(() =>
+    import('./conversation/SupportChatConversationScreenContent').then((module) => module.SupportChatConversationScreenContent),
+  ),
+});
+
+/** An article of the help centre that the bot has suggested. */
+export const supportChatBotArticleScreen = registerScreen<{ articleUrl: string; conversationId: string }>({
+  id: 'supportChatBotArticle',
+  header: {},
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./article/SupportChatBotArticleScreen').then((module) => module.SupportChatBotArticleScreen)),
+});
