@@ -11,6 +11,7 @@ export const computedTexts = {
   'social.{}.notifications-enabled': followed,
   'social.{}.notifications-disabled': followed,
   'social.pie.link-info.{}': ['original-pie-unshared', 'original-pie-deleted'],
+  'social.profiles.list.empty.{}': ['followers', 'following', 'blocked'],
   'social.terms.{}': rules,
   'social.terms.{}.title': rules,
 };

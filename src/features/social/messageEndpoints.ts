@@ -5,6 +5,7 @@ import { LinkPreviewSchema } from '@/core/schemas/linkPreview';
 import { CommentsDomainSchema, MessageSchema, PostSchema, VoteDirectionSchema } from '@/core/schemas/socialMessages';
 import { Time } from '@/core/util/time';
 import { useGetCommunity } from './communityEndpoints';
+import { EnsureProfileExistsInterceptor } from './ensureProfileExistsInterceptor';
 
 const id = z.string();
 const path = '/rest/social/v7/messages';
@@ -107,6 +108,7 @@ const images = z.array(z.object({ original: UploadSchema, preview: UploadSchema 
 
 export const sendPostCall = declareApiCall({
   access: 'write',
+  interceptors: [EnsureProfileExistsInterceptor],
   route: {
     name: 'sendPost',
     method: 'POST',
@@ -130,6 +132,7 @@ export const sendPostCall = declareApiCall({
 
 export const sendCommentCall = declareApiCall({
   access: 'write',
+  interceptors: [EnsureProfileExistsInterceptor],
   route: {
     name: 'sendComment',
     method: 'POST',
@@ -157,6 +160,7 @@ export const deleteMessageCall = declareApiCall({
 
 export const repostMessageCall = declareApiCall({
   access: 'write',
+  interceptors: [EnsureProfileExistsInterceptor],
   route: { name: 'repostMessage', method: 'POST', path: `${path}/:id/reposts`, payload: ofMessage, response: MessageAnswerSchema },
   options: { isIdempotent: true },
 });

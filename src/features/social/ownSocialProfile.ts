@@ -67,6 +67,8 @@ export const useGetSuggestedSocialAvatar = createUseEndpoint({
 
 export const getOwnSocialUsername = (): string | undefined => useGetOwnSocialProfile.getData({})?.data.username;
 
+export const useOwnSocialProfileId = (): string | undefined => useGetOwnSocialProfile({}).data?.data.id;
+
 export const useOwnSocialUsername = (): string | undefined => useGetOwnSocialProfile({}).data?.data.username;
 
 export const showCannotPublishContentAlert = (): void => showAlert(translate('social.error.CannotPublishContent'));

@@ -12,7 +12,7 @@ export type ProfilesGroup = {
 };
 
 type Of<Payload> = PayloadAction<Payload>;
-const { userFollowed, userUnfollowed, userBlocked, userUnblocked } = profileSlice.actions;
+const { avatarUrlChanged, descriptionChanged, userFollowed, userUnfollowed, userBlocked, userUnblocked } = profileSlice.actions;
 
 /** Everybody whom the customer sees in the community. */
 export const profilesSlice = createGroupSlice<PublicProfile, ProfilesGroup>('id')({
@@ -44,6 +44,14 @@ export const profilesSlice = createGroupSlice<PublicProfile, ProfilesGroup>('id'
   extraReducers: {
     entity: (builder) =>
       builder
+        .addCase(
+          avatarUrlChanged,
+          (profile, { payload }) => void (profile.username === payload.username && (profile.avatarUrl = payload.avatarUrl)),
+        )
+        .addCase(
+          descriptionChanged,
+          (profile, { payload }) => void (profile.id === payload.id && (profile.description = payload.description)),
+        )
         .addCase(userFollowed, (profile, { payload }) => void (profile.id === payload.id && (profile.followedAt = payload.followedAt)))
         .addCase(userUnfollowed, (profile, { payload }) => void (profile.id === payload.id && delete profile.followedAt))
         .addCase(userBlocked, (profile, { payload }) => void (profile.id === payload && (profile.isBlocked = true)))

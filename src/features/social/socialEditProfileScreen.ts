@@ -1,4 +1,15 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+
+export type EditProfileParams = { isCreatingProfile: boolean; sourceUI: string };
 
 /** The customer's own profile: made there, and changed. */
-export const socialEditProfileScreen = notBuiltScreen<{ isCreatingProfile: boolean; sourceUI: string }>('socialEditProfile');
+export const socialEditProfileScreen = registerScreen<EditProfileParams>({
+  id: 'socialEditProfile',
+  header: {
+    getTitle: (translate, { isCreatingProfile }) => translate(isCreatingProfile ? 'social.profile.create' : 'social.profile.edit'),
+  },
+  layouts: LayoutPresets.SingleColumn(['selectCommunities']),
+  content: lazy(() => import('./profile/EditProfileScreen').then((module) => module.EditProfileScreen)),
+});

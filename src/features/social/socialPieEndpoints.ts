@@ -5,6 +5,7 @@ import { declareApiCall } from '@/core/api/declareApiCall';
 import { SocialPieLinkDataSchema, SocialPieSchema } from '@/core/schemas/socialPies';
 import { OwnProfileSchema } from '@/core/schemas/socialProfiles';
 import { ServerTime } from '@/core/util/serverTime';
+import { EnsureProfileExistsInterceptor } from './ensureProfileExistsInterceptor';
 
 const SocialPieAnswerSchema = z.object({
   data: SocialPieSchema,
@@ -102,6 +103,7 @@ export const useSharePie = createUseMutationEndpoint({
       /** Its address for everybody. */
       response: z.object({ data: z.string() }),
     },
+    interceptors: [EnsureProfileExistsInterceptor],
   },
   onDidExecute: ({ data: publicUrl }, { body }) =>
     void useGetOwnPie.updateData({ path: body, query: {} }, ({ data }) => void Object.assign(data, { isShared: true, publicUrl })),

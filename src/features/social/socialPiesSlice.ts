@@ -92,3 +92,4 @@ export const LIBRARY_GROUP_NAME = 'saved-library';
 export const getTopPiesGroupId = (category: string): string => `library-${category}`;
 export const getPieLinkInfoGroupId = (pieId: string): string => `link-info-${pieId}`;
 export const getSharedPieGroupName = (socialPieId: string): string => `shared-${socialPieId}`;
+export const getProfilePiesGroupId = (profileId: string): string => `profile-pies-${profileId}`;

@@ -1,4 +1,24 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from './socialScreenIds';
+
+export type SocialProfileParams = { id: string; loggingProps: Record<string, unknown> };
+/** The name stands in the title bar once it has scrolled away. */
+export type SocialProfileContext = { title: string };
+
+const header = () => import('./profile/profileScreenHeader');
 
 /** Somebody in the community: who they are, and what they have shared. */
-export const socialProfileScreen = notBuiltScreen<{ id: string; loggingProps: Record<string, unknown> }>('socialProfile');
+export const socialProfileScreen = registerScreen<SocialProfileParams, SocialProfileContext>({
+  id: 'socialProfile',
+  header: {
+    getLabel: (translate) => translate('social.profile'),
+    TitleComponent: lazy(async () => (await header()).ProfileScreenTitle),
+    buttons: [lazy(async () => (await header()).ProfileScreenMoreButton)],
+  },
+  defaultContext: () => ({ title: '' }),
+  layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  persistableParams: ['id', 'loggingProps'],
+  content: lazy(() => import('./profile/ProfileScreen').then((module) => module.ProfileScreenContent)),
+});

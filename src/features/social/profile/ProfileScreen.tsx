@@ -1,0 +1,153 @@
+import { useEffect, useRef, useState } from 'react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch, getReduxState, useReduxState } from '@/core/centralStore/centralStore';
+import { getFetchProfileLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { useGroup } from '@/core/centralStore/useGroup';
+import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import type { PublicProfile } from '@/core/schemas/socialProfiles';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import {
+  type CollapsiblePageBindings,
+  type TavoCollapsibleTabViewHandle,
+  TavoCollapsibleTabView,
+} from '@/core/ui/tabView/TavoCollapsibleTabView';
+import { useColors } from '@/core/ui/theme';
+import { appArch } from '@/core/util/appArch';
+import { useArchListener } from '@/core/util/arch';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { getAccountTradingType } from '@/store/customer/customer';
+import { type ProfilesGroup, getSingleProfileGroupId, profilesSlice } from '../profilesSlice';
+import type { SocialProfileContext, SocialProfileParams } from '../socialProfileScreen';
+import { ProfileCommunitiesList } from './ProfileCommunitiesList';
+import { ProfileHeader } from './ProfileHeader';
+import { ProfilePiesList } from './ProfilePiesList';
+import { ProfilePostsList } from './ProfilePostsList';
+import { useProfile, useSingleProfileProp } from './useProfile';
+
+const routes = [
+  { key: 'feed', tabLocalizationKey: 'social.profiles.stats.posts' },
+  { key: 'pies', tabLocalizationKey: 'social.pie-library' },
+  { key: 'communities', tabLocalizationKey: 'social.communities' },
+] as const;
+type Tab = (typeof routes)[number]['key'];
+
+const emptyGroup: ProfilesGroup = { type: 'singleProfile', fetchFailed: false };
+/** By then the name in the header is gone. */
+const NAME_HEIGHT = 150;
+
+export const ProfileScreenContent = (props: ScreenProps<SocialProfileParams, SocialProfileContext>) => (
+  <ProfileScreen {...props} profileId={props.id} />
+);
+
+type Props = Pick<ScreenProps<SocialProfileParams, SocialProfileContext>, 'loggingProps' | 'useScreenContext'> & { profileId: string };
+
+/** Somebody's own page in the community. */
+export function ProfileScreen({ profileId, loggingProps, useScreenContext }: Props) {
+  const [, setContext] = useScreenContext();
+  useGroup(profilesSlice, getSingleProfileGroupId(profileId), emptyGroup);
+  const profile = useProfile(profileId);
+  const hasFailed = useSingleProfileProp(profileId, 'fetchFailed');
+  const selectIsFetching = selectIsLoading(getFetchProfileLoader(profileId));
+  const isLoading = useReduxState(selectIsFetching);
+  const fetch = useEventCallback(() => {
+    if (!getReduxState(selectIsFetching)) dispatch(profilesSlice.actions.entity.fetch(profileId));
+  });
+  useEffect(() => fetch(), [fetch, profileId]);
+
+  const log = (event: string, ownerId: string) =>
+    AmplitudeLogger.logEvent(event, { ...describe(profile), profileOwnerId: ownerId, ...loggingProps });
+  const [isFetched, setIsFetched] = useState(false);
+  useValueDidUpdate(isLoading, (isStillLoading) => {
+    if (isStillLoading || !profile || isFetched) return;
+    setIsFetched(true);
+    log('public-profile-open', profile.id);
+  });
+  const [isHeaderMeasured, setIsHeaderMeasured] = useState(false);
+
+  const [index, setIndex] = useState(0);
+  const changeTab = (next: number) => {
+    setIndex(next);
+    if (next !== index) log(`public-profile-${routes[next]!.key}-open`, profileId);
+  };
+  const tabs = useRef<TavoCollapsibleTabViewHandle>(null);
+  useScrollToNewPost(profileId, () => tabs.current?.scrollToTabBar());
+
+  if (!profile && hasFailed) return <Retry isLoading={isLoading} onRetry={fetch} />;
+  const { username = '', isCompanyAccount = false } = profile ?? {};
+  const renderTab = (tab: Tab, bindings: CollapsiblePageBindings) => {
+    const props = { ...bindings, profileId, profileUsername: username, onRefresh: fetch };
+    if (tab === 'pies') return <ProfilePiesList {...props} />;
+    return tab === 'communities' ? <ProfileCommunitiesList {...props} /> : <ProfilePostsList {...props} />;
+  };
+  return (
+    <CoreView flex={1} testID="profile-screen">
+      {profile && (
+        <TavoCollapsibleTabView
+          ref={tabs}
+          routes={isCompanyAccount ? routes.slice(0, 1) : routes}
+          index={index}
+          onIndexChange={changeTab}
+          renderHeader={() => (
+            <>
+              <ProfileHeader profileId={profileId} />
+              {isCompanyAccount && <ThickSeparator />}
+            </>
+          )}
+          renderScene={({ route }, bindings) => renderTab(route.key, bindings)}
+          onHeaderHeightMeasured={() => setIsHeaderMeasured(true)}
+          noTabBar={isCompanyAccount}
+          swipeEnabled={!isCompanyAccount}
+          extraData={profileId + username}
+          scrollThresholdValue={NAME_HEIGHT}
+          onPassedScrollThresholdDown={() => setContext({ title: username })}
+          onPassedScrollThresholdUp={() => setContext({ title: '' })}
+          testID="profile-tabs"
+        />
+      )}
+      <InitialLoader isShown={!isFetched || !isHeaderMeasured} />
+    </CoreView>
+  );
+}
+
+function ThickSeparator() {
+  return <CoreView height={5} backgroundColor={useColors().altBackground} />;
+}
+
+/** Lies over the page, so that its header can be measured meanwhile. */
+function InitialLoader({ isShown }: { isShown: boolean }) {
+  const { mainBackground } = useColors();
+  return (
+    <CoreAnimations.FadeInOut condition={isShown} style={fillParent} pointerEvents={isShown ? 'auto' : 'none'}>
+      <CoreView flex={1} backgroundColor={mainBackground}>
+        <Loader indicatorSize="large" />
+      </CoreView>
+    </CoreAnimations.FadeInOut>
+  );
+}
+
+function useScrollToNewPost(profileId: string, scroll: () => void): void {
+  const isMounted = useRef(true);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => void (isMounted.current = false);
+  }, []);
+  useArchListener(appArch, 'postSubmitted', async ({ domain }) => {
+    if (domain.type !== 'profile' || domain.profileId !== profileId) return;
+    await delayUntilInteractionsFinished();
+    if (isMounted.current) scroll();
+  });
+}
+
+const describe = (profile: PublicProfile | undefined) => ({
+  accountTradingType: getAccountTradingType(),
+  profileOwnerUsername: profile?.username,
+  profileOwnerFollowersCount: profile?.stats?.followers,
+  profileOwnerFollowingCount: profile?.stats?.following,
+  profileOwnerPostsCount: profile?.stats?.posts,
+  profileOwnerPieCopiersCount: profile?.stats?.copiers,
+  isFollowingProfileOwner: profile?.followedAt === undefined ? undefined : profile.followedAt > 0,
+});

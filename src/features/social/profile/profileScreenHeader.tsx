@@ -1,0 +1,31 @@
+import { dispatch } from '@/core/centralStore/centralStore';
+import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
+import { useScreenContext } from '@/core/layout/screenProps';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { MoreButton } from '../comments/MoreButton';
+import { useOwnSocialProfileId } from '../ownSocialProfile';
+import { profilesSlice } from '../profilesSlice';
+import type { SocialProfileContext } from '../socialProfileScreen';
+import { useProfile } from './useProfile';
+
+export function ProfileScreenTitle() {
+  const [{ title }] = useScreenContext<SocialProfileContext>();
+  return (
+    <CoreAnimations.FadeInOut condition={title !== ''}>
+      <ScreenHeaderDefaultTitleText plain numberOfLines={1} textAlign="center">
+        {title}
+      </ScreenHeaderDefaultTitleText>
+    </CoreAnimations.FadeInOut>
+  );
+}
+
+/** Leads to reporting and blocking. */
+export function ProfileHeaderMoreButton({ profileId, marginRight }: { profileId: string; marginRight?: number }) {
+  return <MoreButton marginRight={marginRight} onPress={() => void dispatch(profilesSlice.actions.entity.openMoreMenu(profileId))} />;
+}
+
+/** Nobody reports or blocks themselves. */
+export function ProfileScreenMoreButton({ id }: { id: string }) {
+  const isOwn = useOwnSocialProfileId() === id;
+  return useProfile(id) && !isOwn ? <ProfileHeaderMoreButton profileId={id} /> : null;
+}

@@ -1,0 +1,15 @@
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { SocialScreenIds } from './socialScreenIds';
+
+export type ProfileFollowersParams = { profileId: string; username: string };
+
+/** Who follows somebody, and whom they follow. */
+export const socialProfileFollowersScreen = registerScreen<ProfileFollowersParams>({
+  id: 'socialProfileFollowers',
+  header: { getTitle: (_translate, { username }) => username },
+  layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  persistableParams: ['profileId', 'username'],
+  content: lazy(() => import('./profile/ProfileFollowersScreen').then((module) => module.ProfileFollowersScreen)),
+});
