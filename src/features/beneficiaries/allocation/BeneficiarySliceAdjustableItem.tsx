@@ -15,6 +15,8 @@ const STEPS = getSliderStepsFromRanges({ min: 0, max: 100, ranges: [{ to: 100, s
 
 const BOX_WIDTH = 76;
 const BOX_HEIGHT = 40;
+/** Above and beneath the field, in a row as high as the others. */
+const ROOM = 17;
 
 export type BeneficiarySliceAdjustableItemProps = {
   beneficiaryId: number;
@@ -115,12 +117,13 @@ export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustable
           style: { width: BOX_WIDTH, borderWidth: 1, borderRadius: 10, borderColor: colors.brand, backgroundColor: colors.mainBackground },
         }}
         renderVerticalLayoutLeftContent={() => who}
+        sliderContainerMarginTop={ROOM}
         sliderContainerHeight={40}
         sliderPaddingBottom={12}
         onSlidingStart={() => props.onSlidingStart(id)}
         onSlidingComplete={props.onSlidingComplete}
         parentScrollViewRef={props.parentScrollViewRef}
-        style={{ paddingHorizontal: 20 }}
+        style={{ paddingHorizontal: 20, paddingTop: ROOM }}
         testID={`share-${id}`}
       />
     </CoreView>

@@ -49,6 +49,7 @@ export function CharityBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAdd
         onChange={setRegistrationNumber}
         onIsValidChange={setIsNumberValid}
       />
+      <FindRegistrationNumber />
       <BeneficiaryAddressInput
         ref={addressRef}
         scrollViewRef={scrollViewRef}
@@ -57,7 +58,6 @@ export function CharityBeneficiaryDetailsForm({ onAddBeneficiaryPress }: { onAdd
         onIsValidChange={setIsAddressValid}
         onAddressChange={(record, line) => setAddress({ record, line })}
       />
-      <FindRegistrationNumber />
     </BeneficiaryFormPage>
   );
 }

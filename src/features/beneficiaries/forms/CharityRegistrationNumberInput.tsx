@@ -1,6 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { CoreView } from '@/core/ui/CoreView';
 import { CoreInput } from '@/core/ui/inputs/CoreInput';
 import type { CoreInputProps } from '@/core/ui/inputs/CoreInputBase';
 import { getRegistrationNumberRule } from './beneficiaryFieldRules';
@@ -25,11 +24,10 @@ export function CharityRegistrationNumberInput(props: CoreInputProps) {
 
 /** Beneath the field: where the number is to be found. */
 export const FindRegistrationNumber = () => (
-  <CoreView alignItems="flex-start">
-    <CoreButton.TextMedium
-      text={useTranslate()('beneficiaries.find-charity-information.find')}
-      onPress={openBeneficiaryCharityRegistrationNumberInfoFlyout}
-      testID="find-registration-number"
-    />
-  </CoreView>
+  <CoreButton.TextMedium
+    alignSelf="flex-start"
+    text={useTranslate()('beneficiaries.find-charity-information.find')}
+    onPress={openBeneficiaryCharityRegistrationNumberInfoFlyout}
+    testID="find-registration-number"
+  />
 );

@@ -57,7 +57,7 @@ export function AccountBeneficiariesPieChartValue() {
       <CoreText.DescriptionLight color={text2} lineHeight="compact">
         {useTranslate()('beneficiaries.dashboard.value')}
       </CoreText.DescriptionLight>
-      <ValueText Text={CoreText.Heading} monospacedDigits lineHeight="compact" textAlign="center" alignSelf="stretch">
+      <ValueText Text={CoreText.Heading} weight={350} monospacedDigits lineHeight="compact" textAlign="center" alignSelf="stretch">
         {total === undefined ? '–' : format(total)}
       </ValueText>
     </CoreView>

@@ -25,7 +25,6 @@ export function AccountBeneficiariesDashboardScreenContent() {
   return (
     <CoreScrollView
       testID="beneficiaries-dashboard"
-      onRefresh={list.refresh}
       bottomActionsProps={{
         secondaryButton: {
           text: translate('label.manage'),

@@ -1,0 +1,100 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { delay } from '@/core/util/time';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { useGetAccountBeneficiaries, useGetAccountBeneficiariesStatus, useSubmitAccountBeneficiary } from './beneficiaryEndpoints';
+import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from './beneficiaryScreens';
+import { openAccountBeneficiaries } from './openAccountBeneficiaries';
+import { beneficiaries } from './registerBeneficiaries';
+
+const session = setUpSession({ features: [beneficiaries], email: 'hedwig@example.com' });
+
+const readList = async () => {
+  const result = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });
+  return (result.ok && result.data) || [];
+};
+const readShares = async () => (await readList()).map(({ allocation }) => allocation);
+/** Two presses that follow sooner count as one. */
+const press = async (element: HTMLElement) => {
+  await act(() => delay(450));
+  fireEvent.click(element);
+};
+
+test('only a pension has beneficiaries', async () => {
+  await session.logIn('ada@example.com');
+  expect(await useGetAccountBeneficiariesStatus.execute({})).toMatchObject({
+    ok: false,
+    error: { statusCode: 403, info: { code: 'WrongTradingType' } },
+  });
+  await session.logIn('hedwig@example.com');
+});
+
+test('whoever is added gets a share, and all shares are saved together', async () => {
+  renderInApp(<></>);
+  await act(() => openAccountBeneficiaries(false));
+  expect(await screen.findByText('3 beneficiaries')).toBeTruthy();
+  expect(screen.getByText(/Husband or wife · £42,\d+/)).toBeTruthy();
+
+  const person = { type: 'person', firstName: 'Nora', lastName: 'Corran', relationship: 'friend', birthday: '2015-01-31' } as const;
+  const added = await act(() =>
+    useSubmitAccountBeneficiary.execute({ body: { ...person, address: { countryCode: 'GB', city: 'Leeds' } } }),
+  );
+  expect(added.ok).toBe(true);
+  // The list on display follows by itself.
+  expect(await screen.findByText('No share yet')).toBeTruthy();
+
+  await press(screen.getByTestId('manage-beneficiaries'));
+  expect((await screen.findByTestId('shares-rest')).textContent).toBe('Somebody gets nothing yet');
+  await press(screen.getByTestId('save-shares'));
+  expect(screen.queryByTestId('agree-button')).toBeNull();
+
+  await press(screen.getByTestId('share-out'));
+  expect(screen.getByTestId('shares-rest').textContent).toBe('All of it is given');
+  await press(screen.getByTestId('save-shares'));
+  // Not without their consent.
+  await press(await screen.findByText('Cancel'));
+  await waitFor(() => expect(screen.queryByTestId('agree-button')).toBeNull());
+  expect(await readShares()).toEqual([0.5, 0.35, 0.15, 0]);
+  await press(screen.getByTestId('save-shares'));
+  await press(await screen.findByTestId('agree-button'));
+  await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull());
+  expect(await readShares()).toEqual([0.375, 0.2625, 0.1125, 0.25]);
+});
+
+test('removing somebody asks first, and changes left behind are not saved', async () => {
+  const list = await readList();
+  renderInApp(<></>);
+  await act(() => accountBeneficiariesAdjustAllocationScreen.open({ initialSlices: list }, { strategy: 'modal' }));
+  await press(screen.getByTestId(`open-${list[2]!.id}`));
+  await press(screen.getByText('Remove'));
+  expect(await screen.findByText('Remove Lantern Street Hospice?')).toBeTruthy();
+  await press(screen.getAllByText('Remove').at(-1)!);
+  await waitFor(() => expect(screen.queryByText('All of it is given')).toBeNull());
+
+  await press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
+  await press(await screen.findByTestId('discard-changes'));
+  await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull());
+  expect(await readList()).toEqual(list);
+});
+
+test('a changed detail leaves the others and the share as they are; a refused one stays as it was typed', async () => {
+  const [first] = await readList();
+  renderInApp(<></>);
+  await act(() => editBeneficiaryScreen.open({ beneficiaryId: first!.id }, { strategy: 'modal' }));
+  await press(await screen.findByTestId('edit-name'));
+  const type = (text: string) => fireEvent.change(screen.getByTestId('input-last-name'), { target: { value: text } });
+  await screen.findByTestId('input-last-name');
+  type('M');
+  await press(screen.getByTestId('update-button'));
+  expect(await screen.findByText('This is too short')).toBeTruthy();
+
+  type('Moor');
+  const path = '/rest/v1/customers/beneficiaries';
+  await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
+  await press(screen.getByTestId('update-button'));
+  await press(await screen.findByText('OK'));
+  expect(screen.getByTestId<HTMLInputElement>('input-last-name').value).toBe('Moor');
+  await session.service.control('answer', { path });
+  await press(screen.getByTestId('update-button'));
+  await waitFor(() => within(screen.getByTestId('edit-beneficiary')).getByText('Thomas Moor'));
+  expect((await readList())[0]).toEqual({ ...first, lastName: 'Moor' });
+});

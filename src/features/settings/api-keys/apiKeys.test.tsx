@@ -1,0 +1,80 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { delay } from '@/core/util/time';
+import { authentication } from '@/features/authentication/registerAuthentication';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { trading } from '@/features/trading/registerTrading';
+import { renderInApp, setUpSession } from '@/store/testing';
+import {
+  useDeletePublicApiToken,
+  useGeneratePublicApiToken,
+  useGetPublicApiTokenDetails,
+  useGetPublicApiTokens,
+  useGetRisksOfApiTradingConsent,
+} from '../publicApiEndpoints';
+import type { PublicApiTokenDetailsParams } from '../publicApiScreens';
+import { settings } from '../registerSettings';
+import { PublicApiTokenDetailsScreenContent } from './PublicApiTokenDetailsScreenContent';
+import { SettingsPublicApiGenerateTokenScreenContent } from './SettingsPublicApiGenerateTokenScreenContent';
+import { SettingsPublicApiScreenContent } from './SettingsPublicApiScreenContent';
+
+setUpSession({ features: [authentication, instruments, trading, settings] });
+
+/** Two presses that follow sooner count as one. */
+const press = async (element: HTMLElement) => {
+  await act(() => delay(450));
+  fireEvent.click(element);
+};
+const type = (testID: string, value: string) => fireEvent.change(screen.getByTestId(testID), { target: { value } });
+
+test('a key is made with just the rights that the customer gives it, and its secret is shown once', async () => {
+  const openDetails = jest.fn<void, [PublicApiTokenDetailsParams]>();
+  const form = renderInApp(<SettingsPublicApiGenerateTokenScreenContent openDetails={openDetails} />);
+  await screen.findByText('Place orders');
+  type('key-name', 'Household budget');
+  expect(await screen.findByText('You have a key with this name')).toBeTruthy();
+  await press(screen.getByTestId('create-key'));
+  type('key-name', '  Savings robot ');
+
+  // Who lets a program trade hears of the risk first.
+  await press(screen.getByTestId('permission-orders:execute'));
+  await press(await screen.findByTestId('agree-button'));
+  await waitFor(() => expect(screen.getByTestId('permission-orders:execute').getAttribute('aria-checked')).toBe('true'));
+  expect(useGetRisksOfApiTradingConsent.getData({})).toEqual({ accepted: true });
+
+  await press(screen.getByTestId('restricted'));
+  type('key-addresses', '10.0.0.1, 10.0.0');
+  await press(screen.getByTestId('create-key'));
+  expect(await screen.findByText('No addresses: 10.0.0')).toBeTruthy();
+  type('key-addresses', '10.0.0.1, 10.0.0.1');
+  await press(screen.getByTestId('create-key'));
+  await waitFor(() => expect(openDetails).toHaveBeenCalledTimes(1));
+  form.unmount();
+
+  const [details] = openDetails.mock.calls[0]!;
+  expect(details).toEqual({ tokenId: expect.any(String), tokenName: 'Savings robot', tokenSecretKey: expect.stringMatching(/^zs_/) });
+  const kept = useGetPublicApiTokenDetails.getData({ path: { id: details.tokenId } });
+  expect(kept).toMatchObject({ permissions: { 'orders:execute': true, account: false }, ipAllowlist: ['10.0.0.1'] });
+  expect(kept).not.toHaveProperty('secret');
+
+  const { rerender } = renderInApp(<PublicApiTokenDetailsScreenContent {...details} />);
+  expect(await screen.findByText(details.tokenSecretKey!)).toBeTruthy();
+  rerender(<PublicApiTokenDetailsScreenContent {...details} tokenSecretKey={undefined} />);
+  expect(await screen.findByText('*******')).toBeTruthy();
+  expect(screen.queryByText(details.tokenSecretKey!)).toBeNull();
+});
+
+test('nobody has more than ten keys', async () => {
+  renderInApp(<SettingsPublicApiScreenContent />);
+  const before = await screen.findAllByTestId('public-api-token-item');
+  for (let index = before.length; index < 10; index++) {
+    await useGeneratePublicApiToken.execute({ body: { name: `Key ${index}`, permissions: ['account'] } });
+  }
+  // The list follows what is made and deleted.
+  const keys = useGetPublicApiTokens.getData({})?.tokens ?? [];
+  expect(keys).toHaveLength(10);
+  await press(screen.getByTestId('new-key'));
+  expect(await screen.findByText(/You have 10 keys/)).toBeTruthy();
+  expect(screen.queryByTestId('create-key')).toBeNull();
+  await useDeletePublicApiToken.execute({ path: { id: keys[9]!.id } });
+  expect(useGetPublicApiTokens.getData({})?.tokens).toEqual(keys.slice(0, 9));
+});

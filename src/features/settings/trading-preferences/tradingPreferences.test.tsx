@@ -1,0 +1,63 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { hintsSlice } from '@/core/ui/hints';
+import { delay } from '@/core/util/time';
+import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
+import { priceAlerts } from '@/features/price-alerts/registerPriceAlerts';
+import { trading } from '@/features/trading/registerTrading';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { settings } from '../registerSettings';
+import { CfdSettingsStopOutStrategyContent } from './CfdSettingsStopOutStrategyContent';
+import { SettingsTradingPreferencesScreen } from './SettingsTradingPreferencesScreen';
+
+const session = setUpSession({ features: [trading, cfdTrading, priceAlerts, settings], email: 'bruno@example.com' });
+
+const getState = (testID: string) => screen.getByTestId(testID).getAttribute('aria-checked');
+/** Two presses that follow sooner count as one. */
+const press = async (testID: string) => {
+  await act(() => delay(450));
+  fireEvent.click(screen.getByTestId(testID));
+};
+
+test('a CFD account keeps what the service has taken, and goes back where it was refused', async () => {
+  const { unmount } = renderInApp(<SettingsTradingPreferencesScreen />);
+  await screen.findByTestId('cfd-stop-out-strategy-item-HIGHEST_MARGIN_FIRST');
+  expect(screen.queryByTestId('reset-hints')).toBeNull();
+  expect(getState('positions-rollover')).toBe('true');
+
+  const path = '/rest/trading/v1/preferences/automatic-futures-rollover';
+  await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
+  await press('positions-rollover');
+  await waitFor(() => expect(getState('positions-rollover')).toBe('false'));
+  fireEvent.click(await screen.findByText('OK'));
+  expect(getState('positions-rollover')).toBe('true');
+  await session.service.control('answer', { path });
+  await press('positions-rollover');
+  await waitFor(() => expect(getState('positions-rollover')).toBe('false'));
+  unmount();
+
+  const strategies = renderInApp(<CfdSettingsStopOutStrategyContent />);
+  await screen.findByText('Worst result first');
+  await press('stop-out-strategy-LOWEST_RESULT_FIRST');
+  await waitFor(() => expect(getState('stop-out-strategy-LOWEST_RESULT_FIRST')).toBe('true'));
+  strategies.unmount();
+  renderInApp(<SettingsTradingPreferencesScreen />);
+  expect(await screen.findByTestId('cfd-stop-out-strategy-item-LOWEST_RESULT_FIRST')).toBeTruthy();
+});
+
+test('an invest account brings hints back, and has what is on its charts', async () => {
+  await session.logIn('ada@example.com');
+  dispatch(hintsSlice.actions.hideHint({ category: 'pie', id: 'rebalance' }));
+  renderInApp(<SettingsTradingPreferencesScreen />);
+  expect(await screen.findByText('1 hint is hidden')).toBeTruthy();
+  expect(screen.queryByTestId('positions-rollover')).toBeNull();
+  await press('reset-hints');
+  fireEvent.click(await screen.findByText('Confirm'));
+  await waitFor(() => expect(screen.queryByText('1 hint is hidden')).toBeNull());
+
+  await press('show-positions-on-chart');
+  expect(appLocalStorage.get('shouldShowPositionsOnChart')).toBe(false);
+  await press('extended-market-hours-prices-toggle');
+  await waitFor(() => expect(getState('extended-market-hours-prices-toggle')).toBe('false'));
+});
