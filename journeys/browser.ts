@@ -64,6 +64,13 @@ export async function pressLogIn(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Log in' }).click();
 }
 
+/** Each new device is asked once whether ads may be measured, whenever the customer has nothing else open. */
+export const answerConsent = (page: Page) =>
+  page.addLocatorHandler(page.getByTestId('screen-googleAnalyticsConsent'), async (screen) => {
+    await page.waitForTimeout(500);
+    await screen.getByTestId('deny-tracking-and-analytics').click();
+  });
+
 /** Plays one journey in a browser of its own, against a service of its own. */
 export async function play(name: string, serviceFile: string, journey: (tools: Journey) => Promise<void>): Promise<void> {
   pageUrl ??= servePage();
@@ -83,6 +90,8 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
     // A busy machine takes its time; who waits longer than this has been forgotten.
     page.setDefaultTimeout(25_000);
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
+    context.on('page', answerConsent);
+    await answerConsent(page);
     await page.goto(url);
     await journey({
       page,

@@ -19,6 +19,7 @@ export async function closeAccounts({ page, logIn, network, takePicture }: Journ
     .getByTestId(/^tab-button-more/)
     .first()
     .click();
+  await page.getByTestId('settings').click();
   await page.getByTestId('close-account').click();
   await page.getByText('This can’t be undone').waitFor();
   await close();

@@ -28,10 +28,11 @@ export async function lock({ page, logIn, takePicture }: Journey): Promise<void>
 
   await logIn();
   await page.getByTestId('tab-button-more').click();
-  await page.getByText('Passcode', { exact: true }).click();
+  await page.getByTestId('settings').click();
+  await page.getByTestId('privacy-and-security').click();
+  await page.getByTestId('passcode').click();
   await page.getByRole('switch', { name: 'Passcode lock' }).click();
   await choosePasscode('2580');
-  await page.getByTestId('screen-settingsPasscode').getByTestId('screen-header-close-button').click();
   await page.getByTestId('tab-button-home').click();
   await total.waitFor();
 

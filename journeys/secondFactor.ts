@@ -28,6 +28,7 @@ export async function secondFactor({ page, logIn, takePicture }: Journey): Promi
   await page.getByTestId('screen-home').waitFor();
 
   await page.getByTestId('tab-button-more').click();
+  await page.getByTestId('settings').click();
   await page.getByTestId('log-out-button').click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await logIn('gina@example.com');

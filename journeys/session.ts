@@ -14,6 +14,7 @@ export async function session({ page, logIn, takePicture }: Journey): Promise<vo
   await price.waitFor();
 
   await page.getByTestId('tab-button-more').click();
+  await page.getByTestId('settings').click();
   await page.getByTestId('log-out-button').click();
   await takePicture('log-out');
   await page.getByRole('button', { name: 'Yes' }).click();

@@ -47,7 +47,13 @@ const readTabs = (tabs: Page[]) =>
     tabs.map(async (tab) => {
       try {
         if ((await tab.getByTestId('heavy-loader').count()) > 0) return undefined;
-        if (await tab.getByTestId('log-out-button').isVisible()) await goHome(tab);
+        if (
+          await tab
+            .getByTestId(/^screen-(more|settings)$/)
+            .first()
+            .isVisible()
+        )
+          await goHome(tab);
         return await readAccount(tab);
       } catch (error) {
         return String(error);
@@ -126,6 +132,8 @@ export async function switchSubSystem(tab: Page): Promise<void> {
 
 export async function logOut(tab: Page): Promise<void> {
   await press(tab, 'tab-button-more');
+  // The settings stay open in their tab.
+  if (!(await tab.getByTestId('log-out-button').isVisible())) await press(tab, 'settings');
   await press(tab, 'log-out-button');
   await tab.getByRole('button', { name: 'Yes' }).click();
 }

@@ -28,6 +28,7 @@ import { useMarkUserAsUSPerson, useValidateTaxCountry } from '@/features/custome
 import type { Customer } from '../customers';
 import { choices, findChoice, getRanges } from '../questionnaire';
 import { Refusal, type Service } from '../service';
+import { checkNewAddress } from './settings';
 
 const sourceOfWealthQuestions = ['funds-source', 'income', 'savings', 'deposits-flow-country'];
 
@@ -107,7 +108,7 @@ const createForeigner = (id: number, firstName: string, lastName: string, abroad
       createdDate: '2025-03-04T09:00:00.000Z',
       type: 'LIVE',
       tradingType: 'EQUITY',
-      currencyCode: abroad.dealer === 'ZELVAU' ? 'AUD' : 'EUR',
+      currencyCode: abroad.dealer === 'ZELVAU' ? 'AUD' : abroad.dealer === 'KORAUK' ? 'GBP' : 'EUR',
       readyToTrade: true,
       start: { deposit: 0 },
     },
@@ -116,9 +117,13 @@ const createForeigner = (id: number, firstName: string, lastName: string, abroad
 
 /** What the settings and the account setup ask of a customer, show, and let them change. */
 export function answerCustomerDetails(service: Service): void {
+  /** Has no phone number on record, and answers from long ago. */
+  const incomplete = { ...createForeigner(81, 'Thea', 'Lindqvist', { dealer: 'KORAUK', countryCode: 'GB' }), phone: '' };
+  const outdated = new Set<Customer>([incomplete]);
   service.customers.push(
     createForeigner(31, 'Mara', 'Quist', { dealer: 'ZELVAU', countryCode: 'AU' }),
     createForeigner(32, 'Otto', 'Reimann', { dealer: 'ZELVDE', countryCode: 'DE' }),
+    incomplete,
   );
   const known = new Map<Customer, Details>();
   const getDetails = (customer: Customer): Details => {
@@ -135,15 +140,16 @@ export function answerCustomerDetails(service: Service): void {
   };
 
   service.answer(useGetSettingsPersonalDetailsEndpoint, ({ customer }) => {
-    const { firstName, lastName, phone, countryCode } = customer;
+    const { firstName, lastName, phone, countryCode, activationState } = customer;
+    const isProven = activationState?.status !== 'ACTIVE' || activationState.documents.poa?.status === 'VERIFIED';
     const { address, taxCountries } = getDetails(customer);
     const line = [address.building, address.street, address.addressLine2, address.city, address.zipCode].filter(Boolean).join(', ');
     return {
       properties: [
         { key: 'name', value: `${firstName} ${lastName}`, status: 'non-editable' as const },
         { key: 'birthday', value: '1990-05-17', status: 'non-editable' as const },
-        { key: 'phone', value: phone, status: 'editable' as const },
-        { key: 'address', value: line, status: 'editable' as const },
+        { key: 'phone', value: phone, status: phone ? ('editable' as const) : ('warning' as const) },
+        { key: 'address', value: line, status: isProven ? ('editable' as const) : ('pending' as const) },
       ],
       countryCode,
       taxCountries: taxCountries.map((info) => ({ ...info, status: 'editable' as const })),
@@ -159,7 +165,10 @@ export function answerCustomerDetails(service: Service): void {
   service.answer(useSetPersonalDetails, ({ customer, body: { phone, address, taxCountries } }) => {
     const details = getDetails(customer);
     customer.phone = phone ?? customer.phone;
-    if (address) details.address = address;
+    if (address) {
+      details.address = address;
+      checkNewAddress(service, customer, { street: address.street ?? '', isAbroad: address.countryCode !== customer.countryCode });
+    }
     customer.countryCode = address?.countryCode ?? customer.countryCode;
     for (const { type = 'TAX_ID', ...info } of taxCountries ?? []) {
       details.taxCountries = [...details.taxCountries.filter((other) => other.countryCode !== info.countryCode), { ...info, type }];
@@ -245,7 +254,7 @@ export function answerCustomerDetails(service: Service): void {
         })),
     };
   });
-  service.answer(useGetRequiredFinancialDetailsRefresh, () => ({ refreshRequired: false }));
+  service.answer(useGetRequiredFinancialDetailsRefresh, ({ customer }) => ({ refreshRequired: outdated.has(customer) }));
   service.answer(useGetFinancialDetailsQuestionConfigurationEndpoint, ({ customer, account, query }) => {
     const { answers } = getDetails(customer);
     const key = query.get('questionKey') ?? '';
@@ -305,6 +314,7 @@ export function answerCustomerDetails(service: Service): void {
       });
     }
     for (const { questionKey, ...answer } of answers) getDetails(customer).answers.set(questionKey, answer);
+    outdated.delete(customer);
     return has('risk-tolerance-invest', 'low')
       ? {
           activeCloseOnly: true as const,

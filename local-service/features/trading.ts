@@ -21,7 +21,6 @@ import {
   useGetNonAppropriatenessTestAwarenessStatus,
   useLogNonAppropriatenessTestAwarenessShown,
 } from '@/features/trading/nonAppropriatenessTestEndpoints';
-import { useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 import { getInvestSummary, getWallets } from '../accountSummaries';
 import { convert, getRate } from '../currencies';
 import type { Account } from '../customers';
@@ -152,8 +151,4 @@ export function answerTrading(service: Service): void {
   service.answer(useDismissNonAppropriatenessTestAwareness, ({ account }) => void informed.add(account.id));
 
   // Who holds other currencies trades with them.
-  service.answer(useGetWalletsCurrencyOptions, ({ account }) => {
-    const hasOthers = Object.keys(getWallets(service, account)).length > 1;
-    return { buyInAssetCurrency: hasOthers, sellInAssetCurrency: hasOthers };
-  });
 }

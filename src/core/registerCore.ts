@@ -8,10 +8,14 @@ import { webSocketSaga, webSocketSlice } from '@/core/socket/socketStatus';
 import '@/core/storage/privateFiles';
 import '@/core/ui/components/namedFlyouts';
 import { hintsSlice, hintsWorkflow } from '@/core/ui/hints';
+import { startFollowingThemePreference } from '@/core/ui/themePreference';
 import { keyboardSlice } from '@/core/util/keyboard';
 
 export const core: Feature = {
   slices: [hintsSlice, keyboardSlice, loadersSlice, prefsSlice, webSocketSlice],
   workflows: [hintsWorkflow, loadersWorkflow, prefsWorkflow, webSocketSaga],
-  start: startPrefs,
+  start() {
+    startFollowingThemePreference();
+    startPrefs();
+  },
 };

@@ -1,18 +1,18 @@
 import { type ReactNode, createContext, useContext, useSyncExternalStore } from 'react';
-import { Appearance } from 'react-native';
+import { followColorScheme, getColorScheme } from '@/platform/colorScheme';
 import { type ColorName, type Palette, type Theme, type ThemeName, ThemesByName } from './palettes';
 
 const ThemeOverrideContext = createContext<ThemeName | null>(null);
 
-/** The theme of the device, for code outside components. */
-export const getCurrentTheme = (): Theme => ThemesByName[Appearance.getColorScheme() === 'dark' ? 'dark' : 'light'];
+/** The customer's choice, else that of the device. For code outside components. */
+export const getCurrentTheme = (): Theme => ThemesByName[getColorScheme()];
 
 const followers = new Set<() => void>();
 let isFollowing = false;
 
 /** One listener for all components: in a browser, lists spent more time on those of their rows than on drawing them. */
 function followDevice(follow: () => void): () => void {
-  if (!isFollowing) Appearance.addChangeListener(() => [...followers].forEach((call) => call()));
+  if (!isFollowing) followColorScheme(() => [...followers].forEach((call) => call()));
   isFollowing = true;
   followers.add(follow);
   return () => void followers.delete(follow);

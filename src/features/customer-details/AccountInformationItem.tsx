@@ -36,7 +36,6 @@ export function AccountInformationItem({
   const colors = useColors();
   const translate = useTranslate();
   const isMissing = status === 'warning';
-  const action = status === 'non-editable' ? undefined : onPress;
   return (
     <CoreView
       testID={testID}
@@ -44,7 +43,7 @@ export function AccountInformationItem({
       paddingLeft={DefaultScrollViewPadding}
       backgroundColor={isMissing ? colors.highlightWarning : undefined}
       hoverPressBaseColor={colors.hover}
-      onPress={action}
+      onPress={onPress}
       onLongPress={copyOnLongPress ? () => copyToClipboard(valueText) : undefined}
       disabled={isLoading}
       aria-busy={isLoading}
@@ -63,7 +62,7 @@ export function AccountInformationItem({
         {isLoading ? (
           <Loader flex="unset" indicatorSize="small" indicatorColor={colors.text2} />
         ) : (
-          action && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
+          onPress && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
         )}
       </CoreView>
       {bottomSeparator && !isMissing && <HorizontalSeparator />}

@@ -14,11 +14,11 @@ import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useCustomerDealer } from '@/store/customer/customer';
-import { AddressFormFields } from './address/AddressFormFields';
 import { addressGroupFlyout } from './address/addressGroupFlyout';
 import { AddressHitRow } from './address/AddressHitRow';
 import { EnterManuallyButton } from './address/EnterManuallyButton';
 import { useAddressSearch } from './address/useAddressSearch';
+import { AddressFormFields } from './AddressFormFields';
 import { type AddressHit, type AddressLookupConfig, useGetAddressByIdEndpoint, useLookupAddressEndpoint } from './addressLookup';
 import { type AddressField, buildAddress, getAddressRules, getIsAddressComplete, toAddressFields } from './addressRules';
 

@@ -26,7 +26,7 @@ export function FinancialDetailsItemContent({ item: { key, keyText, value, statu
       keyText={keyText}
       valueText={value}
       status={status}
-      onPress={onPress}
+      onPress={status === 'non-editable' ? undefined : onPress}
       isLoading={isLoadingQuestion || isLoadingRestrictions || isChecking}
       bottomSeparator={bottomSeparator}
     />

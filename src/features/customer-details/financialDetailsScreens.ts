@@ -1,6 +1,7 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
+import type { CloseOnlyReason } from '@/core/schemas/closeOnly';
 import type { FinancialDetailsQuestionConfiguration } from './financialDetails';
 
 // Each of these screens, and the one that announces a cooling-off, may take another's place: their layouts link one another.
@@ -34,6 +35,8 @@ export type OriginAndDestinationOfFundsCountriesParams = {
   countries: readonly FundsCountry[];
   /** Under which the choice is kept in the store of answers. */
   questionKey: string;
+  /** The question whose answer led to this one. */
+  causedBy?: string;
   nextButtonConfig: { text: string; onPress: () => unknown };
 };
 
@@ -42,4 +45,19 @@ export const originAndDestinationOfFundsCountriesScreen = registerScreen<OriginA
   header: { getTitle: (translate) => translate('ORMA.title.financialDetails') },
   layouts: LayoutPresets.SingleColumn(['questionnaireAnswerSelection', 'updateAccountCoolOff']),
   content: lazy(() => import('./screens/FundsCountriesScreenContent').then((module) => module.FundsCountriesScreenContent)),
+});
+
+export type UpdateAccountCoolOffParams = {
+  coolOffReason: CloseOnlyReason;
+  /** None where the customer may answer again at once. */
+  coolOffDeadline: string | null;
+  onUpdateInformationPress: () => unknown;
+};
+
+/** Says why the account may only close positions, and from when on the customer may answer again. */
+export const updateAccountCoolOffScreen = registerScreen<UpdateAccountCoolOffParams>({
+  id: 'updateAccountCoolOff',
+  header: { getTitle: (translate) => translate('ORMA.title.financialDetails') },
+  layouts: LayoutPresets.SingleColumn(['questionnaireAnswerSelection', 'originAndDestinationOfFundsCountries']),
+  content: lazy(() => import('./screens/UpdateAccountCoolOffContent').then((module) => module.UpdateAccountCoolOffContent)),
 });

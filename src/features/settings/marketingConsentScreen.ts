@@ -1,10 +1,23 @@
 import { z } from 'zod';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { LiveOnlyInterceptor } from '@/core/api/interceptors';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { MarketingConsentResponseSchema } from '@/core/schemas/marketingConsent';
+
+const path = '/rest/customers/v1/marketing-consent';
+
+/** "undetermined" until the customer has been asked. */
+export const useGetMarketingConsent = createUseEndpoint({
+  endpoint: {
+    route: { name: 'getMarketingConsent', method: 'GET', path, payload: {}, response: MarketingConsentResponseSchema },
+    interceptors: [LiveOnlyInterceptor],
+  },
+  globalCacheResetLevel: 1,
+});
 
 /** What the service may send that isn't about the customer's account. */
 export const useSubmitMarketingConsent = createUseMutationEndpoint({
@@ -12,11 +25,12 @@ export const useSubmitMarketingConsent = createUseMutationEndpoint({
     route: {
       name: 'submitMarketingConsent',
       method: 'PUT',
-      path: '/rest/customers/v1/marketing-consent',
+      path,
       payload: { body: z.object({ notificationSettings: z.object({ email: z.boolean(), push: z.boolean().optional() }) }) },
       response: MarketingConsentResponseSchema,
     },
   },
+  onDidExecute: (answer) => useGetMarketingConsent.setData({}, answer),
 });
 
 export const marketingConsentScreen = registerScreen({

@@ -8,6 +8,6 @@ export const moreScreen = registerScreen({
   id: 'more',
   header: { TitleComponent: MoreScreenHeaderTitle },
   defaultParams: {},
-  layouts: LayoutPresets.TabColumn(),
+  layouts: LayoutPresets.TabColumn([], ['settings:default']),
   content: lazy(() => import('./screens/MoreScreen').then((module) => module.MoreScreen)),
 });

@@ -1,21 +1,41 @@
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ScreenHandle } from '@/core/layout/registerScreen';
 import type { PressAction } from '@/core/ui/pressAction';
+import { useThemePreference } from '@/core/ui/themePreference';
 import { closeAccountScreen, getCloseAccountCTAText } from '@/features/accounts/closeAccountScreen';
 import { useIsEligibleForPro } from '@/features/accounts/proAccountStatus';
 import { resetAccountScreen } from '@/features/accounts/resetAccountScreen';
+import { useGetDevices } from '@/features/authentication/trustedDevices';
 import { settingsNotificationCategoriesScreen } from '@/features/notifications/notificationSettingsScreens';
-import { useAccountType } from '@/store/customer/customer';
+import { getIsEligibleForWallets } from '@/features/wallets/walletsSlice';
+import { useAccountCurrencyCode, useAccountType } from '@/store/customer/customer';
 import { Customer } from '@/store/customer/customerActions';
+import { buildCustomerFullName, useRetrieveCustomerPersonalDetails } from '@/store/customer/customerRecords';
+import { getLanguageName } from './languageNames';
+import { settingsMyAccountScreen } from './myAccountScreens';
 import { useGetPublicApiTokens } from './publicApiEndpoints';
 import { settingsPublicApiScreen } from './publicApiScreens';
+import { useGetBeneficialOwner } from './settingsEndpoints';
+import {
+  devicesScreen,
+  settingsBeneficialOwnerStatusScreen,
+  settingsCurrencyOptionsScreen,
+  settingsLanguageScreen,
+  settingsPrivacyAndSecurityScreen,
+  settingsThemeScreen,
+} from './settingsScreens';
 import { settingsTradingPreferencesScreen } from './tradingPreferencesScreens';
+import { useMissingDetails } from './useMissingDetails';
 
 export type SettingsRow = {
   id: string;
   title: string;
   /** What holds now. */
   value?: string;
+  /** Something that the customer has to add or change there. */
+  warning?: string;
 } & (
   | {
       /** One of `SettingsScreenIds`: it opens beside the list where there is room. */
@@ -32,18 +52,53 @@ export function useSettingsRows(): SettingsRow[][] {
   const isPractice = useAccountType() === 'DEMO';
   const isEligibleForPro = useIsEligibleForPro();
   const closeAccount = closeAccountScreen.useOpen();
+  const name = buildCustomerFullName(useRetrieveCustomerPersonalDetails().data) || translate('settings.item.my-account');
+  const details = useMissingDetails().join(', ');
+  const missing = details ? translate('settings.item.my-account.missing', { details }) : undefined;
+  const devicesCount = useGetDevices({}).data?.length.toString();
+  const hasWallets = useReduxState(getIsEligibleForWallets);
+  const currencyCode = useAccountCurrencyCode();
+  const isBeneficialOwnerAsked = useGetBeneficialOwner(isPractice ? null : {}).data?.eligible ?? false;
   const keysCount = useGetPublicApiTokens({}).data?.tokens?.length;
   return [
-    getShown([
-      { id: 'notifications', title: translate('SettingsViewController.notifications'), screen: settingsNotificationCategoriesScreen },
-    ]),
+    [{ id: 'my-account', title: name, warning: missing, screen: settingsMyAccountScreen }],
     [
+      { id: 'privacy-and-security', title: translate('settings.item.privacy-and-security'), screen: settingsPrivacyAndSecurityScreen },
+      { id: 'devices', title: translate('devices.title'), value: devicesCount, screen: devicesScreen },
+      { id: 'notifications', title: translate('SettingsViewController.notifications'), screen: settingsNotificationCategoriesScreen },
+    ],
+    getShown([
       { id: 'trading-preferences', title: translate('settings.item.trading-preferences'), screen: settingsTradingPreferencesScreen },
       {
         id: 'api-keys',
         title: translate('public-api.title'),
         value: keysCount ? String(keysCount) : undefined,
         screen: settingsPublicApiScreen,
+      },
+      hasWallets && {
+        id: 'currency-options',
+        title: translate('settings.item.currency-options'),
+        value: currencyCode,
+        screen: settingsCurrencyOptionsScreen,
+      },
+      isBeneficialOwnerAsked && {
+        id: 'beneficial-owner-status',
+        title: translate('beneficial-owner-status.title'),
+        screen: settingsBeneficialOwnerStatusScreen,
+      },
+    ]),
+    [
+      {
+        id: 'language',
+        title: translate('settings.item.language'),
+        value: getLanguageName(useTranslationLanguageCode(), translate),
+        screen: settingsLanguageScreen,
+      },
+      {
+        id: 'theme',
+        title: translate('settings.item.theme'),
+        value: translate(`settings.theme.${useThemePreference()}`),
+        screen: settingsThemeScreen,
       },
     ],
     getShown([

@@ -13,6 +13,7 @@ export function FundsCountriesScreenContent({
   selectedCountryCode,
   countries,
   questionKey,
+  causedBy,
   nextButtonConfig,
 }: ScreenProps<OriginAndDestinationOfFundsCountriesParams>) {
   const translate = useTranslate();
@@ -23,7 +24,7 @@ export function FundsCountriesScreenContent({
     const country = countries.find((each) => each.countryCode === countryCode);
     if (!country) return showAlert(translate('Error.answerRequired'));
     if (country.prohibited || !country.supported) return showAlert(translate('Error.unavailableCountry'));
-    useFinancialDetailsStore.getState().addAnswer(questionKey, { countryCode });
+    useFinancialDetailsStore.getState().addAnswer(questionKey, { countryCode }, causedBy);
     return nextButtonConfig.onPress();
   });
   return (

@@ -25,7 +25,16 @@ export function SettingsScreenContent() {
 type Props = { row: SettingsRow; isLast: boolean };
 
 function Row({ row, isLast }: Props) {
-  const look = { title: row.title, rightText: row.value, bottomSeparator: !isLast, testID: row.id };
+  const { warning } = useColors();
+  const look = {
+    title: row.title,
+    titleWeight: row.id === 'my-account' ? (500 as const) : undefined,
+    description: row.warning,
+    descriptionColor: warning,
+    rightText: row.value,
+    bottomSeparator: !isLast,
+    testID: row.id,
+  };
   if ('screen' in row) return <ScreenRow {...look} screen={row.screen} />;
   const Item = row.leadsOn ? ListItem.RightArrow : ListItem.Master;
   return <Item {...look} onPress={row.onPress as () => unknown} />;

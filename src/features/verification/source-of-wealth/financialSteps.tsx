@@ -18,9 +18,7 @@ import { type QnAStepInput, type QnAStepState, QnAStepScreen } from '@/features/
 import { fetchOrReuseCountries } from '@/features/account-setup/setupData';
 import {
   type FinancialDetailsAnswer,
-  type FinancialDetailsItemStatus,
   useGetFinancialDetailsQuestionConfigurationEndpoint,
-  useGetFinancialDetailsQuestionsEndpoint,
 } from '@/features/customer-details/financialDetails';
 import { FinancialDetailsItemContent } from '@/features/customer-details/FinancialDetailsItemContent';
 import {
@@ -28,9 +26,9 @@ import {
   getFinancialDetailsRangeQuestionAnswerText,
   getLocalizedQnAQuestion,
   getLocalizedQnAQuestionSubtitle,
-  getRangeQuestionAnswerResponse,
 } from '@/features/customer-details/questionnaireTexts';
 import { updateFinancialDetails } from '@/features/customer-details/updateFinancialDetails';
+import { useFinancialDetailsRows } from '@/features/customer-details/useFinancialDetailsRows';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
 import { flowsSlice, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
@@ -50,28 +48,10 @@ const { toStepId } = verificationSteps;
 const order = ['funds-source', 'income', 'savings', 'deposits-flow-country', 'deposits-flow-country-reason'];
 const getSortPriority = (key: string): number => (order.includes(key) ? order.indexOf(key) : order.length);
 
-type Row = { key: string; keyText: string; value: string; status: FinancialDetailsItemStatus };
-
 /** What is on record of the customer's money. */
 function useFinancialDetailsItems() {
-  const t = useTranslate();
-  const dealer = useCustomerDealer();
-  const result = useGetFinancialDetailsQuestionsEndpoint(dealer ? { query: { dealer, source: 'SOW' } } : null);
-  const { data } = result;
-  const rows = useMemo((): Row[] => {
-    const name = (questionKey: string) => getLocalizedQnAQuestion({ translate: t, dealer, questionKey });
-    return [
-      ...(data?.qAndAQuestions ?? []).map(({ key, value, status }) => {
-        const text = getFinancialDetailsQnAAnswerText({ translate: t, dealer, questionKey: key, answerKey: value });
-        return { key, keyText: name(key), value: text, status };
-      }),
-      ...(data?.rangeQuestions ?? []).map((question) => {
-        const text = getFinancialDetailsRangeQuestionAnswerText(t, getRangeQuestionAnswerResponse(question));
-        return { key: question.key, keyText: name(question.key), value: text, status: question.status };
-      }),
-    ].toSorted((a, b) => getSortPriority(a.key) - getSortPriority(b.key));
-  }, [data, dealer, t]);
-  return { ...result, rows };
+  const result = useFinancialDetailsRows('SOW');
+  return { ...result, rows: result.rows.toSorted((a, b) => getSortPriority(a.key) - getSortPriority(b.key)) };
 }
 
 function IdentityVerificationFlowSourceOfWealthIntroScreen({ route }: FlowStepScreenProps) {

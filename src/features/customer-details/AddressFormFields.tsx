@@ -6,8 +6,8 @@ import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import { useOnce } from '@/core/util/hooks';
-import type { AddressField, AddressFields, AddressRules } from '../addressRules';
-import { SelectorInput } from '../SelectorInput';
+import type { AddressField, AddressFields, AddressRules } from './addressRules';
+import { SelectorInput } from './SelectorInput';
 
 type Props = {
   ref?: Ref<{ validate: () => void }>;

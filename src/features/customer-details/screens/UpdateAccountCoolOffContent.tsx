@@ -1,0 +1,47 @@
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useTradingTypeSpecificTranslate } from '@/core/l10n/specificTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { RainCloudsImage } from '@/core/ui/images/outcomeImages';
+import { readMoment } from '@/core/util/calendarDate';
+import { useTimeReached } from '@/core/util/timers';
+import type { UpdateAccountCoolOffParams } from '../financialDetailsScreens';
+import { useBusy } from '../useBusy';
+
+export function UpdateAccountCoolOffContent({
+  coolOffReason,
+  coolOffDeadline,
+  onUpdateInformationPress,
+  navigation,
+}: ScreenProps<UpdateAccountCoolOffParams>) {
+  const translate = useTradingTypeSpecificTranslate();
+  const formatDate = useDateFormatter('01/01/1970, 00:00');
+  const deadline = readMoment(coolOffDeadline);
+  const isOver = useTimeReached(deadline) || !deadline;
+  const [isBusy, update] = useBusy(onUpdateInformationPress);
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{
+        primaryButton: { text: translate('UIControls.OK'), testID: 'ok', onPress: () => navigation?.close() },
+        secondaryButton: {
+          text: translate('UIControls.updateInformation'),
+          disabled: !isOver,
+          faded: !isOver,
+          loading: isBusy,
+          onPress: update,
+        },
+        finePrint: isOver ? undefined : translate('UIControls.availableAfterDate', { date: formatDate(deadline) }),
+      }}
+    >
+      <PresentationView
+        ImageComponent={RainCloudsImage}
+        subtitle={translate([
+          `account-setup.${coolOffReason.toUpperCase()}.reject.description.close-only`,
+          'account-setup.reject.description.close-only',
+        ])}
+      />
+    </CoreScrollView>
+  );
+}

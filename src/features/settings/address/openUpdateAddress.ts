@@ -1,0 +1,34 @@
+import { getOpenUpdateAddressLoader, withLoader } from '@/core/centralStore/loaders';
+import { getIsDocumentRequiredOrWithFeedback } from '@/core/schemas/activationState';
+import { type PersonalDetailsItemStatus, useGetUpdateAddressConfiguration } from '@/features/customer-details/settingsDetails';
+import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
+import { openFlow } from '@/features/flows/openFlow';
+import { getUpdateAddressFlowStartParams } from '@/features/verification/verificationStart';
+import { getIsAccountReadyToTrade } from '@/store/customer/customer';
+import { accountProgress } from '@/store/onboarding/accountProgress';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { updateAddressLoadingScreen, updateAddressPendingScreen, updateAddressScreen } from '../updateAddressScreens';
+
+/** Asks for the letter that shows where the customer lives. */
+export async function openUpdateAddressDocumentsFlow(): Promise<void> {
+  const state = await useGetCustomerActivationState.execute({});
+  if (!state.ok) return state.error.handle();
+  if (state.data.status !== 'ACTIVE') return void accountProgress.open({ sourceUI: 'account-progress-button' });
+  const params = getUpdateAddressFlowStartParams(state.data, getIsAccountReadyToTrade());
+  if (params) openFlow(params);
+}
+
+/** For the row of the address: a new one, or what the last one still lacks. */
+export const openUpdateAddress = (status: PersonalDetailsItemStatus): Promise<void> =>
+  withLoader(getOpenUpdateAddressLoader('personal-details'), async () => {
+    if (status === 'pending') {
+      const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+      if (!state.ok) return state.error.handle();
+      if (getIsDocumentRequiredOrWithFeedback(state.data.documents.poa)) return openUpdateAddressDocumentsFlow();
+      return void (await updateAddressPendingScreen.open());
+    }
+    const configuration = await useGetUpdateAddressConfiguration.execute({});
+    if (!configuration.ok) return configuration.error.handle();
+    useUpdateAddressStore.getState().begin(() => void updateAddressLoadingScreen.open({}, { behaviour: 'replace-all' }));
+    await updateAddressScreen.open();
+  });

@@ -1,0 +1,73 @@
+import type { ComponentType } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { IdVerificationImage, LocationImage } from '@/core/ui/images/identityImages';
+import { LoadingImage } from '@/core/ui/images/outcomeImages';
+import { LinearBounceLoader } from '@/core/ui/LinearBounceLoader';
+import { useColors } from '@/core/ui/theme';
+import { useSuspendIdentityVerificationFlow } from '@/features/verification/identityVerificationSuspension';
+import { updateAddressPendingScreen, updateAddressSuccessScreen } from '../updateAddressScreens';
+import { openUpdateAddressDocumentsFlow } from './openUpdateAddress';
+import { useWaitForPoaStatusUpdate } from './useWaitForPoaStatusUpdate';
+
+const TRACK = 235;
+
+type Props = { ImageComponent: ComponentType; title: string; description: string; onOk?: () => void };
+
+/** The check and its outcomes stand on the same lines. */
+function Outcome({ ImageComponent, title, description, onOk }: Props) {
+  const translate = useTranslate();
+  const { positive, stroke } = useColors();
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={onOk && { primaryButton: { text: translate('UIControls.OK'), onPress: onOk } }}
+    >
+      <PresentationView ImageComponent={ImageComponent} title={title} subtitle={description} />
+      {!onOk && (
+        <CoreView width={TRACK} height={6} borderRadius={3} alignSelf="center" marginTop={40} backgroundColor={stroke} role="progressbar">
+          <LinearBounceLoader color={positive} width={65} containerWidth={TRACK} />
+        </CoreView>
+      )}
+    </CoreScrollView>
+  );
+}
+
+export function UpdateAddressLoading({ navigation }: ScreenProps) {
+  const translate = useTranslate();
+  useSuspendIdentityVerificationFlow();
+  useWaitForPoaStatusUpdate((status) => {
+    if (status === 'REQUIRED') {
+      navigation?.close();
+      void openUpdateAddressDocumentsFlow();
+    } else void (status === 'VERIFIED' ? updateAddressSuccessScreen : updateAddressPendingScreen).open({}, { behaviour: 'replace-all' });
+  });
+  return (
+    <Outcome
+      ImageComponent={IdVerificationImage}
+      title={translate('update-address.checking')}
+      description={translate('identity-verification.pending.selfie.description')}
+    />
+  );
+}
+
+export const UpdateAddressPending = ({ navigation }: ScreenProps) => (
+  <Outcome
+    ImageComponent={LoadingImage}
+    title={useTranslate()('UIControls.updateAddress')}
+    description={useTranslate()('identity-verification.update.poa-upload-success')}
+    onOk={() => navigation?.close()}
+  />
+);
+
+export const UpdateAddressSuccess = ({ navigation }: ScreenProps) => (
+  <Outcome
+    ImageComponent={LocationImage}
+    title={useTranslate()('identity-verification.poa.address-confirmed')}
+    description={useTranslate()('update-address.confirmed')}
+    onOk={() => navigation?.close()}
+  />
+);

@@ -1,0 +1,33 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { PresentationView } from '@/core/ui/components/PresentationView';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { TrackingImage } from '@/core/ui/images/securityImages';
+import { setGoogleCookiesConsentStatus } from '@/features/customer-details/googleCookiesConsent';
+
+/** Neither answer is the lesser one, and without one the question comes again. */
+export function GoogleAnalyticsConsentScreenContent({ navigation }: ScreenProps) {
+  const translate = useTranslate();
+  const answer = (consentAccepted: boolean) => () => {
+    setGoogleCookiesConsentStatus(consentAccepted);
+    AmplitudeLogger.logEvent('google-analytics-consents-update', { consentAccepted });
+    navigation?.close();
+  };
+  return (
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      bottomActionsProps={{
+        horizontal: true,
+        primaryButton: { text: translate('UIControls.allow'), testID: 'allow-tracking-and-analytics', onPress: answer(true) },
+        secondaryButton: { text: translate('UIControls.dontAllow'), testID: 'deny-tracking-and-analytics', onPress: answer(false) },
+      }}
+    >
+      <PresentationView
+        ImageComponent={TrackingImage}
+        title={translate('tracking-transparency.title')}
+        subtitle={translate('tracking-transparency.description')}
+      />
+    </CoreScrollView>
+  );
+}

@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import type { ScreenProps } from '@/core/layout/screenProps';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { FormInput } from '@/core/ui/inputs/FormInput';
+import { FormPage } from '@/core/ui/pages/FormPage';
+import { useColors } from '@/core/ui/theme';
+import { useAcceptSpanishCfdConsent } from '../consentScreens';
+import { calculateMatchPercentageForStrings } from './calculateMatchPercentageForStrings';
+
+/** Room for a slip of the finger. */
+const LEAST_MATCH = 90;
+
+export function SpainCfdConsentScreen({ navigation }: ScreenProps) {
+  const translate = useTranslate();
+  const { altBackground } = useColors();
+  const [text, setText] = useState('');
+  const { execute, isLoading } = useAcceptSpanishCfdConsent();
+  const statement = translate('consents.spain-cfd.disclaimer.statement');
+  const isWritten = calculateMatchPercentageForStrings(text, statement) >= LEAST_MATCH;
+  const submit = async () => {
+    const result = await execute({});
+    if (result.ok) navigation?.close();
+    else result.error.handle();
+  };
+  return (
+    <FormPage
+      title={translate('consents.spain-cfd.disclaimer.question')}
+      description={translate('consents.spain-cfd.disclaimer.description')}
+      missing={isWritten ? undefined : translate('consents.spain-cfd.disclaimer.missing')}
+      button={{ text: translate('UIControls.confirm'), loading: isLoading, onPress: submit }}
+    >
+      <CoreView backgroundColor={altBackground} borderRadius={15} padding={15}>
+        <CoreText.ContentStrong testID="spain-cfd-statement">{statement}</CoreText.ContentStrong>
+      </CoreView>
+      <FormInput
+        testID="input-spain-cfd-statement"
+        label={translate('consents.spain-cfd.disclaimer.label')}
+        value={text}
+        onChange={setText}
+      />
+    </FormPage>
+  );
+}

@@ -1,0 +1,35 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Loader } from '@/core/ui/Loader';
+import { useCheckTwoFactorAuthenticationStatus } from '@/features/authentication/twoFactorStatus';
+import { VerifyTwoFactorAuthentication } from '@/features/authentication/VerifyTwoFactorAuthentication';
+import { useGetFinancialDetailsQuestionsEndpoint } from '@/features/customer-details/financialDetails';
+import { useGetSettingsAccountDetailsEndpoint, useGetSettingsPersonalDetailsEndpoint } from '@/features/customer-details/settingsDetails';
+import { useMyAccountAccess } from './myAccountAccess';
+
+/** What was refused before is asked for again. */
+function grant(): void {
+  useGetSettingsPersonalDetailsEndpoint.reset();
+  useGetSettingsAccountDetailsEndpoint.reset();
+  useGetFinancialDetailsQuestionsEndpoint.reset();
+  useMyAccountAccess.setState({ isGranted: true });
+}
+
+/** Asks for the second factor only whom the service asks, and not before they press. */
+export function MyAccountGuard({ children }: { children: ReactNode }) {
+  const isGranted = useMyAccountAccess((state) => state.isGranted);
+  const [isChecking, setIsChecking] = useState(true);
+  useEffect(() => {
+    if (isGranted) return;
+    const check = async () => {
+      const result = await useCheckTwoFactorAuthenticationStatus.execute(
+        { query: { action: 'my-account', skipCodeGeneration: true } },
+        { staleAfterMs: 0 },
+      );
+      if (result.ok) grant();
+      setIsChecking(false);
+    };
+    void check();
+  }, [isGranted]);
+  if (isGranted) return children;
+  return isChecking ? <Loader /> : <VerifyTwoFactorAuthentication onSuccessfulVerification={grant} />;
+}

@@ -1,0 +1,215 @@
+import { getKYCLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
+import type { OpenOptions } from '@/core/layout/screenProps';
+import { Time, delay } from '@/core/util/time';
+import {
+  type FinancialDetailsAnswer,
+  type FinancialDetailsQuestionConfiguration,
+  useGetFinancialDetailsQuestionConfigurationEndpoint,
+} from '@/features/customer-details/financialDetails';
+import {
+  type QuestionnaireAnswerSelectionParams,
+  originAndDestinationOfFundsCountriesScreen,
+  questionnaireAnswerSelectionScreen,
+  updateAccountCoolOffScreen,
+} from '@/features/customer-details/financialDetailsScreens';
+import { useFinancialDetailsStore } from '@/features/customer-details/financialDetailsStore';
+import { type Inconsistency, checkForFinancialDetailsInconsistencies } from '@/features/customer-details/financialInconsistencies';
+import { logFinancialDetailsUpdatedAmplitudeEvent } from '@/features/customer-details/logFinancialDetailsUpdated';
+import {
+  getFinancialDetailsQnAAnswerText,
+  getFinancialDetailsRangeQuestionAnswerText,
+  getLocalizedQnAQuestion,
+  getLocalizedQnAQuestionSubtitle,
+} from '@/features/customer-details/questionnaireTexts';
+import { updateFinancialDetails } from '@/features/customer-details/updateFinancialDetails';
+import { handleKycRecheckRestriction } from '@/features/verification/dueDiligence';
+import { getAccountCurrencyCode, getCustomerDealer } from '@/store/customer/customer';
+import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
+
+// One change of an answer: from the row that was pressed, through the questions that it involves, to what the service has of it.
+
+type Current = Omit<FinancialDetailsAnswer, 'questionKey'>;
+type Run = {
+  /** The question whose row was pressed. */
+  startingKey: string;
+  /** What the customer has been asked about, and stands by. */
+  confirmed: Set<Inconsistency>;
+};
+type Opening = {
+  current?: Current;
+  /** The question whose answer led to it. */
+  causedBy?: string;
+  options?: OpenOptions;
+};
+
+const { addAnswer, clearAnswers } = useFinancialDetailsStore.getState();
+const getAnswers = () => useFinancialDetailsStore.getState().financialDetailsAnswers;
+
+async function fetchConfiguration(questionKey: string, current: Current = {}) {
+  const [dealer, currency] = [getCustomerDealer(), getAccountCurrencyCode()];
+  if (!dealer || !currency) return undefined;
+  const configuration = await useGetFinancialDetailsQuestionConfigurationEndpoint.execute(
+    { query: { questionKey, currency, dealer, currentAnswerId: current.answerId, selectedCountryCode: current.countryCode } },
+    { staleAfterMs: 0 },
+  );
+  if (configuration.ok) return configuration.data;
+  configuration.error.handle();
+  return undefined;
+}
+
+type Question = { key: string; currentAnswerId?: number; answers: QuestionnaireAnswerSelectionParams['answers'] };
+
+function getQuestions({ rangeQuestions, qAndAQuestions }: FinancialDetailsQuestionConfiguration): Question[] {
+  const dealer = getCustomerDealer();
+  const ranges = rangeQuestions.map(({ answers, ...question }) => ({
+    ...question,
+    answers: answers.map((range) => ({ id: String(range.id), title: getFinancialDetailsRangeQuestionAnswerText(translate, range) })),
+  }));
+  const choices = qAndAQuestions.map(({ answers, ...question }) => ({
+    ...question,
+    answers: answers.map(({ id, key }) => ({
+      id: String(id),
+      title: getFinancialDetailsQnAAnswerText({ translate, dealer, questionKey: question.key, answerKey: key }),
+    })),
+  }));
+  return [...ranges, ...choices].toSorted((a, b) => a.orderId - b.orderId);
+}
+
+/** Says whether there was something to ask. */
+async function openQuestion(run: Run, questionKey: string, { current, causedBy, options }: Opening = {}): Promise<void> {
+  const configuration = await fetchConfiguration(questionKey, current);
+  if (!configuration) return;
+  const { countrySelectionQuestion: country, isConditionalQuestion } = configuration;
+  if (country?.key === questionKey) {
+    await originAndDestinationOfFundsCountriesScreen.open(
+      {
+        ...country,
+        questionKey,
+        causedBy,
+        nextButtonConfig: {
+          text: translate(getCustomerDealer() === 'KORAUK' ? 'UIControls.update' : 'UIControls.next'),
+          onPress: () => onAnswered(run, questionKey, isConditionalQuestion),
+        },
+      },
+      options,
+    );
+    return;
+  }
+  const questions = getQuestions(configuration);
+  for (const { key, currentAnswerId } of questions) {
+    if (currentAnswerId !== undefined) addAnswer(key, { answerId: currentAnswerId }, causedBy);
+  }
+  await openAnswers(run, questions, 0, { isConditional: isConditionalQuestion, causedBy, options });
+}
+
+type Group = Omit<Opening, 'current'> & { isConditional: boolean };
+
+async function openAnswers(run: Run, questions: readonly Question[], index: number, group: Group): Promise<void> {
+  const question = questions[index];
+  if (!question) return;
+  const { key: questionKey, answers } = question;
+  const { isConditional, causedBy, options } = group;
+  const dealer = getCustomerDealer();
+  const isLast = index === questions.length - 1;
+  await questionnaireAnswerSelectionScreen.open(
+    {
+      screenTitle: translate('ORMA.title.financialDetails'),
+      question: getLocalizedQnAQuestion({ translate, dealer, questionKey }),
+      questionKey,
+      subtitleText: getLocalizedQnAQuestionSubtitle(translate, dealer, questionKey),
+      answers,
+      buttonText: translate(isLast && !isConditional ? 'UIControls.update' : 'UIControls.next'),
+      initialAnswerId: getAnswers()[questionKey]?.answerId?.toString(),
+      onAnswerChange: (id) => addAnswer(questionKey, { answerId: Number(id) }, causedBy),
+      onNext: () =>
+        isLast ? onAnswered(run, questionKey, isConditional) : openAnswers(run, questions, index + 1, { ...group, options: undefined }),
+    },
+    options,
+  );
+}
+
+/** After the last question of a group: what its answer leads to, if anything, else the service gets them all. */
+async function onAnswered(run: Run, questionKey: string, isConditional: boolean): Promise<void> {
+  logFinancialDetailsUpdatedAmplitudeEvent(questionKey);
+  const answer = getAnswers()[questionKey];
+  if (!answer) return;
+  if (isConditional) {
+    const configuration = await fetchConfiguration(questionKey, answer);
+    // Without it nobody knows whether the answers are complete.
+    if (!configuration) return;
+    const { nextQuestionKey } = configuration;
+    if (nextQuestionKey) return openQuestion(run, nextQuestionKey, { causedBy: questionKey });
+  }
+  const answers = Object.entries(getAnswers()).map(([key, each]) => ({ questionKey: key, ...each }));
+  switch (await submitAnswers(run, answers)) {
+    case 'submitted':
+      for (const screen of [questionnaireAnswerSelectionScreen, originAndDestinationOfFundsCountriesScreen, updateAccountCoolOffScreen]) {
+        screen.closeAllModals();
+      }
+      return;
+    case 'inconsistent':
+      // Back to where the change began, unless the customer is there.
+      if (questionKey === run.startingKey) return;
+      return openQuestion(run, run.startingKey, { current: getAnswers()[run.startingKey], options: { behaviour: 'replace-all' } });
+    default:
+  }
+}
+
+/** Nothing when the customer knows why they stay where they are. */
+async function submitAnswers(run: Run, answers: FinancialDetailsAnswer[]): Promise<'submitted' | 'inconsistent' | undefined> {
+  const check = await checkForFinancialDetailsInconsistencies(answers, { canSkipInconsistency: (found) => run.confirmed.has(found) });
+  if (!check.ok) return undefined;
+  if (check.data.hasInconsistencies) {
+    if (!check.data.confirmedInconsistency) return 'inconsistent';
+    run.confirmed.add(check.data.inconsistency);
+  }
+  const result = await updateFinancialDetails({ answers });
+  if (!result) return undefined;
+  if (!result.activeCloseOnly || result.closeOnlyReason === 'VERIFICATION_RECHECK') return 'submitted';
+  const [first] = answers;
+  await updateAccountCoolOffScreen.open(
+    {
+      coolOffReason: result.closeOnlyReason,
+      coolOffDeadline: result.coolingOffDeadline ?? null,
+      onUpdateInformationPress: () =>
+        first && openQuestion(run, first.questionKey, { current: { answerId: first.answerId }, options: { behaviour: 'replace-all' } }),
+    },
+    { behaviour: 'replace-all' },
+  );
+  return undefined;
+}
+
+let isStarting = false;
+
+/** For a press on an answer: asks again, and whatever goes with it. */
+export async function startFinancialDetailsUpdate(questionKey: string, currentAnswerId?: number): Promise<void> {
+  if (isStarting) return;
+  isStarting = true;
+  try {
+    const restrictions = await useGetCloseOnlyRestrictions.execute({ query: { questionKey } }, { staleAfterMs: 0 });
+    if (!restrictions.ok) return restrictions.error.handle();
+    const { data } = restrictions;
+    if (data.activeVerificationRecheck) {
+      return await handleKycRecheckRestriction({ loader: getKYCLoader(questionKey), handleError: true });
+    }
+    clearAnswers();
+    const run: Run = { startingKey: questionKey, confirmed: new Set() };
+    const options: OpenOptions = { onModalDidClose: clearAnswers };
+    const current = { answerId: currentAnswerId };
+    if (data.activeCloseOnly) {
+      await updateAccountCoolOffScreen.open(
+        {
+          coolOffReason: data.closeOnlyReason,
+          coolOffDeadline: data.coolingOffDeadline ?? null,
+          onUpdateInformationPress: () => openQuestion(run, questionKey, { current, options: { ...options, behaviour: 'replace-all' } }),
+        },
+        options,
+      );
+    } else await openQuestion(run, questionKey, { current, options });
+    // A second press may be on its way while the first one's screen comes.
+    await delay(0.45 * Time.SECOND);
+  } finally {
+    isStarting = false;
+  }
+}

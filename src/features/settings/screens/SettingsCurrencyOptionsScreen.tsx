@@ -1,0 +1,98 @@
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { CoreView } from '@/core/ui/CoreView';
+import { GroupHeader } from '@/core/ui/GroupHeader';
+import { ListItem } from '@/core/ui/ListItem';
+import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
+import { useOneAtATime } from '@/core/util/hooks';
+import { type WalletsCurrencyOptions, useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
+import { useAccountCurrencyCode } from '@/store/customer/customer';
+import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
+import { useSetWalletsCurrencyOptions } from '../settingsEndpoints';
+
+type Option = keyof WalletsCurrencyOptions;
+const options: readonly Option[] = ['buyInAssetCurrency', 'sellInAssetCurrency'];
+
+const ThickSeparator = () => <HorizontalSeparator height={5} color={useColors().altBackground} />;
+
+export function SettingsCurrencyOptionsScreen() {
+  const { mainBackground } = useColors();
+  const accountCurrency = useAccountCurrencyCode();
+  const { data, error, isLoading, refresh } = useGetWalletsCurrencyOptions({});
+  const { execute, isLoading: isSaving } = useSetWalletsCurrencyOptions();
+  const save = useOneAtATime(async (option: Option, value: boolean) => {
+    if (!data || data[option] === value) return;
+    const body = { ...data, [option]: value };
+    const result = await execute({ body });
+    if (result.ok) useGetWalletsCurrencyOptions.setData({}, body);
+    else if (result.error.statusCode === 403) handleForbiddenActionForInactiveAccount('currency-options');
+    else result.error.handle();
+  });
+  if (!data) return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <CurrencySectionSkeletons />;
+  if (!accountCurrency) return null;
+  return (
+    <>
+      <CoreScrollView>
+        {options.map((option, index) => (
+          <CoreView key={option}>
+            {index > 0 && <ThickSeparator />}
+            <CurrencySection option={option} accountCurrency={accountCurrency} isInAssetCurrency={data[option]} onChange={save} />
+          </CoreView>
+        ))}
+      </CoreScrollView>
+      {isSaving && (
+        <CoreView position="absolute" top={0} right={0} bottom={0} left={0}>
+          <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor={mainBackground} opacity={0.6} />
+          <Loader />
+        </CoreView>
+      )}
+    </>
+  );
+}
+
+type Props = {
+  option: Option;
+  accountCurrency: string;
+  isInAssetCurrency: boolean;
+  onChange: (option: Option, isInAssetCurrency: boolean) => void;
+};
+
+function CurrencySection({ option, accountCurrency, isInAssetCurrency, onChange }: Props) {
+  const translate = useTranslate();
+  return (
+    <CoreView role="radiogroup">
+      <GroupHeader title={translate(`currency-options.${option}.title`)} />
+      <HorizontalSeparator marginHorizontal={DefaultScrollViewPadding} />
+      {(['primary', 'asset'] as const).map((choice) => (
+        <ListItem.Master
+          key={choice}
+          testID={`${option}-${choice}`}
+          leftColumn
+          selected={isInAssetCurrency === (choice === 'asset')}
+          title={translate(`currency-options.${choice}`)}
+          description={translate(`currency-options.${option}.${choice}.description`)}
+          rightText={choice === 'primary' ? accountCurrency : undefined}
+          bottomSeparator={choice === 'primary'}
+          onPress={() => onChange(option, choice === 'asset')}
+        />
+      ))}
+    </CoreView>
+  );
+}
+
+const CurrencySectionSkeletons = () => (
+  <Skeleton.Container paddingHorizontal={DefaultScrollViewPadding} gap={20}>
+    {options.map((option) => (
+      <CoreView key={option} gap={16}>
+        <Skeleton.Bone width="50%" height={30} marginVertical={5} />
+        <Skeleton.Bone height={40} marginLeft={46} />
+        <Skeleton.Bone height={40} marginLeft={46} />
+      </CoreView>
+    ))}
+  </Skeleton.Container>
+);

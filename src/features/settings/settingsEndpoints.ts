@@ -1,0 +1,40 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
+import { LiveOnlyInterceptor, createReadyToTradeOnlyInterceptor } from '@/core/api/interceptors';
+import { BeneficialOwnerResponseSchema, BeneficialOwnerStatusSchema } from '@/core/schemas/identityVerification';
+import { WalletsCurrencyOptionsSchema } from '@/features/trading/walletsCurrencyOptions';
+
+export const useSetWalletsCurrencyOptions = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'setWalletsCurrencyOptions',
+      method: 'PUT',
+      path: '/rest/trading/v1/account/currency/settings',
+      payload: { body: WalletsCurrencyOptionsSchema },
+    },
+    interceptors: [createReadyToTradeOnlyInterceptor()],
+  },
+});
+
+const beneficialOwnerPath = '/rest/customers/v1/beneficial-owner';
+
+/** Whether companies may learn who holds their shares, for those who may decide that. */
+export const useGetBeneficialOwner = createUseEndpoint({
+  endpoint: {
+    route: { name: 'getBeneficialOwner', method: 'GET', path: beneficialOwnerPath, payload: {}, response: BeneficialOwnerResponseSchema },
+    interceptors: [LiveOnlyInterceptor],
+  },
+});
+
+export const useSetBeneficialOwnerStatus = createUseMutationEndpoint({
+  endpoint: {
+    route: {
+      name: 'setBeneficialOwnerStatus',
+      method: 'PUT',
+      path: beneficialOwnerPath,
+      payload: { body: z.object({ status: BeneficialOwnerStatusSchema }) },
+    },
+  },
+  onWillExecute: ({ body: { status } }) => useGetBeneficialOwner.updateData({}, (owner) => void (owner.status = status)),
+});
