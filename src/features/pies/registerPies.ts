@@ -39,8 +39,10 @@ export const pies: Feature = {
       policy: 'latest',
       load: async () => {
         const { pieSocialScreen } = await import('@/features/social/pieSocialScreen');
-        return function* ({ payload: { pieId } }) {
-          yield* call(pieSocialScreen.open, { pieId });
+        const { ensureCustomerHasAcceptedSocialDisclaimer } = await import('@/features/social/socialTerms');
+        return function* ({ payload: { pieId, sourceUI } }) {
+          if (yield* call(ensureCustomerHasAcceptedSocialDisclaimer, { sourceUI }))
+            yield* call(pieSocialScreen.open, { pieId: String(pieId), sourceUI });
         };
       },
     }),

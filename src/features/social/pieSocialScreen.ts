@@ -1,5 +1,28 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
-import type { PieId } from '@/core/schemas/pies';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { getPieName } from '@/features/pies/pieStore';
+import { useGetOwnPie } from './socialPieEndpoints';
+import { SocialScreenIds } from './socialScreenIds';
+import { fetchDidAcceptSocialTerms } from './socialTerms';
 
-/** Shares a pie of the customer's with the community. */
-export const pieSocialScreen = notBuiltScreen<{ pieId: PieId }>('pieSocial');
+export type PieSocialParams = { pieId: string; sourceUI: string };
+
+/** Shares a pie of the customer's with the community. Stays closed to who hasn't agreed to its terms: the opener asks for them. */
+export const pieSocialScreen = registerScreen<PieSocialParams>({
+  id: 'pieSocialScreen',
+  header: {
+    getTitle: (translate) => translate('UIControls.sharing'),
+    getDescription: (_translate, { pieId }) => getPieName(Number(pieId)),
+  },
+  layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  onWillOpen: async () => ({ continue: await fetchDidAcceptSocialTerms() }),
+  onDidOpen: ({ pieId, sourceUI }) =>
+    AmplitudeLogger.logEvent('pie-social-screen-opened', {
+      pieId: Number(pieId),
+      isShared: useGetOwnPie.getData({ path: { id: pieId }, query: {} })?.data.isShared ?? false,
+      sourceUI,
+    }),
+  content: lazy(() => import('./shared-pie/PieSocialScreenContent').then((module) => module.PieSocialScreenContent)),
+});

@@ -1,6 +1,18 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import { getSocialPieName } from './socialPies';
+import { SocialScreenIds } from './socialScreenIds';
+
+export type PieCommentsParams = { commentsDomain: { type: 'pie'; pieId: string }; shouldFocusInput: boolean };
 
 /** What others say of a shared pie. */
-export const socialPieCommentsScreen = notBuiltScreen<{ commentsDomain: { type: 'pie'; pieId: string }; shouldFocusInput: boolean }>(
-  'socialPieComments',
-);
+export const socialPieCommentsScreen = registerScreen<PieCommentsParams>({
+  id: 'socialPieComments',
+  header: {
+    getTitle: (translate) => translate('social.label.comments'),
+    getDescription: (_translate, { commentsDomain }) => getSocialPieName(commentsDomain.pieId),
+  },
+  layouts: LayoutPresets.SingleColumn(SocialScreenIds),
+  content: lazy(() => import('./shared-pie/PieCommentsScreen').then((module) => module.PieCommentsScreen)),
+});

@@ -11,13 +11,24 @@ import { pieHistoryScreen } from '@/features/history/pieHistoryScreens';
 import { pieDuplicateScreen, piePersonaliseScreen } from '@/features/pie-creation/pieIdentityScreens';
 import { pieImportExportSelectInstrumentsScreen } from '@/features/pie-creation/pieImportExportScreens';
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
+import { useIsSocialVisibleStore } from '@/features/social/useIsSocialVisibleStore';
+import { useAccountType } from '@/store/customer/customer';
 import { fetchAllPies } from '../fetchPies';
 import { getPieActionLocalizationType } from '../pieActions';
 import { useDeletePie } from '../pieEndpoints';
 import { extractShouldDisplayPieRebalanceOption } from '../pieFacts';
 import { pieRebalanceScreen } from '../pieRebalanceScreens';
 import { piesSlice } from '../piesSlice';
-import { getHasPie, getPieActionType, getPieName, useIsPieActionInProgress, usePie, usePieHoldings, usePieResult } from '../pieStore';
+import {
+  getHasPie,
+  getPieActionType,
+  getPieName,
+  useIsInstitutionalPie,
+  useIsPieActionInProgress,
+  usePie,
+  usePieHoldings,
+  usePieResult,
+} from '../pieStore';
 
 type PressHandler = (() => void) | { open: () => unknown; isLoading: boolean } | { toggle: () => unknown; isLoading: boolean };
 
@@ -120,6 +131,22 @@ export const pieContextMenuItems: readonly PieContextMenuItem[] = [
     useIsVisible: always,
     useIsDisabled: () => false,
     LeftColumnComponent: icon('history'),
+  },
+  {
+    id: 'sharing',
+    useTitle: (t) => t('UIControls.sharing'),
+    useOnItemPress(pieId) {
+      const open = useReduxAction(piesSlice.actions.openPieSocialScreen);
+      return () => open({ pieId, sourceUI: SOURCE });
+    },
+    // A practice account has no part in the community, and a ready-made pie isn't the customer's to show.
+    useIsVisible(pieId) {
+      const isReadyMade = useIsInstitutionalPie(pieId);
+      const isLive = useAccountType() === 'LIVE';
+      return useIsSocialVisibleStore() && isLive && !isReadyMade;
+    },
+    useIsDisabled: () => false,
+    LeftColumnComponent: icon('social'),
   },
   {
     id: 'duplicate',

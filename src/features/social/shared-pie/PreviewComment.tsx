@@ -1,0 +1,32 @@
+import type { PreviewComment as PreviewCommentRecord } from '@/core/schemas/socialProfiles';
+import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { MessageMeta } from '../comments/MessageMeta';
+import { MessageText } from '../comments/MessageText';
+import { ProfileAvatar } from '../ProfileAvatar';
+
+type Props = Pick<CoreViewProps, MarginKey> & {
+  comment: PreviewCommentRecord;
+  avatarSize: number;
+  commentTextNumberOfLines: number;
+  onLinkPress?: (url: string, isPreview: boolean) => void;
+};
+
+/** The one comment that stands for all. */
+export function PreviewComment({ comment, avatarSize, commentTextNumberOfLines, onLinkPress, ...margins }: Props) {
+  const { author, text, timestamp } = comment;
+  return (
+    <CoreView {...margins} gap={6} testID="preview-comment">
+      <CoreView flexDirection="row" alignItems="center">
+        <ProfileAvatar size={avatarSize} avatarUrl={author.avatarUrl} marginRight={10} />
+        <MessageMeta flex={1} username={author.username} decorations={author.decorations} timestamp={timestamp} textSize="medium" />
+      </CoreView>
+      {text ? (
+        <MessageText text={text} isPreview numberOfLines={commentTextNumberOfLines} onLinkPress={onLinkPress} />
+      ) : (
+        // A picture alone.
+        <Icon name="upload-image" size={24} color="icon" />
+      )}
+    </CoreView>
+  );
+}
