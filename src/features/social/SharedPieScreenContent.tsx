@@ -6,7 +6,7 @@ import { useGroup } from '@/core/centralStore/useGroup';
 import { useDateFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFocusEffect } from '@/core/layout/screenFocus';
-import type { SocialPie, SocialPieSlice, SocialPieVoteDirection } from '@/core/schemas/socialPies';
+import type { SocialPie, SocialPieSlice } from '@/core/schemas/socialPies';
 import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -33,7 +33,7 @@ import { socialPieCommentsScreen } from './socialPieCommentsScreen';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo, useSocialPie } from './socialPies';
 import { SharedPieCreatorSectionSkeleton } from './socialPieSkeletons';
 import { EmptySocialPiesGroup, getSharedPieGroupName, socialPiesSlice } from './socialPiesSlice';
-import { useRemoveVoteForPie, useVoteForPie } from './socialPieVotes';
+import { voteForPie } from './socialPieVotes';
 
 export type SharedPieParams = { pieId: string; shouldGoToComments: boolean; source: string };
 
@@ -231,12 +231,6 @@ function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
   const translate = useTranslate();
   const { highlightBrand, brand, text2 } = useColors();
   const format = useNumberFormatter('compact');
-  const vote = async (direction: SocialPieVoteDirection) => {
-    const result = await (userVote === direction
-      ? useRemoveVoteForPie.execute({ body: { targetId: id } })
-      : useVoteForPie.execute({ body: { direction, targetId: id } }));
-    if (!result.ok) result.error.handle();
-  };
   return (
     <CoreView flexDirection="row" marginHorizontal={10} marginTop={10} gap={5}>
       {votes.map(({ direction, icon, label }) => {
@@ -254,7 +248,7 @@ function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
             role="button"
             aria-pressed={isOwn}
             aria-label={translate(label)}
-            onPress={() => vote(direction)}
+            onPress={() => void voteForPie(id, isOwn ? undefined : direction)}
             testID={`vote-${direction}`}
           >
             <Icon name={icon} size={20} color={isOwn ? 'brand' : 'text2'} />
