@@ -58,8 +58,8 @@ function usePersonalDetailsRows(details: SettingsPersonalDetails | null): Row[] 
   };
   const getTaxName = ({ countryCode: code, type }: TaxCountry): string => {
     const kinds = configurations.data && getCountryTaxesConfiguration(configurations.data, code).taxCountryConfiguration.types;
-    const { descriptionKey = 'tax-id' } = kinds?.find((kind) => kind.type === type) ?? {};
-    return `${translate([`Taxes.id.name.${descriptionKey}`, 'Taxes.id.name.tax-id'])} - ${getCountryNameFromCode(code, translate)}`;
+    const kind = kinds?.find((each) => each.type === type);
+    return `${translate([`Taxes.id.name.${kind?.descriptionKey}`, 'Taxes.id.name.tax-id'])} - ${getCountryNameFromCode(code, translate)}`;
   };
 
   const rows: (Row & { action?: () => unknown })[] = [

@@ -70,7 +70,7 @@ export function SettingsPrivacyAndSecurityScreen() {
       {isLive && (
         <ListItem.RightArrow
           testID="marketing-consent"
-          title={translate('marketing-consent.title')}
+          title={translate('settings.privacy.news-and-offers')}
           rightText={marketing && translate(marketing === 'positive' ? 'UIControls.on' : 'UIControls.off')}
           onPress={newsAndOffers}
           bottomSeparator
