@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
 import { JoinCommunityButton } from '../communities/JoinCommunityButton';
 import { useCommunityInfoText } from '../communities/useCommunityInfoText';
 import { useGetCommunity } from '../communityEndpoints';
@@ -9,33 +10,46 @@ import { CommunityAvatar } from './CommunityAvatar';
 
 export const CommunityTileHeight = 60;
 
-type Props = Pick<CoreViewProps, MarginKey> & { communityId: string; sourceUI: string };
+type Props = Pick<CoreViewProps, MarginKey> & {
+  communityId: string;
+  sourceUI: string;
+  /** Just its name, below something that was written there. */
+  isCompact?: boolean;
+};
+
+const CompactHeight = 40;
 
 /** A community, for those who read there or may want to. */
-export const CommunityTile = memo(function CommunityTile({ communityId, sourceUI, ...margins }: Props) {
+export const CommunityTile = memo(function CommunityTile({ communityId, sourceUI, isCompact = false, ...margins }: Props) {
   const community = useGetCommunity({ path: { communityId } }).data?.data;
   const infoText = useCommunityInfoText(community);
-  if (!community) return <CoreView {...margins} height={CommunityTileHeight} />;
+  const height = isCompact ? CompactHeight : CommunityTileHeight;
+  if (!community) return <CoreView {...margins} height={height} />;
   return (
     <CoreView
       {...margins}
-      minHeight={CommunityTileHeight}
+      minHeight={height}
       flexDirection="row"
       alignItems="center"
       gap={12}
       onPress={() => void socialCommunityScreen.open({ communityId, sourceUI })}
       testID={`community-${communityId}`}
     >
-      <CommunityAvatar community={community} size={40} />
+      <CommunityAvatar community={community} size={isCompact ? 24 : 40} />
       <CoreView flex={1}>
         <CoreText.DescriptionStrong plain lineHeight="compact" numberOfLines={1}>
           {community.name}
         </CoreText.DescriptionStrong>
-        <CoreText.Caption plain lineHeight="compact" numberOfLines={1} marginTop={2}>
-          {infoText}
-        </CoreText.Caption>
+        {!isCompact && (
+          <CoreText.Caption plain lineHeight="compact" numberOfLines={1} marginTop={2}>
+            {infoText}
+          </CoreText.Caption>
+        )}
       </CoreView>
-      {community.joinedAt === 0 && <JoinCommunityButton communityId={communityId} sourceUI={sourceUI} preset="SecondaryTiny" />}
+      {isCompact && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
+      {!isCompact && community.joinedAt === 0 && (
+        <JoinCommunityButton communityId={communityId} sourceUI={sourceUI} preset="SecondaryTiny" />
+      )}
     </CoreView>
   );
 });

@@ -62,6 +62,7 @@ function Card({ summary }: { summary: NewsSummary }) {
         )}
         <CoreButton.SecondarySmall
           flex={1}
+          paddingHorizontal={10}
           text={translate('instrument.ai-summary.read')}
           backgroundColor={mainBackground}
           onPress={read}

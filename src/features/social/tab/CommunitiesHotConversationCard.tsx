@@ -66,7 +66,7 @@ export const CommunitiesHotConversationCard = memo(function CommunitiesHotConver
         FollowButtonComponent={FollowButton}
       />
       <HorizontalSeparator />
-      <CommunityTile communityId={communityId} sourceUI={source} marginHorizontal={15} />
+      <CommunityTile communityId={communityId} sourceUI={source} marginHorizontal={15} isCompact />
     </CoreView>
   );
 });

@@ -44,7 +44,7 @@ export function CommunitiesTab() {
         onPress={() => void communitiesListScreen.open({ type: 'all', autoFocusSearch: true })}
         testID="search-communities"
       >
-        <Icon name="search" size={20} color="icon" />
+        <Icon name="search-selected-no" size={20} color="icon" />
         <CoreText.ContentLight lineHeight="compact" numberOfLines={1} color={text2}>
           {translate('social.communities.search')}
         </CoreText.ContentLight>

@@ -28,12 +28,12 @@ export function SocialTabHeader() {
       <CoreView width={SIDE_WIDTH} paddingLeft={8}>
         <OwnProfileAvatar size={32} showEmptyAvatarIfNoSocialProfile />
       </CoreView>
-      <ScreenHeaderDefaultTitleText flex={1} textAlign="center">
+      <ScreenHeaderDefaultTitleText flex={1} alignSelf="center" textAlign="center">
         {translate('main-tabs.social')}
       </ScreenHeaderDefaultTitleText>
       <CoreView width={SIDE_WIDTH} flexDirection="row" justifyContent="flex-end">
         <CoreButton.Icon
-          icon="search"
+          icon="search-selected-no"
           iconSize={22}
           aria-label={translate('social.communities.search')}
           onPress={() => communitiesListScreen.open({ type: 'all', autoFocusSearch: true })}
