@@ -68,6 +68,9 @@ export function findPie({ pies }: Pick<Service, 'pies'>, account: Account, id: s
   return pie;
 }
 
+/** In percent. What moves more has brought more: up to 14 % a year. */
+export const getAnnualReturn = (ticker: string): number => round(2 + Math.min(12, (getListing(ticker)?.volatility ?? 0) * 400), 2);
+
 type Slice = PieRecord['instruments'][number];
 
 function getSlices({ ledger, market }: Service, account: Account, { id, targets }: StoredPie): Slice[] {

@@ -58,6 +58,7 @@ import {
   cancelAction,
   cancelActionOrder,
   ensureIsFree,
+  getAnnualReturn,
   findPie,
   getMinInvestment,
   getPieIssues,
@@ -322,11 +323,7 @@ export function answerPies(service: Service): void {
   // Figures
 
   service.answer(useGetAnnualAverageReturnRates, ({ body }) =>
-    body.tickers.flatMap((ticker) => {
-      const listing = getListing(ticker);
-      // What moves more has brought more: up to 14 % a year.
-      return listing ? [{ ticker, value: round(2 + Math.min(12, listing.volatility * 400), 2) }] : [];
-    }),
+    body.tickers.filter(getListing).map((ticker) => ({ ticker, value: getAnnualReturn(ticker) })),
   );
 
   service.answer(useGetPiePerformanceChartSnapshots, ({ account, path, query, body }) => {

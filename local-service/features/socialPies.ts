@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import type { SocialPieSchema, SocialPieSlice, SocialPieVoteDirection } from '@/core/schemas/socialPies';
+import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import { useGetSuggestedPiesForInstrument } from '@/features/pie-creation/suggestedPiesForInstrument';
 import {
@@ -27,7 +28,7 @@ import {
 } from '@/features/social/socialSubscriptions';
 import { useAcceptSocialTerms, useGetDidAcceptSocialTerms } from '@/features/social/socialTerms';
 import type { Account, Customer } from '../customers';
-import { type StoredPie, findPie } from '../pies';
+import { type StoredPie, findPie, getAnnualReturn } from '../pies';
 import { Refusal, type Service } from '../service';
 import { changeReadyMadePie, findReadyMadePiesWith } from './readyMadePies';
 import { getPieComments, voteForMessage } from './socialMessages';
@@ -49,6 +50,9 @@ type Shared = {
   /** How many days ago it was changed. */
   changed: number;
 };
+
+/** `own`: of a customer whom one can log in as. */
+type Original = Shared & { latestUpdate: number; own?: StoredPie };
 
 const shared: readonly Shared[] = [
   {
@@ -122,14 +126,18 @@ const changeOriginal = createEndpoint({
 
 const toSlices = (shares: Record<string, number>): SocialPieSlice[] => Object.entries(shares).map(([ticker, share]) => ({ ticker, share }));
 
+const toPublicUrl = (id: string) => `https://zelvio.example/pies/${id}`;
+
 /** The pies that customers show each other. */
 export function answerSocialPies(service: Service): void {
   const { now } = service;
   const social = getSocial(service);
-  const originals = new Map(shared.map((pie) => [pie.id, { ...pie, latestUpdate: now() - pie.changed * Time.DAY }]));
+  const originals = new Map(shared.map((pie): [string, Original] => [pie.id, { ...pie, latestUpdate: now() - pie.changed * Time.DAY }]));
   /** By the copy's id, its original's. */
   const links = new Map<string, string>();
-  const described = new Map<string, { isShared: boolean; description?: string }>();
+  const descriptions = new Map<string, string | undefined>();
+  /** By the id of a customer's pie that others can't see any more. */
+  const gone = new Map<string, { owner: string; status: 'original-pie-unshared' | 'original-pie-deleted' }>();
   const saved = new Map<string, number>();
   const votes = new Map<string, SocialPieVoteDirection>();
   const subscriptions = new Set<string>();
@@ -137,6 +145,7 @@ export function answerSocialPies(service: Service): void {
   const keyOf = ({ id }: Customer, ...of: string[]) => [id, ...of].join(' ');
 
   function show(customer: Customer, id: string): SocialPie {
+    refresh(id);
     const pie = originals.get(id);
     if (!pie) throw new Refusal(404, { code: 'PieNotFound' });
     const { maker, name, description, slices, copies, views, rating, avgAnnualReturn } = pie;
@@ -153,7 +162,7 @@ export function answerSocialPies(service: Service): void {
       avgAnnualReturn,
       userVote,
       isShared: true,
-      publicUrl: `https://zelvio.example/pies/${id}`,
+      publicUrl: toPublicUrl(id),
       creator: social.showProfile(customer, maker),
       slices: toSlices(slices),
       savedAt: saved.get(keyOf(customer, id)),
@@ -162,19 +171,57 @@ export function answerSocialPies(service: Service): void {
     };
   }
 
-  /** What the community would see of a customer's own. */
-  function showOwn(customer: Customer, { id, settings, targets }: StoredPie): SocialPie {
+  /** What the community sees of a customer's own: what it is made of, and what that has returned. */
+  function describe({ settings, targets }: StoredPie) {
+    const slices = Object.fromEntries(Object.entries(targets).map(([ticker, parts]) => [ticker, parts / 10_000]));
+    const percent = Object.entries(slices).reduce((total, [ticker, share]) => total + share * getAnnualReturn(ticker), 0);
+    return { name: settings.name, slices, avgAnnualReturn: round(percent / 100, 4) };
+  }
+  /** Others see each change, and copies are offered it. */
+  function refresh(id: string): void {
+    const original = originals.get(id);
+    if (!original?.own) return;
+    if (!service.pies.includes(original.own)) {
+      originals.delete(id);
+      gone.set(id, { owner: original.maker, status: 'original-pie-deleted' });
+      return;
+    }
+    const next = describe(original.own);
+    if (JSON.stringify(next.slices) !== JSON.stringify(original.slices)) original.latestUpdate = now();
+    Object.assign(original, next, { description: descriptions.get(id) });
+  }
+  const list = () => {
+    for (const id of originals.keys()) refresh(id);
+    return [...originals.values()];
+  };
+  function share({ uuid }: Customer, pie: StoredPie): void {
+    const id = String(pie.id);
+    gone.delete(id);
+    if (!originals.has(id))
+      originals.set(id, { ...describe(pie), id, maker: uuid, own: pie, copies: 0, views: 0, rating: 0, changed: 0, latestUpdate: now() });
+  }
+
+  function showOwn(customer: Customer, pie: StoredPie): SocialPie {
+    const id = String(pie.id);
+    if (originals.has(id)) return show(customer, id);
+    const { slices, ...figures } = describe(pie);
     return {
-      ...{ id: String(id), name: settings.name, views: 0, copies: 0, comments: 0, avgAnnualReturn: 0, isShared: false },
-      ...described.get(String(id)),
+      ...{ ...figures, id, description: descriptions.get(id), views: 0, copies: 0, comments: 0, isShared: false },
       ...(social.people.has(customer.uuid) && { creator: social.showProfile(customer, customer.uuid) }),
-      slices: Object.entries(targets).map(([ticker, parts]) => ({ ticker, share: parts / 10_000 })),
+      slices: toSlices(slices),
     };
   }
   const findOwn = (account: Account, id: string) => findPie(service, account, id);
 
   function getLink(customer: Customer, id: string) {
-    const original = originals.get(links.get(id) ?? '');
+    const originalId = links.get(id) ?? '';
+    refresh(originalId);
+    const original = originals.get(originalId);
+    const end = gone.get(originalId);
+    if (end && !original) {
+      const { username, avatarUrl } = social.showProfile(customer, end.owner);
+      return { linkInfo: { status: end.status, ownerUsername: username, ownerAvatarUrl: avatarUrl } };
+    }
     if (!original) return undefined;
     const latestUpdate = { timestamp: original.latestUpdate };
     return { originalPie: show(customer, original.id), linkInfo: { status: 'healthy' as const, latestUpdate } };
@@ -196,17 +243,17 @@ export function answerSocialPies(service: Service): void {
   }));
   service.answer(useEditPie, ({ customer, account, path, body }) => {
     const pie = findOwn(account, path.id);
-    described.set(path.id, { isShared: false, ...described.get(path.id), description: body.description ?? undefined });
+    descriptions.set(path.id, body.description || undefined);
     return { data: showOwn(customer, pie) };
   });
-  service.answer(useSharePie, ({ account, body }) => {
-    findOwn(account, body.id);
-    described.set(body.id, { ...described.get(body.id), isShared: true });
-    return { data: `https://zelvio.example/pies/${body.id}` };
+  service.answer(useSharePie, ({ customer, account, body }) => {
+    if (!social.people.has(customer.uuid)) throw new Refusal(403, { code: 'NoPublicProfile' });
+    share(customer, findOwn(account, body.id));
+    return { data: toPublicUrl(body.id) };
   });
-  service.answer(useUnsharePie, ({ account, body }) => {
+  service.answer(useUnsharePie, ({ customer, account, body }) => {
     findOwn(account, body.id);
-    described.set(body.id, { ...described.get(body.id), isShared: false });
+    if (originals.delete(body.id)) gone.set(body.id, { owner: customer.uuid, status: 'original-pie-unshared' });
   });
 
   // Lists
@@ -219,22 +266,24 @@ export function answerSocialPies(service: Service): void {
   service.answer(getLibraryTopPies, ({ customer, query }) => {
     const weigh = ({ copies, latestUpdate }: { copies: number; latestUpdate: number }) =>
       query.get('category') === 'new' ? latestUpdate : copies;
-    const sorted = [...originals.values()].toSorted((a, b) => weigh(b) - weigh(a));
+    const sorted = list().toSorted((a, b) => weigh(b) - weigh(a));
     return takePage(
       sorted.map(({ id }) => show(customer, id)),
       query,
     );
   });
   service.answer(getLibrarySavedPies, ({ customer, query }) => {
-    const pies = [...originals.keys()]
-      .map((id) => show(customer, id))
+    const pies = list()
+      .map(({ id }) => show(customer, id))
       .filter(({ savedAt }) => savedAt && savedAt < Number(query.get('olderThan') ?? Infinity))
       .toSorted((a, b) => b.savedAt! - a.savedAt!);
     return takePage(pies, query);
   });
   service.answer(getProfilePies, ({ customer, path, query }) =>
     takePage(
-      [...originals.values()].filter(({ maker }) => maker === path.customerUuid).map(({ id }) => show(customer, id)),
+      list()
+        .filter(({ maker }) => maker === path.customerUuid)
+        .map(({ id }) => show(customer, id)),
       query,
     ),
   );
@@ -243,7 +292,7 @@ export function answerSocialPies(service: Service): void {
     const ticker = query.get('ticker') ?? '';
     return {
       institutionalPies: findReadyMadePiesWith(ticker),
-      socialPies: [...originals.values()]
+      socialPies: list()
         .filter(({ slices }) => ticker in slices)
         .map(({ id, latestUpdate }) => {
           const { name, creator, avgAnnualReturn, slices } = show(customer, id);

@@ -44,7 +44,7 @@ export function SocialPieMeta({
   const { brand, text2 } = useColors();
   return (
     <CoreView gap={2} alignItems="flex-start" testID="pie-tile">
-      <PressableCardTitle>
+      <PressableCardTitle maxWidth="100%">
         <CoreText.ContentTitle plain lineHeight="compact" numberOfLines={1}>
           {pieName}
         </CoreText.ContentTitle>
