@@ -26,6 +26,7 @@ import { answerGermanTaxes } from './features/germanTaxes';
 import { answerHistory } from './features/history';
 import { answerIdentityChecks } from './features/identityChecks';
 import { answerInstrumentLists } from './features/instrumentLists';
+import { answerInstrumentNews } from './features/instrumentNews';
 import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
 import { answerIsaDeclarations } from './features/isaDeclarations';
@@ -128,6 +129,7 @@ for (const answer of [
   answerSocialProfiles,
   answerSocialMessages,
   answerSocialNews,
+  answerInstrumentNews,
   answerSocialCommunities,
   answerSocialPies,
   answerSocialNotifications,
