@@ -1,4 +1,5 @@
 import { accounts } from './accounts';
+import { askForHelp } from './askForHelp';
 import { becomeCustomer } from './becomeCustomer';
 import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
@@ -8,6 +9,7 @@ import { findClosedPosition } from './cfdHistory';
 import { cfds, cfdsNotYet, cfdsOnTheChart } from './cfds';
 import { charts } from './charts';
 import { closeAccounts } from './closeAccounts';
+import { writePost } from './community';
 import { copyPie } from './copyPie';
 import { createPie } from './createPie';
 import { crypto } from './crypto';
@@ -15,7 +17,9 @@ import { deposit } from './deposit';
 import { depositByBank } from './depositByBank';
 import { exchange } from './exchange';
 import { followPie } from './followPie';
+import { followStory } from './followStory';
 import { gallery } from './gallery';
+import { germanAndDark } from './germanAndDark';
 import { exportYear, findDividend } from './history';
 import { home } from './home';
 import { importPie } from './importPie';
@@ -25,6 +29,7 @@ import { links } from './links';
 import { lock } from './lock';
 import { followPush, readMessages } from './messages';
 import { moveFunds } from './moveFunds';
+import { newAddress } from './newAddress';
 import { newcomer } from './newcomer';
 import { overlays } from './overlays';
 import { pieMoneyOut } from './pieMoneyOut';
@@ -101,8 +106,13 @@ const journeys = {
   bringPortfolio,
   leaveWithPortfolio,
   priceAlerts,
+  newAddress,
+  germanAndDark,
   followPush,
+  followStory,
   readMessages,
+  writePost,
+  askForHelp,
   watchlists,
   search,
   links,

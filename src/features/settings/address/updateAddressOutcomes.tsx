@@ -14,6 +14,8 @@ import { openUpdateAddressDocumentsFlow } from './openUpdateAddress';
 import { useWaitForPoaStatusUpdate } from './useWaitForPoaStatusUpdate';
 
 const TRACK = 235;
+/** Of the button that comes in the bar's place. */
+const BUTTON_AREA = 96;
 
 type Props = { ImageComponent: ComponentType; title: string; description: string; onOk?: () => void };
 
@@ -23,13 +25,15 @@ function Outcome({ ImageComponent, title, description, onOk }: Props) {
   const { positive, stroke } = useColors();
   return (
     <CoreScrollView
-      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
+      contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', paddingBottom: onOk ? undefined : BUTTON_AREA }}
       bottomActionsProps={onOk && { primaryButton: { text: translate('UIControls.OK'), onPress: onOk } }}
     >
       <PresentationView ImageComponent={ImageComponent} title={title} subtitle={description} />
       {!onOk && (
-        <CoreView width={TRACK} height={6} borderRadius={3} alignSelf="center" marginTop={40} backgroundColor={stroke} role="progressbar">
-          <LinearBounceLoader color={positive} width={65} containerWidth={TRACK} />
+        <CoreView position="absolute" bottom={BUTTON_AREA / 2} left={0} right={0} alignItems="center">
+          <CoreView width={TRACK} height={6} borderRadius={3} backgroundColor={stroke} role="progressbar">
+            <LinearBounceLoader color={positive} width={65} containerWidth={TRACK} />
+          </CoreView>
         </CoreView>
       )}
     </CoreScrollView>

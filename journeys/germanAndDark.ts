@@ -1,0 +1,40 @@
+import type { Journey } from './browser';
+
+/** Ada would rather have it in German, and dark. What she was looking for is still there, and so are her choices the next time. */
+export async function germanAndDark({ page, logIn, takePicture }: Journey): Promise<void> {
+  const press = async (testId: string) => {
+    await page.waitForTimeout(450);
+    await page.getByTestId(testId).last().click();
+  };
+  const isDark = () =>
+    page.waitForFunction(() => {
+      const screen = document.querySelector('[data-testid="screen-settings"], [data-testid="screen-more"]');
+      return screen !== null && getComputedStyle(screen).backgroundColor === 'rgb(15, 17, 23)';
+    });
+  await logIn();
+  await press('tab-button-search');
+  const search = page.getByRole('textbox').first();
+  await search.fill('Cadence');
+  await press('tab-button-more');
+  await press('settings');
+
+  await press('language');
+  await press('language-de');
+  await page.getByRole('heading', { name: 'Sprache' }).waitFor();
+  await page.getByTestId('screen-header-back-button').last().click();
+  await page.getByText('Datenschutz und Sicherheit').waitFor();
+  await press('theme');
+  await press('theme-dark');
+  await page.getByTestId('screen-header-back-button').last().click();
+  await isDark();
+  await takePicture('settings');
+
+  await page.getByRole('tab', { name: 'Suche' }).click();
+  if ((await search.inputValue()) !== 'Cadence') throw new Error('What was typed is gone');
+  await takePicture('search');
+
+  await page.reload();
+  await page.getByRole('tab', { name: 'Mehr' }).click();
+  await page.getByText('Geld verwalten').waitFor();
+  await isDark();
+}

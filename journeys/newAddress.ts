@@ -1,0 +1,46 @@
+import type { Journey } from './browser';
+
+/** Ada has moved to Bremen: she gives her new address and tax number, and sends the letter that the service asks for. */
+export async function newAddress({ page, logIn, takePicture }: Journey): Promise<void> {
+  const press = async (testId: string) => {
+    await page.waitForTimeout(450);
+    await page.getByTestId(testId).last().click();
+  };
+  const pressButton = async (name: string) => {
+    await page.waitForTimeout(450);
+    await page.getByRole('button', { name, exact: true }).last().click();
+  };
+  await logIn();
+  await press('tab-button-more');
+  await press('settings');
+  await press('my-account');
+  await press('address');
+
+  await press('input-address-country');
+  await page.getByRole('radio', { name: 'Germany' }).click();
+  await page.getByText('Where you pay tax').waitFor();
+  await page.getByTestId('input-address-street').fill('Am Speicher 12');
+  await page.getByTestId('input-address-city').fill('Bremen');
+  await page.getByTestId('input-address-zipCode').fill('28195');
+  await takePicture('form');
+  await pressButton('Update');
+  await page.getByTestId('input-tax-id').fill('12345678901');
+  await pressButton('Next');
+
+  await page.getByText('Checking your address').waitFor();
+  await takePicture('checking');
+  await page.getByText('Show us a letter with your new address').waitFor();
+  await pressButton('Next');
+  await press('utility_bill');
+  const choosing = page.waitForEvent('filechooser');
+  await pressButton('Upload');
+  await (await choosing).setFiles({ name: 'letter.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 A letter') });
+  await pressButton('Next');
+  await page.getByText('We’ll write to you as soon as we’ve looked at it.').waitFor();
+  await pressButton('OK');
+
+  // The service has it, and nobody says yet that it is right.
+  await page.getByText('Am Speicher 12, Bremen, 28195, Germany').waitFor();
+  await page.getByText('Being checked').waitFor();
+  await takePicture('details');
+}
