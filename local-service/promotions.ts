@@ -40,8 +40,8 @@ const notNow = { text: 'plug.later', navigation: {} };
 
 /** What one customer is offered: each kind of plug, two in a carousel, and one that leads to another. */
 export function createPlugs(host: string, now: number): { plugs: Plug[]; locationConfigurations: Configuration[] } {
-  const picture = (name: string, width: number, height: number) => {
-    const at = (variant: string) => `http://${host}/live/stories/${name}_${variant}.svg`;
+  const picture = (name: string, width: number, height: number, query = '') => {
+    const at = (variant: string) => `http://${host}/live/stories/${name}_${variant}.svg${query}`;
     return { width, height, source: { light: at('light'), dark: at('dark') } };
   };
   const fact = (name: string, value: unknown) => ({
@@ -65,7 +65,7 @@ export function createPlugs(host: string, now: number): { plugs: Plug[]; locatio
       content: {
         type: 'view',
         props: {
-          padding: 20,
+          paddingHorizontal: 20,
           gap: 12,
           alignItems: 'stretch',
           children: [
@@ -146,7 +146,7 @@ export function createPlugs(host: string, now: number): { plugs: Plug[]; locatio
       params: {
         title: 'plug.isa.title',
         description: 'plug.isa.reward',
-        image: picture('gift_small', 126, 112),
+        image: picture('gift_small', 115, 105, '?banner'),
         dismissible: true,
         navigation: { screen: 'plug', payload: offer },
       },
@@ -171,7 +171,7 @@ export function createPlugs(host: string, now: number): { plugs: Plug[]; locatio
       params: {
         title: 'plug.lending.title',
         description: 'plug.lending.description',
-        image: picture('coins_small', 126, 112),
+        image: picture('coins_small', 115, 105, '?banner'),
         dismissible: true,
         navigation: { screen: 'shareLending' },
       },

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createEndpoint } from '@/core/api/createEndpoint';
+import { plugsWsClient } from '@/features/promotions/plugsWsClient';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import type { Service } from '../service';
@@ -36,7 +37,7 @@ export function answerControls(service: Service): void {
     if (event === 'session-expired') {
       for (const session of service.sessions.values()) if (session.customer === customer) service.sessions.delete(session.id);
     }
-    const client = [customerWsClient, accountProgressWsClient].find(({ events }) => event in events.incoming);
+    const client = [customerWsClient, accountProgressWsClient, plugsWsClient].find(({ events }) => event in events.incoming);
     if (client)
       service.socket.emitToCustomer(customerId, client as typeof customerWsClient, event as 'session-expired', payload as 'invalid');
   });

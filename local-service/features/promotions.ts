@@ -57,7 +57,6 @@ const isaLimits: Record<string, number> = { ISAFULL: 0, ISANEARLY: 12.5 };
 export function answerPromotions(service: Service): void {
   const { ledger, now } = service;
   const offered = createNewcomer(221, 'Uma', 'Lindholm', 'EQUITY');
-  offered.accounts[0]!.start = { deposit: 250, holdings: { WRLD_EQ: 1 } };
   const rewarded = createNewcomer(222, 'Jett', 'Moran', 'EQUITY', {
     progress: {
       steps: [
@@ -68,6 +67,7 @@ export function answerPromotions(service: Service): void {
     },
   });
   service.customers.push(offered, rewarded);
+  ledger.write({ accountId: offered.accounts[0]!.id, at: now() - Time.DAY, kind: 'deposit', currency: 'GBP', cents: 25_000 });
 
   const sentAway = new Map<Customer, Set<string>>();
   const getSentAway = (customer: Customer) => {
@@ -85,10 +85,12 @@ export function answerPromotions(service: Service): void {
     getSentAway(customer).add(`${location}/${name}`);
     service.socket.emitToCustomer(customer.id, plugsWsClient, 'plug-deleted', { name, location: location as 'modal' });
   });
-  service.answerAnyone(toEndpoint('/stories/:name'), ({ path, respond }) => {
+  service.answerAnyone(toEndpoint('/stories/:name'), ({ path, query, respond }) => {
     const { name = '' } = path as Record<string, string>;
     if (name !== 'planet.svg' && !/^(gift|coins)_small_(light|dark)\.svg$/.test(name)) throw new Refusal(404, { code: 'NotFound' });
-    const picture = name === 'planet.svg' ? planet : readFileSync(`assets/pictures/${name}`);
+    const drawing = name === 'planet.svg' ? planet : readFileSync(`assets/pictures/${name}`, 'utf8');
+    // In a banner the cross has the upper right corner.
+    const picture = query.has('banner') ? drawing.replace(/width=.*?viewBox="[^"]*"/, 'viewBox="0 -60 310 283"') : drawing;
     respond.writeHead(200, { 'Content-Type': 'image/svg+xml' }).end(picture);
   });
 
@@ -99,11 +101,15 @@ export function answerPromotions(service: Service): void {
     if (stockIsaRemainingLimit !== undefined) {
       throw new Refusal(409, { code: 'BusinessException', context: { type: 'DepositsLimitReached' }, stockIsaRemainingLimit });
     }
-    const outcome = getOutcome(code, now());
+    let outcome = getOutcome(code, now());
+    // Shares are held in no other account.
+    if (outcome?.programType === 'PromoCodes' && outcome.status === 'BonusAttributed' && account.tradingType !== 'EQUITY') {
+      outcome = { ...outcome, status: 'SwitchToInvestRequired' };
+    }
     if (!outcome) throw new Refusal(404, { code: 'VoucherNotFound' });
     const codes = used.get(customer) ?? new Set();
     if (codes.has(code)) throw new Refusal(409, { code: 'VoucherUsed' });
-    used.set(customer, codes.add(code));
+    if (outcome.status !== 'SwitchToInvestRequired') used.set(customer, codes.add(code));
     if (outcome.status === 'BonusAttributed' && outcome.programType !== 'PromoInterest') await give(account, outcome);
     return outcome;
   });

@@ -23,9 +23,9 @@ export function EquityPortfolioListHeader(props: EquityPortfolioChartAndStatsPro
   return (
     <CoreView backgroundColor={mainBackground}>
       {chats?.conversations.some(({ status }) => status === AWAITING) ? (
-        <SupportChatWidget sourceUI="portfolio" conversationStatus={AWAITING} marginTop={5} />
+        <SupportChatWidget conversationStatus={AWAITING} numberOfLines={2} marginTop={5} />
       ) : (
-        <Plug id="portfolio-header" marginHorizontal={15} marginTop={isDetached ? 10 : 0} />
+        <Plug id="portfolio-header" marginHorizontal={15} marginTop={isDetached ? 10 : 0} marginBottom={10} />
       )}
       <GetFreeSharesTile marginHorizontal={20} marginTop={isDetached ? 20 : 10} marginBottom={1} />
       {isReadyToTrade && <EquityPortfolioChartAndStats {...props} marginTop={isDetached ? 15 : 5} />}
