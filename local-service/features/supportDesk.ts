@@ -133,7 +133,10 @@ export function answerSupportDesk(service: Service): void {
       if ('status' in step) conversation.status = step.status;
       if ('title' in step) conversation.title = step.title;
       if ('types' in step) {
-        const typist = { conversation: { id: conversation.id }, name: step.by === 'bot' ? undefined : people[step.by].name };
+        const typist = {
+          conversation: { id: conversation.id },
+          ...(step.by !== 'bot' && { name: people[step.by].name, avatarUrl: getPicture(address, step.by) }),
+        };
         tell(conversation.customer, { type: 'typing:start', data: [typist] });
         await delay(step.types);
       }
@@ -299,7 +302,6 @@ export function answerSupportDesk(service: Service): void {
   /** Alma has asked before. */
   function addPastConversations(): void {
     const alma = createNewcomer(301, 'Alma', 'Winther', 'EQUITY');
-    alma.accounts[0]!.start.deposit = 4200;
     service.customers.push(alma);
     const address = 'http://localhost:4010/live/help-desk';
     const remember = (

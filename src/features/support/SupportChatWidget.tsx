@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
-import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { CoreText } from '@/core/ui/CoreText';
@@ -17,7 +16,6 @@ import { supportChatConversationScreen } from './supportChatScreens';
 import { useConversationTitle } from './useConversationTitle';
 
 type Props = Pick<CoreViewProps, MarginKey> & {
-  sourceUI: string;
   conversationStatus: SupportChatConversationStatus;
   numberOfLines?: number;
 };
@@ -25,7 +23,7 @@ type Props = Pick<CoreViewProps, MarginKey> & {
 const GAP = 10;
 
 /** The conversations of one status, side by side; the home keeps room for one of this height. */
-export function SupportChatWidget({ sourceUI, conversationStatus, numberOfLines = 1, ...margins }: Props) {
+export function SupportChatWidget({ conversationStatus, numberOfLines = 1, ...margins }: Props) {
   const { data } = useGetChatWidgetData(useIsSupportChatEnabled() ? {} : null);
   const [width, setWidth] = useState(0);
   const conversations = data?.conversations.filter(({ status }) => status === conversationStatus) ?? [];
@@ -42,20 +40,16 @@ export function SupportChatWidget({ sourceUI, conversationStatus, numberOfLines 
         contentContainerStyle={{ gap: GAP }}
       >
         {conversations.map((conversation) => (
-          <ConversationCard
-            key={conversation.conversationId}
-            {...{ conversation, sourceUI, numberOfLines }}
-            width={cardWidth || undefined}
-          />
+          <ConversationCard key={conversation.conversationId} {...{ conversation, numberOfLines }} width={cardWidth || undefined} />
         ))}
       </ScrollView>
     </CoreView>
   );
 }
 
-type CardProps = { conversation: ChatWidgetConversation; sourceUI: string; numberOfLines: number; width?: number };
+type CardProps = { conversation: ChatWidgetConversation; numberOfLines: number; width?: number };
 
-function ConversationCard({ conversation, sourceUI, numberOfLines, width }: CardProps) {
+function ConversationCard({ conversation, numberOfLines, width }: CardProps) {
   const { conversationId, agentUrl, agentDisplayName } = conversation;
   const { widgetBackground, shadowSubstituteStroke } = useColors();
   return (
@@ -63,15 +57,13 @@ function ConversationCard({ conversation, sourceUI, numberOfLines, width }: Card
       width={width}
       flexDirection="row"
       gap={12}
-      padding={15}
+      paddingVertical={19}
+      paddingHorizontal={15}
       borderRadius={20}
       borderWidth={1}
       borderColor={shadowSubstituteStroke}
       backgroundColor={widgetBackground}
-      onPress={() => {
-        AmplitudeLogger.logEvent('support-chat-widget-pressed', { sourceUI, conversationId });
-        return supportChatConversationScreen.open({ conversationId });
-      }}
+      onPress={() => supportChatConversationScreen.open({ conversationId })}
     >
       <SupportChatAvatar size={30} avatarUrl={agentUrl} name={agentDisplayName} />
       <SupportChatConversationMessageV2 {...{ conversation, numberOfLines }} />
@@ -99,7 +91,7 @@ function SupportChatConversationMessageV2({ conversation, numberOfLines }: Pick<
       <CoreText.ContentStrong plain lineHeight="compact" numberOfLines={1} marginTop={5}>
         {title}
       </CoreText.ContentStrong>
-      <SupportChatConversationMessagePreview message={message} color={text2} numberOfLines={numberOfLines} marginTop={2} />
+      <SupportChatConversationMessagePreview message={message} color={text2} numberOfLines={numberOfLines} marginTop={4} />
     </CoreView>
   );
 }

@@ -121,7 +121,10 @@ export const SupportChatConversationSchema = z.object({
       first_message_id: optional(text),
     })
     .default({} as never),
-  lastMessage: z.unknown().transform((message) => readSupportChatMessage(message)),
+  lastMessage: z
+    .unknown()
+    .optional()
+    .transform((message) => readSupportChatMessage(message)),
   lastUpdatedAt: optional(z.number().transform(fixSupportChatTimestamp)),
   messages: optional(z.array(z.unknown()).transform((messages) => messages.flatMap((message) => readSupportChatMessage(message) ?? []))),
 });

@@ -49,8 +49,8 @@ const InputPadding = 10;
 const MIN_HEIGHT = InputLineHeight + 2 * InputPadding;
 const FILE_OWNER = 'messages';
 
-/** A browser's field doesn't grow with its text by itself. */
-const growing = Platform.OS === 'web' && ({ fieldSizing: 'content', overflowY: 'auto' } as object);
+/** A browser's field doesn't grow with its text by itself, and its focus has a frame of another form. */
+const growing = Platform.OS === 'web' && ({ fieldSizing: 'content', overflowY: 'auto', outlineStyle: 'solid', outlineWidth: 0 } as object);
 
 /** Where people write a message, with one picture or file. Its state is in `composers`, where others reach it too. */
 export function CommentInput({
@@ -66,7 +66,7 @@ export function CommentInput({
   answersByDefault,
 }: Props) {
   const colors = useColors();
-  const isDark = useThemeContentType() === 'dark';
+  const isDark = useThemeContentType() === 'light';
   const fontScale = useFontScale();
   const languageCode = useTranslationLanguageCode();
   const translate = useTranslate();

@@ -47,7 +47,10 @@ export function HomeScreenPlugsWidget() {
 
 function SupportChatWidgetGroup() {
   const { forceLoading, ...margins } = useGroupProps();
-  return forceLoading ? null : <SupportChatWidget {...margins} sourceUI="home" conversationStatus={HomeSupportChatsConversationStatus} />;
+  const numberOfLines = useHomeScreenWidgetsContext().isInInteractiveList ? 1 : 2;
+  return forceLoading ? null : (
+    <SupportChatWidget {...margins} {...{ numberOfLines }} conversationStatus={HomeSupportChatsConversationStatus} />
+  );
 }
 
 const groups: Record<WidgetGroupId, ComponentType> = {

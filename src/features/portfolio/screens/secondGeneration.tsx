@@ -54,7 +54,7 @@ const EquityPortfolioV2ScreenList = createPlaceholder('Equity List', 'red');
 const LightweightChartContainerAnimatedList = <Item,>(props: CoreFlatListProps<Item>) => <CoreFlatList {...props} nestedScrollEnabled />;
 
 const PortfolioSupportChatWidget = () =>
-  useIsSupportChatEnabled() && <SupportChatWidget sourceUI="portfolio" conversationStatus="AWAITING_RESPONSE" />;
+  useIsSupportChatEnabled() && <SupportChatWidget conversationStatus="AWAITING_RESPONSE" numberOfLines={2} />;
 
 function AssetPortfolioListHeader(props: EquityPortfolioChartAndStatsProps) {
   return (

@@ -8,7 +8,7 @@ const waiting = HomeSupportChatsConversationStatus;
 /** Where the home has no widgets: an answer that waits for the customer, else what is offered. */
 export const HomeHeader = () =>
   useGetShouldRenderChatWidget({ plugId: HomePlugsLocation, conversationsStatusFilter: waiting }) ? (
-    <SupportChatWidget sourceUI="home" conversationStatus={waiting} />
+    <SupportChatWidget conversationStatus={waiting} />
   ) : (
     <Plug id={HomePlugsLocation} />
   );
