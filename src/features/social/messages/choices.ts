@@ -1,4 +1,5 @@
 import type { Message, Post } from '@/core/schemas/socialMessages';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getMessageCall, removeRepostCall, removeVoteForMessageCall, repostMessageCall, voteForMessageCall } from '../messageEndpoints';
 import { getMessage } from '../socialMessages';
 import { type Vote, applyRepost, applyVote, getBase } from './messageChanges';
@@ -16,12 +17,16 @@ const getBaseId = (id: string): string => {
   return message ? getBase(message).id : id;
 };
 
-async function readAnew(id: string) {
+/** Shows how the service has a message now. */
+async function readAnew(id: string, adapt = (message: Message) => message) {
+  const stamp = getSessionStamp();
   const result = await getMessageCall.execute({ path: { id } });
-  if (!result.ok) return undefined;
-  spreadMessage(result.data.data);
-  return getBase(result.data.data);
+  if (!result.ok || !isCurrentSession(stamp)) return undefined;
+  const message = adapt(result.data.data);
+  spreadMessage(message);
+  return getBase(message);
 }
+export const refreshMessage = (id: string) => readAnew(id, withOwnChoices);
 
 /** Nothing takes the vote back. */
 export function voteForMessage(messageId: string, vote: Vote): Promise<void> {

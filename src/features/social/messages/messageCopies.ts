@@ -156,7 +156,7 @@ export function spreadMessage(message: Message): void {
   const base = getBase(message);
   const take = (copy: Message) => {
     const { voteRating, responses, deletedBy } = base;
-    Object.assign(getBase(copy), { voteRating, responses, deletedBy });
+    Object.assign(getBase(copy), { voteRating, responses, deletedBy }, base.type === 'post' && { previewComment: base.previewComment });
   };
   for (const storedId of findStored(base.id)) {
     const stored = getMessage(storedId);

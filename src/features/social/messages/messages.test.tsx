@@ -151,6 +151,12 @@ test('a comment joins its thread and is counted; one that fails is left to whoev
   }
   await waitFor(() => expect([getMessage(own!.id), getMessage('comment-1')]).toMatchObject([undefined, { deletedBy: 'ada' }]));
   expect(getBase('post-1')!.responses).toBe(counted);
+  // After the one that stood for all of them in lists, another one does.
+  await submitMessage(groupId, { ...comment, text: 'Or three.' });
+  expect(getBase('post-1')).toMatchObject({ previewComment: { text: 'Or three.' } });
+  dispatch(entity.delete(read(groupId)[0]!.id));
+  await press('Delete');
+  await waitFor(() => expect(getBase('post-1')).toMatchObject({ previewComment: { text: 'Me too.' } }));
   releases.forEach((release) => release());
 });
 

@@ -13,9 +13,9 @@ import { URL_REGEXP } from '@/core/util/urls';
 import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
 import { createPostScreen } from '../createPostScreen';
 import { deleteMessageCall, getLinkPreviewCall, getMessagesCall, reportMessageCall, useGetSocialMessageById } from '../messageEndpoints';
-import { repostMessage, voteForMessage, withOwnChoices } from '../messages/choices';
+import { refreshMessage, repostMessage, voteForMessage, withOwnChoices } from '../messages/choices';
 import { type Vote, getBase } from '../messages/messageChanges';
-import { showDeletion, spreadMessage } from '../messages/messageCopies';
+import { findCopy, showDeletion, spreadMessage } from '../messages/messageCopies';
 import { type MessagesGroup, type Submission, type WithMessages, messagesSlice } from '../messagesSlice';
 import { getOwnSocialUsername, useGetOwnSocialProfile } from '../ownSocialProfile';
 import { profilesSlice } from '../profilesSlice';
@@ -113,7 +113,10 @@ export function* onDelete({ entityId }: OfMessage) {
   const result = yield* call(deleteMessageCall.execute, { path: { id } });
   // A second phone may have been faster.
   if (!result.ok && result.error.statusCode !== 404) return result.error.handle();
+  const post = message.type === 'comment' && message.domain.type !== 'pie' ? findCopy(message.domain.postId) : undefined;
   showDeletion(getMessage(id) ?? message, getOwnSocialUsername() ?? '');
+  // In lists, another comment stands for all of them from now on.
+  if (post?.type === 'post' && post.previewComment?.id === id) yield* call(refreshMessage, post.id);
 }
 
 export function* onReport({ entityId }: OfMessage) {
