@@ -13,8 +13,10 @@ export async function germanAndDark({ page, logIn, takePicture }: Journey): Prom
     });
   await logIn();
   await press('tab-button-search');
-  const search = page.getByRole('textbox').first();
-  await search.fill('Cadence');
+  const search = page.getByTestId('search-field');
+  await search.click();
+  await page.keyboard.type('cade');
+  await page.getByTestId('instrument-search-result-CDN3_EQ').waitFor();
   await press('tab-button-more');
   await press('settings');
 
@@ -30,7 +32,7 @@ export async function germanAndDark({ page, logIn, takePicture }: Journey): Prom
   await takePicture('settings');
 
   await page.getByRole('tab', { name: 'Suche' }).click();
-  if ((await search.inputValue()) !== 'Cadence') throw new Error('What was typed is gone');
+  await page.getByTestId('instrument-search-result-CDN3_EQ').waitFor();
   await takePicture('search');
 
   await page.reload();
