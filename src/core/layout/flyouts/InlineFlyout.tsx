@@ -8,9 +8,11 @@ import Animated, {
   useDerivedValue,
   useSharedValue,
   withSpring,
+  withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { getMotionDuration } from '@/core/ui/animations/motion';
 import { getShadowStyles } from '@/core/ui/getShadowStyles';
 import { useTheme } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
@@ -70,15 +72,17 @@ export function InlineFlyout({ content: Content, minHeight, expandedHeightTopOff
   const flyoutState = useDerivedValue(() => drag.value.flyoutState);
   const visibleHeight = useDerivedValue(() => Math.max(0, size.height - translateY.value - SheetHandleHeight));
 
-  // The panel stays on its side when the screen around it changes.
+  // The panel stays on its side when the screen around it changes. It makes way without a jump when what lies above it grows or shrinks.
+  const makeWay = { duration: getMotionDuration(200) };
   useAnimatedReaction(
-    () => [expandedTranslateY, collapsedTranslateY] as const,
-    ([expanded, collapsed]) => {
+    () => [expandedTranslateY, collapsedTranslateY, size.height] as const,
+    ([expanded, collapsed, height], before) => {
       const { flyoutState: state } = drag.value;
-      if (state === 'collapsed' || state === 'collapsing') translateY.value = collapsed;
+      const isSameScreen = height > 0 && before?.[2] === height;
+      if (state === 'collapsed' || state === 'collapsing') translateY.value = isSameScreen ? withTiming(collapsed, makeWay) : collapsed;
       if (state === 'expanded' || state === 'expanding') translateY.value = expanded;
     },
-    [expandedTranslateY, collapsedTranslateY],
+    [expandedTranslateY, collapsedTranslateY, size.height],
   );
 
   const report = useEventCallback((state: InlineFlyoutSide) => onStateChangeAfterPanning?.(state));
