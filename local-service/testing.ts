@@ -4,7 +4,7 @@ export type RunningService = {
   url: string;
   /** Makes happen what a customer can't: see features/controls.ts. */
   control: (
-    name: 'answer' | 'captcha' | 'card-payment' | 'comment' | 'delay' | 'event' | 'message' | 'original' | 'price' | 'support-desk',
+    name: 'answer' | 'captcha' | 'card-payment' | 'comment' | 'delay' | 'event' | 'message' | 'original' | 'price' | 'remove-message' | 'support-desk',
     body: object,
   ) => Promise<unknown>;
   stop: () => void;

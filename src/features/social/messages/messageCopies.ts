@@ -128,6 +128,8 @@ export function removeOwnReposts(id: string): void {
   for (const { data } of reposts) if (data.author.id === ownId) removeFromGroups(data.id);
 }
 
+const isListed = (answer: { data: FeedMessage[] } | null, id: string): boolean => !!answer?.data.some(isAbout(id));
+
 /** Takes a message away everywhere. A comment that was answered stays in its place, without what it said. */
 export function showDeletion(message: Message, deletedBy: string): void {
   const { id } = message;
@@ -143,11 +145,11 @@ export function showDeletion(message: Message, deletedBy: string): void {
     if (message.domain.type === 'pie') dispatch(socialPiesSlice.actions.entity.removeComment(message.domain.pieId, id));
     if (parentId) for (const change of [changeCachedById, changeListed]) change(isAbout(parentId), (parent) => removeResponse(parent, id));
   }
-  if (message.type === 'post') countPost(message, -1, true);
+  if (message.type === 'post') countPost(message, -1, message.author.id === useGetOwnSocialProfile.getData({})?.data.id);
   for (const storedId of message.type === 'repost' ? [id] : findStored(id)) removeFromGroups(storedId);
   const recipe = ({ data, ...answer }: { data: FeedMessage[] }) => ({ ...answer, data: data.filter((listed) => !isAbout(id)(listed)) });
-  useHotPosts.updateData({}, recipe as never);
-  useInstrumentPosts.updateData(() => true, recipe as never);
+  useHotPosts.updateData(() => isListed(useHotPosts.getData({}), id), recipe as never);
+  useInstrumentPosts.updateData((payload) => isListed(useInstrumentPosts.getData(payload), id), recipe as never);
   useGetSocialMessageById.reset({ path: { id } });
 }
 

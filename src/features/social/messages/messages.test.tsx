@@ -184,6 +184,24 @@ test('who is blocked, followed or left is so in every message of theirs', async 
   release();
 });
 
+test('what was removed since is so in every copy, and what is gone goes everywhere', async () => {
+  const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
+  const open = (id: string) => {
+    const close = holdGroup(messagesSlice, `opened ${id}`, { state: {} });
+    dispatch(group.fetchOne(`opened ${id}`, id));
+    return close;
+  };
+  await session.service.control('remove-message', { id: 'post-13' });
+  const closers = [open('post-13')];
+  await waitFor(() => expect(getMessage('post-3')).toMatchObject({ type: 'repost', originalMessage: { deletedBy: 'Zelvio', text: '' } }));
+
+  await session.service.control('answer', { path: '/rest/social/v7/messages/post-2', status: 404, body: {} });
+  expect(read(HomeFeedMessagesGroupId).map(({ id }) => id)).toContain('post-2');
+  closers.push(open('post-2'));
+  await waitFor(() => expect(read(HomeFeedMessagesGroupId).map(({ id }) => id)).not.toContain('post-2'));
+  for (const close of [release, ...closers]) close();
+});
+
 test('the first link of a post that has a preview gets one, and none that was removed comes back', async () => {
   const groupId = 'draft';
   const release = holdGroup(messagesSlice, groupId, { state: {} });

@@ -77,7 +77,12 @@ export function* onFetchOne({ groupId, payload: id }: OfGroup<string>) {
   yield* underLoader(getFetchMessageLoader(id), function* () {
     const result = yield* call(useGetSocialMessageById.execute, { path: { id } }, { staleAfterMs: 0 });
     yield* put(group.setFetchFailed(groupId, !result.ok));
-    if (!result.ok) return result.error.handle();
+    if (!result.ok) {
+      if (result.error.statusCode !== 404) return result.error.handle();
+      const gone = getMessage(id);
+      if (gone) showDeletion(gone, gone.author.username);
+      return tell('social.post.gone');
+    }
     const message = withOwnChoices(result.data!.data);
     spreadMessage(message);
     yield* put(group.addOne(groupId, message));
