@@ -1,0 +1,112 @@
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { setCurrentTranslationLanguageCode } from '@/core/l10n/localisation';
+import { initLocalisation } from '@/core/l10n/localisation';
+import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { getCurrentTheme } from '@/core/ui/theme';
+import { delay } from '@/core/util/time';
+import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
+import { setCustomerActivationStatus } from '@/store/customer/customer';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './askForConsents';
+import { calculateMatchPercentageForStrings } from './consents/calculateMatchPercentageForStrings';
+import { useGetMarketingConsent } from './marketingConsentScreen';
+import { useMoreTabFooterButtonConfig } from './more/useMoreTabFooterButtonConfig';
+import { settings } from './registerSettings';
+import { SettingsCurrencyOptionsScreen } from './screens/SettingsCurrencyOptionsScreen';
+import { SettingsLanguageScreen } from './screens/SettingsLanguageScreen';
+import { SettingsThemeScreen } from './screens/SettingsThemeScreen';
+
+// Asked at the first log-in, which would stand above everything else here.
+beforeAll(() => void appLocalStorage.set('googleConsentStatus', { consentProvided: false, consentTimestamp: 1 }));
+const session = setUpSession({ features: [customerDetails, settings] });
+
+const press = async (testID: string) => {
+  const element = await screen.findByTestId(testID);
+  // Two presses that follow sooner count as one.
+  await act(() => delay(450));
+  fireEvent.click(element);
+};
+const isChosen = (testID: string) => screen.getByTestId(testID).getAttribute('aria-checked') === 'true';
+
+test('a currency that the service refuses isn’t shown as chosen', async () => {
+  renderInApp(<SettingsCurrencyOptionsScreen />);
+  const path = '/rest/trading/v1/account/currency/settings';
+  await screen.findByTestId('buyInAssetCurrency-asset');
+  await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
+  await press('buyInAssetCurrency-asset');
+  fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  expect(isChosen('buyInAssetCurrency-asset')).toBe(false);
+  await session.service.control('answer', { path });
+  await press('buyInAssetCurrency-asset');
+  await waitFor(() => expect(isChosen('buyInAssetCurrency-asset')).toBe(true));
+});
+
+test('another language is there at once, and one whose texts can’t be had changes nothing', async () => {
+  await initLocalisation(localisationConfiguration);
+  await setCurrentTranslationLanguageCode('en');
+  renderInApp(<SettingsLanguageScreen />);
+  const path = '/rest/v1/localisation/languages/de';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  await press('language-de');
+  fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  expect(isChosen('language-en')).toBe(true);
+  await session.service.control('answer', { path });
+  await press('language-de');
+  await waitFor(() => expect(isChosen('language-de')).toBe(true));
+  await setCurrentTranslationLanguageCode('en');
+});
+
+test('a theme holds against that of the device, until the device decides again', async () => {
+  renderInApp(<SettingsThemeScreen />);
+  await press('theme-dark');
+  expect(getCurrentTheme().name).toBe('dark');
+  await press('theme-device');
+  expect(getCurrentTheme().name).toBe('light');
+});
+
+const verified = { status: 'VERIFIED' as const, expiresSoon: false };
+test.each([
+  ['nothing is wanted', verified, ['deposit', 'switch-to-practice']],
+  ['a letter is wanted', { ...verified, status: 'REQUIRED' as const }, ['deposit', 'id-verification', 'switch-to-practice']],
+  [
+    'a document runs out',
+    { ...verified, expiresSoon: true, expiryDate: '2027-01-01' },
+    ['deposit', 'id-verification', 'switch-to-practice'],
+  ],
+])('More offers what is next: %s', async (_name, poa, buttonIds) => {
+  useGetCustomerActivationState.setData({}, { status: 'ACTIVE', documents: { id: verified, poa }, idProvider: null });
+  setCustomerActivationStatus({ activationStatus: 'ACTIVE' });
+  const { result } = renderHook(useMoreTabFooterButtonConfig);
+  await waitFor(() => expect(result.current).toEqual({ isFirstButtonDocked: true, buttonIds }));
+});
+
+test('consents are asked of those who haven’t answered, and of nobody with practice money', async () => {
+  renderInApp(<></>);
+  const isAsked = async (testID: string) => (await screen.findByTestId(testID, {}, { timeout: 700 }).catch(() => null)) !== null;
+  await Promise.all([maybeOpenMarketingConsentScreen(), showGoogleCookiesConsent()]);
+  expect([await isAsked('screen-marketingConsent'), await isAsked('screen-googleAnalyticsConsent')]).toEqual([false, false]);
+
+  await appLocalStorage.resetToDefault('googleConsentStatus');
+  await session.logIn('finn@example.com');
+  await showGoogleCookiesConsent();
+  expect(await isAsked('screen-googleAnalyticsConsent')).toBe(false);
+
+  await session.logIn('thea@example.com');
+  await press('deny-tracking-and-analytics');
+  expect(appLocalStorage.get('googleConsentStatus')).toMatchObject({ consentProvided: false });
+  fireEvent.click(await screen.findByRole('switch', { name: 'By e-mail' }));
+  await act(() => delay(450));
+  fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+  await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'positive' }));
+});
+
+test.each([
+  ['Hello, World', 'hello world', 100],
+  ['abc', 'abcd', 75],
+  ['xabc', 'abc', 0],
+  ['dificil de entender', 'Difícil de entender.', 100],
+])('%j against %j matches to %i percent', (typed, expected, percentage) =>
+  expect(calculateMatchPercentageForStrings(typed, expected)).toBe(percentage),
+);
