@@ -15,15 +15,19 @@ export function usePromoCodeInstrument(): Instrument | undefined {
   return injectedPromoCodesAppDependencies.useInstrument(ticker);
 }
 
-export function useRewardTitle({ programType, status, rewardType }: PromoResponse): string {
+export function useRewardTitle(response: PromoResponse): string {
+  const { programType, status, rewardType } = response;
   const translate = useDealerSpecificTranslate();
   const instrument = usePromoCodeInstrument();
   if (programType === 'PromoInterest') return translate('PromoCode.title.accepted');
   const isGranted = status === 'BonusAttributed' || status === 'BonusAttributedOtherAccount' || status === 'SwitchToInvestRequired';
   // A kind of reward that is new has no words of its own yet.
-  return isGranted && (rewardType !== 'share' || instrument)
-    ? (translate([`PromoCode.title.${rewardType}.success`, 'PromoCode.title.accepted']) ?? '')
-    : (translate([`PromoCode.title.${rewardType}.not-eligible-yet`, 'PromoCode.title.not-eligible-yet']) ?? '');
+  if (isGranted && (rewardType !== 'share' || instrument)) {
+    return translate([`PromoCode.title.${rewardType}.success`, 'PromoCode.title.accepted'], formatServiceValues(response.context)) ?? '';
+  }
+  // Only who has something left to do is told that it is near.
+  const specific = status === 'NotEligibleYet' ? [`PromoCode.title.${rewardType}.not-eligible-yet`] : [];
+  return translate([...specific, 'PromoCode.title.not-eligible-yet']) ?? '';
 }
 
 function getBodyKey(response: PromoResponse, hasInstrument: boolean, isMarketClosed: boolean): string {

@@ -1,0 +1,94 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { initLocalisation } from '@/core/l10n/localisation';
+import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
+import { useGetEquityHistoryForAccountAndType } from '@/features/history/equityHistoryEndpoints';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { applyPromoCodes } from '@/features/promotions/applyPromoCodes';
+import { PromoResponseSchema } from '@/features/promotions/promoCodeEndpoints';
+import { openRewardTerms, registerPromoInterestBonusAttributedListener } from '@/features/promotions/promoCodes';
+import { claimRewardFlyout, enterPromoCodesScreen } from '@/features/promotions/promoCodeScreens';
+import { promotions } from '@/features/promotions/registerPromotions';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { composePromotions } from './composePromotions';
+
+const session = setUpSession({ features: [instruments, promotions, { start: composePromotions }] });
+beforeAll(() => initLocalisation(localisationConfiguration));
+
+const pause = () => act(() => new Promise((resolve) => setTimeout(resolve, 450)));
+
+/** Types the code in and uses it. */
+async function enter(code: string): Promise<void> {
+  await act(() => enterPromoCodesScreen.open({}, { strategy: 'modal' }));
+  fireEvent.change(await screen.findByLabelText('Your code'), { target: { value: code } });
+  await pause();
+  fireEvent.click(screen.getByRole('button', { name: 'Use code' }));
+}
+
+test.each([
+  ['HARVEST26', 'You’ve got a free share', /^One share of Alder & Finch Foods is yours/, 'Done'],
+  ['TENNER', 'You’ve got £10.00', /^£10.00 is in your account/, 'Done'],
+  ['FIRSTSTEP', 'One step to go', /^Deposit by .* and your reward/, 'Add funds'],
+  ['HUNDRED', 'One step to go', /^Invest £100.00 or more/, 'Done'],
+  ['INVESTONLY', 'You’ve got a free share', /^A free share goes into your Invest account/, 'Switch to Invest'],
+  ['RATEUP', 'Your code counts', /^Your cash earns 5.5%/, 'Done'],
+  ['RATELATER', 'Your code counts', /^Deposit by/, 'Add funds'],
+  ['FRIENDLESS', 'No reward yet', /no share to give away right now/, 'Done'],
+  ['FRIENDLY', 'No reward yet', /^We can’t give you the reward/, 'Done'],
+])('%s', async (code, title, body, button) => {
+  const { unmount } = renderInApp(null as never);
+  await enter(code);
+  expect(await screen.findByText(title, {}, { timeout: 5000 })).toBeTruthy();
+  expect(screen.getByText(body)).toBeTruthy();
+  expect(screen.getByRole('button', { name: button })).toBeTruthy();
+  act(() => enterPromoCodesScreen.closeAllModals());
+  await pause();
+  unmount();
+});
+
+test('what a code has brought is in the account, once', async () => {
+  const { unmount } = renderInApp(null as never);
+  await enter('HARVEST26');
+  expect(await screen.findByText('You’ve used this code already.')).toBeTruthy();
+  const history = await useGetEquityHistoryForAccountAndType.endpoint.execute({ path: { type: 'all' }, query: { limit: 20 } });
+  const booked = history.ok ? history.data.data.map(({ heading, amount }) => [heading.context?.name ?? heading.key, amount?.amount]) : [];
+  const [bonus] = booked.filter(([name]) => name === 'history.record.bonus').slice(-1);
+  const [share] = booked.filter(([name]) => name === 'Alder & Finch Foods');
+  expect(bonus?.[1]).toBeGreaterThan(0);
+  expect(share?.[1]).toBe(-Number(bonus?.[1]));
+  unmount();
+});
+
+test('only a code for a higher rate is announced, and one that the ISA has no room for is explained', async () => {
+  const announced = jest.fn();
+  const stop = registerPromoInterestBonusAttributedListener(announced);
+  const { unmount } = renderInApp(null as never);
+  await session.logIn('hana@example.com');
+  expect((await applyPromoCodes('RATELATER'))?.status).toBe('NotEligibleYet');
+  expect(announced).not.toHaveBeenCalled();
+  await applyPromoCodes('RATEUP');
+  expect(announced).toHaveBeenCalledTimes(1);
+  stop();
+
+  expect(await applyPromoCodes('ISANEARLY')).toBeUndefined();
+  expect(await screen.findByText(/worth more than the £12.50 that you can still put/)).toBeTruthy();
+  unmount();
+});
+
+test('a reward that is still to be earned is described anew each time, and not at all when nothing is known of it', async () => {
+  const { unmount } = renderInApp(null as never);
+  expect(await claimRewardFlyout.open()).toBe(true);
+  expect(await screen.findByText(/^Invest £100.00 or more, and a free share worth up to £100.00/)).toBeTruthy();
+  act(() => claimRewardFlyout.closeAll());
+  await session.service.control('answer', { path: '/rest/v1/promo-reward-info', status: 200, body: { triggerType: 'first-deposit' } });
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  expect(await claimRewardFlyout.open()).toBe(false);
+  unmount();
+});
+
+test('an answer fits its own programme, and only some of them have terms', () => {
+  const answer = { programType: 'PromoInterest', status: 'SwitchToInvestRequired', context: {} };
+  expect(PromoResponseSchema.safeParse(answer).success).toBe(false);
+  expect(PromoResponseSchema.safeParse({ ...answer, programType: 'PromoCodes' }).success).toBe(true);
+  expect(openRewardTerms('PromoInterest')).toBe(false);
+  expect(openRewardTerms('PromoCodes')).toBe(true);
+});
