@@ -190,7 +190,7 @@ export function CommentsList(props: Props) {
 }
 
 const noRows: CommentRow[] = [];
-const getKey = ({ key }: CommentRow) => key;
+const getKey = ({ rowKey }: CommentRow) => rowKey;
 const getType = ({ type }: CommentRow) => type;
 const renderRow = ({ item }: { item: CommentRow }) => <Row row={item} />;
 

@@ -39,10 +39,10 @@ onAccountReset(() => cache.clear());
 
 /** What a thread's list draws. Rows know their messages by id, so that a vote draws none but its own. */
 export type CommentRow =
-  | { key: string; type: 'comment'; commentId: string; isFirst: boolean }
-  | { key: string; type: 'reply'; commentId: string; messageId: string }
-  | { key: string; type: 'thread-end'; commentId: string; lastReplyId: string }
-  | { key: string; type: 'end' };
+  | { rowKey: string; type: 'comment'; commentId: string; isFirst: boolean }
+  | { rowKey: string; type: 'reply'; commentId: string; messageId: string }
+  | { rowKey: string; type: 'thread-end'; commentId: string; lastReplyId: string }
+  | { rowKey: string; type: 'end' };
 
 const rowsBySections = new WeakMap<readonly CommentSection[], CommentRow[]>();
 
@@ -52,12 +52,12 @@ export function getCommentRows(sections: readonly CommentSection[]): CommentRow[
   const rows = sections.flatMap(({ commentId, isFirstSection, data }): CommentRow[] => {
     const lastReply = data.at(-1);
     return [
-      { key: commentId, type: 'comment', commentId, isFirst: isFirstSection },
-      ...data.map(({ id }) => ({ key: id, type: 'reply', commentId, messageId: id }) as const),
-      ...(lastReply ? [{ key: `end-of-${commentId}`, type: 'thread-end', commentId, lastReplyId: lastReply.id } as const] : []),
+      { rowKey: commentId, type: 'comment', commentId, isFirst: isFirstSection },
+      ...data.map(({ id }) => ({ rowKey: id, type: 'reply', commentId, messageId: id }) as const),
+      ...(lastReply ? [{ rowKey: `end-of-${commentId}`, type: 'thread-end', commentId, lastReplyId: lastReply.id } as const] : []),
     ];
   });
-  if (rows.length > 0) rows.push({ key: 'end', type: 'end' });
+  if (rows.length > 0) rows.push({ rowKey: 'end', type: 'end' });
   rowsBySections.set(sections, rows);
   return rows;
 }

@@ -104,9 +104,9 @@ const NewsPostPreview = memo(function NewsPostPreview({ post, topSeparator }: { 
         )}
         <CoreView flexDirection="row" alignItems="center">
           <CoreText.Caption plain lineHeight="compact" numberOfLines={1} flexShrink={1} color={text2}>
-            {`${source} · `}
+            {`${source} ·`}
           </CoreText.Caption>
-          <RelativeDate timestamp={timestamp} lineHeight={16} />
+          <RelativeDate timestamp={timestamp} lineHeight={16} marginLeft={4} />
         </CoreView>
       </CoreView>
       {picture && !deletedBy && (
