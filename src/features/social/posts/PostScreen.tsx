@@ -5,7 +5,7 @@ import { useGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import { useLeave } from '@/core/layout/useLeave';
-import type { Post as PostRecord } from '@/core/schemas/socialMessages';
+import { type Post as PostRecord, getBaseMessage } from '@/core/schemas/socialMessages';
 import { sendToComposer } from '@/core/ui/composer/composers';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -29,9 +29,11 @@ import { logPostOpened } from './logPostOpened';
 import { getPostCommentsDomain } from './navigateToPost';
 import { postHandlers } from './postHandlers';
 
+/** Of a repost, to which a notification leads, the original. */
 const usePost = (id: string): PostRecord | undefined => {
   const message = useMessage(id);
-  return message?.type === 'post' ? message : undefined;
+  const base = message && getBaseMessage(message);
+  return base?.type === 'post' ? base : undefined;
 };
 
 /** A post, with what others say of it. */
