@@ -1,15 +1,18 @@
-import { LayoutPresets } from '@/core/layout/layoutModel';
+import { DefaultModalPresentationOptions, LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 
-/** They open above each other. */
-const SupportChatScreenIds = ['supportChatConversations', 'supportChatConversation', 'supportChatBotArticle'];
+/** They open above each other, and on wide windows in a card as wide as a page is read. */
+const layouts = LayoutPresets.SingleColumn(['supportChatConversations', 'supportChatConversation', 'supportChatBotArticle'], [], {
+  ...DefaultModalPresentationOptions,
+  then: { type: 'modal', staticHeight: true, maxWidth: 600 },
+});
 
 /** Its callers open it through `openSupportChatConversationsScreen`. */
 export const supportChatConversationsScreen = registerScreen<{ sourceUI?: string }>({
   id: 'supportChatConversations',
   header: { buttons: [lazy(() => import('./conversations/ContactUsButton').then((module) => module.ContactUsButton))] },
-  layouts: LayoutPresets.SingleColumn(SupportChatScreenIds),
+  layouts,
   content: lazy(() =>
     import('./conversations/SupportChatConversationsScreenContent').then((module) => module.SupportChatConversationsScreenContent),
   ),
@@ -20,7 +23,7 @@ export const supportChatConversationScreen = registerScreen<{ conversationId: st
   header: {
     TitleComponent: lazy(() => import('./conversation/ConversationTitle').then((module) => module.ConversationTitle)),
   },
-  layouts: LayoutPresets.SingleColumn(SupportChatScreenIds),
+  layouts,
   content: lazy(() =>
     import('./conversation/SupportChatConversationScreenContent').then((module) => module.SupportChatConversationScreenContent),
   ),
@@ -30,6 +33,6 @@ export const supportChatConversationScreen = registerScreen<{ conversationId: st
 export const supportChatBotArticleScreen = registerScreen<{ articleUrl: string; conversationId: string }>({
   id: 'supportChatBotArticle',
   header: {},
-  layouts: LayoutPresets.SingleColumn(),
+  layouts,
   content: lazy(() => import('./article/SupportChatBotArticleScreen').then((module) => module.SupportChatBotArticleScreen)),
 });

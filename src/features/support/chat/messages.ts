@@ -99,6 +99,9 @@ export const getSubmitFormMessagePayload = (form: SupportChatForm, answer: strin
   metadata: { hidden },
 });
 
+/** Settles once nothing is on its way. */
+export const waitUntilSent = (): Promise<unknown> => Promise.all(sending.values());
+
 let lastId = 0;
 /** By conversation: messages arrive in the order in which they were written. */
 const sending = new Map<string, Promise<void>>();

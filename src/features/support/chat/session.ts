@@ -8,7 +8,7 @@ import { getCustomerState } from '@/store/customer/customer';
 import { buildCustomerFullName, retrieveCustomerPersonalDetails } from '@/store/customer/customerRecords';
 import { type SupportChatMessage, isMessageIgnored } from '../supportChatRecords';
 import { addConversations, changeConversation, getChatSession, setTypist, useSupportChatStore } from '../supportChatStore';
-import { addMessage } from './messages';
+import { addMessage, waitUntilSent } from './messages';
 import { getToken, supportChatClient } from './messenger';
 
 /** The typing dots make room for the message first. */
@@ -77,7 +77,11 @@ async function start(own: object): Promise<boolean> {
     };
     const { conversations, hasMore } = await supportChatClient.init({ jwt, customer });
     if (current !== own) return false;
-    useSupportChatStore.setState({ session: 'started', conversations: [], hasMoreConversations: hasMore });
+    useSupportChatStore.setState(({ conversations: known, activeConversationsSet: active }) => ({
+      session: 'started',
+      conversations: known.filter(({ id }) => active.has(id)),
+      hasMoreConversations: hasMore,
+    }));
     addConversations(conversations);
     return true;
   } catch (error) {
@@ -98,6 +102,12 @@ export function initSupportChat(): Promise<boolean> {
   return starting;
 }
 
+/** What was written last arrives though the customer leaves at once. */
+async function endWhenSent(): Promise<void> {
+  await waitUntilSent();
+  if (holders === 0) end();
+}
+
 /** Each chat screen holds the session: the first starts it, the last ends it. */
 export function useSupportChatSession(): void {
   useEffect(() => {
@@ -105,7 +115,7 @@ export function useSupportChatSession(): void {
     void initSupportChat();
     return () => {
       holders -= 1;
-      if (holders === 0) end();
+      if (holders === 0) void endWhenSent();
     };
   }, []);
 }

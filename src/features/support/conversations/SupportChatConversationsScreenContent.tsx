@@ -5,7 +5,6 @@ import { useReduxState } from '@/core/centralStore/centralStore';
 import { createSupportChatConversationLoader, loadMoreSupportChatConversationsLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
-import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -30,7 +29,7 @@ const countConversations = (sections: readonly ConversationsSection[]) => ({
 });
 
 /** All that the customer and the support have talked about. */
-export function SupportChatConversationsScreenContent({ sourceUI }: ScreenProps<{ sourceUI?: string }>) {
+export function SupportChatConversationsScreenContent({ sourceUI }: { sourceUI?: string }) {
   useSupportChatSession();
   const translate = useTranslate();
   const session = useSupportChatStore((state) => state.session);
@@ -58,7 +57,11 @@ export function SupportChatConversationsScreenContent({ sourceUI }: ScreenProps<
   if (session === 'failed') return <SupportChatErrorState loading={false} onRetry={initSupportChat} />;
   return (
     <CoreView flex={1}>
-      <CoreAnimations.FadeInOut flex={1} condition={isStarted && isAfterStart} FalseComponent={ConversationsSkeleton}>
+      <CoreAnimations.FadeInOut
+        flex={1}
+        condition={(isStarted || conversations.length > 0) && isAfterStart}
+        FalseComponent={ConversationsSkeleton}
+      >
         <SectionList
           sections={sections}
           keyExtractor={({ id }) => id}

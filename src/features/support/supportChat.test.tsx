@@ -1,0 +1,122 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { settings } from '@/core/util/buildSettings';
+import { delay } from '@/core/util/time';
+import { authentication } from '@/features/authentication/registerAuthentication';
+import { injectedDependencies2FATrustedDeviceConfirmation } from '@/features/authentication/trustedDeviceConfirmationScreens';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { fetchMessages } from './chat/fetchMessages';
+import { submitMessage } from './chat/messages';
+import { supportChatClient } from './chat/messenger';
+import { getUnsent } from './chat/unsentMessages';
+import { useGetChatWidgetData } from './chatWidgetData';
+import { SupportChatConversationScreenContent } from './conversation/SupportChatConversationScreenContent';
+import { SupportChatConversationsScreenContent } from './conversations/SupportChatConversationsScreenContent';
+import { support } from './registerSupport';
+import { supportChatConversationsScreen } from './supportChatScreens';
+import { getSupportChatMessages, useSupportChatStore } from './supportChatStore';
+import { SupportChatWidget } from './SupportChatWidget';
+
+const session = setUpSession({ features: [authentication, support], email: 'alma@example.com' });
+const patient = { timeout: 15000 };
+const instruct = (how: object) => session.service.control('support-desk', how);
+
+let conversationId = '';
+beforeAll(async () => {
+  settings.helpDeskUrl = `${session.service.url}/live/help-desk`;
+  settings.supportUploadsUrl = `${settings.helpDeskUrl}/uploads`;
+  const { data } = (await useGetChatWidgetData.execute({})) as { data: { conversations: { conversationId: string }[] } };
+  conversationId = data.conversations[0]!.conversationId;
+});
+
+const open = async () => {
+  renderInApp(<SupportChatConversationScreenContent conversationId={conversationId} />);
+  await screen.findByText('Could you show me the name on your account there?', undefined, patient);
+};
+const write = async (text: string) => {
+  fireEvent.change(screen.getByTestId('message-input'), { target: { value: text } });
+  await delay(450);
+  fireEvent.click(screen.getByTestId('message-submit-button'));
+};
+const getTexts = async () =>
+  (await supportChatClient.getMessages(conversationId)).map((message) => (message.type === 'text' ? message.text : ''));
+
+test('whoever asked before sees what waits for them, though the help desk has forgotten their token', async () => {
+  const { unmount } = renderInApp(<SupportChatConversationsScreenContent />);
+  expect(await screen.findByText('Waiting for you', undefined, patient)).toBeTruthy();
+  unmount();
+  await waitFor(() => expect(useSupportChatStore.getState().session).toBeUndefined());
+  await instruct({ forgetTokens: true });
+  renderInApp(<SupportChatConversationsScreenContent />);
+  await waitFor(() => expect(useSupportChatStore.getState().session).toBe('started'), patient);
+  expect(screen.getByText('Where is my withdrawal?')).toBeTruthy();
+});
+
+test('who is asked to confirm somebody else’s log-in can report it to the support', async () => {
+  renderInApp(<></>);
+  await injectedDependencies2FATrustedDeviceConfirmation.openSupportChatConversationsScreen();
+  expect(await screen.findByText('Start a new conversation', undefined, patient)).toBeTruthy();
+  supportChatConversationsScreen.closeAllModals();
+  await waitFor(() => expect(screen.queryByText('Start a new conversation')).toBeNull(), patient);
+});
+
+test('all that somebody writes at once arrives, in its order', async () => {
+  await open();
+  const says = Array.from({ length: 12 }, (_, index) => `Line ${index + 1}`);
+  await instruct({ says });
+  await screen.findByText('Line 12', undefined, patient);
+  expect(
+    getSupportChatMessages(conversationId).flatMap((message) =>
+      message.type === 'text' && message.text.startsWith('Line') ? message.text : [],
+    ),
+  ).toEqual(says);
+}, 30000);
+
+test('a message that was refused stays, is there after a restart, and arrives once when it is sent again', async () => {
+  await open();
+  await instruct({ failMessages: 1 });
+  await write('It’s a joint account');
+  await screen.findByText('Not sent. Press to try again', undefined, patient);
+  await write('Both our names are on it');
+  await waitFor(async () => expect(await getTexts()).toContain('Both our names are on it'), patient);
+
+  act(() => useSupportChatStore.setState({ messages: {} }));
+  await fetchMessages(conversationId);
+  fireEvent.click(await screen.findByText('Not sent. Press to try again', undefined, patient));
+  await waitFor(async () => expect((await getTexts()).filter((text) => text === 'It’s a joint account')).toHaveLength(1), patient);
+  await waitFor(() => expect([screen.queryByText('Not sent. Press to try again'), getUnsent(conversationId)]).toEqual([null, []]), patient);
+}, 40000);
+
+test('nothing is sent without its picture', async () => {
+  await open();
+  await instruct({ failUploads: 1 });
+  const picture = { image: '', width: 1, height: 1, uri: `data:image/jpeg;base64,${btoa('picture')}` };
+  const send = () => submitMessage(conversationId, { text: 'Here it is', images: [{ original: picture, preview: picture }] });
+  expect(await send()).toBe(false);
+  expect(screen.queryByText('Here it is')).toBeNull();
+  expect(await send()).toBe(true);
+  expect(await screen.findByTestId('chat-image')).toBeTruthy();
+  await waitFor(
+    async () => expect((await getTexts()).slice(-3, -1)).toEqual(['Here it is', expect.stringContaining('/uploads/')]),
+    patient,
+  );
+}, 30000);
+
+test('the home tells of an answer, until the customer has written back', async () => {
+  renderInApp(<SupportChatWidget conversationStatus="AWAITING_RESPONSE" />);
+  expect(await screen.findByText('Where is my withdrawal?', undefined, patient)).toBeTruthy();
+  await open();
+  await write('And when?');
+  await waitFor(() => expect(screen.queryByTestId('support-chat-widget')).toBeNull(), patient);
+}, 30000);
+
+test('the next customer finds nothing of the one before', async () => {
+  await session.logIn('ada@example.com');
+  const { conversations, messages } = useSupportChatStore.getState();
+  expect([conversations, messages, getUnsent(conversationId), await useGetChatWidgetData.execute({})]).toEqual([
+    [],
+    {},
+    [],
+    { ok: true, data: { conversations: [] } },
+  ]);
+  expect(await supportChatClient.getMessages(conversationId).catch(String)).toMatch('closed');
+});
