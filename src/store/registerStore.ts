@@ -7,7 +7,6 @@ import { appSlice } from './customer/appSlice';
 import { customerEmailVerificationSlice } from './customer/customerEmailVerificationSlice';
 import { invalidateCustomerAccounts, startFollowingCustomerAccounts } from './customer/customerRecords';
 import { permissionsSlice } from './customer/permissionsSlice';
-import { settingsSlice } from './customer/settingsSlice';
 import { startFollowingAccountProgress } from './onboarding/accountProgress';
 import { startFollowingActivationState } from './onboarding/activationState';
 import { fetchCustomerOnboardingState } from './onboarding/fetchCustomerOnboardingState';
@@ -20,7 +19,6 @@ import { useCreateLiveAccount } from './session/useCreateLiveAccount';
 
 /** The customer, their session and the current account's money. */
 export const store: Feature = {
-  accountSlices: [settingsSlice],
   customerSlices: [customerEmailVerificationSlice],
   slices: [appSlice, currencyConversionRatesSlice, heavyLoaderSlice, permissionsSlice],
   workflows: [currencyConversionRatesWorkflow, ...customerWorkflows],

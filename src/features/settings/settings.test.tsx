@@ -1,6 +1,6 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
-import { setCurrentTranslationLanguageCode } from '@/core/l10n/localisation';
-import { initLocalisation } from '@/core/l10n/localisation';
+import { getWebsiteBaseUrl } from '@/core/api/apiConfiguration';
+import { initLocalisation, setCurrentTranslationLanguageCode } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getCurrentTheme } from '@/core/ui/theme';
@@ -12,6 +12,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './askForConsents';
 import { calculateMatchPercentageForStrings } from './consents/calculateMatchPercentageForStrings';
 import { useGetMarketingConsent } from './marketingConsentScreen';
+import { getWebsiteUrl } from './more/getWebsiteUrl';
 import { useMoreTabFooterButtonConfig } from './more/useMoreTabFooterButtonConfig';
 import { settings } from './registerSettings';
 import { SettingsCurrencyOptionsScreen } from './screens/SettingsCurrencyOptionsScreen';
@@ -81,6 +82,15 @@ test.each([
   const { result } = renderHook(useMoreTabFooterButtonConfig);
   await waitFor(() => expect(result.current).toEqual({ isFirstButtonDocked: true, buttonIds }));
 });
+
+test.each([
+  ['en', 'CASH_ISA', '/en/isa?cash-isa'],
+  ['de', 'EQUITY', '/de/invest'],
+  ['en', 'CRYPTO', '/en/crypto'],
+  ['en', 'UNKNOWN', '/en/'],
+])('in %s, the website tells of %s at %s', (language, tradingType, path) =>
+  expect(getWebsiteUrl(language, tradingType)).toBe(`${getWebsiteBaseUrl()}${path}`),
+);
 
 test('consents are asked of those who haven’t answered, and of nobody with practice money', async () => {
   renderInApp(<></>);

@@ -3,9 +3,11 @@ import { useIsAccountEligibleToTrade } from '@/core/api/interceptors';
 import { useFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { Icon } from '@/core/ui/Icon';
 import { EarnInterestCashImage } from '@/core/ui/images/badgeImages';
 import type { PressAction } from '@/core/ui/pressAction';
+import { openUrlInBrowser } from '@/core/util/openUrl';
 import { useAccountBeneficiariesStatus } from '@/features/beneficiaries/beneficiaryEndpoints';
 import { openAccountBeneficiaries } from '@/features/beneficiaries/openAccountBeneficiaries';
 import { manageFundsScreen } from '@/features/deposits/manageFundsScreens';
@@ -25,6 +27,7 @@ import { useOpenInterestOnCash } from '@/features/wallets/openInterestOnCash';
 import { useAccountCurrencyCode, useAccountTradingType, useAccountType, useCustomerState } from '@/store/customer/customer';
 import { settingsScreen } from '../settingsScreen';
 import { useMissingDetails } from '../useMissingDetails';
+import { getWebsiteUrl } from './getWebsiteUrl';
 
 export type MoreRow = {
   id: string;
@@ -51,6 +54,7 @@ const icons = {
   cash: createIcon('info'),
   beneficiaries: createIcon('user-account-charity'),
   promoCodes: createIcon('actions-utilities-gift-circle-fill-multi'),
+  website: createIcon('external-link'),
   help: createIcon('headphones'),
 };
 
@@ -71,6 +75,8 @@ export function useMoreRows(): MoreRow[] {
   const translate = useTranslate();
   const formatPercent = usePercentFormatter('const-precision', 2);
   const isLive = useAccountType() === 'LIVE';
+  const tradingType = useAccountTradingType();
+  const languageCode = useTranslationLanguageCode();
   const isEligibleToTrade = useIsAccountEligibleToTrade();
   const isIncomplete = useMissingDetails().length > 0;
   const beneficiaries = useAccountBeneficiariesStatus();
@@ -88,7 +94,7 @@ export function useMoreRows(): MoreRow[] {
   const calendar = economicCalendarScreen.useOpen();
   const alerts = priceAlertsScreen.useOpen();
   const cash = howWeHoldYourCashScreen.useOpen();
-  const rows: (MoreRow | false)[] = [
+  const rows: (MoreRow | false | undefined)[] = [
     isLive && { id: 'manage-funds', Icon: icons.funds, title: translate('MoreViewController.manageFunds'), onPress: funds },
     { id: 'history', Icon: icons.history, title: translate('MoreViewController.history'), onPress: () => openHistory('more') },
     isLive && { id: 'documents', Icon: icons.documents, title: translate('documents.title'), onPress: documents },
@@ -129,6 +135,12 @@ export function useMoreRows(): MoreRow[] {
     isEligibleToTrade && { id: 'price-alerts', Icon: icons.alerts, title: translate('price-alerts.title'), onPress: alerts },
     hasPromoCodes && { id: 'promo-codes', Icon: icons.promoCodes, title: translate('more-tab.item.promo-codes'), onPress: promoCodes },
     isLive && { id: 'how-we-hold-your-cash', Icon: icons.cash, title: translate('MoreViewController.howWeHoldYourCash'), onPress: cash },
+    tradingType && {
+      id: 'website',
+      Icon: icons.website,
+      title: translate('more-tab.item.website'),
+      onPress: () => openUrlInBrowser(getWebsiteUrl(languageCode, tradingType)),
+    },
     {
       id: 'contact-us',
       Icon: icons.help,
@@ -136,5 +148,5 @@ export function useMoreRows(): MoreRow[] {
       onPress: () => openSupportChatConversationsScreen('more'),
     },
   ];
-  return rows.filter((row) => row !== false);
+  return rows.filter((row) => row !== undefined && row !== false);
 }

@@ -25,17 +25,17 @@ function useFooterButtons(): Record<MoreTabFooterButtonId, CoreButtonProps> {
       text: translate('UIControls.depositNoColon'),
       loading: deposit.isLoading,
       onPress: () => deposit.start({ sourceUI: 'more-menu' }),
-      testID: 'deposit',
+      testID: 'more-deposit',
     },
     'id-verification': {
       text: translate('more-tab.id-verification'),
       onPress: () => openIdentityVerification('button'),
-      testID: 'id-verification',
+      testID: 'more-id-verification',
     },
     'switch-to-practice': {
       text: translate('SingleLogin.switchToPracticeAccount'),
       onPress: useSwitchSubSystem('more'),
-      testID: 'switch-to-practice',
+      testID: 'more-switch-to-practice',
     },
   };
 }
