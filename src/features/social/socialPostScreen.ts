@@ -14,6 +14,8 @@ export type PostScreenParams = {
   /** Opens the thread there. */
   targetCommentId?: string;
   targetReplyId?: string;
+  /** Tells lists beside it which of their rows is open. */
+  postId?: string;
   /** Names the page before the post is there. */
   community?: Community;
 };

@@ -27,6 +27,7 @@ import { Post } from '../post-pieces/Post';
 import { SocialMessageWarningInfo } from '../post-pieces/SocialMessageWarningInfo';
 import { socialCommunityScreen } from '../socialCommunityScreen';
 import { useMessage, useMessagesGroup } from '../socialMessages';
+import { socialPostScreen } from '../socialPostScreen';
 import { socialProfileScreen } from '../socialProfileScreen';
 import { navigateToPost } from './navigateToPost';
 import { postHandlers } from './postHandlers';
@@ -230,7 +231,9 @@ function PostRow({ messageId }: { messageId: string }) {
   const { streamType, sourceUI, isFromInstrumentScreen, onNavigateToPost, onCommunityPress } = useContext(PostsContext)!;
   const message = useMessage(messageId);
   const openPost = useBoundScreenOpener(navigateToPost);
-  const behaviour = useIsDetached() ? 'reset' : 'push';
+  const isDetached = useIsDetached();
+  const behaviour = isDetached ? 'reset' : 'push';
+  const isOpen = socialPostScreen.useIsOpen({ postId: message?.type === 'repost' ? message.originalMessage.id : messageId }) && isDetached;
   const open = useEventCallback((post: FeedMessage, shouldFocusInput = false) => {
     if (onNavigateToPost) onNavigateToPost(post, { shouldFocusInput });
     else void openPost({ post, sourceUI, shouldFocusInput }, { behaviour });
@@ -246,20 +249,22 @@ function PostRow({ messageId }: { messageId: string }) {
   return (
     <>
       <CoreView height={5} backgroundColor={altBackground} />
-      <Post
-        {...postHandlers}
-        post={message}
-        sourceUI={sourceUI}
-        isPreview
-        shouldRenderMoreButton
-        shouldDisplayCommentPreview
-        shouldRenderCommunityInfoIfPresent={!isInCommunity}
-        isFromInstrumentScreen={isFromInstrumentScreen}
-        onPress={open}
-        onRespondPress={respond}
-        onCommunityNamePress={openCommunity}
-        onReposterNamePress={openReposter}
-      />
+      <CoreView backgroundColor={isOpen ? altBackground : undefined}>
+        <Post
+          {...postHandlers}
+          post={message}
+          sourceUI={sourceUI}
+          isPreview
+          shouldRenderMoreButton
+          shouldDisplayCommentPreview
+          shouldRenderCommunityInfoIfPresent={!isInCommunity}
+          isFromInstrumentScreen={isFromInstrumentScreen}
+          onPress={open}
+          onRespondPress={respond}
+          onCommunityNamePress={openCommunity}
+          onReposterNamePress={openReposter}
+        />
+      </CoreView>
     </>
   );
 }

@@ -36,8 +36,10 @@ const usePost = (id: string): PostRecord | undefined => {
   return base?.type === 'post' ? base : undefined;
 };
 
-/** A post, with what others say of it. */
-export function PostScreen({ commentsDomain, shouldFocusInput, sourceUI, targetCommentId, targetReplyId }: PostScreenParams) {
+/** A post, with what others say of it. Another one in its place begins afresh. */
+export const PostScreen = (params: PostScreenParams) => <PostWithComments key={params.commentsDomain.postId} {...params} />;
+
+function PostWithComments({ commentsDomain, shouldFocusInput, sourceUI, targetCommentId, targetReplyId }: PostScreenParams) {
   const { postId } = commentsDomain;
   const groupId = getSingleMessageGroupName(postId);
   useGroup(messagesSlice, groupId, {});

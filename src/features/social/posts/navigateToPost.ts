@@ -13,5 +13,8 @@ type Target = { post: FeedMessage; sourceUI: string; shouldFocusInput?: boolean 
 export function navigateToPost({ post, sourceUI, shouldFocusInput = false }: Target, options?: OpenOptions) {
   const base = getBaseMessage(post);
   const { type } = base.domain;
-  return socialPostScreen.open({ postDomainType: type, commentsDomain: getPostCommentsDomain(base), shouldFocusInput, sourceUI }, options);
+  return socialPostScreen.open(
+    { postDomainType: type, commentsDomain: getPostCommentsDomain(base), postId: base.id, shouldFocusInput, sourceUI },
+    options,
+  );
 }
