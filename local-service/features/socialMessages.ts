@@ -55,14 +55,26 @@ const removeFromOutside = createEndpoint({
   route: { name: 'remove-message', method: 'POST', path: '/control/remove-message', payload: { body: z.object({ id: z.string() }) } },
 });
 
+/** Answers are there before their time has come. */
+const getStanding = (service: Service): StoredMessage[] =>
+  [...getSocial(service).messages.values()].filter(({ at }) => at <= service.now());
+
+/** What others have answered that customer since the service started. */
+export const getAnswers = (service: Service, { uuid }: Customer, since: number) =>
+  getStanding(service).flatMap((answer) => {
+    if (answer.type !== 'comment' || answer.at <= since || answer.authorId === uuid || answer.domain.type === 'pie') return [];
+    const { messages } = getSocial(service);
+    const isTheirs = messages.get(answer.parentCommentId ?? answer.domain.postId)?.authorId === uuid;
+    return isTheirs ? [{ answer, domain: answer.domain }] : [];
+  });
+
 /** What people write in the community. */
 export function answerSocialMessages(service: Service): void {
   const { now } = service;
   const social = getSocial(service);
   const { messages, communities } = social;
-  const announced: { at: number; to: string }[] = [];
 
-  const all = () => [...messages.values()];
+  const all = () => getStanding(service);
   const find = (id: string): StoredMessage => {
     const message = messages.get(id);
     if (!message) throw new Refusal(404, { code: 'MessageNotFound' });
@@ -203,20 +215,12 @@ export function answerSocialMessages(service: Service): void {
     messages.set(written.id, written);
     return written;
   }
-  function settleAnswers(): void {
-    while (announced[0] && announced[0].at <= now()) {
-      const { at, to } = announced.shift()!;
-      const on = messages.get(to);
-      if (on && !on.deletedBy) comment(on, 'marta', answers[announced.length % answers.length]!, at);
-    }
-  }
-  const expectAnswer = (to: string) => void announced.push({ at: now() + ANSWER_AFTER, to });
+  const expectAnswer = (to: StoredMessage) => void comment(to, 'marta', answers[messages.size % answers.length]!, now() + ANSWER_AFTER);
 
   // Reading
 
   // Both ask for pages below one address.
   const readPage = ({ customer, body }: { customer: Customer; body: Wanted & { limit: number; below?: string; offset?: number } }) => {
-    settleAnswers();
     const stream = getStream(customer, body);
     const start = body.offset ?? stream.findIndex(({ id }) => id === body.below) + 1;
     const end = start + body.limit;
@@ -238,7 +242,6 @@ export function answerSocialMessages(service: Service): void {
       }),
   }));
   service.answer(getMessageCall, ({ customer, path }) => {
-    settleAnswers();
     return { data: show(customer, find(path.id)) };
   });
   service.answer(getLinkPreviewCall, ({ query }) => ({ data: linkPreviews[query.get('u') ?? ''] }));
@@ -274,14 +277,14 @@ export function answerSocialMessages(service: Service): void {
       link: linkPreviews[linkPreviewUrl ?? ''],
     };
     messages.set(post.id, post);
-    expectAnswer(post.id);
+    expectAnswer(post);
     return { data: show(customer, post) };
   });
   service.answer(sendCommentCall, ({ customer, body: { domain, text, images, parentCommentId } }) => {
     if (parentCommentId) find(parentCommentId);
     const written: StoredMessage = { ...sign(customer), type: 'comment', domain, text, images: keepImages(images), parentCommentId };
     messages.set(written.id, written);
-    expectAnswer(written.id);
+    expectAnswer(written);
     return { data: show(customer, written) };
   });
   service.answer(repostMessageCall, ({ customer, path }) => {
@@ -306,8 +309,12 @@ export function answerSocialMessages(service: Service): void {
     }
     messages.delete(path.id);
     for (const { id } of findReposts(path.id)) messages.delete(id);
-    for (const { id, type, domain } of all())
-      if (type === 'comment' && domain.type !== 'pie' && domain.postId === path.id) messages.delete(id);
+    // Also what is still to come.
+    for (const [id, one] of messages) {
+      if (one.type !== 'comment') continue;
+      const postId = one.domain.type !== 'pie' && one.domain.postId;
+      if (one.parentCommentId === path.id || postId === path.id) messages.delete(id);
+    }
   });
   service.answer(reportMessageCall, ({ path }) => void find(path.id));
 
@@ -334,6 +341,6 @@ export function voteForMessage(service: Service, { uuid }: Customer, id: string,
 
 /** What is said beneath a shared pie, the best first. */
 export const getPieComments = (service: Service, pieId: string): StoredMessage[] =>
-  [...getSocial(service).messages.values()]
+  getStanding(service)
     .filter(({ type, domain }) => type === 'comment' && domain.type === 'pie' && domain.pieId === pieId)
     .toSorted(bestFirst);

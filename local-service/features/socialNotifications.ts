@@ -4,6 +4,8 @@ import { useGetSocialNotificationsUnseenCountEndpoint } from '@/features/notific
 import { type SocialNotificationSchema, useGetSocialNotificationsEndpoint } from '@/features/social/socialNotifications';
 import type { Customer } from '../customers';
 import type { Service } from '../service';
+import { getAnswers } from './socialMessages';
+import { getSocial } from './socialModel';
 
 type Notification = z.input<typeof SocialNotificationSchema>;
 
@@ -63,7 +65,26 @@ export function answerSocialNotifications(service: Service): void {
   );
   const lastSeen = new WeakMap<Customer, number>();
   const getLastSeen = (customer: Customer) => lastSeen.get(customer) ?? startedAt - Time.HOUR;
-  const getOwn = (customer: Customer) => (customer.id === 1 ? notifications : []);
+  const social = getSocial(service);
+
+  /** Somebody has answered what the customer wrote. */
+  function tellOfAnswer({ answer, domain }: ReturnType<typeof getAnswers>[number]): Notification {
+    const { id, at: timestamp, text, authorId, parentCommentId } = answer;
+    const { username = '', avatarUrl } = social.people.get(authorId) ?? {};
+    const place =
+      domain.type === 'community'
+        ? { ...domain, communityName: social.communities.get(domain.communityId)?.name ?? '' }
+        : { ...domain, profileUsername: social.people.get(domain.profileId)?.username ?? '' };
+    const data = parentCommentId
+      ? { replyAuthorId: authorId, replyAuthorUsername: username, replyAuthorAvatarUrl: avatarUrl, commentId: parentCommentId, replyId: id }
+      : { commentAuthorId: authorId, commentAuthorUsername: username, commentAuthorAvatarUrl: avatarUrl, commentId: id };
+    const type = `${domain.type}-${parentCommentId ? 'reply' : 'comment'}`;
+    return { id: `social-${id}`, timestamp, type, data: { ...place, ...data, text } } as Notification;
+  }
+  const getOwn = (customer: Customer) => [
+    ...getAnswers(service, customer, startedAt).map(tellOfAnswer).toReversed(),
+    ...(customer.id === 1 ? notifications : []),
+  ];
 
   service.answer(useGetSocialNotificationsUnseenCountEndpoint, ({ customer }) => ({
     data: getOwn(customer).filter(({ timestamp }) => timestamp > getLastSeen(customer)).length,
