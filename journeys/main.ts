@@ -1,6 +1,8 @@
 import { accounts } from './accounts';
+import { apiKey } from './apiKeys';
 import { askForHelp } from './askForHelp';
 import { becomeCustomer } from './becomeCustomer';
+import { addBeneficiary } from './beneficiaries';
 import { type Journey, play } from './browser';
 import { buyShares } from './buyShares';
 import { investChange, moveCashToCard, readSpending } from './cardMoney';
@@ -39,6 +41,7 @@ import { priceAlerts } from './priceAlerts';
 import { proveBankAccount } from './proveBankAccount';
 import { proveIdentity } from './proveIdentity';
 import { playAtRandom } from './randomTabs';
+import { readPosts } from './readPosts';
 import { recurringDeposit } from './recurringDeposit';
 import { returning } from './returning';
 import { search } from './search';
@@ -103,6 +106,8 @@ const journeys = {
   taxExemption,
   lendShares,
   lendingPayments,
+  addBeneficiary,
+  apiKey,
   bringPortfolio,
   leaveWithPortfolio,
   priceAlerts,
@@ -112,6 +117,7 @@ const journeys = {
   followStory,
   readMessages,
   writePost,
+  readPosts,
   askForHelp,
   watchlists,
   search,

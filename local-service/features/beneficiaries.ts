@@ -20,11 +20,11 @@ const formatAddress = ({ address }: AccountBeneficiaryEntity): string =>
 
 /** Who gets a pension once its owner has died. */
 export function answerBeneficiaries(service: Service): void {
-  const hedwig = createNewcomer(211, 'Hedwig', 'Corran', 'SIPP');
-  hedwig.accounts[0]!.start.deposit = 84000;
+  const heidi = createNewcomer(211, 'Heidi', 'Corran', 'SIPP');
+  heidi.accounts[0]!.start.deposit = 84000;
   // Theirs holds nothing yet.
   const ansel = createNewcomer(212, 'Ansel', 'Moor', 'SIPP');
-  service.customers.push(hedwig, ansel);
+  service.customers.push(heidi, ansel);
 
   let lastId = 0;
   const store = (entity: AccountBeneficiaryEntity, allocation: number, id = ++lastId): AccountBeneficiary => ({
@@ -38,7 +38,7 @@ export function answerBeneficiaries(service: Service): void {
   const charity = { type: 'charity', organizationName: 'Lantern Street Hospice', registrationNumber: '1045872', address } as const;
   const lists = new Map<number, AccountBeneficiary[]>([
     [
-      hedwig.accounts[0]!.id,
+      heidi.accounts[0]!.id,
       [
         store({ ...person, firstName: 'Thomas', relationship: 'spouse', birthday: '1961-05-17' }, 0.5),
         store({ ...person, firstName: 'Maximiliane', relationship: 'child', birthday: '1992-09-02' }, 0.35),

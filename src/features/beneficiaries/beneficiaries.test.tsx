@@ -6,7 +6,7 @@ import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } fro
 import { openAccountBeneficiaries } from './openAccountBeneficiaries';
 import { beneficiaries } from './registerBeneficiaries';
 
-const session = setUpSession({ features: [beneficiaries], email: 'hedwig@example.com' });
+const session = setUpSession({ features: [beneficiaries], email: 'heidi@example.com' });
 
 const readList = async () => {
   const result = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });
@@ -25,7 +25,7 @@ test('only a pension has beneficiaries', async () => {
     ok: false,
     error: { statusCode: 403, info: { code: 'WrongTradingType' } },
   });
-  await session.logIn('hedwig@example.com');
+  await session.logIn('heidi@example.com');
 });
 
 test('whoever is added gets a share, and all shares are saved together', async () => {

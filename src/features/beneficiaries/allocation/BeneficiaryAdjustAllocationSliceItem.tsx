@@ -1,7 +1,9 @@
+import { useEffect, useRef } from 'react';
+import type { ViewInstance } from 'react-native';
 import Animated, { FadeInDown, FadeOutLeft, LinearTransition } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showAlert } from '@/core/ui/components/alerts';
-import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
+import { type ScrollViewRef, scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
 import { BeneficiarySliceAdjustableItem, type BeneficiarySliceAdjustableItemProps } from './BeneficiarySliceAdjustableItem';
 
 type Props = Omit<BeneficiarySliceAdjustableItemProps, 'parentScrollViewRef' | 'onSlidingStart' | 'onSlidingComplete' | 'onRemovePress'> & {
@@ -24,9 +26,14 @@ export function BeneficiaryAdjustAllocationSliceItem({
   ...props
 }: Props) {
   const translate = useTranslate();
-  const { name } = props;
+  const { name, isOpen } = props;
+  const row = useRef<ViewInstance>(null);
+  useEffect(() => {
+    if (isOpen) void scrollToElementInScrollView(scrollViewRef, row);
+  }, [isOpen, scrollViewRef]);
   return (
     <Animated.View
+      ref={row}
       entering={FadeInDown.duration(DURATION)}
       layout={LinearTransition.duration(DURATION)}
       exiting={isOnlyRemainingItem ? undefined : FadeOutLeft.duration(isLastItem ? DURATION : DURATION / 2)}

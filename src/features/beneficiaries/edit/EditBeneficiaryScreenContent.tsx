@@ -1,5 +1,6 @@
 import { useDateFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { AccountInformationItem, type AccountInformationItemProps } from '@/features/customer-details/AccountInformationItem';
@@ -56,7 +57,11 @@ function Details({ beneficiary }: { beneficiary: AccountBeneficiary }) {
             onPress={() =>
               beneficiaryBirthdayInputScreen.open({
                 initialDateOfBirth: readCalendarDate(beneficiary.birthday),
-                onComplete: (birthday) => execute({ birthday }),
+                async onComplete(birthday) {
+                  const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
+                  await execute({ birthday });
+                  stopLoader();
+                },
               })
             }
             testID="edit-birthday"
