@@ -41,7 +41,6 @@ import { priceAlerts } from './priceAlerts';
 import { proveBankAccount } from './proveBankAccount';
 import { proveIdentity } from './proveIdentity';
 import { playAtRandom } from './randomTabs';
-import { readPosts } from './readPosts';
 import { recurringDeposit } from './recurringDeposit';
 import { returning } from './returning';
 import { search } from './search';
@@ -117,7 +116,6 @@ const journeys = {
   followStory,
   readMessages,
   writePost,
-  readPosts,
   askForHelp,
   watchlists,
   search,
