@@ -1,17 +1,23 @@
-import type { EventRecord } from '@/core/socket/createEventClient';
+import type { EventPayload } from '@/core/socket/createEventClient';
 import { appArch } from '@/core/util/appArch';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { useGetChatWidgetData } from './chatWidgetData';
 import { fetchChatWidgetData } from './fetchChatWidgetData';
-import type { supportChatsWsClient } from './supportChatCalls';
+import { supportChatsWsClient } from './supportChatCalls';
 import { fixSupportChatTimestamp } from './supportChatRecords';
 import { changeConversation } from './supportChatStore';
 
-type News = EventRecord<(typeof supportChatsWsClient)['events']['incoming']>;
-type Update = Extract<News, { event: 'chat-details-update' }>['payload'];
+type Update = EventPayload<(typeof supportChatsWsClient)['events']['incoming'], 'chat-details-update'>;
 
-export const followConversation = (news: News): unknown =>
-  news.event === 'chat-closed' ? closeConversation(news.payload.conversationId) : updateConversation(news.payload);
+let isFollowing = false;
+
+/** For the rest of the app's run. */
+export function followConversations(): void {
+  if (isFollowing) return;
+  isFollowing = true;
+  supportChatsWsClient.subscribe('chat-details-update', ({ payload }) => void updateConversation(payload));
+  supportChatsWsClient.subscribe('chat-closed', ({ payload }) => closeConversation(payload.conversationId));
+}
 
 /** What is empty, or unknown to this app, changes nothing. */
 async function updateConversation({ conversationId, ...update }: Update): Promise<void> {
