@@ -41,6 +41,7 @@ import { priceAlerts } from './priceAlerts';
 import { proveBankAccount } from './proveBankAccount';
 import { proveIdentity } from './proveIdentity';
 import { playAtRandom } from './randomTabs';
+import { readPosts } from './readPosts';
 import { recurringDeposit } from './recurringDeposit';
 import { returning } from './returning';
 import { search } from './search';
@@ -48,6 +49,7 @@ import { secondFactor } from './secondFactor';
 import { session } from './session';
 import { sharedSession } from './sharedSession';
 import { lendShares, lendingPayments } from './shareLending';
+import { sharePie } from './sharePie';
 import { signUp } from './signUp';
 import { sourceOfWealth } from './sourceOfWealth';
 import { isaAllowance, pensionContributions, taxExemption } from './taxes';
@@ -88,6 +90,7 @@ const journeys = {
   createPie,
   copyPie,
   followPie,
+  sharePie,
   importPie,
   pieMoneyOut,
   piePlan,
@@ -116,6 +119,7 @@ const journeys = {
   followStory,
   readMessages,
   writePost,
+  readPosts,
   askForHelp,
   watchlists,
   search,

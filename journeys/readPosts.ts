@@ -1,0 +1,44 @@
+import type { Page } from 'playwright-core';
+import type { Journey } from './browser';
+import { openCommunity } from './community';
+
+/** Somebody answers a message. */
+const answer = (page: Page, on: string, text: string) =>
+  page.evaluate(
+    (body) =>
+      fetch('http://localhost:4010/live/control/comment', {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json' },
+        body: JSON.stringify(body),
+      }).then(() => {}),
+    { on, by: 'marta', text },
+  );
+
+/** Somebody reads a post, comments on it, is answered, likes the answer, and follows who wrote it. */
+export async function readPosts({ page, logIn, takePicture }: Journey): Promise<void> {
+  await openCommunity({ page, logIn });
+  await page.getByText('The wind farm is on the grid', { exact: true }).first().click();
+  const post = page.getByTestId('post-screen');
+  await post.getByText('I own a few. I’m not adding any at this price.').waitFor();
+  await takePicture('read');
+
+  await post.getByTestId('message-input').fill('What happens to the price after 2041?');
+  const sending = page.waitForResponse((response) => response.url().endsWith('/messages/comments'));
+  await post.getByTestId('message-submit-button').click();
+  const { data } = (await (await sending).json()) as { data: { id: string } };
+  await post.getByText('What happens to the price after 2041?', { exact: true }).waitFor();
+
+  await answer(page, data.id, 'Nobody knows. That’s why I own only a few.');
+  await post.getByTestId('reload-button').click();
+  const replies = post.getByTestId('replies-summary').filter({ hasText: 'marta.l replied last' });
+  await replies.click();
+  const reply = post.getByTestId('comment').filter({ hasText: 'Nobody knows.' });
+  await reply.getByTestId('message-upvote').click();
+  await reply.locator('[aria-pressed=true]').waitFor();
+  await takePicture('answered');
+
+  await reply.getByText('marta.l', { exact: true }).click();
+  await page.getByTestId('follow-profile').first().click();
+  await page.getByTestId('unfollow-profile').first().waitFor();
+  await takePicture('followed');
+}
