@@ -101,6 +101,8 @@ function createSocial({ now, customers }: Service) {
     blocks,
     memberships,
     messages,
+    /** Of whom or what each customer is told: the customer's id, the kind and the object's id. */
+    subscriptions: new Set([...(follows.get(ada?.uuid ?? '')?.keys() ?? [])].map((id) => `${ada?.id} profile-follower ${id}`)),
     getTies,
     getStats,
     canPublish: ({ firstName }: Customer) => !restricted.has(firstName.toLowerCase()),

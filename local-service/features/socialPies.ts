@@ -132,6 +132,7 @@ const toPublicUrl = (id: string) => `https://zelvio.example/pies/${id}`;
 export function answerSocialPies(service: Service): void {
   const { now } = service;
   const social = getSocial(service);
+  const { subscriptions } = social;
   const originals = new Map(shared.map((pie): [string, Original] => [pie.id, { ...pie, latestUpdate: now() - pie.changed * Time.DAY }]));
   /** By the copy's id, its original's. */
   const links = new Map<string, string>();
@@ -140,7 +141,6 @@ export function answerSocialPies(service: Service): void {
   const gone = new Map<string, { owner: string; status: 'original-pie-unshared' | 'original-pie-deleted' }>();
   const saved = new Map<string, number>();
   const votes = new Map<string, SocialPieVoteDirection>();
-  const subscriptions = new Set<string>();
   const accepted = new Set<number>();
   const keyOf = ({ id }: Customer, ...of: string[]) => [id, ...of].join(' ');
 

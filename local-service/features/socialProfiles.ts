@@ -79,10 +79,12 @@ export function answerSocialProfiles(service: Service): void {
   service.answer(followProfileCall, ({ customer, path }) => {
     if (!people.has(customer.uuid)) throw new Refusal(403, { code: 'NoPublicProfile' });
     if (people.has(path.customerUuid)) getTies(follows, customer.uuid).set(path.customerUuid, service.now());
+    social.subscriptions.add(`${customer.id} profile-follower ${path.customerUuid}`);
     return show(customer, path.customerUuid);
   });
   service.answer(unfollowProfileCall, ({ customer, path }) => {
     getTies(follows, customer.uuid).delete(path.customerUuid);
+    social.subscriptions.delete(`${customer.id} profile-follower ${path.customerUuid}`);
     return show(customer, path.customerUuid);
   });
   service.answer(reportProfileCall, ({ customer, path }) => void show(customer, path.profileId));

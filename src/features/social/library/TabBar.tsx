@@ -62,7 +62,7 @@ export function TabBarItem({ route, index, tabWidth, isSelected, position, setAc
       alignItems="center"
       justifyContent="center"
       gap={7}
-      paddingHorizontal={20}
+      paddingHorizontal={tabWidth === undefined ? 20 : 10}
       paddingVertical={10}
       borderRadius={10}
       overflow="hidden"
