@@ -23,10 +23,23 @@ export function Plug({ id, disableHeightAnimation, ...margins }: Props) {
   const [closing, setClosing] = useState(plugs);
   if (isLoaded && closing !== plugs) setClosing(plugs);
 
+  // It opens as far as its content is high.
+  const [isLaidOut, setIsLaidOut] = useState(isLoaded);
+  const forget = () => {
+    setClosing([]);
+    setIsLaidOut(false);
+  };
+
   if (disableHeightAnimation) return <PlugLocationContainer {...margins} id={id} plugs={plugs} />;
   return (
-    <CoreAnimations.Collapsible collapsed={!isLoaded} collapseDuration={200} onAnimationDidFinish={() => !isLoaded && setClosing([])}>
-      <PlugLocationContainer {...margins} id={id} plugs={closing} />
+    <CoreAnimations.Collapsible
+      collapsed={!isLoaded || !isLaidOut}
+      collapseDuration={200}
+      onAnimationDidFinish={() => !isLoaded && forget()}
+    >
+      <CoreView onLayout={({ nativeEvent }) => isLoaded && nativeEvent.layout.height > 0 && setIsLaidOut(true)}>
+        <PlugLocationContainer {...margins} id={id} plugs={closing} />
+      </CoreView>
     </CoreAnimations.Collapsible>
   );
 }
