@@ -1,9 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { prefsSlice } from '@/core/flags/prefsSlice';
 import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
 import { authentication } from '@/features/authentication/registerAuthentication';
 import { injectedDependencies2FATrustedDeviceConfirmation } from '@/features/authentication/trustedDeviceConfirmationScreens';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { getArticleRating } from './article/SupportChatBotArticleScreen';
 import { fetchMessages } from './chat/fetchMessages';
 import { submitMessage } from './chat/messages';
 import { supportChatClient } from './chat/messenger';
@@ -12,7 +15,7 @@ import { useGetChatWidgetData } from './chatWidgetData';
 import { SupportChatConversationScreenContent } from './conversation/SupportChatConversationScreenContent';
 import { SupportChatConversationsScreenContent } from './conversations/SupportChatConversationsScreenContent';
 import { support } from './registerSupport';
-import { supportChatConversationsScreen } from './supportChatScreens';
+import { supportChatConversationScreen, supportChatConversationsScreen } from './supportChatScreens';
 import { getSupportChatMessages, useSupportChatStore } from './supportChatStore';
 import { SupportChatWidget } from './SupportChatWidget';
 
@@ -100,6 +103,41 @@ test('nothing is sent without its picture', async () => {
     patient,
   );
 }, 30000);
+
+test('the first question answers the bot’s form in short and follows in full; there are only so many conversations', async () => {
+  renderInApp(<SupportChatConversationsScreenContent />);
+  await waitFor(() => expect(useSupportChatStore.getState().session).toBe('started'), patient);
+  const known = useSupportChatStore.getState().conversations.length;
+  fireEvent.click(screen.getByTestId('start-new-chat'));
+  await screen.findByText('Hello Alma! What can we help you with?', undefined, patient);
+  const { conversations } = useSupportChatStore.getState();
+  const { id } = conversations.at(-1)!;
+  await waitFor(() => expect(getSupportChatMessages(id).at(-1)?.type).toBe('form'), patient);
+  const question = 'Why? '.repeat(60).trim();
+  await submitMessage(id, { text: question });
+  await waitFor(async () => {
+    const own = (await supportChatClient.getMessages(id)).filter(({ role }) => role === 'user');
+    const short = { text: question.slice(0, 128), name: 'question' };
+    expect(own).toMatchObject([
+      { type: 'formResponse', fields: [{ name: 'topic' }, short] },
+      { type: 'text', text: question },
+    ]);
+  }, patient);
+
+  supportChatConversationScreen.closeAllModals();
+  dispatch(prefsSlice.actions.set({ type: 'firebase', key: 'chat_max_allowed_opened_conversations', value: 2 }));
+  await delay(450);
+  fireEvent.click(screen.getByTestId('start-new-chat'));
+  expect(await screen.findByText('No more than 2 open at a time', undefined, patient)).toBeTruthy();
+  expect(useSupportChatStore.getState().conversations).toHaveLength(known + 1);
+}, 40000);
+
+test.each<[Parameters<typeof getArticleRating>[0], string]>([
+  [{ helpful: true, related: false }, 'helpful'],
+  [{ helpful: false }, 'not-helpful-and-unknown-related'],
+  [{ helpful: false, related: true }, 'not-helpful-but-related'],
+  [{ helpful: false, related: false }, 'not-helpful-and-not-related'],
+])('an article that is %j is reported as %s', (feedback, rating) => expect(getArticleRating(feedback)).toBe(rating));
 
 test('the home tells of an answer, until the customer has written back', async () => {
   renderInApp(<SupportChatWidget conversationStatus="AWAITING_RESPONSE" />);

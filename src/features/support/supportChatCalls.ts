@@ -11,6 +11,8 @@ const optionalText = text.nullish();
 export const getSupportChatJwt = declareApiCall({
   access: 'read',
   route: { name: 'getSupportChatJwt', method: 'GET', path: '/rest/v1/chat/jwt', payload: {}, response: text },
+  // The answer is a secret.
+  logging: { debugVerbosity: 'basic' },
 });
 
 /** Under which address the service sees the device. */
