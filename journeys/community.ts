@@ -9,7 +9,7 @@ async function press(page: Page, text: string): Promise<void> {
   await button.click();
 }
 
-async function openCommunity({ page, logIn }: Pick<Journey, 'page' | 'logIn'>): Promise<void> {
+export async function openCommunity({ page, logIn }: Pick<Journey, 'page' | 'logIn'>): Promise<void> {
   await logIn();
   await page.getByTestId('tab-button-social').click();
   await page.getByTestId('social-terms-guard').first().click();
