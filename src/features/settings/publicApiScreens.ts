@@ -1,12 +1,9 @@
 import { createAction } from '@reduxjs/toolkit';
 import { dispatch } from '@/core/centralStore/centralStore';
-import { translate } from '@/core/l10n/translate';
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { showAlert } from '@/core/ui/components/alerts';
-import { MaxPublicApiTokensCount, useGetPublicApiAvailableTokenPermissions, useGetPublicApiTokens } from './publicApiEndpoints';
 
 /** Asks whether the customer has agreed to trade outside the regular hours, which holds for their keys too. */
 export const publicApiTokenDetailsOpened = createAction('settings/publicApiTokenDetailsOpened');
@@ -46,16 +43,7 @@ export const settingsPublicApiGenerateTokenScreen = registerScreen<GenerateToken
   id: 'settingsPublicApiGenerateToken',
   header: { getTitle: (t) => t('public-api.generate-token.title') },
   layouts: LayoutPresets.SingleColumn(),
-  async onWillOpen() {
-    const count = useGetPublicApiTokens.getData({})?.tokens?.length ?? 0;
-    if (count >= MaxPublicApiTokensCount) {
-      showAlert({ message: translate('PublicApiException.tokensLimitReached', { maxTokensCount: MaxPublicApiTokensCount }) });
-      return { continue: false };
-    }
-    const permissions = await useGetPublicApiAvailableTokenPermissions.execute({});
-    if (!permissions.ok) permissions.error.handle();
-    return { continue: permissions.ok };
-  },
+  onWillOpen: async () => ({ continue: await (await import('./api-keys/prepareNewKey')).prepareNewKey() }),
   content: lazy(() =>
     import('./api-keys/SettingsPublicApiGenerateTokenScreenContent').then((module) => module.SettingsPublicApiGenerateTokenScreenContent),
   ),
