@@ -2,16 +2,24 @@ import { type LayoutDescriptor, DefaultScreenLayoutId, LayoutPresets } from '@/c
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import { TabletLayoutDimensionsConstraint } from '@/core/layout/windowThresholds';
-import { emptyScreen } from '@/features/cards/emptyScreen';
 import { InstrumentScreenIds } from '@/features/instruments/instrumentScreenIds';
 import { SocialScreenIds } from './socialScreenIds';
 
 const id = 'social';
 
+/** Fills the column beside the lists until something is opened in it. */
+const nothingOpenScreen = registerScreen({
+  id: 'socialNothingOpen',
+  header: { headerVisibility: 'never' },
+  defaultParams: {},
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy<object>(() => import('./tab/NothingOpenScreenContent').then((module) => module.NothingOpenScreenContent)),
+});
+
 /** The lists stay beside what is opened from them, where there is room for both. */
 const beside: LayoutDescriptor = {
   id: DefaultScreenLayoutId,
-  links: { screens: [id, emptyScreen.id, ...SocialScreenIds, ...InstrumentScreenIds], layouts: [] },
+  links: { screens: [id, nothingOpenScreen.id, ...SocialScreenIds, ...InstrumentScreenIds], layouts: [] },
   structure: {
     type: 'condition',
     if: TabletLayoutDimensionsConstraint,
@@ -19,7 +27,7 @@ const beside: LayoutDescriptor = {
       type: 'columns',
       columns: [
         { type: 'column', width: { min: 320, max: 450 }, separators: { right: 1 }, content: { type: 'detached-screen', id } },
-        { type: 'column', width: { min: 320, max: 800 }, separators: { right: 1 }, content: { type: 'screen-stack' } },
+        { type: 'column', width: { min: 320, max: 600 }, separators: { right: 1 }, content: { type: 'screen-stack' } },
       ],
     },
     else: LayoutPresets.SingleColumn().default.structure,
