@@ -25,7 +25,7 @@ function CommunityTitle({ communityId, title }: { communityId: string; title?: s
 }
 
 const Title = ({ title }: { title?: string }) => (
-  <ScreenHeaderDefaultTitleText plain numberOfLines={1}>
+  <ScreenHeaderDefaultTitleText plain numberOfLines={1} textAlign="center">
     {title}
   </ScreenHeaderDefaultTitleText>
 );
