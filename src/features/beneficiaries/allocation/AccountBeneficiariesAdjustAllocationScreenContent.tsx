@@ -132,7 +132,10 @@ function Editor({ initialSlices, navigation }: Props) {
           isLastItem={index === slices.length - 1}
           setSlidingBeneficiaryId={context.setSlidingBeneficiaryId}
           onSliceShareChange={context.onSliceShareChange}
-          onSliceRemove={context.onSliceRemove}
+          onSliceRemove={(id) => {
+            context.onSliceRemove(id);
+            setOpenId(undefined);
+          }}
         />
       ))}
     </CoreScrollView>
