@@ -46,7 +46,7 @@ const getTies = (ties: Ties, from: string): Map<string, number> => {
 };
 
 /** Customers who haven't made themselves a profile, and one who may not write any more. */
-const withoutProfile = new Set(['kira', 'nils', 'dora']);
+const withoutProfile = new Set(['hana', 'kira', 'nils', 'dora']);
 const restricted = new Set(['otto']);
 
 function createSocial({ now, customers }: Service) {
