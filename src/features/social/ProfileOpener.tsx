@@ -23,7 +23,7 @@ export function ProfileOpener({ profileIdForNavigation: id, loggingProps, onPres
     if (onPress) return onPress();
     dismissKeyboard();
     await delayUntilInteractionsFinished();
-    await socialProfileScreen.open({ id, loggingProps }, isDetached ? {} : { behaviour: 'navigate' });
+    await socialProfileScreen.open({ id, loggingProps }, isDetached ? { behaviour: 'navigate' } : {});
   };
   return <CoreView {...layout} onPress={disabled || isShown ? undefined : open} />;
 }
