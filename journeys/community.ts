@@ -38,7 +38,6 @@ export async function writePost({ page, logIn, takePicture }: Journey): Promise<
   await page.getByTestId('post-in-dividends').waitFor();
 
   await page.reload();
-  await page.getByTestId('tab-button-social').click({ timeout: 60_000 });
   await write();
   await page.getByRole('button', { name: 'Delete' }).waitFor();
   if ((await title.inputValue()) !== 'It smells of bread for a mile') throw new Error('The post that was begun is gone');
