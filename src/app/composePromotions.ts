@@ -1,4 +1,4 @@
-import { useReduxState } from '@/core/centralStore/centralStore';
+import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
 import { openWebViewDocument } from '@/core/documents/openDocument';
 import { getCustomerPrefs, updateAndPersist } from '@/core/flags/prefs';
 import { translate } from '@/core/l10n/translate';
@@ -35,7 +35,10 @@ const getPlugCustomNavigationHandler =
 export function composePromotions(): void {
   configurePlugs({
     getPlugCustomNavigationHandler,
-    getPersistedPlugSeenState: async () => (await getCustomerPrefs()).seenPlugs,
+    async getPersistedPlugSeenState() {
+      const { seenPlugs } = await getCustomerPrefs();
+      return getReduxState(({ prefs }) => prefs.downloadStateByPrefType.customer) === 'succeeded' ? seenPlugs : undefined;
+    },
     setPersistedPlugSeenState: (key, value) => updateAndPersist('seenPlugs', (seen) => ({ ...seen, [key]: value })),
   });
   Object.assign(injectedPromoCodesAppDependencies, {

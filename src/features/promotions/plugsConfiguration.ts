@@ -10,8 +10,8 @@ export type PlugNavigationHandler = (() => Promise<Result<unknown, unknown>> | v
 export type PlugsConfiguration = {
   /** For targets that aren't the plugs' own. */
   getPlugCustomNavigationHandler: (navigation: PlugNavigation) => PlugNavigationHandler | undefined;
-  /** By plug name. */
-  getPersistedPlugSeenState: () => Promise<Record<string, unknown>>;
+  /** By plug name; nothing while it isn't known. */
+  getPersistedPlugSeenState: () => Promise<Record<string, unknown> | undefined>;
   setPersistedPlugSeenState: (key: string, value: unknown) => void;
 };
 

@@ -1,7 +1,7 @@
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { ROOT_LAYER_ID, getTopmostLayer, useLayersStore } from '@/core/layout/layers';
 import { canGoBack, getFocusedPlaces, getTopLayout, subscribeToOpenScreens } from '@/core/layout/places';
-import { getCurrentAppState, registerAppStatusChangeListener } from '@/core/util/appState';
+import { getCurrentAppState, getLastWentToBackgroundAt, registerAppStatusChangeListener } from '@/core/util/appState';
 import { reportError } from '@/core/util/reportError';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createCustomerStore } from '@/core/util/stores';
@@ -17,7 +17,11 @@ import { maybePrefetchStoryPageMedia } from './storyMedia';
 /** One a visit is enough of what nobody asked for. */
 const useVisit = createCustomerStore(() => ({ hasSeenOne: false }));
 
-export function beginVisit(): void {
+/** Who comes back sooner was only at their bank, or wrote an answer. */
+const VISIT_GAP = 30 * Time.MINUTE;
+
+export function maybeBeginVisit(): void {
+  if (Date.now() - getLastWentToBackgroundAt() < VISIT_GAP) return;
   useVisit.setState({ hasSeenOne: false });
   void presentNextPlug();
 }
@@ -87,6 +91,8 @@ export async function presentNextPlug(): Promise<void> {
   running = stamp;
   try {
     const seen = await plugsGlobalConfigStore.get().getPersistedPlugSeenState();
+    // Rather later than twice.
+    if (!seen) return;
     const expected = findNextPlug(seen);
     // By then it opens at once, before the customer has gone on.
     await Promise.all([import('./plugs/PlugScreenContent'), import('./plugs/PlugFlyoutContent'), import('./story/StoryScreen')]);

@@ -10,7 +10,7 @@ import { claimRewardFlyout, enterPromoCodesScreen } from './promoCodeScreens';
 export const promotions: Feature = {
   start() {
     plugsWsClient.subscribe('*', async (event) => (await import('./followPlugs')).receivePlugEvent(event));
-    onReturnToApp(async () => (await import('./presentPlugs')).beginVisit());
+    onReturnToApp(async () => (await import('./presentPlugs')).maybeBeginVisit());
     onAfterLogIn(async () => {
       const { setAccountProgressStepStarter } = await import('@/store/onboarding/accountProgressSteps');
       for (const step of ['FREE_SHARE', 'FREE_CASH', 'PROMO_INTEREST'] as const) {

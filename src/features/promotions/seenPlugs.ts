@@ -25,7 +25,7 @@ export async function maybeMarkPlugAsSeen(name: string, location: string): Promi
   useSeenPlugs.setState({ ids: [...ids, id] });
   const stamp = getSessionStamp();
   const { getPersistedPlugSeenState, setPersistedPlugSeenState } = plugsGlobalConfigStore.get();
-  const seen = await getPersistedPlugSeenState();
+  const seen = (await getPersistedPlugSeenState()) ?? {};
   const locations = readLocations(seen, name);
   if (isCurrentCustomer(stamp) && !locations.includes(location)) setPersistedPlugSeenState(name, [...locations, location]);
 }

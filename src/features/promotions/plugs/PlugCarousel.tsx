@@ -10,6 +10,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
+import { useContainerDimensions } from '@/core/layout/container';
 import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { getMotionDuration, isMotionReduced } from '@/core/ui/animations/motion';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -37,7 +38,8 @@ function useDeletedIndex(plugs: readonly Plug[]): [number, () => void] {
 type Props = { plugs: readonly Plug[]; automaticScrollSeconds: number; marginHorizontal: number };
 
 export function PlugCarousel({ plugs, automaticScrollSeconds, marginHorizontal }: Props) {
-  const [width, setWidth] = useState(0);
+  // Known well enough before it is measured: the place opens as far as its content is high then.
+  const [width, setWidth] = useState(useContainerDimensions().width);
   const plugScrollItemWidth = width - 2 * marginHorizontal - (plugs.length > 1 ? PEEK : 0) + GAP;
   const scrollView = useAnimatedRef<ScrollViewInstance>();
   const offset = useRef(0);
