@@ -1,6 +1,7 @@
 import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
 import { openWebViewDocument } from '@/core/documents/openDocument';
 import { getCustomerPrefs, updateAndPersist } from '@/core/flags/prefs';
+import type { PrefsState } from '@/core/flags/prefsSlice';
 import { translate } from '@/core/l10n/translate';
 import { lazy } from '@/core/layout/lazy';
 import { searchTab } from '@/core/layout/mainTabs';
@@ -20,6 +21,8 @@ import { injectedPromoCodesAppDependencies } from '@/features/promotions/promoCo
 
 const sourceUI = 'plug';
 
+const selectAreCustomerPrefsKnown = ({ prefs }: { prefs: PrefsState }) => prefs.downloadStateByPrefType.customer === 'succeeded';
+
 /** Whatever a feature has registered for the service to name, and nothing else. */
 const getPlugCustomNavigationHandler =
   ({ screen = '', payload }: PlugNavigation): PlugNavigationHandler =>
@@ -37,7 +40,7 @@ export function composePromotions(): void {
     getPlugCustomNavigationHandler,
     async getPersistedPlugSeenState() {
       const { seenPlugs } = await getCustomerPrefs();
-      return getReduxState(({ prefs }) => prefs.downloadStateByPrefType.customer) === 'succeeded' ? seenPlugs : undefined;
+      return getReduxState(selectAreCustomerPrefsKnown) ? seenPlugs : undefined;
     },
     setPersistedPlugSeenState: (key, value) => updateAndPersist('seenPlugs', (seen) => ({ ...seen, [key]: value })),
   });
