@@ -62,11 +62,19 @@ test('who is asked to confirm somebody else’s log-in can report it to the supp
   await waitFor(() => expect(screen.queryByText('Start a new conversation')).toBeNull(), patient);
 });
 
-test('all that somebody writes at once arrives, in its order', async () => {
+test('all that somebody writes at once arrives in its order, also what came while nobody could be asked, and is read', async () => {
+  const markAsRead = jest.spyOn(supportChatClient, 'markAsRead');
   await open();
+  const news = '/help-desk/events';
+  await session.service.control('answer', { path: news, status: 503 });
+  await instruct({ says: ['Are you there?'] });
+  await screen.findByText('Are you there?', undefined, patient);
+  markAsRead.mockClear();
   const says = Array.from({ length: 12 }, (_, index) => `Line ${index + 1}`);
   await instruct({ says });
+  await session.service.control('answer', { path: news });
   await screen.findByText('Line 12', undefined, patient);
+  await waitFor(() => expect(markAsRead).toHaveBeenCalledTimes(12), patient);
   expect(
     getSupportChatMessages(conversationId).flatMap((message) =>
       message.type === 'text' && message.text.startsWith('Line') ? message.text : [],

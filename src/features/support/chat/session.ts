@@ -43,7 +43,10 @@ function createEventHandler(own: object) {
       await delay(MESSAGE_DELAY);
       if (current !== own) return;
       if (!isMessageIgnored(message)) addMessage(conversation.id, message);
-      if (!useSupportChatStore.getState().activeConversationsSet.has(conversation.id)) {
+      if (useSupportChatStore.getState().activeConversationsSet.has(conversation.id)) {
+        // Or the help desk would count it as new at the next start.
+        supportChatClient.markAsRead(conversation.id).catch(() => {});
+      } else {
         changeConversation(conversation.id, ({ unreadCount }) => ({ unreadCount: unreadCount + 1 }));
       }
       return;
