@@ -15,6 +15,8 @@ export async function scheduleSocialPostScreen(postId: string): Promise<void> {
     if (__DEV__) console.log('Failed to open post', result.error.type);
     return;
   }
+  const { logSharedPostOpened } = await import('./shareSocialPost');
+  logSharedPostOpened(postId);
   const { domain } = result.data.data;
   await socialPostScreen.open(
     {

@@ -1,9 +1,8 @@
-import { getReduxState } from '@/core/centralStore/centralStore';
 import type { Comment } from '@/core/schemas/socialMessages';
 import { onAccountReset } from '@/core/util/session';
 import { type WithMessages, messagesSlice } from '../messagesSlice';
 
-const { selectEntity, selectEntities } = messagesSlice.selectors;
+const { selectEntities } = messagesSlice.selectors;
 
 export type CommentSection = {
   key: string;
@@ -65,10 +64,3 @@ export function getCommentRows(sections: readonly CommentSection[]): CommentRow[
 export const areSameRows = (one: readonly CommentRow[], other: readonly CommentRow[]): boolean =>
   one.length === other.length &&
   one.every((row, index) => Object.entries(row).every(([name, value]) => other[index]?.[name as keyof CommentRow] === value));
-
-/** What a message says, for a repost what is reposted. */
-export function selectMessageText({ messages }: WithMessages, messageId: string): string {
-  const message = selectEntity(messages, messageId);
-  return message?.type === 'repost' ? message.originalMessage.text : (message?.text ?? '');
-}
-export const getMessageText = (messageId: string): string => getReduxState((state: WithMessages) => selectMessageText(state, messageId));

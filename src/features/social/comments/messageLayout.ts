@@ -6,9 +6,6 @@ export const NestedMessageMarginLeft = 60;
 export const CommentImagePreviewMaxHeight = 250;
 export const PostImagePreviewMaxHeight = 400;
 
-/** Of wide illustrations. */
-export const ImageWidthHightRatio = 0.43;
-
 /** What a message's picture or link card may take in a cell of that width; a message that is being written has none yet. */
 export const getMessageContainerWidth = (containerWidth: number, message?: { type: string; canNest?: boolean }): number =>
   Math.max(

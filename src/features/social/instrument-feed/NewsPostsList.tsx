@@ -2,6 +2,7 @@ import { type ReactNode, createContext, memo, useContext, useMemo } from 'react'
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { getFetchMessagesLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useContainerDimensions } from '@/core/layout/container';
 import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages';
 import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
@@ -18,7 +19,7 @@ import { NewestFirst, getProfilePostsGroupName } from '../messageGroups';
 import { messagesSlice } from '../messagesSlice';
 import { useHasNextMessages, useMessages } from '../posts/useMessages';
 import { useMessagesGroup } from '../socialMessages';
-import { NewsPictureSize, NewsPostPreviewHeight, NewsPostPreviewSkeleton } from './NewsPostsListSkeleton';
+import { NewsPictureSize, NewsPostPreviewHeight, NewsPostsListSkeleton } from './NewsPostsListSkeleton';
 import { getNewsProfileId } from './postCashtags';
 import { useNavigateToPost } from './useNavigateToPost';
 
@@ -73,10 +74,15 @@ const State = () => useContext(StateContext);
 
 function NewsState({ groupId, isLoading, onRetry }: { groupId: string; isLoading: boolean; onRetry: () => void }) {
   const translate = useTranslate();
+  const { height } = useContainerDimensions();
   const state = useMessagesGroup(groupId);
   if (state?.fetchFailed) return <Retry flex="unset" marginTop={50} isLoading={isLoading} onRetry={onRetry} />;
   if (isLoading || state?.remaining === undefined) {
-    return [0, 1, 2, 3].map((index) => <NewsPostPreviewSkeleton key={index} topSeparator={index > 0} width="100%" />);
+    return (
+      <CoreView height={height}>
+        <NewsPostsListSkeleton />
+      </CoreView>
+    );
   }
   return (
     <CoreText.ContentLight textAlign="center" marginTop={60} marginHorizontal={20}>

@@ -1,0 +1,65 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { getCommunityPostsGroupName } from '../messageGroups';
+import type { MessagesGroup } from '../messagesSlice';
+import { profileSlice } from '../profileSlice';
+import { social } from '../registerSocial';
+import { MessagesList } from './MessagesList';
+import { PostScreen } from './PostScreen';
+import { getHasNextMessages } from './useMessages';
+
+configure({ getElementError: (message) => new Error(message ?? '') });
+jest.setTimeout(30_000);
+const session = setUpSession({ features: [instruments, social] });
+
+test.each<[MessagesGroup | undefined, boolean]>([
+  [undefined, false],
+  [{ streamType: 'home-feed' }, false],
+  [{ streamType: 'home-feed', hasNext: true }, true],
+  [{ streamType: 'profile-posts-feed', remaining: 0 }, false],
+  [{ streamType: 'community-posts-hot', remaining: 3 }, true],
+])('of %j there is more: %s', (state, hasNext) => expect(getHasNextMessages(state)).toBe(hasNext));
+
+test('a feed that can’t be loaded can be tried again, and shows nothing of who is blocked', async () => {
+  const path = '/rest/social/v7/messages/get';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const feed = { groupId: getCommunityPostsGroupName('dividends', 'new'), communityId: 'dividends', category: 'new' } as const;
+  const { unmount } = renderInApp(<MessagesList {...feed} streamType="community-posts-new" sourceUI="test" />);
+  const retry = await screen.findByTestId('retry-button');
+  await session.service.control('answer', { path });
+  fireEvent.click(retry);
+
+  const title = 'How many food companies are too many?';
+  expect(await screen.findByText(title)).toBeTruthy();
+  expect(screen.getByText('Posts are customers’ opinions, not advice.')).toBeTruthy();
+  expect(screen.queryByText('EASY MONEY')).toBeNull();
+  dispatch(profileSlice.actions.userBlocked('oak'));
+  await waitFor(() => expect(screen.queryByText(title)).toBeNull());
+  dispatch(profileSlice.actions.userUnblocked('oak'));
+  expect(await screen.findByText(title)).toBeTruthy();
+  unmount();
+});
+
+test('a post that was opened without its place is commented where it stands; one of somebody blocked is shown on demand', async () => {
+  const open = (postId: string) => (
+    <PostScreen
+      postDomainType="community"
+      commentsDomain={{ type: 'community', communityId: '', postId }}
+      shouldFocusInput={false}
+      sourceUI="website-shared-post"
+    />
+  );
+  const { rerender, unmount } = renderInApp(open('post-19'));
+  expect(await screen.findByText('Welcome! The mistakes are the best part.')).toBeTruthy();
+  const input = screen.getByTestId('message-input');
+  fireEvent.change(input, { target: { value: 'Thank you, Marta.' } });
+  fireEvent.click(screen.getByTestId('message-submit-button'));
+  expect(await screen.findByText('Thank you, Marta.', { ignore: 'textarea' })).toBeTruthy();
+
+  rerender(open('post-14'));
+  fireEvent.click(await screen.findByTestId('view-blocked-message'));
+  expect(await screen.findByText('EASY MONEY')).toBeTruthy();
+  unmount();
+});
