@@ -133,7 +133,12 @@ export function answerCustomerDetails(service: Service): void {
     const details = known.get(customer) ?? {
       address: { street: '12 Harbour Lane', city: 'Northwick', countryCode },
       taxCountries: types.map(({ type }) => ({ countryCode, type, taxId })),
-      answers: new Map(Object.entries(choices).map(([key, [first]]) => [key, { answerId: first!.id }])),
+      answers: new Map(
+        Object.entries({ ...choices, ...(customer !== incomplete && getRanges('GBP')) }).map(([key, [first]]) => [
+          key,
+          { answerId: first!.id },
+        ]),
+      ),
     };
     known.set(customer, details);
     return details;

@@ -12,10 +12,10 @@ import {
 export type FinancialDetailsRow = { key: string; keyText: string; value: string; answerId?: number; status: FinancialDetailsItemStatus };
 
 /** What is on record of the customer's money, as it reads; with the source "SOW" what explains where it is from. */
-export function useFinancialDetailsRows(source?: 'SOW') {
+export function useFinancialDetailsRows({ source, isEnabled = true }: { source?: 'SOW'; isEnabled?: boolean } = {}) {
   const translate = useTranslate();
   const dealer = useCustomerDealer();
-  const result = useGetFinancialDetailsQuestionsEndpoint(dealer ? { query: { dealer, source } } : null);
+  const result = useGetFinancialDetailsQuestionsEndpoint(dealer && isEnabled ? { query: { dealer, source } } : null);
   const { data } = result;
   const rows = useMemo((): FinancialDetailsRow[] => {
     const describe = ({ key, answerId, status }: Pick<FinancialDetailsRow, 'key' | 'answerId' | 'status'>, value: string) => ({

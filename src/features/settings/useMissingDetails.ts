@@ -1,6 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useGetRequiredFinancialDetailsRefresh } from '@/features/customer-details/financialDetails';
 import { useGetSettingsPersonalDetailsEndpoint } from '@/features/customer-details/settingsDetails';
+import { useFinancialDetailsRows } from '@/features/customer-details/useFinancialDetailsRows';
 import { useMyAccountAccess } from './my-account/myAccountAccess';
 
 /** What the customer has to add or go through again, as far as they may see it without showing who they are. */
@@ -8,10 +9,11 @@ export function useMissingDetails(): string[] {
   const translate = useTranslate();
   const isGranted = useMyAccountAccess((state) => state.isGranted);
   const details = useGetSettingsPersonalDetailsEndpoint(isGranted ? {} : null).data;
+  const hasOpenQuestion = useFinancialDetailsRows({ isEnabled: isGranted }).rows.some(({ status }) => status === 'warning');
   const isRefreshRequired = useGetRequiredFinancialDetailsRefresh({}).data?.refreshRequired;
   const missing = details?.properties.filter(({ status }) => status === 'warning') ?? [];
   return [
     ...missing.map(({ key }) => translate(`personal-details.item.${key}`) ?? key),
-    ...(isRefreshRequired ? [translate('ORMA.title.financialDetails')] : []),
+    ...(isRefreshRequired || hasOpenQuestion ? [translate('ORMA.title.financialDetails')] : []),
   ];
 }

@@ -1,6 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { PresentationView } from '@/core/ui/components/PresentationView';
-import { TrackingImage } from '@/core/ui/images/securityImages';
+import { AnalyticsTrackingConsentContent } from '@/features/customer-details/AnalyticsTrackingConsentContent';
 import { getShouldAskForGoogleCookiesConsent, setGoogleCookiesConsentStatus } from '@/features/customer-details/googleCookiesConsent';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { useFlowNextButton } from '@/features/flows/FlowNextButton';
@@ -41,11 +40,7 @@ function TrackingTransparencyStepScreen({ route }: FlowStepScreenProps) {
         },
       }}
     >
-      <PresentationView
-        ImageComponent={TrackingImage}
-        title={translate('tracking-transparency.title')}
-        subtitle={translate('tracking-transparency.description')}
-      />
+      <AnalyticsTrackingConsentContent />
     </FlowStepContent>
   );
 }

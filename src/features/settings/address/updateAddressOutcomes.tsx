@@ -20,7 +20,7 @@ const BUTTON_AREA = 96;
 type Props = { ImageComponent: ComponentType; title: string; description: string; onOk?: () => void };
 
 /** The check and its outcomes stand on the same lines. */
-function Outcome({ ImageComponent, title, description, onOk }: Props) {
+function UpdateAddressVerificationStatusContent({ ImageComponent, title, description, onOk }: Props) {
   const translate = useTranslate();
   const { positive, stroke } = useColors();
   return (
@@ -50,7 +50,7 @@ export function UpdateAddressLoading({ navigation }: ScreenProps) {
     } else void (status === 'VERIFIED' ? updateAddressSuccessScreen : updateAddressPendingScreen).open({}, { behaviour: 'replace-all' });
   });
   return (
-    <Outcome
+    <UpdateAddressVerificationStatusContent
       ImageComponent={IdVerificationImage}
       title={translate('update-address.checking')}
       description={translate('identity-verification.pending.selfie.description')}
@@ -59,7 +59,7 @@ export function UpdateAddressLoading({ navigation }: ScreenProps) {
 }
 
 export const UpdateAddressPending = ({ navigation }: ScreenProps) => (
-  <Outcome
+  <UpdateAddressVerificationStatusContent
     ImageComponent={LoadingImage}
     title={useTranslate()('UIControls.updateAddress')}
     description={useTranslate()('identity-verification.update.poa-upload-success')}
@@ -68,7 +68,7 @@ export const UpdateAddressPending = ({ navigation }: ScreenProps) => (
 );
 
 export const UpdateAddressSuccess = ({ navigation }: ScreenProps) => (
-  <Outcome
+  <UpdateAddressVerificationStatusContent
     ImageComponent={LocationImage}
     title={useTranslate()('identity-verification.poa.address-confirmed')}
     description={useTranslate()('update-address.confirmed')}

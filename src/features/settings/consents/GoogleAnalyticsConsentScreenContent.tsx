@@ -1,9 +1,8 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { TrackingImage } from '@/core/ui/images/securityImages';
+import { AnalyticsTrackingConsentContent } from '@/features/customer-details/AnalyticsTrackingConsentContent';
 import { setGoogleCookiesConsentStatus } from '@/features/customer-details/googleCookiesConsent';
 
 /** Neither answer is the lesser one, and without one the question comes again. */
@@ -23,11 +22,7 @@ export function GoogleAnalyticsConsentScreenContent({ navigation }: ScreenProps)
         secondaryButton: { text: translate('UIControls.dontAllow'), testID: 'deny-tracking-and-analytics', onPress: answer(false) },
       }}
     >
-      <PresentationView
-        ImageComponent={TrackingImage}
-        title={translate('tracking-transparency.title')}
-        subtitle={translate('tracking-transparency.description')}
-      />
+      <AnalyticsTrackingConsentContent />
     </CoreScrollView>
   );
 }

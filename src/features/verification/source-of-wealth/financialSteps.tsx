@@ -50,7 +50,7 @@ const getSortPriority = (key: string): number => (order.includes(key) ? order.in
 
 /** What is on record of the customer's money. */
 function useFinancialDetailsItems() {
-  const result = useFinancialDetailsRows('SOW');
+  const result = useFinancialDetailsRows({ source: 'SOW' });
   return { ...result, rows: result.rows.toSorted((a, b) => getSortPriority(a.key) - getSortPriority(b.key)) };
 }
 
