@@ -20,7 +20,7 @@ export async function fetchAndConsumeMessage({ groupName, alsoIn = groupName, me
     const added = [...new Set([groupName, alsoIn])].map((name) => addNewest(name, message));
     if (!added.some(Boolean)) return;
     if (message.type === 'comment') showResponse(message, groupName);
-    else countPost(message, 1, false);
+    else countPost(message, 1);
   } catch (error) {
     logException(error, { team: 'customer-communications' });
   }

@@ -31,6 +31,7 @@ export const profilesSlice = createGroupSlice<PublicProfile, ProfilesGroup>('id'
       update: (profile, { payload }: Of<PublicProfile>) => void Object.assign(profile, payload),
       setFollowersCount: ({ stats }, { payload }: Of<number>) => void (stats && (stats.followers = payload)),
       setFollowingCount: ({ stats }, { payload }: Of<number>) => void (stats && (stats.following = payload)),
+      changePostsCount: ({ stats }, { payload: by }: Of<number>) => void (stats && (stats.posts = Math.max(0, stats.posts + by))),
       incrementFollowingCount: ({ stats }) => void (stats && (stats.following += 1)),
       decrementFollowingCount: ({ stats }) => void (stats && (stats.following = Math.max(0, stats.following - 1))),
     },

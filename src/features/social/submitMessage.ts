@@ -9,7 +9,7 @@ import { Time } from '@/core/util/time';
 import { highlightMessageById } from './highlightMessage';
 import { getMessagesCall, sendCommentCall, sendPostCall } from './messageEndpoints';
 import { getCommentsGroupId } from './messageGroups';
-import { addNewest, countPost, showInFeeds, showResponse } from './messages/messageCopies';
+import { addNewest, showInFeeds, showResponse } from './messages/messageCopies';
 import type { Submission } from './messagesSlice';
 import { useGetOwnSocialProfile } from './ownSocialProfile';
 import { getMessagesGroup, getMessage } from './socialMessages';
@@ -88,10 +88,7 @@ export async function submitMessage(groupId: string, submission: Submission): Pr
   if (!sent) return false;
   if (isCurrentSession(stamp)) {
     if (submission.type === 'comment' && sent.type === 'comment') showComment(groupId, sent, submission);
-    if (submission.type === 'post' && sent.type === 'post') {
-      showInFeeds(sent, groupId);
-      countPost(sent, 1, true);
-    }
+    if (submission.type === 'post' && sent.type === 'post') showInFeeds(sent, groupId);
   }
   if (submission.type === 'post' && isCurrentCustomer(stamp)) appArch.emit('postSubmitted', { domain: submission.domain });
   return true;

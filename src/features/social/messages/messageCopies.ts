@@ -11,6 +11,7 @@ import { HomeFeedMessagesGroupId, getCommunityPostsGroupName, getProfilePostsGro
 import { type WithMessages, messagesSlice } from '../messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import { profileSlice } from '../profileSlice';
+import { profilesSlice } from '../profilesSlice';
 import { getMessage, getRepostedMessages } from '../socialMessages';
 import { socialPiesSlice } from '../socialPiesSlice';
 import { type Vote, applyRepost, applyResponse, applyVote, changeAuthors, getBase, removeResponse, weighVote } from './messageChanges';
@@ -90,13 +91,16 @@ const findGroups = (id: string): [groupId: string, sole: boolean][] =>
   );
 
 /** Counts a post where its community and its author stand. */
-export function countPost({ domain }: FeedMessage, by: 1 | -1, isOwn: boolean): void {
+export function countPost({ domain, author }: FeedMessage, by: 1 | -1): void {
+  dispatch(profilesSlice.actions.entity.changePostsCount(author.id, by));
   if (domain.type === 'community')
     useGetCommunity.updateData(
       { path: { communityId: domain.communityId } },
       ({ data }) => void (data.posts = Math.max(0, data.posts + by)),
     );
-  if (isOwn) useGetOwnSocialProfile.updateData({}, ({ data }) => void (data.stats.posts = Math.max(0, data.stats.posts + by)));
+  useGetOwnSocialProfile.updateData({}, ({ data }) => {
+    if (data.id === author.id) data.stats.posts = Math.max(0, data.stats.posts + by);
+  });
 }
 
 function removeFromGroups(id: string): void {
@@ -119,13 +123,18 @@ export function showInFeeds(message: FeedMessage, ...alsoIn: string[]): void {
   const feeds = [HomeFeedMessagesGroupId, getProfilePostsGroupName(author.id), ...alsoIn];
   if (domain.type === 'community') feeds.push(getCommunityPostsGroupName(domain.communityId, 'new'));
   for (const groupId of new Set(feeds)) addNewest(groupId, message);
+  countPost(message, 1);
 }
 
 /** The customer shows the post to their followers no more. */
 export function removeOwnReposts(id: string): void {
   const ownId = useGetOwnSocialProfile.getData({})?.data.id;
   const reposts = getReduxState((state: WithMessages) => getRepostedMessages(state, id));
-  for (const { data } of reposts) if (data.author.id === ownId) removeFromGroups(data.id);
+  for (const { data } of reposts) {
+    if (data.type !== 'repost' || data.author.id !== ownId) continue;
+    removeFromGroups(data.id);
+    countPost(data, -1);
+  }
 }
 
 const isListed = (answer: { data: FeedMessage[] } | null, id: string): boolean => !!answer?.data.some(isAbout(id));
@@ -145,7 +154,7 @@ export function showDeletion(message: Message, deletedBy: string): void {
     if (message.domain.type === 'pie') dispatch(socialPiesSlice.actions.entity.removeComment(message.domain.pieId, id));
     if (parentId) for (const change of [changeCachedById, changeListed]) change(isAbout(parentId), (parent) => removeResponse(parent, id));
   }
-  if (message.type === 'post') countPost(message, -1, message.author.id === useGetOwnSocialProfile.getData({})?.data.id);
+  if (message.type === 'post') countPost(message, -1);
   for (const storedId of message.type === 'repost' ? [id] : findStored(id)) removeFromGroups(storedId);
   const recipe = ({ data, ...answer }: { data: FeedMessage[] }) => ({ ...answer, data: data.filter((listed) => !isAbout(id)(listed)) });
   useHotPosts.updateData(() => isListed(useHotPosts.getData({}), id), recipe as never);
