@@ -24,6 +24,7 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
 import { openUrlInBrowser } from '@/core/util/openUrl';
+import { useSessionStamp } from '@/core/util/session';
 import { growWithFontScale } from '@/platform/fontScale';
 import { listenToKeyboard } from '@/platform/keyboard';
 import { getCustomerUuid } from '@/store/customer/customer';
@@ -50,6 +51,8 @@ const MAX_TEXT_LENGTH = 8000;
 const MAX_TITLE_LENGTH = 250;
 const IMAGE_SIZE = 50;
 
+const getOwnPostDraft = () => getPostDraft(getCustomerUuid() ?? '');
+
 const getFeed = (target: PostTarget) =>
   target.type === 'community'
     ? ({ streamType: 'community-posts-new', communityId: target.communityId } as const)
@@ -67,13 +70,26 @@ function beginDraft(groupId: string, draft: PostDraft | undefined): void {
   dispatch(group.setDraftMessageText(groupId, text));
 }
 
-export function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigation }: ScreenProps<CreatePostParams>) {
-  const stored = useRef(getPostDraft(getCustomerUuid() ?? '')).current;
-  const [title, setTitle] = useState(stored?.title ?? '');
-  const [images, setImages] = useState<SubmittedImage[] | undefined>(stored?.images);
+/** Goes on after a change of account, which empties the store, and ends when somebody else takes the phone. */
+export function CreatePostScreenContent(props: ScreenProps<CreatePostParams>) {
+  const { customerId, accountId } = useSessionStamp();
+  const isWriterHere = useRef(customerId).current === customerId;
+  const close = useEventCallback(() => props.navigation?.close());
+  useEffect(() => {
+    if (!isWriterHere) close();
+  }, [isWriterHere, close]);
+  return isWriterHere && <PostForm key={accountId} {...props} />;
+}
+
+function PostForm({ groupId, domain, canChangePostTarget, navigation }: ScreenProps<CreatePostParams>) {
+  const [title, setTitle] = useState(() => getOwnPostDraft()?.title ?? '');
+  const [images, setImages] = useState<SubmittedImage[]>();
   const [isProcessingImage, setIsProcessingImage] = useState(false);
   useLayoutEffect(() => {
     const release = holdGroup(messagesSlice, groupId, { state: getFeed(domain), sortBy: NewestFirst });
+    const stored = getOwnPostDraft();
+    setTitle(stored?.title ?? '');
+    setImages(stored?.images);
     beginDraft(groupId, stored);
     return () => {
       dispatch(group.removeDraftMessage(groupId));

@@ -35,7 +35,7 @@ const leave = async (choice?: string) => {
   await press(screen.getByTestId('screen-header-close-button'));
   if (choice) await press(await screen.findByText(choice));
 };
-const expectClosed = () => waitFor(() => expect(screen.queryByTestId('create-post-text-input')).toBeNull());
+const expectClosed = () => waitFor(() => expect(screen.queryByTestId('screen-createPost')).toBeNull());
 const countPosts = async (title: string) => {
   const body = { streamType: 'community-posts-new', sortOrder: 'desc', limit: 20, communityId } as const;
   const result = await getMessagesCall.execute({ body });
@@ -55,7 +55,13 @@ test('what was written is kept while it is written, asked about on leaving, and 
   await leave('Keep it for later');
   await expectClosed();
 
+  await open();
+  const author = getCustomerUuid()!;
+  fireEvent.change(await getText(), { target: { value: `${words} Really.` } });
+  // Somebody else takes the phone at once.
   await session.logIn('bruno@example.com');
+  await expectClosed();
+  expect(appLocalStorage.get('postDraft')[author]?.text).toBe(`${words} Really.`);
   await useGetOwnSocialProfile.execute({});
   await open();
   expect(await read()).toEqual(['', '']);
@@ -65,7 +71,7 @@ test('what was written is kept while it is written, asked about on leaving, and 
   await session.logIn('ada@example.com');
   await useGetOwnSocialProfile.execute({});
   await open();
-  expect(await read()).toEqual(['Seven bakeries', words]);
+  expect(await read()).toEqual(['Seven bakeries', `${words} Really.`]);
   await leave('Throw it away');
   await expectClosed();
   await open();

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { useEventCallback } from '@/core/util/hooks';
 import { getCustomerUuid } from '@/store/customer/customer';
 import { type PostDraft, keepPostDraft } from './postDrafts';
@@ -23,7 +23,8 @@ export function usePostDraft(draft: PostDraft | undefined): { forget: () => void
     latest.current = draft;
     timer.current ??= setTimeout(save, SAVE_DELAY);
   }, [draft, save]);
-  useEffect(() => save, [save]);
+  // Before whatever comes in its place reads it.
+  useLayoutEffect(() => save, [save]);
 
   return {
     forget: useEventCallback(() => {
