@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { type FeedMessage, type Post as PostRecord, getBaseMessage } from '@/core/schemas/socialMessages';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useEventCallback } from '@/core/util/hooks';
 import { MessageMarginHorizontal } from '../comments/messageLayout';
@@ -55,7 +56,7 @@ export const Post = memo(function Post({
   );
   const open = useEventCallback(() => onPress?.(post));
   return (
-    <CoreView
+    <PressableCard
       paddingTop={15}
       paddingBottom={5}
       paddingHorizontal={MessageMarginHorizontal}
@@ -80,7 +81,11 @@ export const Post = memo(function Post({
         }}
         isFromInstrumentScreen={isFromInstrumentScreen}
       />
-      {!deletedBy && title !== '' && <PostTitle title={title} isPreview={isPreview} />}
+      {!deletedBy && title !== '' && (
+        <PressableCardTitle>
+          <PostTitle title={title} isPreview={isPreview} />
+        </PressableCardTitle>
+      )}
       <CoreView marginTop={deletedBy ? 12 : 5}>
         <PostMessageText basePost={basePost} isPreview={isPreview} onLinkPress={openLink} />
       </CoreView>
@@ -93,7 +98,7 @@ export const Post = memo(function Post({
           <PreviewCommentCompact comment={previewComment} onPress={open} disabled={!onPress} marginVertical={4} />
         </>
       )}
-    </CoreView>
+    </PressableCard>
   );
 });
 

@@ -1,0 +1,90 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeLayers } from '@/core/layout/layers';
+import type { Post as PostRecord, Repost } from '@/core/schemas/socialMessages';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { social } from '../registerSocial';
+import { Post } from './Post';
+import { SocialTermsGuard } from './SocialTermsGuard';
+
+configure({ getElementError: (message) => new Error(message ?? '') });
+jest.setTimeout(30_000);
+setUpSession({ features: [social] });
+
+const image = { url: 'https://picture', width: 10, height: 10 };
+const link = { id: 1, type: 'generic', url: 'https://page', title: 'A page' } as const;
+const domain = { type: 'community', communityId: 'wind', communityName: 'Wind and water' } as const;
+const post: PostRecord = {
+  ...{ id: 'p', type: 'post', domain, title: 'Turbines', text: 'Very quiet', timestamp: 0, repostsCount: 0, responses: 0, voteRating: 3 },
+  ...{ author: { id: 'tom', username: 'tom_w', avatarUrl: '' }, userVote: 'up' },
+};
+const repost: Repost = {
+  ...{
+    id: 'r',
+    type: 'repost',
+    domain: { type: 'profile', profileId: 'kai' },
+    timestamp: 0,
+    originalMessage: { ...post, userRepost: true },
+  },
+  author: { id: 'kai', username: 'kaibowen', avatarUrl: '' },
+};
+
+const pressed: unknown[][] = [];
+const note =
+  (name: string) =>
+  (...values: unknown[]) =>
+    void pressed.push([name, ...values]);
+const handlers = {
+  ...{ onUpvotePress: note('up'), onDownvotePress: note('down'), onRespondPress: note('respond'), onRepostPress: note('repost') },
+  ...{ onLinkPress: note('link'), onReposterNamePress: note('reposter') },
+};
+const draw = (message: PostRecord | Repost, props = {}) => renderInApp(<Post {...handlers} sourceUI="test" post={message} {...props} />);
+const has = (...ids: string[]) => ids.map((id) => screen.queryByTestId(id) !== null);
+
+test.each<[string, Partial<PostRecord>, boolean[]]>([
+  ['a picture goes before a link', { images: [{ original: image, preview: image }], linkPreviewData: link }, [true, true, false]],
+  ['a link has its card', { linkPreviewData: link }, [true, false, true]],
+  ['nothing is left of a removed post', { images: [{ original: image, preview: image }], deletedBy: 'tom_w' }, [false, false, false]],
+])('%s', (_what, facts, expected) => {
+  draw({ ...post, ...facts });
+  expect(has('post-text', 'post-image', 'post-link-preview')).toEqual(expected);
+});
+
+test('a repost names who has passed it on, and its presses are about the original', async () => {
+  draw(repost);
+  expect(screen.getByText('kaibowen reposted')).toBeTruthy();
+  for (const action of ['upvote', 'repost']) fireEvent.click(screen.getByTestId(`message-${action}`));
+  await waitFor(() =>
+    expect(pressed).toEqual([
+      ['up', 'r', 'up'],
+      ['repost', 'p', true],
+    ]),
+  );
+  expect(has('message-share')).toEqual([false]);
+});
+
+test('a comment by somebody who is blocked isn’t shown beneath a post', () => {
+  const previewComment = {
+    id: 'c',
+    text: 'Buy!',
+    timestamp: 0,
+    author: { id: 'x', username: 'moonrocket', avatarUrl: '', isBlocked: true },
+  };
+  draw({ ...post, previewComment }, { shouldDisplayCommentPreview: true });
+  expect(has('preview-comment')).toEqual([false]);
+});
+
+test('the first touch asks for the terms, once at a time, until they are accepted', async () => {
+  renderInApp(<SocialTermsGuard sourceUI="test" />);
+  const touch = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    for (const _ of [1, 2]) fireEvent.wheel(screen.getByTestId('social-terms-guard'));
+    await waitFor(() => expect(screen.getAllByTestId('social-terms')).toHaveLength(1));
+  };
+  await touch();
+  closeLayers({ maxZIndex: 0 });
+  await waitFor(() => expect(has('social-terms')).toEqual([false]));
+  await touch();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  fireEvent.click(screen.getByTestId('accept-social-terms-button'));
+  await waitFor(() => expect(has('social-terms-guard')).toEqual([false]));
+});

@@ -1,0 +1,61 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeLayers } from '@/core/layout/layers';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { NewsSummaryCard } from '../news-summary/NewsSummaryCard';
+import { social } from '../registerSocial';
+import { loadSocialFeatureFlags, useSocialFeatureFlagsStore } from '../socialFeatureFlags';
+import { socialPostScreen } from '../socialPostScreen';
+import { scheduleSocialPostScreen } from '../socialTab';
+import { UnseenIndicator } from './UnseenIndicator';
+
+configure({ getElementError: (message) => new Error(message ?? '') });
+jest.setTimeout(30_000);
+const session = setUpSession({ features: [instruments, social] });
+const press = async (testID: string) => {
+  await screen.findByTestId(testID);
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  fireEvent.click(screen.getByTestId(testID));
+};
+
+test.each([
+  [3, 9, '3'],
+  [12, 9, '9+'],
+  [0, 9, ''],
+  [undefined, undefined, ''],
+])('%s unseen of at most %s read "%s"', (unseenItemsCount, unseenItemsMaxCount, expected) => {
+  renderInApp(<UnseenIndicator size={18} {...{ unseenItemsCount, unseenItemsMaxCount }} />);
+  expect(screen.getByTestId('unseen-indicator').textContent).toBe(expected);
+});
+
+test('the news say once what they are worth, and name the posts that are still there', async () => {
+  renderInApp(<NewsSummaryCard />);
+  await press('ai-social-news-read-button');
+  await press('ai-news-summary-disclaimer-ok-button');
+  expect(await screen.findByTestId('news-source-post-16')).toBeTruthy();
+  await waitFor(() => expect(screen.queryAllByTestId(/^news-source/)).toHaveLength(4));
+  closeLayers({ maxZIndex: 0 });
+  await waitFor(() => expect(screen.queryByTestId('news-source-post-16')).toBeNull());
+  await press('ai-social-news-read-button');
+  expect(await screen.findByTestId('news-source-post-16')).toBeTruthy();
+  closeLayers({ maxZIndex: 0 });
+});
+
+test('what the service shows changes with the next log-in', async () => {
+  const isVisible = () => useSocialFeatureFlagsStore.getState().isGeneralNewsSummaryVisible;
+  const path = '/rest/social/v1/feature-flags';
+  await session.service.control('answer', { path, status: 200, body: { data: { isGeneralNewsSummaryVisible: false } } });
+  await loadSocialFeatureFlags();
+  expect(isVisible()).toBe(true);
+  await loadSocialFeatureFlags();
+  expect(isVisible()).toBe(false);
+});
+
+test('a shared post of a profile opens as one', async () => {
+  const open = jest.spyOn(socialPostScreen, 'open').mockResolvedValue(undefined as never);
+  await scheduleSocialPostScreen('post-2');
+  await scheduleSocialPostScreen('gone');
+  expect(open.mock.calls.map(([{ commentsDomain }]) => commentsDomain)).toEqual([
+    { type: 'profile', profileId: 'pennybypenny', postId: 'post-2' },
+  ]);
+});
