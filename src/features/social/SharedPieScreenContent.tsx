@@ -7,14 +7,12 @@ import { useDateFormatter, useNumberFormatter, usePercentFormatter } from '@/cor
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { SocialPie, SocialPieSlice } from '@/core/schemas/socialPies';
-import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
-import { ListItem } from '@/core/ui/ListItem';
 import { Retry } from '@/core/ui/Retry';
 import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
 import { HorizontalSeparator } from '@/core/ui/separators';
@@ -26,10 +24,12 @@ import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { PieCompositionOverview } from '@/features/pies/PieCompositionOverview';
 import { PieInstrumentHoldingItem } from '@/features/pies/PieInstrumentHoldingItem';
 import { PieSize, PieSizeConfig } from '@/features/pies/pieSizes';
+import { FollowProfileButton } from './comments/FollowProfileButton';
+import { useOwnSocialProfileId } from './ownSocialProfile';
 import { PieStats } from './PieStats';
 import { ProfileAvatar } from './ProfileAvatar';
 import { ProfileOpener } from './ProfileOpener';
-import { socialPieCommentsScreen } from './socialPieCommentsScreen';
+import { SocialPieCommentsPreview } from './shared-pie/SocialPieCommentsPreview';
 import { convertSocialPieSliceToPieSliceWithoutTradingInfo, useSocialPie } from './socialPies';
 import { SharedPieCreatorSectionSkeleton } from './socialPieSkeletons';
 import { EmptySocialPiesGroup, getSharedPieGroupName, socialPiesSlice } from './socialPiesSlice';
@@ -114,7 +114,8 @@ export function SharedPieScreenContent({ pieId, shouldGoToComments, source, orig
       />
       <Votes pie={pie} />
       <CoreView ref={comments}>
-        <Comments pie={pie} />
+        <HorizontalSeparator marginTop={5} />
+        <SocialPieCommentsPreview pie={pie} />
       </CoreView>
     </CoreScrollView>
   );
@@ -145,6 +146,7 @@ function Creator({ pie, source }: { pie: SocialPie; source: string }) {
   const translate = useTranslate();
   const { text2 } = useColors();
   const { creator } = pie;
+  const isOwn = useOwnSocialProfileId() === creator?.id;
   return (
     <CoreView flexDirection="row" alignItems="center" gap={10} marginHorizontal={20}>
       {creator && (
@@ -163,6 +165,14 @@ function Creator({ pie, source }: { pie: SocialPie; source: string }) {
             <CoreText.Caption color={text2}>{translate('social.pie.made-it')}</CoreText.Caption>
           </CoreView>
         </ProfileOpener>
+      )}
+      {creator && !isOwn && (
+        <FollowProfileButton
+          profileId={creator.id}
+          sourceProfile={creator}
+          isFollowing={(creator.followedAt ?? 0) > 0}
+          sourceUI="shared-pie"
+        />
       )}
     </CoreView>
   );
@@ -260,38 +270,6 @@ function Votes({ pie: { id, voteRating, userVote } }: { pie: SocialPie }) {
           </CoreView>
         );
       })}
-    </CoreView>
-  );
-}
-
-function Comments({ pie: { id, comments, previewComment } }: { pie: SocialPie }) {
-  const translate = useTranslate();
-  const format = useNumberFormatter('compact');
-  const open = socialPieCommentsScreen.useOpen({ commentsDomain: { type: 'pie', pieId: id }, shouldFocusInput: false });
-  return (
-    <CoreView marginTop={5}>
-      <HorizontalSeparator />
-      <ListItem.RightArrow
-        title={translate('social.pie.stats.comments')}
-        titleWeight={500}
-        rightText={format(comments)}
-        onPress={open}
-        testID="social-pie-comments"
-      />
-      {previewComment && (
-        <CoreView marginHorizontal={20} gap={6}>
-          <CoreView flexDirection="row" alignItems="center" gap={8}>
-            <ProfileAvatar size={30} avatarUrl={previewComment.author.avatarUrl} />
-            <CoreText.DescriptionRegular plain flex={1} numberOfLines={1}>
-              {previewComment.author.username}
-            </CoreText.DescriptionRegular>
-            <RelativeDate timestamp={previewComment.timestamp} />
-          </CoreView>
-          <CoreText.ContentLight plain numberOfLines={3}>
-            {previewComment.text}
-          </CoreText.ContentLight>
-        </CoreView>
-      )}
     </CoreView>
   );
 }

@@ -1,7 +1,6 @@
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
-import { getSocialPieName } from './socialPies';
 import { SocialScreenIds } from './socialScreenIds';
 
 export type PieCommentsParams = { commentsDomain: { type: 'pie'; pieId: string }; shouldFocusInput: boolean };
@@ -10,8 +9,8 @@ export type PieCommentsParams = { commentsDomain: { type: 'pie'; pieId: string }
 export const socialPieCommentsScreen = registerScreen<PieCommentsParams>({
   id: 'socialPieComments',
   header: {
-    getTitle: (translate) => translate('social.label.comments'),
-    getDescription: (_translate, { commentsDomain }) => getSocialPieName(commentsDomain.pieId),
+    getLabel: (translate) => translate('social.label.comments'),
+    TitleComponent: lazy(() => import('./shared-pie/PieCommentsTitle').then((module) => module.PieCommentsTitle)),
   },
   layouts: LayoutPresets.SingleColumn(SocialScreenIds),
   content: lazy(() => import('./shared-pie/PieCommentsScreen').then((module) => module.PieCommentsScreen)),

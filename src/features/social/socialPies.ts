@@ -25,8 +25,6 @@ export const useSocialPieViews = follow(getSocialPieViews);
 export const useSocialPieCopies = follow(getSocialPieCopies);
 export const useSocialPieComments = follow(getSocialPieComments);
 
-export const getSocialPieName = (pieId: Id): string | undefined => getReduxState((state: State) => getSocialPie(state, pieId)?.name);
-
 /** Whether the page of that pie is what the customer looks at. */
 export const getIsSharedPieInFront = (socialPieId: string): boolean =>
   getReduxState(({ socialPies }: State) => selectGroupProp(socialPies, getSharedPieGroupName(socialPieId), 'isGroupFocused') ?? false);

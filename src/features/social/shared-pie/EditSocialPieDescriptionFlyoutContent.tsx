@@ -33,6 +33,7 @@ export function EditSocialPieDescriptionFlyoutContent({ pieId, close }: FlyoutCo
         validation={validation}
         multiline
         maxNumberOfLines={10}
+        paddingTop={12}
         autoFocusWhenEmpty
         disableAutofill
       />

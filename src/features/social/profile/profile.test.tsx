@@ -1,0 +1,108 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { translate } from '@/core/l10n/translate';
+import { closeLayers } from '@/core/layout/layers';
+import { getOpenScreens } from '@/core/layout/places';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { sendPostCall } from '../messageEndpoints';
+import { useCreateSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
+import { social } from '../registerSocial';
+import { socialEditProfileScreen } from '../socialEditProfileScreen';
+import { useSharePie } from '../socialPieEndpoints';
+import { socialProfileScreen } from '../socialProfileScreen';
+
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+jest.setTimeout(40_000);
+
+const session = setUpSession({ features: [instruments, social] });
+const press = async (element: HTMLElement) => {
+  await new Promise((resolve) => setTimeout(resolve, 450));
+  fireEvent.click(element);
+};
+const type = (testId: string, value: string) => {
+  const field = screen.getByTestId(testId);
+  fireEvent.change(field, { target: { value } });
+};
+/** Each of the tabs draws the header they share. */
+const find = async (testId: string) => (await screen.findAllByTestId(testId))[0]!;
+const answer = (path: string, status?: number) => session.service.control('answer', { path, ...(status && { status, body: {} }) });
+const getScreens = () => getOpenScreens().map(({ screenId }) => screenId);
+afterEach(() => {
+  closeAllAlerts();
+  closeLayers({ maxZIndex: 0 });
+});
+
+test('a profile that can’t be loaded is tried again, and who is followed there can be heard of', async () => {
+  renderInApp(<></>);
+  const path = '/rest/social/v3/profiles/oak';
+  await answer(path, 500);
+  void socialProfileScreen.open({ id: 'oak', loggingProps: {} });
+  const retry = await screen.findByText('Try again');
+  await answer(path);
+  await press(retry);
+  await press(await find('follow-profile'));
+  const bell = await find('profile-notifications');
+  expect(bell.getAttribute('aria-label')).toContain('Don’t tell me');
+  await press(bell);
+  await waitFor(async () => expect((await find('profile-notifications')).getAttribute('aria-label')).toMatch(/^Tell me/));
+  await press(await find('unfollow-profile'));
+  await find('follow-profile');
+  expect(screen.queryAllByTestId('profile-notifications')).toEqual([]);
+});
+
+test('a company’s profile is its posts alone', async () => {
+  renderInApp(<></>);
+  void socialProfileScreen.open({ id: 'zelvio', loggingProps: {} });
+  await screen.findByText(/^News from the people/);
+  await waitFor(() => expect(screen.queryAllByTestId('profile-stats-copiers')).toEqual([]));
+  expect(screen.queryByRole('tab', { name: 'Communities' })).toBeNull();
+});
+
+test('what somebody says of themselves stays when it can’t be saved', async () => {
+  renderInApp(<></>);
+  const path = '/rest/social/v2/profile';
+  void socialEditProfileScreen.open({ isCreatingProfile: false, sourceUI: 'test' });
+  await screen.findByTestId('profile-description');
+  type('profile-description', 'Gardener. Learning to wait.');
+  await answer(path, 500);
+  await press(screen.getByTestId('save-profile'));
+  await waitFor(() => expect(screen.queryAllByText(/went wrong/).length).toBeGreaterThan(0));
+  closeAllAlerts();
+  await answer(path);
+  expect(screen.getByTestId<HTMLInputElement>('profile-description').value).toBe('Gardener. Learning to wait.');
+  await press(screen.getByTestId('save-profile'));
+  await waitFor(() => expect(getScreens()).toEqual([]));
+  expect(useGetOwnSocialProfile.getData({})?.data.description).toBe('Gardener. Learning to wait.');
+});
+
+test('who has no name yet publishes nothing, and is asked for one, which nobody else may have', async () => {
+  await session.logIn('kira@example.com');
+  renderInApp(<></>);
+  await useGetOwnSocialProfile.execute({});
+  const domain = { type: 'community', communityId: 'memes' } as const;
+  const post = await sendPostCall.execute({ body: { domain, title: 'Mine', text: 'Without a name' } });
+  expect(post).toMatchObject({ ok: false, error: { statusCode: 403, info: { code: 'NoPublicProfile' } } });
+  await waitFor(() => expect(getScreens()).toEqual(['socialEditProfile']));
+  await screen.findByTestId('profile-username');
+  type('profile-username', 'tom_w');
+  const create = jest.spyOn(useCreateSocialProfile, 'execute');
+  await press(screen.getByTestId('save-profile'));
+  await screen.findByText(translate('social.error.UsernameAlreadyTaken')!);
+  closeAllAlerts();
+  expect(screen.getByTestId<HTMLInputElement>('profile-username').value).toBe('tom_w');
+  type('profile-username', 'kira.grows');
+  await press(screen.getByTestId('save-profile'));
+  await waitFor(() => expect(getScreens()).toEqual([]));
+  expect(create).toHaveBeenCalledTimes(2);
+  expect(useGetOwnSocialProfile.getData({})?.data.username).toBe('kira.grows');
+});
+
+test('who may write no more shares no pie either, and isn’t asked for a name', async () => {
+  await session.logIn('otto@example.com');
+  renderInApp(<></>);
+  await useGetOwnSocialProfile.execute({});
+  expect(await useSharePie.execute({ body: { id: '1' } })).toMatchObject({ ok: false, error: { info: { code: 'CanNotPublishContent' } } });
+  expect(await screen.findByText(translate('social.error.CannotPublishContentRestricted')!)).toBeTruthy();
+  expect(getScreens()).toEqual([]);
+});

@@ -1,0 +1,92 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { closeLayers } from '@/core/layout/layers';
+import { getOpenScreens } from '@/core/layout/places';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { fetchAllPies } from '@/features/pies/fetchPies';
+import { pies } from '@/features/pies/registerPies';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { editSocialPieDescriptionFlyout } from '../editSocialPieDescriptionFlyout';
+import { pieSocialScreen } from '../pieSocialScreen';
+import { social } from '../registerSocial';
+import { useEditPie } from '../socialPieEndpoints';
+import { useAcceptSocialTerms } from '../socialTerms';
+import { CommentsCountHeader } from './CommentsCountHeader';
+import { PreviewComment } from './PreviewComment';
+
+configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
+jest.setTimeout(40_000);
+
+const session = setUpSession({ features: [instruments, pies, social] });
+const press = async (element: HTMLElement) => {
+  await new Promise((resolve) => setTimeout(resolve, 450));
+  fireEvent.click(element);
+};
+const answer = (path: string, status?: number) => session.service.control('answer', { path, ...(status && { status, body: {} }) });
+const open = () => pieSocialScreen.open({ pieId: '1012', sourceUI: 'test' });
+afterEach(() => {
+  closeAllAlerts();
+  closeLayers({ maxZIndex: 0 });
+});
+
+test('a pie is shared only by who has agreed to the terms, and isn’t called shared when the service refuses', async () => {
+  await fetchAllPies(true);
+  renderInApp(<></>);
+  expect((await open()).ok).toBe(false);
+  expect(getOpenScreens()).toEqual([]);
+  await useAcceptSocialTerms.execute({});
+  expect((await open()).ok).toBe(true);
+
+  const path = '/rest/social/v4/pies/shared';
+  await answer(path, 500);
+  await press(await screen.findByTestId('share-pie'));
+  await waitFor(() => expect(screen.queryAllByText(/went wrong/).length).toBeGreaterThan(0));
+  expect(await screen.findByTestId('pie-not-shared')).toBeTruthy();
+  closeAllAlerts();
+  await answer(path);
+  await press(screen.getByTestId('share-pie'));
+  expect(await screen.findByText('zelvio.example/pies/1012')).toBeTruthy();
+});
+
+test('a description that can’t be saved stays in its field, and one that hasn’t changed isn’t sent', async () => {
+  const edit = jest.spyOn(useEditPie, 'execute');
+  renderInApp(<></>);
+  void open();
+  await press(await screen.findByTestId('pie-description-empty'));
+  const field = await screen.findByLabelText<HTMLTextAreaElement>('Description', { selector: 'textarea' });
+  fireEvent.change(field, { target: { value: 'For a house by the sea' } });
+  const path = '/rest/social/v4/pies/1012';
+  await answer(path, 500);
+  await press(screen.getByTestId('save-pie-description'));
+  await waitFor(() => expect(screen.queryAllByText(/went wrong/).length).toBeGreaterThan(0));
+  expect(field.value).toBe('For a house by the sea');
+  closeAllAlerts();
+  await answer(path);
+  await press(screen.getByTestId('save-pie-description'));
+  await screen.findByTestId('pie-description');
+  expect(edit).toHaveBeenCalledTimes(2);
+
+  await waitFor(() => expect(screen.queryByTestId('save-pie-description')).toBeNull());
+  await editSocialPieDescriptionFlyout.open({ pieId: '1012' });
+  const again = await screen.findByLabelText('Description', { selector: 'textarea' });
+  fireEvent.change(again, { target: { value: 'For a house by the sea ' } });
+  await press(screen.getByTestId('save-pie-description'));
+  await waitFor(() => expect(screen.queryByTestId('save-pie-description')).toBeNull());
+  expect(edit).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  [undefined, 'Comments'],
+  [0, 'Comments'],
+  [1250, 'Comments · 1.3k'],
+])('%s comments are titled %s', (comments, title) => {
+  renderInApp(<CommentsCountHeader comments={comments} />);
+  expect(screen.getByText(title)).toBeTruthy();
+});
+
+test('other people’s words are shown as they were typed', () => {
+  const author = { id: 'tom', username: 'tom_w', avatarUrl: '' };
+  const comment = { id: '1', author, text: '<b>Which</b> sea?', timestamp: 0 };
+  renderInApp(<PreviewComment comment={comment} avatarSize={30} commentTextNumberOfLines={3} />);
+  expect(screen.getByText('<b>Which</b> sea?')).toBeTruthy();
+});
