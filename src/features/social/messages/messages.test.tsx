@@ -181,6 +181,15 @@ test('who is blocked, followed or left is so in every message of theirs', async 
   dispatch(profilesSlice.actions.entity.follow('tidewatcher'));
   await waitFor(() => expect(getAuthor().followedAt).toBeGreaterThan(0));
   expect(useGetOwnSocialProfile.getData({})?.data.stats.following).toBe(following);
+
+  // When the feed is next asked for, it is without what they have reposted.
+  dispatch(profilesSlice.actions.entity.unfollow('tidewatcher'));
+  await waitFor(() => expect(getAuthor().followedAt).toBeFalsy());
+  dispatch(group.fetch(HomeFeedMessagesGroupId, firstPage));
+  await waitFor(() => expect(getMessage('post-3')).toBeUndefined());
+  expect(getMessage('post-10')).toBeDefined();
+  dispatch(profilesSlice.actions.entity.follow('tidewatcher'));
+  await waitFor(() => expect(getMessage('post-10')?.author.followedAt).toBeGreaterThan(0));
   release();
 });
 

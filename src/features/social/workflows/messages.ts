@@ -8,6 +8,7 @@ import { openActionSheet, showConfirmationActionSheet } from '@/core/ui/componen
 import { showToast } from '@/core/ui/components/showToast';
 import { filterFalsy } from '@/core/util/collections';
 import { openUrlInApp } from '@/core/util/openUrl';
+import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 import { URL_REGEXP } from '@/core/util/urls';
 import { getAccountTradingType, getCustomerUuid } from '@/store/customer/customer';
@@ -47,6 +48,20 @@ const readStream = ({ streamType, communityId, profileId, postId, pieId, parentC
   limit: LIMIT,
 });
 
+type FirstPage = { streamType?: string; page: readonly Message[]; isComplete: boolean; askedAt: number };
+
+/** The first page with what stands around it. What is missing there is gone: a community was left, a message deleted. */
+function placeFirstPage(held: readonly Message[], { streamType = '', page, isComplete, askedAt }: FirstPage): Message[] {
+  const ids = new Set(page.map(({ id }) => id));
+  const others = held.filter(({ id }) => !ids.has(id));
+  const isByTime = streamType !== 'nested-comments' && !/top|hot/.test(streamType);
+  const end = isByTime ? (page.at(-1)?.timestamp ?? 0) : Infinity;
+  // The service may not have known yet what was written while it answered.
+  const isNew = ({ timestamp }: Message) => timestamp > askedAt - 2 * Time.SECOND;
+  const older = isComplete ? [] : others.filter((message) => !isNew(message) && message.timestamp <= end);
+  return [...others.filter(isNew), ...page, ...older];
+}
+
 export function* onFetch({ groupId, payload }: OfGroup<{ fromBeginning: boolean; replaceAll: boolean; showAlertOnError: boolean }>) {
   const { fromBeginning, replaceAll, showAlertOnError } = payload;
   const held = getMessagesGroup(groupId);
@@ -54,15 +69,20 @@ export function* onFetch({ groupId, payload }: OfGroup<{ fromBeginning: boolean;
   const isHomeFeed = held.streamType === 'home-feed';
   const offset = (!fromBeginning && held.offset) || 0;
   const start = isHomeFeed ? { offset } : { below: fromBeginning ? undefined : held.lastLoadedId };
+  const askedAt = ServerTime.now();
   yield* underLoader(getFetchMessagesLoader(groupId), function* () {
     const result = yield* call(getMessagesCall.execute, { body: { ...readStream(held), ...start } });
     yield* put(group.setFetchFailed(groupId, !result.ok));
     if (!result.ok) return void (showAlertOnError && result.error.handle());
     const { data, pagination } = result.data;
     const page = data.map(withOwnChoices);
-    // What the first page doesn't show any more stands further down.
-    const older = fromBeginning && !replaceAll ? readGroup(groupId).filter(({ id }) => !page.some((message) => message.id === id)) : [];
-    yield* fromBeginning || replaceAll ? put(group.replaceAll(groupId, [...page, ...older])) : put(group.addMany(groupId, page));
+    const isComplete = isHomeFeed ? !pagination.hasNext : !pagination.remaining;
+    if (replaceAll) yield* put(group.replaceAll(groupId, page));
+    else if (!fromBeginning) yield* put(group.addMany(groupId, page));
+    else {
+      const { streamType } = held;
+      yield* put(group.replaceAll(groupId, placeFirstPage(readGroup(groupId), { streamType, page, isComplete, askedAt })));
+    }
     if (isHomeFeed) {
       yield* put(group.setOffset(groupId, offset + data.length));
       yield* put(group.setHasNext(groupId, pagination.hasNext ?? false));
