@@ -24,5 +24,5 @@ export const createPostScreen = registerScreen<CreatePostParams>({
   },
   layouts: LayoutPresets.SingleColumn(),
   onWillOpen: async ({ domain }) => (await import('./create-post/mayWritePost')).mayWritePost(domain),
-  content: lazy(() => import('./create-post/CreatePostScreenContent').then((module) => module.CreatePostScreenContent)),
+  content: lazy(() => import('./create-post/CreatePostScreenContent').then((module) => module.CreatePostScreenContentContainer)),
 });

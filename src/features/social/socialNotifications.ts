@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { Amplitude } from '@/core/analytics/amplitude';
 import { createUsePaginatedEndpoint } from '@/core/api/createUsePaginatedEndpoint';
 import { type SocialNotificationType, SocialNotificationTypeSchema } from './socialNotificationTypes';
 
@@ -49,6 +50,8 @@ export const SocialNotificationSchema = z.discriminatedUnion('type', [
 ]);
 export type SocialNotification = z.output<typeof SocialNotificationSchema>;
 export type ListedSocialNotification = SocialNotification & { isUnseen: boolean };
+
+export const SocialNotificationsAmplitudeLogger = Amplitude.createLogger();
 
 const limit = 20;
 

@@ -1,6 +1,5 @@
-import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import type { ColorName } from '@/core/ui/palettes';
-import type { SocialNotification } from '@/features/social/socialNotifications';
+import { type SocialNotification, SocialNotificationsAmplitudeLogger } from '@/features/social/socialNotifications';
 import type { SocialNotificationType } from '@/features/social/socialNotificationTypes';
 import { getAccountTradingType } from '@/store/customer/customer';
 
@@ -86,7 +85,7 @@ export const getNotificationMessageText = ({ data }: SocialNotification): string
   'text' in data ? data.text : 'originalMessageComboText' in data ? data.originalMessageComboText : undefined;
 
 export function logNotificationTapAmplitudeEvent({ type, data }: SocialNotification): void {
-  AmplitudeLogger.logEvent('social-notification-tap', {
+  SocialNotificationsAmplitudeLogger.logEvent('social-notification-tap', {
     accountTradingType: getAccountTradingType(),
     notificationType: type,
     ...('postId' in data && { postId: data.postId }),

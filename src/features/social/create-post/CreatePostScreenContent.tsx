@@ -71,17 +71,17 @@ function beginDraft(groupId: string, draft: PostDraft | undefined): void {
 }
 
 /** Goes on after a change of account, which empties the store, and ends when somebody else takes the phone. */
-export function CreatePostScreenContent(props: ScreenProps<CreatePostParams>) {
+export function CreatePostScreenContentContainer(props: ScreenProps<CreatePostParams>) {
   const { customerId, accountId } = useSessionStamp();
   const isWriterHere = useRef(customerId).current === customerId;
   const close = useEventCallback(() => props.navigation?.close());
   useEffect(() => {
     if (!isWriterHere) close();
   }, [isWriterHere, close]);
-  return isWriterHere && <PostForm key={accountId} {...props} />;
+  return isWriterHere && <CreatePostScreenContent key={accountId} {...props} />;
 }
 
-function PostForm({ groupId, domain, canChangePostTarget, navigation }: ScreenProps<CreatePostParams>) {
+function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigation }: ScreenProps<CreatePostParams>) {
   const [title, setTitle] = useState(() => getOwnPostDraft()?.title ?? '');
   const [images, setImages] = useState<SubmittedImage[]>();
   const [isProcessingImage, setIsProcessingImage] = useState(false);
