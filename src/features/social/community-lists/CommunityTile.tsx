@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { JoinCommunityButton } from '../communities/JoinCommunityButton';
 import { useCommunityInfoText } from '../communities/useCommunityInfoText';
 import { useGetCommunity } from '../communityEndpoints';
@@ -26,7 +27,7 @@ export const CommunityTile = memo(function CommunityTile({ communityId, sourceUI
   const height = isCompact ? CompactHeight : CommunityTileHeight;
   if (!community) return <CoreView {...margins} height={height} />;
   return (
-    <CoreView
+    <PressableCard
       {...margins}
       minHeight={height}
       flexDirection="row"
@@ -36,7 +37,7 @@ export const CommunityTile = memo(function CommunityTile({ communityId, sourceUI
       testID={`community-${communityId}`}
     >
       <CommunityAvatar community={community} size={isCompact ? 24 : 40} />
-      <CoreView flex={1}>
+      <PressableCardTitle flex={1}>
         <CoreText.DescriptionStrong plain lineHeight="compact" numberOfLines={1}>
           {community.name}
         </CoreText.DescriptionStrong>
@@ -45,11 +46,11 @@ export const CommunityTile = memo(function CommunityTile({ communityId, sourceUI
             {infoText}
           </CoreText.Caption>
         )}
-      </CoreView>
+      </PressableCardTitle>
       {isCompact && <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />}
       {!isCompact && community.joinedAt === 0 && (
         <JoinCommunityButton communityId={communityId} sourceUI={sourceUI} preset="SecondaryTiny" />
       )}
-    </CoreView>
+    </PressableCard>
   );
 });

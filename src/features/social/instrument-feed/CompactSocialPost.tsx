@@ -3,6 +3,7 @@ import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages'
 import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
@@ -43,7 +44,7 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
   const { author, deletedBy, text, timestamp, title } = getBaseMessage(post);
   const toAuthor = { profileIdForNavigation: author.id, profileOpenerLoggingProps };
   return (
-    <CoreView height={ItemHeight} padding={CompactSocialPostPadding} onPress={open} testID="compact-post">
+    <PressableCard height={ItemHeight} padding={CompactSocialPostPadding} onPress={open} testID="compact-post">
       {variant === 'row' && <HorizontalSeparator position="absolute" top={0} left={CompactSocialPostPadding} right={0} />}
       <CoreView height={32} flexDirection="row" alignItems="center">
         <ProfileAvatar size={32} marginRight={10} avatarUrl={author.avatarUrl} {...toAuthor} />
@@ -60,9 +61,11 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
           ) : (
             <>
               {title ? (
-                <CoreText.DescriptionStrong plain lineHeight="compact" numberOfLines={2} marginBottom={4}>
-                  {title}
-                </CoreText.DescriptionStrong>
+                <PressableCardTitle marginBottom={4}>
+                  <CoreText.DescriptionStrong plain lineHeight="compact" numberOfLines={2}>
+                    {title}
+                  </CoreText.DescriptionStrong>
+                </PressableCardTitle>
               ) : null}
               <CoreText.DescriptionLight plain converters={converters} lineHeight="compact" numberOfLines={title ? 4 : 6} color={text2}>
                 {text}
@@ -73,7 +76,7 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
         <CompactSocialPostMedia post={post} sourceUI={sourceUI} marginLeft={12} />
       </CoreView>
       <Cashtags post={post} />
-    </CoreView>
+    </PressableCard>
   );
 });
 

@@ -6,6 +6,7 @@ import { CoreImage } from '@/core/ui/CoreImage';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
+import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { Retry } from '@/core/ui/Retry';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -92,7 +93,7 @@ const InstrumentSocialFeedPostPreview = memo(function InstrumentSocialFeedPostPr
     if (await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI })) navigate();
   };
   return (
-    <CoreView padding={20} paddingBottom={15} onPress={open} testID="instrument-post">
+    <PressableCard padding={20} paddingBottom={15} onPress={open} testID="instrument-post">
       <CoreView flexDirection="row" alignItems="center" gap={10}>
         <ProfileAvatar size={32} avatarUrl={author.avatarUrl} />
         <MessageMeta flex={1} username={author.username} decorations={author.decorations} textSize="medium" timestamp={timestamp} />
@@ -103,9 +104,11 @@ const InstrumentSocialFeedPostPreview = memo(function InstrumentSocialFeedPostPr
         <CoreView flexDirection="row" gap={12} marginTop={10}>
           <CoreView flex={1}>
             {title ? (
-              <CoreText.DescriptionStrong plain lineHeight="compact" numberOfLines={2} marginBottom={2}>
-                {title}
-              </CoreText.DescriptionStrong>
+              <PressableCardTitle marginBottom={2}>
+                <CoreText.DescriptionStrong plain lineHeight="compact" numberOfLines={2}>
+                  {title}
+                </CoreText.DescriptionStrong>
+              </PressableCardTitle>
             ) : null}
             {text ? <MessageText text={text} isPreview numberOfLines={3} lineHeight={20} /> : null}
           </CoreView>
@@ -116,7 +119,7 @@ const InstrumentSocialFeedPostPreview = memo(function InstrumentSocialFeedPostPr
         <Count icon="actions-utilities-thumbs-up" value={voteRating} />
         <Count icon="messages" value={responses} />
       </CoreView>
-    </CoreView>
+    </PressableCard>
   );
 });
 

@@ -1,0 +1,64 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { amplitudeArch } from '@/core/analytics/amplitude';
+import type { Community } from '@/core/schemas/socialCommunities';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { useGetCommunity } from '../communityEndpoints';
+import { useGetDefaultCommunities, useGetJoinedAndSuggestedCommunities } from '../communityMemberships';
+import { social } from '../registerSocial';
+import { CommunitiesListPaginated } from './CommunitiesListPaginated';
+import { getCommunityColumns } from './CommunitiesListSection';
+import { logCustomiseFeed } from './logCustomiseFeed';
+import { SelectCommunitiesScreen } from './SelectCommunitiesScreen';
+
+configure({ getElementError: (message) => new Error(message ?? '') });
+jest.setTimeout(30_000);
+setUpSession({ features: [social] });
+
+const make = (id: string): Community => ({
+  ...{ id, name: id, avatarUrl: '', members: 1, posts: 1, joinedAt: 0, isNew: false, readOnly: false, cashtag: null },
+});
+
+function logChoice(selected: string[]): string[] {
+  const logged: string[] = [];
+  const stop = amplitudeArch.on('logEvent', ({ name, params: { communityId, defaultCommunities } }) => {
+    logged.push([name, communityId, defaultCommunities && `of ${String(defaultCommunities)}`].filter(Boolean).join(' '));
+  });
+  logCustomiseFeed({ sourceUI: 'test', selected });
+  stop();
+  return logged;
+}
+
+test('nothing is said to have changed while it isn’t known what was read before', () => expect(logChoice(['a'])).toEqual([]));
+
+test('a search finds a community; the one that a customer is about to join belongs to their choice', async () => {
+  const list = renderInApp(<CommunitiesListPaginated type="all" searchQuery="wind" />);
+  expect(await screen.findByText('Wind and water')).toBeTruthy();
+  expect(screen.queryByText('First steps')).toBeNull();
+  list.unmount();
+
+  const { unmount } = renderInApp(<SelectCommunitiesScreen sourceUI="test" mandatoryCommunityId="wind" />);
+  fireEvent.click(await screen.findByTestId('choose-dividends'));
+  expect(screen.getByTestId('choose-wind').getAttribute('role')).not.toBe('button');
+  fireEvent.click(screen.getByTestId('save-communities'));
+  const isJoined = (communityId: string) => (useGetCommunity.getData({ path: { communityId } })?.data.joinedAt ?? 0) > 0;
+  await waitFor(() => expect(isJoined('wind')).toBe(true));
+  unmount();
+});
+
+test('communities stand in columns of two', () => {
+  expect(getCommunityColumns(['a', 'b', 'c'].map(make)).map((column) => column.map(({ id }) => id))).toEqual([['a', 'b'], ['c']]);
+});
+
+test.each<[joined: string[], selected: string[], events: string[]]>([
+  [['a', 'b'], ['a', 'b'], ['social-customise-feed']],
+  [
+    ['a', 'b'],
+    ['b', 'c'],
+    ['social-community-join c', 'social-community-leave a', 'social-customise-feed'],
+  ],
+  [[], ['c'], ['social-community-join c', 'social-community-leave default', 'social-customise-feed of default']],
+])('joined %j, now reads %j', (joined, selected, events) => {
+  useGetJoinedAndSuggestedCommunities.setData({}, { data: { joined: joined.map(make), suggested: [] } });
+  useGetDefaultCommunities.setData({}, { data: [make('default')] });
+  expect(logChoice(selected)).toEqual(events);
+});
