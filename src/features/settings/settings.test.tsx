@@ -44,7 +44,7 @@ test('a currency that the service refuses isn’t shown as chosen', async () => 
   await waitFor(() => expect(isChosen('buyInAssetCurrency-asset')).toBe(true));
 });
 
-test('another language is there at once, and one whose texts can’t be had changes nothing', async () => {
+test('another language is there at once, unless its texts can’t be had or the service refuses it', async () => {
   await initLocalisation(localisationConfiguration);
   await setCurrentTranslationLanguageCode('en');
   renderInApp(<SettingsLanguageScreen />);
@@ -54,6 +54,12 @@ test('another language is there at once, and one whose texts can’t be had chan
   fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
   expect(isChosen('language-en')).toBe(true);
   await session.service.control('answer', { path });
+  const saving = '/rest/customers/v1/language';
+  await session.service.control('answer', { path: saving, status: 409, body: { code: 'Refused' } });
+  await press('language-de');
+  fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  await waitFor(() => expect(isChosen('language-en')).toBe(true));
+  await session.service.control('answer', { path: saving });
   await press('language-de');
   await waitFor(() => expect(isChosen('language-de')).toBe(true));
   await setCurrentTranslationLanguageCode('en');

@@ -1,3 +1,4 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { useLanguagePickerData } from '@/core/l10n/useLanguagePickerData';
 import { useTranslate } from '@/core/l10n/useTranslate';
@@ -12,11 +13,15 @@ export function SettingsLanguageScreen() {
   const translate = useTranslate();
   const { languages, setTranslationLanguageCode } = useLanguagePickerData();
   const choose = async (code: string) => {
-    if (code === getCurrentTranslationLanguageCode()) return;
+    const before = getCurrentTranslationLanguageCode();
+    if (code === before) return;
     await setTranslationLanguageCode(code);
     if (getCurrentTranslationLanguageCode() !== code) return showSomethingWentWrongAlert();
     const result = await useSetLanguage.execute({ body: { language: code } });
-    if (!result.ok) result.error.handle();
+    if (result.ok) return;
+    result.error.handle();
+    // Else the app would speak one language, and the service's letters another.
+    if (!isOutcomeUnknown(result.error)) await setTranslationLanguageCode(before);
   };
   return (
     <CoreScrollView>
