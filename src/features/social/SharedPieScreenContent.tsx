@@ -5,6 +5,7 @@ import { getFetchSocialPieLoader, getSaveSocialPieLoader, getUnsaveSocialPieLoad
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDateFormatter, useNumberFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { SocialPie, SocialPieSlice } from '@/core/schemas/socialPies';
 import type { CoreButtonProps } from '@/core/ui/CoreButton';
@@ -75,7 +76,8 @@ export function SharedPieScreenContent({ pieId, shouldGoToComments, source, orig
   const comments = useRef<ViewInstance>(null);
   const isThere = pie !== undefined;
   useEffect(() => {
-    if (isThere && shouldGoToComments) void scrollToElementInScrollView(scrollView, comments);
+    // What lies over the page's lower edge is known once it has opened.
+    if (isThere && shouldGoToComments) void delayUntilInteractionsFinished().then(() => scrollToElementInScrollView(scrollView, comments));
   }, [isThere, shouldGoToComments]);
 
   if (!pie) return hasFailed ? <Retry onRetry={fetch} isLoading={isLoading} /> : <SharedPieSkeleton />;
