@@ -68,7 +68,7 @@ export function CommunityScreenContent({ communityId, useScreenContext }: Screen
         renderEmptyState={() => <CommunityScreenEmptyState communityId={communityId} />}
         onRefresh={() => void refresh()}
       />
-      {community?.readOnly === false && (
+      {community?.readOnly === false && community.posts > 0 && (
         <CreatePostButton position="absolute" right={20} bottom={20} shadow onPress={() => writeInCommunity(communityId)} />
       )}
       <SocialTermsGuard sourceUI="community" />
