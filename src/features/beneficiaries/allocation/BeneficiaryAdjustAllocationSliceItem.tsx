@@ -29,7 +29,10 @@ export function BeneficiaryAdjustAllocationSliceItem({
   const { name, isOpen } = props;
   const row = useRef<ViewInstance>(null);
   useEffect(() => {
-    if (isOpen) void scrollToElementInScrollView(scrollViewRef, row);
+    if (!isOpen) return;
+    // Once it has grown.
+    const timer = setTimeout(() => void scrollToElementInScrollView(scrollViewRef, row), DURATION);
+    return () => clearTimeout(timer);
   }, [isOpen, scrollViewRef]);
   return (
     <Animated.View
