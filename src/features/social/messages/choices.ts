@@ -1,3 +1,4 @@
+import { produce } from 'immer';
 import type { Message, Post } from '@/core/schemas/socialMessages';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getMessageCall, removeRepostCall, removeVoteForMessageCall, repostMessageCall, voteForMessageCall } from '../messageEndpoints';
@@ -77,8 +78,8 @@ export function withOwnChoices<Any extends Message>(message: Any): Any {
   const vote = getWish<Vote>(voteKey(id));
   const repost = getWish<boolean>(repostKey(id));
   if (!vote && !repost) return message;
-  const copy = structuredClone(message);
-  if (vote) applyVote(copy, vote.value);
-  if (repost) applyRepost(copy, repost.value);
-  return copy;
+  return produce(message, (copy: Message) => {
+    if (vote) applyVote(copy, vote.value);
+    if (repost) applyRepost(copy, repost.value);
+  });
 }

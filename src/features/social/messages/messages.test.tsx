@@ -15,7 +15,7 @@ import { profilesSlice } from '../profilesSlice';
 import { social } from '../registerSocial';
 import { getMessage, getMessagesGroup } from '../socialMessages';
 import { submitMessage } from '../submitMessage';
-import { repostMessage, voteForMessage } from './choices';
+import { repostMessage, voteForMessage, withOwnChoices } from './choices';
 
 jest.setTimeout(30_000);
 const session = setUpSession({ features: [social] });
@@ -83,6 +83,8 @@ test('a vote shows in every copy; the last wish wins, with one request at a time
   await session.service.control('delay', { path: '/rest/social/v1/votes', ms: 100 });
   const settled = Promise.all([voteForMessage('post-1', 'up'), voteForMessage('post-1', undefined), voteForMessage('post-1', 'down')]);
   expect([getBase('post-1')?.voteRating, ...getListed()]).toEqual([before - 1, -1, -1]);
+  // What the service says meanwhile is older.
+  expect(withOwnChoices((await askService('post-1'))!)).toMatchObject({ userVote: 'down', voteRating: before - 1 });
   await settled;
   expect(await askService('post-1')).toMatchObject({ userVote: 'down', voteRating: before - 1 });
 
