@@ -44,22 +44,25 @@ export const ProfileUsername = memo(function ProfileUsername(props: Props) {
       )}
     </>
   );
-  const row = { ...margins, flexDirection: 'row', alignItems: 'center', gap: 4 } as const;
+  const row = { flexDirection: 'row', alignItems: 'center', gap: 4 } as const;
   if (profileIdForNavigation && profileOpenerLoggingProps) {
+    // As wide as the name, and no wider than the room for it.
     return (
-      <ProfileOpener
-        {...row}
-        alignSelf="flex-start"
-        profileIdForNavigation={profileIdForNavigation}
-        loggingProps={profileOpenerLoggingProps}
-        onPress={onPress}
-      >
-        {name}
-      </ProfileOpener>
+      <CoreView {...margins} flexDirection="row">
+        <ProfileOpener
+          {...row}
+          flexShrink={1}
+          profileIdForNavigation={profileIdForNavigation}
+          loggingProps={profileOpenerLoggingProps}
+          onPress={onPress}
+        >
+          {name}
+        </ProfileOpener>
+      </CoreView>
     );
   }
   return (
-    <CoreView {...row} onPress={onPress}>
+    <CoreView {...margins} {...row} onPress={onPress}>
       {name}
     </CoreView>
   );
