@@ -1,6 +1,7 @@
 import { cleanup, screen } from '@testing-library/react';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { pies } from '@/features/pies/registerPies';
+import { wallets } from '@/features/wallets/registerWallets';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash, setCash } from '@/store/account/cash';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -8,7 +9,7 @@ import { CreatePieActions } from '../createPieStore';
 import { fetchMinInvestment } from '../prepareCreatePieScreens';
 import { CreatePieManualInvestScreenContent } from './CreatePieManualInvestScreenContent';
 
-setUpSession({ features: [instruments, pies] });
+setUpSession({ features: [instruments, wallets, pies] });
 
 test('the first deposit begins with an amount that the customer has', async () => {
   CreatePieActions.setSlices(['WRLD_EQ', 'GILT_EQ'].map((ticker) => ({ ticker, expectedShare: 0.5, issues: [] })));

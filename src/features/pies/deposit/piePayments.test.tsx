@@ -6,6 +6,7 @@ import { delay } from '@/core/util/time';
 import { payments } from '@/features/payments/registerPayments';
 import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
+import { wallets } from '@/features/wallets/registerWallets';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
@@ -16,7 +17,7 @@ import { pies } from '../registerPies';
 import { SelectPiePaymentMethodContent } from './SelectPiePaymentMethodContent';
 import { SelectPiePaymentMethodScreen } from './SelectPiePaymentMethodScreen';
 
-const session = setUpSession({ features: [payments, pies] });
+const session = setUpSession({ features: [payments, wallets, pies] });
 
 const plan = {
   endDate: addYears(getToday(), 5),
