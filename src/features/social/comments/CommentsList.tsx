@@ -14,7 +14,7 @@ import {
 import type { ScrollViewInstance } from 'react-native';
 import { useIsOnline } from '@/core/api/useIsOnline';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
-import { getFetchMessagesLoader, getPostMessageLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { getFetchMessageLoader, getFetchMessagesLoader, getPostMessageLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { holdGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
@@ -36,7 +36,7 @@ import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollVi
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { getCommentsGroupId, OldestFirst } from '../messageGroups';
 import { type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
@@ -129,9 +129,11 @@ export function CommentsList(props: Props) {
     if (shouldFocusInput) sendToComposer(composerId, { type: 'focus' });
   }, [composerId, shouldFocusInput]);
 
-  const isLoading = useReduxState(selectIsLoading(getFetchMessagesLoader(groupId)));
+  const isLoading = useReduxState(
+    selectIsLoading(targetCommentId ? getFetchMessageLoader(targetCommentId) : getFetchMessagesLoader(groupId)),
+  );
   const [isRefreshing, setIsRefreshing] = useState(false);
-  if (isRefreshing && !isLoading) setIsRefreshing(false);
+  useValueDidUpdate(isLoading, () => !isLoading && setIsRefreshing(false));
   const refresh = () => {
     if (isLoading) return;
     props.onRefresh?.();
@@ -140,8 +142,9 @@ export function CommentsList(props: Props) {
   };
 
   const isOnline = useIsOnline();
-  const { remaining = 0 } = useMessagesGroup(groupId) ?? {};
-  const hasMore = !targetCommentId && remaining > 0;
+  const { remaining, fetchFailed: hasFailed = false } = useMessagesGroup(groupId) ?? {};
+  const hasMore = !targetCommentId && (remaining ?? 0) > 0;
+  const isAsked = hasFailed || remaining !== undefined || targetCommentId !== undefined;
   const loadMore = () => {
     if (hasMore && !isLoading) fetch(false);
   };
@@ -171,14 +174,16 @@ export function CommentsList(props: Props) {
           keyExtractor={getKey}
           getItemType={getType}
           ListHeaderComponent={header}
-          ListEmptyComponent={<EmptyThread groupId={groupId} isLoading={isLoading || !isAfterOpening} onRetry={() => fetch(true)} />}
+          ListEmptyComponent={
+            <EmptyThread isLoading={isLoading || !isAsked || !isAfterOpening} hasFailed={hasFailed} onRetry={() => fetch(true)} />
+          }
           ListFooterComponent={
-            rows.length > 0 ? (
-              <Footer {...{ isLoading, hasMore }} onPress={props.useButtonForPagination ? loadMore : undefined} />
+            rows.length > 0 && !isRefreshing ? (
+              <Footer {...{ isLoading, hasMore, hasFailed }} isPressed={props.useButtonForPagination} onPress={loadMore} />
             ) : undefined
           }
           onEndReached={() => {
-            if (isOnline && !props.useButtonForPagination) loadMore();
+            if (isOnline && !hasFailed && !props.useButtonForPagination) loadMore();
           }}
           {...(!targetCommentId && { onRefresh: refresh, refreshing: isRefreshing })}
           testID="comments-list"
@@ -353,9 +358,8 @@ function Input({ domain, groupId, composerId, targetCommentId, targetReplyId }: 
   );
 }
 
-function EmptyThread({ groupId, isLoading, onRetry }: { groupId: string; isLoading: boolean; onRetry: () => void }) {
+function EmptyThread({ isLoading, hasFailed, onRetry }: { isLoading: boolean; hasFailed: boolean; onRetry: () => void }) {
   const translate = useTranslate();
-  const hasFailed = useMessagesGroup(groupId)?.fetchFailed;
   if (isLoading) return <Loader flex="unset" paddingVertical={40} />;
   if (hasFailed) return <Retry flex="unset" paddingVertical={40} onRetry={onRetry} />;
   return (
@@ -368,12 +372,21 @@ function EmptyThread({ groupId, isLoading, onRetry }: { groupId: string; isLoadi
   );
 }
 
-/** `onPress` where more comments come only when they are asked for. */
-function Footer({ isLoading, hasMore, onPress }: { isLoading: boolean; hasMore: boolean; onPress?: () => void }) {
+type FooterProps = {
+  isLoading: boolean;
+  hasMore: boolean;
+  hasFailed: boolean;
+  /** More comments come only when they are asked for. */
+  isPressed?: boolean;
+  onPress: () => void;
+};
+
+function Footer({ isLoading, hasMore, hasFailed, isPressed, onPress }: FooterProps) {
   const translate = useTranslate();
   const { brand } = useColors();
   if (isLoading) return <Loader flex="unset" indicatorSize="small" paddingVertical={15} />;
-  if (!onPress || !hasMore) return null;
+  if (hasFailed && hasMore) return <Retry flex="unset" paddingVertical={20} onRetry={onPress} />;
+  if (!isPressed || !hasMore) return null;
   return (
     <CoreView alignItems="center" paddingVertical={15} onPress={onPress} testID="load-more-comments">
       <CoreText.DescriptionStrong lineHeight="compact" color={brand}>

@@ -1,5 +1,16 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { type ReactNode, createContext, memo, useContext, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import {
+  type ReactNode,
+  type RefObject,
+  createContext,
+  memo,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { useIsOnline } from '@/core/api/useIsOnline';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
@@ -18,7 +29,7 @@ import { Retry } from '@/core/ui/Retry';
 import type { CollapsiblePageBindings } from '@/core/ui/tabView/TavoCollapsibleTabView';
 import { useColors } from '@/core/ui/theme';
 import { useOnAppStatusChange } from '@/core/util/appState';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { Time } from '@/core/util/time';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { NewestFirst, getCommunityPostsSortBy } from '../messageGroups';
@@ -75,8 +86,10 @@ const STALE_AFTER = 5 * Time.MINUTE;
 export function MessagesList(props: Props) {
   const { groupId, streamType, sourceUI, isFromInstrumentScreen, onNavigateToPost, onCommunityPress } = props;
   const { renderHeader, renderTabBar, renderEmptyState, withSocialDisclaimer = true, externalLoading = false } = props;
-  const list = useRef<FlashListRef<Row>>(null);
+  const ownList = useRef<FlashListRef<Row>>(null);
+  const list: RefObject<FlashListRef<Row> | null> = props.scrollRef ?? ownList;
   const scrollToTop = (animated: boolean) => list.current?.scrollToOffset({ offset: 0, animated });
+  useValueDidUpdate(groupId, () => scrollToTop(false));
 
   const hold = useEventCallback(() => holdFeed(groupId, props));
   const fetch = useEventCallback((options: Partial<Parameters<typeof group.fetch>[1]>) =>
@@ -99,7 +112,7 @@ export function MessagesList(props: Props) {
   useLogOfLoadedItems(streamType, ids.length);
   const isLoading = useReduxState(selectIsLoading(getFetchMessagesLoader(groupId)));
   const [isRefreshing, setIsRefreshing] = useState(false);
-  if (isRefreshing && !isLoading) setIsRefreshing(false);
+  useValueDidUpdate(isLoading, () => !isLoading && setIsRefreshing(false));
   const refresh = () => {
     if (isLoading) return;
     fetch({ replaceAll: true, showAlertOnError: true });
@@ -109,6 +122,7 @@ export function MessagesList(props: Props) {
 
   const isOnline = useIsOnline();
   const hasNext = useReduxState(({ messages }: WithMessages) => getHasNextMessages(selectGroupState(messages, groupId)));
+  const hasFailed = useMessagesGroup(groupId)?.fetchFailed ?? false;
   const hasTabBar = renderTabBar !== undefined;
   const rows = useMemo<Row[]>(
     () => [
@@ -138,7 +152,7 @@ export function MessagesList(props: Props) {
       <StateContext.Provider value={drawState}>
         <TabBarContext.Provider value={drawTabBar}>
           <CoreFlatList
-            ref={props.scrollRef ?? list}
+            ref={list}
             onScroll={props.scrollHandler}
             contentContainerStyle={props.contentContainerStyle}
             scrollIndicatorInsets={{ top: props.scrollContentInsetTop }}
@@ -149,9 +163,15 @@ export function MessagesList(props: Props) {
             getItemType={getType}
             stickyHeaderIndices={hasTabBar ? tabBarIndices : undefined}
             ListHeaderComponent={renderHeader && <>{renderHeader()}</>}
-            ListFooterComponent={isLoading && ids.length > 0 && !isRefreshing ? <Loader flex="unset" paddingVertical={20} /> : undefined}
+            ListFooterComponent={
+              ids.length === 0 || isRefreshing ? undefined : isLoading ? (
+                <Loader flex="unset" paddingVertical={20} />
+              ) : hasFailed && hasNext ? (
+                <Retry flex="unset" paddingVertical={20} onRetry={() => fetch({ fromBeginning: false })} />
+              ) : undefined
+            }
             onEndReached={() => {
-              if (hasNext && isOnline && !isLoading) fetch({ fromBeginning: false });
+              if (hasNext && isOnline && !isLoading && !hasFailed) fetch({ fromBeginning: false });
             }}
             onRefresh={refresh}
             refreshing={isRefreshing}
