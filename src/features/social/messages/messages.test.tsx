@@ -125,12 +125,20 @@ test('a comment joins its thread and is counted; one that fails is left to whoev
   await session.service.control('answer', { path });
   expect(getBase('post-1')!.responses).toBe(before);
 
+  // No answer came, but the service has it.
+  await session.service.control('answer', { path, status: 504, body: {} });
+  const lost = { ...comment, text: 'I keep all of them.' };
+  await session.service.control('comment', { on: 'post-1', by: useGetOwnSocialProfile.getData({})!.data.id, text: lost.text });
+  expect(await submitMessage(groupId, lost)).toBe(true);
+  expect(read(groupId)[0]).toMatchObject({ text: lost.text });
+  await session.service.control('answer', { path });
+
   // A second press changes nothing.
   const sending = submitMessage(groupId, comment);
   expect(getReduxState(selectIsLoading(getPostMessageLoader(thread)))).toBe(true);
   expect(await Promise.all([submitMessage(groupId, comment), sending])).toEqual([false, true]);
   expect(read(groupId)[0]).toMatchObject({ text: 'I keep two.', canNest: true });
-  expect(getBase('post-1')).toMatchObject({ responses: before + 1, previewComment: { text: 'I keep two.' } });
+  expect(getBase('post-1')).toMatchObject({ responses: before + 2, previewComment: { text: 'I keep two.' } });
 
   const replyingToInfo = { commentId: 'comment-1', username: 'ada', replyingToMessageId: 'comment-1', isReplierReplyingToSelf: true };
   const { responses } = getBase('comment-1')!;
@@ -158,7 +166,7 @@ test('a comment joins its thread and is counted; one that fails is left to whoev
   expect(getBase('post-1')).toMatchObject({ previewComment: { text: 'Or three.' } });
   dispatch(entity.delete(read(groupId)[0]!.id));
   await press('Delete');
-  await waitFor(() => expect(getBase('post-1')).toMatchObject({ previewComment: { text: 'Me too.' } }));
+  await waitFor(() => expect(getBase('post-1')).toMatchObject({ previewComment: { text: lost.text } }));
   releases.forEach((release) => release());
 });
 
