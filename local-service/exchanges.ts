@@ -36,6 +36,8 @@ const exchange = (id: number, name: string, countryCode: string | null, timetabl
 });
 
 const always: Timetable = { timeZone: 'UTC', hours: [0, 24], isOpenAtWeekends: true };
+/** Tests don't know what time it is. Those outside the regular hours, and one that is always closed, keep theirs. */
+const areOpenAtAllHours = process.env.MARKETS === 'open';
 const christmas = ['01-01', '12-25', '12-26'];
 
 const exchanges = [
@@ -102,7 +104,9 @@ export function createSchedules(startedAt: number) {
   function createDay(scheduleId: number, day: number): TradingSession[] {
     const found = exchanges.find(({ id, extendedId }) => id === scheduleId || extendedId === scheduleId);
     if (!found) throw new Error(`There is no schedule ${scheduleId}`);
-    const { timeZone, hours, holidays = [], isOpenAtWeekends, isClosedNow, extendedId } = found;
+    const timetable = areOpenAtAllHours && !found.extendedId && !found.isClosedNow ? always : found;
+    const { timeZone, hours, holidays = [], isOpenAtWeekends } = timetable;
+    const { isClosedNow, extendedId } = found;
     const date = new Date(day * Time.DAY);
     if (!isOpenAtWeekends && [0, 6].includes(date.getUTCDay())) return [];
     if (holidays.includes(date.toISOString().slice(5, 10)) || (isClosedNow && Math.abs(day - today) <= 1)) return [];

@@ -4,7 +4,18 @@ export type RunningService = {
   url: string;
   /** Makes happen what a customer can't: see features/controls.ts. */
   control: (
-    name: 'answer' | 'captcha' | 'card-payment' | 'comment' | 'delay' | 'event' | 'message' | 'original' | 'price' | 'remove-message' | 'support-desk',
+    name:
+      | 'answer'
+      | 'captcha'
+      | 'card-payment'
+      | 'comment'
+      | 'delay'
+      | 'event'
+      | 'message'
+      | 'original'
+      | 'price'
+      | 'remove-message'
+      | 'support-desk',
     body: object,
   ) => Promise<unknown>;
   stop: () => void;
@@ -15,7 +26,7 @@ export function startLocalService({ seed = 1 } = {}): Promise<RunningService> {
   const file = process.env.LOCAL_SERVICE;
   if (!file) throw new Error('The local service is built by the test runner: see scripts/jest/globalSetup.js');
   const child = spawn(process.execPath, ['--enable-source-maps', file], {
-    env: { ...process.env, PORT: '0', SEED: String(seed) },
+    env: { ...process.env, PORT: '0', SEED: String(seed), MARKETS: 'open' },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   return new Promise((resolve, reject) => {
