@@ -26,10 +26,11 @@ export const FullScreenMessageImageViewerHeader = memo(function FullScreenMessag
   captionBelowUsername,
 }: Props) {
   const translate = useTranslate();
-  const { white } = useColors();
+  const { overlay, white } = useColors();
   const [share, isDownloading] = useShareFile(imageUrl);
   return (
-    <CoreView flexDirection="row" alignItems="center" marginHorizontal={20} minHeight={60}>
+    // Also read on a bright picture that is as high as the screen.
+    <CoreView flexDirection="row" alignItems="center" paddingHorizontal={20} minHeight={60} backgroundColor={overlay}>
       {profileAvatarUrl && profileUsername ? (
         <>
           <ProfileAvatar size={40} avatarUrl={profileAvatarUrl} />
