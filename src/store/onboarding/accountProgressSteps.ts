@@ -2,7 +2,6 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { getGlobalLoader, loadersSlice } from '@/core/centralStore/loaders';
 import type { AccountProgressStep } from '@/core/schemas/accountProgress';
 import { appArch } from '@/core/util/appArch';
-import { notBuilt } from '@/core/util/notBuilt';
 import { customerHooks } from '@/store/customer/customerHooks';
 import { accountProgress } from './accountProgress';
 import { openIdentityVerification } from './readyToTrade';
@@ -19,11 +18,9 @@ export const setAccountProgressStepStarter = (name: StepName, start: Starter): v
 
 /** Resolves once what the step needs is open. */
 export async function startAccountProgressStep(step: AccountProgressStep, loader: Loader, options: Options = {}): Promise<void> {
-  const start = starters.get(step.name);
-  if (!start) return notBuilt(`the account-progress step ${step.name}`);
   loader.start();
   try {
-    await start(step, options);
+    await starters.get(step.name)?.(step, options);
   } finally {
     loader.stop();
   }
