@@ -1,4 +1,5 @@
 import { type ChildProcess, execFileSync, spawn } from 'node:child_process';
+import { createHash } from 'node:crypto';
 import { createReadStream, existsSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
@@ -64,12 +65,33 @@ export async function pressLogIn(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Log in' }).click();
 }
 
-/** Each new device is asked once whether ads may be measured, whenever the customer has nothing else open. */
-export const answerConsent = (page: Page) =>
-  page.addLocatorHandler(page.getByTestId('screen-googleAnalyticsConsent'), async (screen) => {
-    await page.waitForTimeout(500);
-    await screen.getByTestId('deny-tracking-and-analytics').click();
-  });
+/** Each device is asked once whether ads may be measured, after its first log-in. On this one it has been answered. */
+export async function answerConsent(page: Page, url: string): Promise<void> {
+  // A page without the app, which would have read its storage by then.
+  const empty = `${url}/empty`;
+  await page.route(empty, (route) => route.fulfill({ contentType: 'text/html', body: '' }));
+  await page.goto(empty);
+  await page.unroute(empty);
+  const uri = `file:///document/storage/${createHash('sha256').update('googleConsentStatus').digest('hex')}`;
+  const answer = `"googleConsentStatus"\n${JSON.stringify({ consentProvided: false, consentTimestamp: Date.now() })}\n`;
+  await page.evaluate(
+    (file) =>
+      new Promise<void>((resolve, reject) => {
+        const opening = indexedDB.open('files');
+        opening.onupgradeneeded = () => opening.result.createObjectStore('files');
+        opening.onerror = () => reject(opening.error);
+        opening.onsuccess = () => {
+          const writing = opening.result.transaction('files', 'readwrite');
+          writing.objectStore('files').put(file.answer, file.uri);
+          writing.oncomplete = () => {
+            opening.result.close();
+            resolve();
+          };
+        };
+      }),
+    { uri, answer },
+  );
+}
 
 /** Plays one journey in a browser of its own, against a service of its own. */
 export async function play(name: string, serviceFile: string, journey: (tools: Journey) => Promise<void>): Promise<void> {
@@ -90,8 +112,8 @@ export async function play(name: string, serviceFile: string, journey: (tools: J
     // A busy machine takes its time; who waits longer than this has been forgotten.
     page.setDefaultTimeout(25_000);
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
-    context.on('page', answerConsent);
-    await answerConsent(page);
+    // Whoever becomes a customer is asked on the way.
+    if (name !== 'becomeCustomer') await answerConsent(page, url);
     await page.goto(url);
     await journey({
       page,

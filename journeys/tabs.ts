@@ -133,6 +133,8 @@ export async function switchSubSystem(tab: Page): Promise<void> {
 export async function logOut(tab: Page): Promise<void> {
   await press(tab, 'tab-button-more');
   // The settings stay open in their tab.
+  const settings = tab.getByTestId('settings').or(tab.getByTestId('log-out-button')).last();
+  await settings.waitFor();
   if (!(await tab.getByTestId('log-out-button').isVisible())) await press(tab, 'settings');
   await press(tab, 'log-out-button');
   await tab.getByRole('button', { name: 'Yes' }).click();
