@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle } from 'react';
-import { TextInput, type TextInputProps } from 'react-native';
+import { Platform, TextInput, type TextInputProps } from 'react-native';
 import type { z } from 'zod';
 import { growWithFontScale } from '@/platform/fontScale';
 import { splitStyleProperties } from '../CoreView';
@@ -48,6 +48,8 @@ export function getMaxLengthFromSchema(schema: TextSchema | undefined): number |
 }
 
 const LINE_HEIGHT = 24;
+/** As fields on phones do by themselves: else the text scrolls under its label. */
+const growing = Platform.OS === 'web' && ({ fieldSizing: 'content' } as object);
 const focusedColors = new Set(['focusedBackgroundColor', 'focusedBorderColor']);
 
 export function CoreInputBase({
@@ -131,6 +133,7 @@ export function CoreInputBase({
           }}
           style={[
             textStyle,
+            multiline && growing,
             multiline && growWithFontScale({ lineHeight: LINE_HEIGHT, textAlignVertical: 'top' }),
             multiline && maxNumberOfLines !== undefined && { maxHeight: maxNumberOfLines * LINE_HEIGHT * fontScale + 32 },
             style,
