@@ -10,7 +10,6 @@ import { applyVote } from './socialPieVotes';
 import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(30_000);
 
 const session = setUpSession({ features: [instruments, social] });
 const press = async (element: HTMLElement) => {

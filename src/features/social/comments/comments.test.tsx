@@ -13,7 +13,6 @@ import { areSameRows, getCommentRows, getCommentSections } from './commentSectio
 import { CommentsList } from './CommentsList';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(30_000);
 const session = setUpSession({ features: [instruments, social] });
 
 const domain = { type: 'community', communityId: 'FLNT', postId: 'post-10' } as const;

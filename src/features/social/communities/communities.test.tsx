@@ -11,7 +11,6 @@ import { JoinCommunityButton } from './JoinCommunityButton';
 import { useCommunityInfoText } from './useCommunityInfoText';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(60_000);
 const session = setUpSession({ features: [social] });
 
 const read = (communityId: string) => useGetCommunity.getData({ path: { communityId } })?.data;

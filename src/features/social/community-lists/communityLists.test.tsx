@@ -11,7 +11,6 @@ import { logCustomiseFeed } from './logCustomiseFeed';
 import { SelectCommunitiesScreen } from './SelectCommunitiesScreen';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(30_000);
 setUpSession({ features: [social] });
 
 const make = (id: string): Community => ({

@@ -13,7 +13,6 @@ import { countNewsSkeletonRows } from './NewsPostsListSkeleton';
 import { getPostCashtags } from './postCashtags';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(30_000);
 setUpSession({ features: [instruments, social] });
 
 const image = { url: 'https://x.example/a.png', width: 10, height: 10 };

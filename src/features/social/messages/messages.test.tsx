@@ -17,7 +17,6 @@ import { getMessage, getMessagesGroup } from '../socialMessages';
 import { submitMessage } from '../submitMessage';
 import { repostMessage, voteForMessage, withOwnChoices } from './choices';
 
-jest.setTimeout(30_000);
 const session = setUpSession({ features: [social] });
 const { entity, group } = messagesSlice.actions;
 

@@ -7,7 +7,6 @@ import { Post } from './Post';
 import { SocialTermsGuard } from './SocialTermsGuard';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(30_000);
 setUpSession({ features: [social] });
 
 const image = { url: 'https://picture', width: 10, height: 10 };

@@ -11,7 +11,6 @@ import { PostScreen } from './PostScreen';
 import { getHasNextMessages } from './useMessages';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(30_000);
 const session = setUpSession({ features: [instruments, social] });
 
 test.each<[MessagesGroup | undefined, boolean]>([

@@ -12,8 +12,7 @@ import { socialEditProfileScreen } from '../socialEditProfileScreen';
 import { useSharePie } from '../socialPieEndpoints';
 import { socialProfileScreen } from '../socialProfileScreen';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
-jest.setTimeout(40_000);
+configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, social] });
 const press = async (element: HTMLElement) => {

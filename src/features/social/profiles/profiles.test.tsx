@@ -12,7 +12,6 @@ import { social } from '../registerSocial';
 import { SocialCfdDistributionLocalStorage, setupSocialVisibility } from '../socialVisibility';
 import { useIsSocialVisibleStore } from '../useIsSocialVisibleStore';
 
-jest.setTimeout(30_000);
 const session = setUpSession({ features: [social] });
 const { entity, group } = profilesSlice.actions;
 

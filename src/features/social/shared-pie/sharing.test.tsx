@@ -14,8 +14,7 @@ import { useAcceptSocialTerms } from '../socialTerms';
 import { CommentsCountHeader } from './CommentsCountHeader';
 import { PreviewComment } from './PreviewComment';
 
-configure({ getElementError: (message) => new Error(message ?? ''), asyncUtilTimeout: 8000 });
-jest.setTimeout(40_000);
+configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, pies, social] });
 const press = async (element: HTMLElement) => {

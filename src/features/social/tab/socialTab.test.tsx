@@ -10,7 +10,6 @@ import { scheduleSocialPostScreen } from '../socialTab';
 import { UnseenIndicator } from './UnseenIndicator';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(30_000);
 const session = setUpSession({ features: [instruments, social] });
 const press = async (testID: string) => {
   await screen.findByTestId(testID);
