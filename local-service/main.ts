@@ -146,6 +146,9 @@ for (const answer of [
 ])
   answer(service);
 
+// Their accounts would have one ledger.
+if (new Set(service.customers.map(({ id }) => id)).size < service.customers.length) throw new Error('Two customers have one id');
+
 setInterval(() => service.market.step(), 500);
 
 service.server.listen(port, () => {

@@ -38,8 +38,8 @@ export function answerDepositDeclarations(service: Service): void {
 
 /** Has sent more by bank transfer than he may without saying where it comes from. */
 const rolf: Customer = {
-  id: 41,
-  uuid: '00000000-0000-4000-8000-000000000041',
+  id: 49,
+  uuid: '00000000-0000-4000-8000-000000000049',
   email: 'rolf@example.com',
   password: 'Practice-1',
   dealer: 'KORA',
@@ -49,8 +49,8 @@ const rolf: Customer = {
   countryCode: 'DE',
   accounts: [
     {
-      id: 4101,
-      customerId: 41,
+      id: 4901,
+      customerId: 49,
       type: 'LIVE',
       tradingType: 'EQUITY',
       currencyCode: 'EUR',

@@ -23,8 +23,8 @@ export function answerIsaDeclarations(service: Service): void {
 
 /** Paid into her ISA before she had renewed its declaration. */
 const iris: Customer = {
-  id: 43,
-  uuid: '00000000-0000-4000-8000-000000000043',
+  id: 50,
+  uuid: '00000000-0000-4000-8000-000000000050',
   email: 'iris@example.com',
   password: 'Practice-1',
   dealer: 'KORAUK',
@@ -34,8 +34,8 @@ const iris: Customer = {
   countryCode: 'GB',
   accounts: [
     {
-      id: 4301,
-      customerId: 43,
+      id: 5001,
+      customerId: 50,
       type: 'LIVE',
       tradingType: 'ISA',
       currencyCode: 'GBP',
