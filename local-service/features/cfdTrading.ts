@@ -40,7 +40,7 @@ import { type Protection, getMarginRate, overnightRates, protections } from '../
 import { convert } from '../currencies';
 import type { Account } from '../customers';
 import { getListing } from '../listings';
-import { getOrderOutcome } from '../orders';
+import { endOrder, getOrderOutcome } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
 import { Refusal, type Service } from '../service';
 
@@ -362,7 +362,8 @@ export function answerCfdTrading(service: Service): void {
   );
 
   const cancel = (account: Account, isMeant: (id: string) => boolean) => {
-    service.pendingOrders = service.pendingOrders.filter(({ accountId, id }) => accountId !== account.id || !isMeant(id));
+    const orders = service.pendingOrders.filter(({ accountId, id }) => accountId === account.id && isMeant(id));
+    for (const order of orders) endOrder(service, account, order, 'CANCELLED');
     return { account: getCfdSummary(service, account) };
   };
   service.answer(useCancelCfdPendingOrder, ({ account, path }) => cancel(account, (id) => id === path.id));
@@ -382,14 +383,14 @@ export function answerCfdTrading(service: Service): void {
     const price = getPrice(ticker, sign < 0 ? 'sell' : 'buy');
     const isReached = limitPrice !== undefined ? sign * (price - limitPrice) <= 0 : sign * (price - (stopPrice ?? Infinity)) >= 0;
     if (!isReached) return;
-    service.pendingOrders = service.pendingOrders.filter((other) => other !== order);
     const quantity = order.quantity ?? toQuantity(account, ticker, order.value, limitPrice ?? stopPrice);
     try {
       checkOrder(account, ticker, quantity);
     } catch {
-      // The money has gone elsewhere: the order ends.
-      return;
+      // The money has gone elsewhere.
+      return void endOrder(service, account, order, 'REJECTED');
     }
+    service.pendingOrders = service.pendingOrders.filter((other) => other !== order);
     const positionId = `${account.id}-C${++lastId}`;
     const direction = getDirection(quantity);
     if (protection) protect(positionId, direction, protection, getPrice(ticker, opposite[direction]));

@@ -44,7 +44,8 @@ export function answerInterest(service: Service): void {
   const getPayments = (account: Account) =>
     ledger
       .entries(account.id)
-      .filter(({ kind }) => kind === 'interest')
+      // What a CFD position costs overnight has nothing to do with cash.
+      .filter(({ kind, positionId }) => kind === 'interest' && positionId === undefined)
       .toSorted((a, b) => b.at - a.at || b.id - a.id);
   const total = (entries: readonly LedgerEntry[]) => entries.reduce((sum, { cents }) => sum + cents, 0) / 100;
   const toPayment = ({ id, currency, at, cents }: LedgerEntry) => ({

@@ -2,13 +2,18 @@ import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-li
 import { translate } from '@/core/l10n/translate';
 import type { CfdHistoryTransaction } from '@/core/schemas/cfdHistory';
 import { round } from '@/core/util/rounding';
-import { useCloseCfdPosition } from '@/features/cfd-trading/cfdOrderEndpoints';
+import {
+  useCancelCfdPendingOrder,
+  useCloseCfdPosition,
+  useCreateCfdLimitStopQuantityOrder,
+} from '@/features/cfd-trading/cfdOrderEndpoints';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { useGetInterestOnCashOverview } from '@/features/wallets/interestEndpoints';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getAccountCash } from '@/store/account/cash';
 import { getPositions } from '@/store/account/positions';
 import { renderInApp, setUpSession } from '@/store/testing';
-import { useGetCfdHistoryDealerMigration } from '../cfdHistoryEndpoints';
+import { useGetCfdHistoryDealerMigration, useGetCfdHistoryOrders } from '../cfdHistoryEndpoints';
 import { history } from '../registerHistory';
 import { CfdHistoryScreenContent } from './CfdHistoryScreenContent';
 import { historyKinds } from './historyKinds';
@@ -45,6 +50,9 @@ test('each movement stands in the history once, and all of them add up to the ac
     const { ids, amount, total } = await readAll(type);
     expect([type, new Set(ids).size, amount]).toEqual([type, ids.length, total]);
     cash += amount;
+    if (type !== 'interest-on-cash') continue;
+    const overview = await useGetInterestOnCashOverview.execute({ query: { currency: 'GBP' } });
+    expect(overview.ok && overview.data?.allTimeAmount).toBe(amount);
   }
   const { total, ppl } = getAccountCash()!;
   expect(round(cash, 2)).toBe(round(total! - ppl!, 2));
@@ -78,6 +86,15 @@ test('a position that was just closed is the first, and its parts add up', async
   expect(amounts).toHaveLength(4);
   expect(amounts[2]).toBeLessThan(0);
   expect([amounts[1], amounts[3]]).toEqual([amounts[0], round(amounts[1]! + amounts[2]!, 2)]);
+});
+
+test('an order that was cancelled stands among the orders', async () => {
+  const placed = await useCreateCfdLimitStopQuantityOrder.execute({ body: { ticker: 'MERI100', quantity: 1, targetPrice: 5000 } });
+  const order = placed.ok && placed.data.account.limitStop.items.find(({ targetPrice }) => targetPrice === 5000);
+  if (!order) throw new Error('No order');
+  await useCancelCfdPendingOrder.execute({ path: { id: order.orderId } });
+  const orders = await useGetCfdHistoryOrders.endpoint.execute({ query: { page: 1, perPage: 1 } });
+  expect(orders.ok && orders.data.data[0]).toMatchObject({ code: 'MERI100', quantity: 1, targetPrice: 5000, status: 'CANCELLED' });
 });
 
 test('the records from before a move to another dealer are apart, in the currency of then', async () => {
