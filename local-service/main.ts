@@ -64,6 +64,7 @@ import { answerTransfers } from './features/transfers';
 import { answerTwoFactor } from './features/twoFactor';
 import { answerValueChart } from './features/valueChart';
 import { answerVerification } from './features/verification';
+import { answerVideos } from './features/videos';
 import { answerWallets } from './features/wallets';
 import { answerWithdrawals } from './features/withdrawals';
 import { answerWrappers } from './features/wrappers';
@@ -143,6 +144,7 @@ for (const answer of [
   answerInterest,
   answerPromotions,
   answerSettings,
+  answerVideos,
 ])
   answer(service);
 

@@ -1,4 +1,14 @@
-import { notBuiltScreen } from '@/core/layout/notBuiltScreen';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { lazy } from '@/core/layout/lazy';
+import { registerScreen } from '@/core/layout/registerScreen';
+import type { FAQProps } from './FAQ';
+
+export type FAQScreenParams = Omit<FAQProps, 'scrollIndicatorInsets'>;
 
 /** Questions and their answers, by the id of their list. */
-export const faqScreen = notBuiltScreen<{ id: string }>('faq');
+export const faqScreen = registerScreen<FAQScreenParams>({
+  id: 'faq',
+  header: { getTitle: (translate) => translate('social.label.faq') },
+  layouts: LayoutPresets.ShortModal([], { maxWidth: 600 }),
+  content: lazy(() => import('./faq/FAQScreen').then((module) => module.FAQScreen)),
+});

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
@@ -8,10 +9,23 @@ import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import './faqFlyout';
 import './supportChatScreens';
 import { videosPlaylistScreen } from './videosPlaylistScreen';
+import { videosSlice } from './videosSlice';
 
 const fetchChatWidgetData = async () => (await import('./fetchChatWidgetData')).fetchChatWidgetData();
 
+const { fetch, fetchMore } = videosSlice.actions;
+
 export const support: Feature = {
+  accountSlices: [videosSlice],
+  workflows: [
+    createWorkflow({ on: fetch, policy: 'first-only', load: async () => (await import('./videos/fetchVideos')).onFetchVideos }),
+    createWorkflow({
+      on: fetchMore,
+      policy: 'latest-per-id',
+      getId: ({ payload }) => payload,
+      load: async () => (await import('./videos/fetchVideos')).onFetchMoreVideos,
+    }),
+  ],
   start() {
     registerServiceTarget({
       name: videosPlaylistScreen.id,

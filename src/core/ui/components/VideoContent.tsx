@@ -71,13 +71,26 @@ type Props = {
   thumbnailUrl: string | undefined;
   width: number;
   /** In percent. */
-  initialProgress: number;
-  onProgressChange: (progress: number) => void;
+  initialProgress?: number;
+  onProgressChange?: (progress: number) => void;
   onOpenInYouTube?: () => void;
+  /** Among several, where one plays at a time. */
+  isPaused?: boolean;
+  /** Also after a pause. */
+  onPlay?: () => void;
 };
 
 /** A video with its player, which loads when somebody wants to see it. */
-export function VideoContent({ videoId, thumbnailUrl, width, initialProgress, onProgressChange, onOpenInYouTube }: Props) {
+export function VideoContent({
+  videoId,
+  thumbnailUrl,
+  width,
+  initialProgress = 0,
+  onProgressChange = () => {},
+  onOpenInYouTube,
+  isPaused,
+  onPlay,
+}: Props) {
   const [state, setState] = useState<'not-loaded' | 'loaded' | 'ready-to-play' | 'started'>('not-loaded');
   const hasConnection = useIsOnline();
   const open = onOpenInYouTube ?? (() => void openYouTubeVideo(videoId));
@@ -90,9 +103,13 @@ export function VideoContent({ videoId, thumbnailUrl, width, initialProgress, on
           width={width}
           height={width / ASPECT_RATIO}
           initialProgress={initialProgress}
+          isPaused={isPaused}
           onProgressChange={onProgressChange}
           onReady={() => setState('ready-to-play')}
-          onStarted={() => setState('started')}
+          onStarted={() => {
+            setState('started');
+            onPlay?.();
+          }}
           onFailed={open}
         />
       )}
@@ -103,7 +120,10 @@ export function VideoContent({ videoId, thumbnailUrl, width, initialProgress, on
           hasConnection={hasConnection}
           isVideoReady={isVideoReady}
           shouldLoadVideo={state !== 'not-loaded'}
-          startVideoPlayback={() => setState((current) => (current === 'not-loaded' ? 'loaded' : current))}
+          startVideoPlayback={() => {
+            setState((current) => (current === 'not-loaded' ? 'loaded' : current));
+            onPlay?.();
+          }}
           openInYouTube={open}
         />
       )}

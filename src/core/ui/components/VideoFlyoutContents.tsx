@@ -34,8 +34,6 @@ export function VideoPreviewFlyoutContent({ videoId, close }: FlyoutContentProps
           videoId={videoId}
           thumbnailUrl={getVideoThumbnailUrl(data?.items[0]?.snippet.thumbnails)}
           width={width - 2 * PADDING}
-          initialProgress={0}
-          onProgressChange={() => {}}
         />
       </CoreView>
     </>

@@ -45,6 +45,8 @@ type Props = {
   height: number;
   /** In percent. */
   initialProgress: number;
+  /** Another one plays. */
+  isPaused?: boolean;
   onProgressChange: (progress: number) => void;
   onReady: () => void;
   onStarted: () => void;
@@ -52,7 +54,17 @@ type Props = {
   onFailed: () => void;
 };
 
-export function VideoPlayerComponent({ videoId, width, height, initialProgress, onProgressChange, onReady, onStarted, onFailed }: Props) {
+export function VideoPlayerComponent({
+  videoId,
+  width,
+  height,
+  initialProgress,
+  isPaused,
+  onProgressChange,
+  onReady,
+  onStarted,
+  onFailed,
+}: Props) {
   const page = useRef<WebPageHandle>(null);
   const duration = useRef(0);
   const first = useRef(initialProgress);
@@ -68,6 +80,9 @@ export function VideoPlayerComponent({ videoId, width, height, initialProgress, 
       }),
     [tracker],
   );
+  useEffect(() => {
+    if (isPaused) page.current?.call('pause');
+  }, [isPaused]);
   const handle = (message: Message) => {
     if (message.type === 'ready') return onReady();
     if (message.type === 'error') return onFailed();

@@ -1,6 +1,8 @@
 import type { ComponentType } from 'react';
 import { useIsAccountEligibleToTrade } from '@/core/api/interceptors';
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { useFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
+import { selectPref } from '@/core/flags/prefsSlice';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
@@ -19,6 +21,7 @@ import { portfolioTransfersDashboardScreen } from '@/features/portfolio-transfer
 import { priceAlertsScreen } from '@/features/price-alerts/priceAlertsScreen';
 import { enterPromoCodesScreen } from '@/features/promotions/promoCodeScreens';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
+import { videosScreen } from '@/features/support/videosPlaylistScreen';
 import { useIsEligibleForTaxOverview } from '@/features/tax/taxOverviewEndpoints';
 import { taxOverviewScreen } from '@/features/tax/taxOverviewScreens';
 import { howWeHoldYourCashScreen } from '@/features/wallets/howWeHoldYourCash';
@@ -55,6 +58,7 @@ const icons = {
   beneficiaries: createIcon('user-account-charity'),
   promoCodes: createIcon('actions-utilities-gift-circle-fill-multi'),
   website: createIcon('external-link'),
+  videos: createIcon('play-video'),
   help: createIcon('headphones'),
 };
 
@@ -94,6 +98,8 @@ export function useMoreRows(): MoreRow[] {
   const calendar = economicCalendarScreen.useOpen();
   const alerts = priceAlertsScreen.useOpen();
   const cash = howWeHoldYourCashScreen.useOpen();
+  const tradingTypesWithVideos = useReduxState(selectPref('firebase', 'videos_item_enabled_trading_types'));
+  const videos = videosScreen.useOpen();
   const rows: (MoreRow | false | undefined)[] = [
     isLive && { id: 'manage-funds', Icon: icons.funds, title: translate('MoreViewController.manageFunds'), onPress: funds },
     { id: 'history', Icon: icons.history, title: translate('MoreViewController.history'), onPress: () => openHistory('more') },
@@ -135,6 +141,13 @@ export function useMoreRows(): MoreRow[] {
     isEligibleToTrade && { id: 'price-alerts', Icon: icons.alerts, title: translate('price-alerts.title'), onPress: alerts },
     hasPromoCodes && { id: 'promo-codes', Icon: icons.promoCodes, title: translate('more-tab.item.promo-codes'), onPress: promoCodes },
     isLive && { id: 'how-we-hold-your-cash', Icon: icons.cash, title: translate('MoreViewController.howWeHoldYourCash'), onPress: cash },
+    tradingType &&
+      tradingTypesWithVideos.includes(tradingType) && {
+        id: 'videos',
+        Icon: icons.videos,
+        title: translate('videos.title'),
+        onPress: videos,
+      },
     tradingType && {
       id: 'website',
       Icon: icons.website,

@@ -1,0 +1,32 @@
+import { z } from 'zod';
+import { createEndpoint } from '@/core/api/createEndpoint';
+import { PlaylistSchema, VideoSchema } from '@/core/schemas/videos';
+
+const part = z.literal('snippet');
+
+/** Of the app's own channel on the outside platform. */
+export const getVideoPlaylists = createEndpoint({
+  access: 'read',
+  route: {
+    name: 'getVideoPlaylists',
+    method: 'GET',
+    path: '/youtube-mobile/playlists',
+    payload: { query: { part, maxResults: z.number() } },
+    response: z.object({ items: z.array(PlaylistSchema) }),
+  },
+});
+
+export const getPlaylistVideos = createEndpoint({
+  access: 'read',
+  route: {
+    name: 'getPlaylistVideos',
+    method: 'GET',
+    path: '/youtube-mobile/playlistItems',
+    payload: { query: { part, playlistId: z.string(), maxResults: z.number(), pageToken: z.string().optional() } },
+    response: z.object({
+      items: z.array(VideoSchema),
+      nextPageToken: z.string().optional(),
+      pageInfo: z.object({ totalResults: z.number() }),
+    }),
+  },
+});
