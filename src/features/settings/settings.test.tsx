@@ -18,6 +18,7 @@ import { settings } from './registerSettings';
 import { SettingsCurrencyOptionsScreen } from './screens/SettingsCurrencyOptionsScreen';
 import { SettingsLanguageScreen } from './screens/SettingsLanguageScreen';
 import { SettingsThemeScreen } from './screens/SettingsThemeScreen';
+import { settingsThemeScreen } from './settingsScreens';
 
 // Asked at the first log-in, which would stand above everything else here.
 beforeAll(() => void appLocalStorage.set('googleConsentStatus', { consentProvided: false, consentTimestamp: 1 }));
@@ -109,9 +110,18 @@ test('consents are asked of those who haven’t answered, and of nobody with pra
   await showGoogleCookiesConsent();
   expect(await isAsked('screen-googleAnalyticsConsent')).toBe(false);
 
+  const path = '/rest/customers/v1/marketing-consent';
+  await session.service.control('answer', { path, status: 500, body: {} });
   await session.logIn('thea@example.com');
   await press('deny-tracking-and-analytics');
   expect(appLocalStorage.get('googleConsentStatus')).toMatchObject({ consentProvided: false });
+  await session.service.control('answer', { path });
+  // Not over what they are doing when the answer comes.
+  await act(() => settingsThemeScreen.open({}, { strategy: 'modal' }));
+  void maybeOpenMarketingConsentScreen();
+  await waitFor(() => expect(useGetMarketingConsent.getData({})).toEqual({ status: 'undetermined' }));
+  expect(await isAsked('screen-marketingConsent')).toBe(false);
+  act(() => settingsThemeScreen.closeAllModals());
   fireEvent.click(await screen.findByRole('switch', { name: 'By e-mail' }));
   await act(() => delay(450));
   fireEvent.click(screen.getByRole('button', { name: 'Save' }));
