@@ -49,7 +49,7 @@ const PlainPostSchema = z.object({
   title: z.string(),
   repostsCount: z.number(),
   userRepost: z.boolean().optional(),
-  previewComment: PreviewCommentSchema.extend({ author: PublicProfileSchema }).optional(),
+  previewComment: PreviewCommentSchema.optional(),
   /** Sent along in some lists. */
   community: CommunitySchema.optional(),
 });

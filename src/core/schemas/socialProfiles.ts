@@ -45,5 +45,5 @@ export const getOwnPublicProfile = (profile: OwnProfile | null | undefined): Pub
   profile?.username && profile.avatarUrl ? { id: profile.id, username: profile.username, avatarUrl: profile.avatarUrl } : undefined;
 
 /** The one comment that lists show. */
-export const PreviewCommentSchema = z.object({ id: z.string(), author: BaseProfileSchema, text: z.string(), timestamp: z.number() });
+export const PreviewCommentSchema = z.object({ id: z.string(), author: PublicProfileSchema, text: z.string(), timestamp: z.number() });
 export type PreviewComment = z.infer<typeof PreviewCommentSchema>;

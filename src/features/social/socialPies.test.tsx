@@ -1,8 +1,10 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { dispatch } from '@/core/centralStore/centralStore';
 import { closeLayers } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { profileSlice } from './profileSlice';
 import { social } from './registerSocial';
 import { SharedPieScreenContent } from './SharedPieScreenContent';
 import { countVisibleSlices } from './SocialPieTile';
@@ -49,6 +51,10 @@ test('whoever hasn’t agreed to the community’s terms is asked once, and may 
 test('a shared pie can be saved and voted on, and a vote that is refused is taken back', async () => {
   renderInApp(<SharedPieScreenContent pieId="90001" shouldGoToComments={false} source="test" />);
   expect(await screen.findByText('marta.l')).toBeTruthy();
+  // The one comment on display.
+  expect(await screen.findByText('oakandbarley')).toBeTruthy();
+  dispatch(profileSlice.actions.userBlocked('oak'));
+  await waitFor(() => expect(screen.queryByText('oakandbarley')).toBeNull());
   await press(screen.getByTestId('save-social-pie'));
   await waitFor(() => expect(screen.getByTestId('save-social-pie').textContent).toBe('Saved'));
 

@@ -79,8 +79,12 @@ export const socialPiesSlice = createGroupSlice<SocialPie, SocialPiesGroup>('id'
       builder
         .addCase(userFollowed, ({ creator }, { payload }) => void (creator?.id === payload.id && (creator.followedAt = payload.followedAt)))
         .addCase(userUnfollowed, ({ creator }, { payload }) => void (creator?.id === payload.id && delete creator.followedAt))
-        .addCase(userBlocked, ({ creator }, { payload }) => void (creator?.id === payload && (creator.isBlocked = true)))
-        .addCase(userUnblocked, ({ creator }, { payload }) => void (creator?.id === payload && delete creator.isBlocked)),
+        .addCase(userBlocked, ({ creator, previewComment }, { payload }) => {
+          for (const person of [creator, previewComment?.author]) if (person?.id === payload) person.isBlocked = true;
+        })
+        .addCase(userUnblocked, ({ creator, previewComment }, { payload }) => {
+          for (const person of [creator, previewComment?.author]) if (person?.id === payload) delete person.isBlocked;
+        }),
   },
 });
 

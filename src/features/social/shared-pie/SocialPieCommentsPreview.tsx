@@ -14,7 +14,9 @@ export function SocialPieCommentsPreview({ pie: { id, comments, previewComment }
         <CommentsCountHeader comments={comments} containerStyle={{ flex: 1 }} />
         <Icon name="direction-forward" size={16} color="altIcon" />
       </CoreView>
-      {previewComment && <PreviewComment comment={previewComment} avatarSize={30} commentTextNumberOfLines={3} marginTop={10} />}
+      {previewComment && !previewComment.author.isBlocked && (
+        <PreviewComment comment={previewComment} avatarSize={30} commentTextNumberOfLines={3} marginTop={10} />
+      )}
     </CoreView>
   );
 }
