@@ -1,6 +1,7 @@
 import { dispatch } from '@/core/centralStore/centralStore';
 import { getFetchSocialPieLoader, withLoader } from '@/core/centralStore/loaders';
 import type { SocialPie, SocialPieLinkData } from '@/core/schemas/socialPies';
+import { getWish } from './messages/settleWish';
 import { useGetOwnSocialProfile } from './ownSocialProfile';
 import { type SocialPieAnswer, useGetOwnPie, useGetSharedPieById, useGetSharedPieByPublicId } from './socialPieEndpoints';
 import {
@@ -10,6 +11,7 @@ import {
   getSharedPieGroupName,
   socialPiesSlice,
 } from './socialPiesSlice';
+import { withOwnVote } from './socialPieVotes';
 
 const { createIfNotExists, addOne, replaceAll, setLinkInfo } = socialPiesSlice.actions.group;
 const state = { state: EmptySocialPiesGroup };
@@ -28,12 +30,18 @@ function fillLinkInfoGroup(groupId: string, pie: SocialPie, link?: SocialPieLink
 export const createSocialLinkInfoGroup = (pie: SocialPie, link: SocialPieLinkData): void =>
   fillLinkInfoGroup(getPieLinkInfoGroupId(pie.id), pie, link);
 
+/** Of what the customer wants: that others see the pie, or don't. */
+export const getSharingKey = (pieId: string): string => `sharing of pie ${pieId}`;
+
 /** Puts what the community knows of one of the customer's own pies into the group. A failure leaves that as it was. */
 export async function fetchSocialOwnPie({ id, groupId }: { id: string; groupId: string }): Promise<void> {
+  const askedAt = Date.now();
   const result = await useGetOwnPie.execute({ path: { id }, query: {} });
   if (!result.ok) return;
   noteOwnProfile(result.data);
-  fillLinkInfoGroup(groupId, result.data.data, result.data.linkData);
+  const { data: pie, linkData } = result.data;
+  const isShared = getWish<boolean>(getSharingKey(id), askedAt)?.value ?? pie.isShared;
+  fillLinkInfoGroup(groupId, { ...pie, isShared }, linkData);
 }
 
 /** Fetches a pie of the community and keeps it for its page. Nothing after a failure, which has been told to the customer. */
@@ -42,6 +50,7 @@ export async function fetchAndConsumeSharedPie(
   getGroupId: (pie: SocialPie) => string = ({ id }) => getSharedPieGroupName(id),
 ): Promise<SocialPie | undefined> {
   const loader = getFetchSocialPieLoader('id' in query ? query.id : query.publicId);
+  const askedAt = Date.now();
   return withLoader(loader, async () => {
     const result = await ('id' in query ? useGetSharedPieById.execute({ query }) : useGetSharedPieByPublicId.execute({ query }));
     if (!result.ok) {
@@ -51,7 +60,7 @@ export async function fetchAndConsumeSharedPie(
     noteOwnProfile(result.data);
     const { data, linkData } = result.data;
     const pie = {
-      ...data,
+      ...withOwnVote(data, askedAt),
       ...(originalPieSlices && { slices: originalPieSlices }),
       ...(originalAverageAnnualReturn !== undefined && { avgAnnualReturn: originalAverageAnnualReturn }),
     };

@@ -1,9 +1,9 @@
 import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
-import { type SocialPieVoteDirection, SocialPieVoteSchema } from '@/core/schemas/socialPies';
+import { type SocialPie, type SocialPieVoteDirection, SocialPieVoteSchema } from '@/core/schemas/socialPies';
 import { weighVote } from './messages/messageChanges';
-import { settleWish } from './messages/settleWish';
+import { getWish, settleWish } from './messages/settleWish';
 import { useGetSharedPieById } from './socialPieEndpoints';
 import { getSocialPie } from './socialPies';
 import { socialPiesSlice } from './socialPiesSlice';
@@ -41,11 +41,19 @@ function put(id: string, { voteRating, userVote }: Voted): void {
   dispatch(setPieUserVote(id, userVote));
 }
 
+const toKey = (id: string) => `vote for pie ${id}`;
+
+/** The service, asked at that time, may have answered before it knew of the customer's vote. */
+export function withOwnVote(pie: SocialPie, askedAt: number): SocialPie {
+  const vote = getWish<Vote>(toKey(pie.id), askedAt);
+  return vote ? { ...pie, ...applyVote(pie, vote.value) } : pie;
+}
+
 /** Shown at once; nothing takes the vote back. */
 export function voteForPie(id: string, vote: Vote): Promise<void> {
   const payload = { query: { id } };
   return settleWish<Vote>({
-    key: `vote for pie ${id}`,
+    key: toKey(id),
     before: (read(id) ?? useGetSharedPieById.getData(payload)?.data)?.userVote,
     value: vote,
     show(value) {
@@ -53,8 +61,14 @@ export function voteForPie(id: string, vote: Vote): Promise<void> {
       if (pie) put(id, applyVote(pie, value));
       useGetSharedPieById.updateData(payload, ({ data }) => void Object.assign(data, applyVote(data, value)));
     },
-    send: (direction) =>
-      direction ? useVoteForPie.execute({ body: { direction, targetId: id } }) : useRemoveVoteForPie.execute({ body: { targetId: id } }),
+    async send(direction) {
+      const result = await (direction
+        ? useVoteForPie.execute({ body: { direction, targetId: id } })
+        : useRemoveVoteForPie.execute({ body: { targetId: id } }));
+      // An answer of before may still be on its way there.
+      if (result.ok) useGetSharedPieById.invalidate(payload);
+      return result;
+    },
     async read() {
       const now = await useGetSharedPieById.execute(payload, { staleAfterMs: 0 });
       if (!now.ok) return undefined;

@@ -68,7 +68,7 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
                 </PressableCardTitle>
               ) : null}
               <CoreText.DescriptionLight plain converters={converters} lineHeight="compact" numberOfLines={title ? 4 : 6} color={text2}>
-                {text}
+                {text.replace(/\s*\n\s*/g, ' ')}
               </CoreText.DescriptionLight>
             </>
           )}

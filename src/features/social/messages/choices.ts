@@ -27,7 +27,7 @@ async function readAnew(id: string, adapt = (message: Message) => message) {
   spreadMessage(message);
   return getBase(message);
 }
-export const refreshMessage = (id: string) => readAnew(id, withOwnChoices);
+export const refreshMessage = (id: string, askedAt = Date.now()) => readAnew(id, (message) => withOwnChoices(message, askedAt));
 
 /** Nothing takes the vote back. */
 export function voteForMessage(messageId: string, vote: Vote): Promise<void> {
@@ -72,11 +72,11 @@ export function repostMessage(messageId: string, isReposted: boolean): Promise<v
   });
 }
 
-/** The service answered before it knew what the customer has chosen meanwhile. */
-export function withOwnChoices<Any extends Message>(message: Any): Any {
+/** The service, asked at that time, may have answered before it knew what the customer has chosen since. */
+export function withOwnChoices<Any extends Message>(message: Any, askedAt: number): Any {
   const { id } = getBase(message);
-  const vote = getWish<Vote>(voteKey(id));
-  const repost = getWish<boolean>(repostKey(id));
+  const vote = getWish<Vote>(voteKey(id), askedAt);
+  const repost = getWish<boolean>(repostKey(id), askedAt);
   if (!vote && !repost) return message;
   return produce(message, (copy: Message) => {
     if (vote) applyVote(copy, vote.value);

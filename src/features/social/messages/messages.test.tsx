@@ -7,7 +7,12 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAndConsumeMessage } from '../fetchAndConsumeMessage';
 import { getGroupNameAndMessageId } from '../getGroupNameAndMessageId';
-import { getMessageCall, useGetCommunitiesHotConversationPosts, useGetInstrumentScreenCommunityPosts } from '../messageEndpoints';
+import {
+  getMessageCall,
+  getMessagesCall,
+  useGetCommunitiesHotConversationPosts,
+  useGetInstrumentScreenCommunityPosts,
+} from '../messageEndpoints';
 import { HomeFeedMessagesGroupId, OldestFirst, getCommentsGroupId } from '../messageGroups';
 import { type MessagesGroup, type WithMessages, messagesSlice } from '../messagesSlice';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
@@ -83,7 +88,7 @@ test('a vote shows in every copy; the last wish wins, with one request at a time
   const settled = Promise.all([voteForMessage('post-1', 'up'), voteForMessage('post-1', undefined), voteForMessage('post-1', 'down')]);
   expect([getBase('post-1')?.voteRating, ...getListed()]).toEqual([before - 1, -1, -1]);
   // What the service says meanwhile is older.
-  expect(withOwnChoices((await askService('post-1'))!)).toMatchObject({ userVote: 'down', voteRating: before - 1 });
+  expect(withOwnChoices((await askService('post-1'))!, Date.now())).toMatchObject({ userVote: 'down', voteRating: before - 1 });
   await settled;
   expect(await askService('post-1')).toMatchObject({ userVote: 'down', voteRating: before - 1 });
 
@@ -102,6 +107,22 @@ test('a vote shows in every copy; the last wish wins, with one request at a time
   expect(read(HomeFeedMessagesGroupId)[0]).toMatchObject({ type: 'repost', originalMessage: { id: 'post-13', userRepost: true } });
   await repostMessage('post-13', false);
   expect(read(HomeFeedMessagesGroupId)[0]?.type).toBe('post');
+  release();
+});
+
+test('a feed that was asked for before a vote, and comes after it, leaves it on display', async () => {
+  const release = await hold(HomeFeedMessagesGroupId, { streamType: 'home-feed' });
+  const path = '/rest/social/v7/messages/get';
+  await session.service.control('delay', { path, ms: 2000 });
+  const fetch = jest.spyOn(getMessagesCall, 'execute');
+  dispatch(group.fetch(HomeFeedMessagesGroupId, firstPage));
+  await waitFor(() => expect(fetch).toHaveBeenCalledTimes(1));
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  await voteForMessage('post-10', 'up');
+  await fetch.mock.results[0]!.value;
+  await new Promise((resolve) => setTimeout(resolve, 0));
+  expect(getBase('post-10')).toMatchObject({ userVote: 'up' });
+  await session.service.control('delay', { path, ms: 0 });
   release();
 });
 

@@ -19,8 +19,15 @@ type Wanted<Value> = {
 const wishes = new Map<string, { value: unknown; isSettled: Promise<void> }>();
 const toFullKey = (key: string) => `${getSessionStamp().customerId} ${key}`;
 
-/** What the customer wants of a thing that is still being sent: newer than what the service answers meanwhile. */
-export const getWish = <Value>(key: string) => wishes.get(toFullKey(key)) as { value: Value } | undefined;
+/** What the service has taken, and when. */
+const settled = new Map<string, { value: unknown; at: number }>();
+
+/** What the customer wants of a thing: newer than what the service answers to who asked at that time, before it knew. */
+export function getWish<Value>(key: string, askedAt: number): { value: Value } | undefined {
+  const fullKey = toFullKey(key);
+  const last = settled.get(fullKey);
+  return (wishes.get(fullKey) ?? (last && last.at >= askedAt ? last : undefined)) as { value: Value } | undefined;
+}
 
 /** Shows a choice at once and sends it: the last one wins, and a refusal brings back what was there. */
 export function settleWish<Value>(wanted: Wanted<Value>): Promise<void> {
@@ -33,18 +40,21 @@ export function settleWish<Value>(wanted: Wanted<Value>): Promise<void> {
   }
   const wish = { value: wanted.value, isSettled: Promise.resolve() };
   wishes.set(key, wish);
-  wish.isSettled = settle(wanted, wish).finally(() => wishes.delete(key));
+  wish.isSettled = settle(wanted, wish)
+    .then((isTaken) => void (isTaken && settled.set(key, { value: wish.value, at: Date.now() })))
+    .finally(() => wishes.delete(key));
   return wish.isSettled;
 }
 
-async function settle<Value>({ before, show, send, read }: Wanted<Value>, wish: { value: Value }): Promise<void> {
+/** Says whether the service has taken it. */
+async function settle<Value>({ before, show, send, read }: Wanted<Value>, wish: { value: Value }): Promise<boolean> {
   const stamp = getSessionStamp();
   /** Nothing while nobody knows. */
   let kept: { value: Value } | undefined = { value: before };
   while (!kept || wish.value !== kept.value) {
     const sent = wish.value;
     const result = await send(sent);
-    if (!isCurrentCustomer(stamp)) return;
+    if (!isCurrentCustomer(stamp)) return false;
     if (result.ok) {
       kept = { value: sent };
       continue;
@@ -54,8 +64,10 @@ async function settle<Value>({ before, show, send, read }: Wanted<Value>, wish: 
     if (wish.value !== sent) continue;
     const found = kept ? undefined : await read();
     if (wish.value !== sent) continue;
-    if (found?.value === sent) return;
+    if (found?.value === sent) return true;
     if (!found && isCurrentSession(stamp)) show(kept ? kept.value : before, sent);
-    return result.error.handle();
+    result.error.handle();
+    return false;
   }
+  return true;
 }

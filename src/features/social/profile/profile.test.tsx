@@ -50,6 +50,14 @@ test('a profile that can’t be loaded is tried again, and who is followed there
   expect(screen.queryAllByTestId('profile-notifications')).toEqual([]);
 });
 
+test('the lists of followers say how long they are', async () => {
+  renderInApp(<></>);
+  void socialProfileScreen.open({ id: 'marta', loggingProps: {} });
+  await press(await find('profile-stats-followers'));
+  expect((await screen.findByTestId('tab-followers')).getAttribute('aria-label')).toMatch(/^Followers \d+$/);
+  expect(screen.getByTestId('tab-following').getAttribute('aria-label')).toMatch(/^Following \d+$/);
+});
+
 test('a company’s profile is its posts alone', async () => {
   renderInApp(<></>);
   void socialProfileScreen.open({ id: 'zelvio', loggingProps: {} });

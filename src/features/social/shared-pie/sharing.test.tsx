@@ -9,7 +9,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { editSocialPieDescriptionFlyout } from '../editSocialPieDescriptionFlyout';
 import { pieSocialScreen } from '../pieSocialScreen';
 import { social } from '../registerSocial';
-import { useEditPie } from '../socialPieEndpoints';
+import { useEditPie, useGetOwnPie, useSharePie, useUnsharePie } from '../socialPieEndpoints';
 import { useAcceptSocialTerms } from '../socialTerms';
 import { CommentsCountHeader } from './CommentsCountHeader';
 import { PreviewComment } from './PreviewComment';
@@ -45,6 +45,29 @@ test('a pie is shared only by who has agreed to the terms, and isn’t called sh
   await answer(path);
   await press(screen.getByTestId('share-pie'));
   expect(await screen.findByText('zelvio.example/pies/1012')).toBeTruthy();
+});
+
+test('sharing that is ended while it begins is ended at the service, too', async () => {
+  renderInApp(<></>);
+  void open();
+  const path = '/rest/social/v4/pies/shared';
+  const toggle = async (isShared: boolean) => {
+    await press(await screen.findByTestId('share-pie'));
+    await waitFor(() => expect(screen.queryByTestId('pie-not-shared') === null).toBe(isShared));
+  };
+  await toggle(false);
+  const [share, unshare] = [jest.spyOn(useSharePie, 'execute'), jest.spyOn(useUnsharePie, 'execute')];
+  await session.service.control('delay', { path, ms: 2500 });
+  await toggle(true);
+  await toggle(false);
+  expect([share.mock.calls.length, unshare.mock.calls.length]).toEqual([1, 0]);
+  await waitFor(() => expect(unshare).toHaveBeenCalled());
+  await session.service.control('delay', { path, ms: 0 });
+  await unshare.mock.results[0]!.value;
+  expect(await useGetOwnPie.execute({ path: { id: '1012' }, query: {} }, { staleAfterMs: 0 })).toMatchObject({
+    data: { data: { isShared: false } },
+  });
+  await toggle(true);
 });
 
 test('a description that can’t be saved stays in its field, and one that hasn’t changed isn’t sent', async () => {

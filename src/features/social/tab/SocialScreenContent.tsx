@@ -1,8 +1,11 @@
 import type { ComponentType } from 'react';
+import { useAppHeaderStore } from '@/core/layout/appHeader';
 import type { SocialPie } from '@/core/schemas/socialPies';
 import { CoreView } from '@/core/ui/CoreView';
-import type { TabBarRoute } from '@/core/ui/tabView/TavoTabBar';
-import { TavoTabView, type TavoTabSceneProps } from '@/core/ui/tabView/TavoTabView';
+import { HorizontalSeparator } from '@/core/ui/separators';
+import { type TabBarRoute, TavoTabBar } from '@/core/ui/tabView/TavoTabBar';
+import { TavoTabView, type TavoTabBarComponentProps, type TavoTabSceneProps } from '@/core/ui/tabView/TavoTabView';
+import { OwnProfileAvatar } from '../comments/OwnProfileAvatar';
 import { SocialTermsGuard } from '../post-pieces/SocialTermsGuard';
 import { sharedPieScreen } from '../sharedPieScreen';
 import { SocialPieLibraryTab, SocialPieLibraryTabSkeleton } from '../SocialPieLibraryTab';
@@ -28,9 +31,23 @@ function Scene(props: SceneProps) {
 const SceneLoader = ({ route }: { route: TabBarRoute }) =>
   route.key === 'pie-library' ? <SocialPieLibraryTabSkeleton mode="full" /> : <CoreView flex={1} />;
 
+/** Wide windows have one header for all tabs, so that the customer's own profile is here. */
+const TabBarWithProfile = (props: TavoTabBarComponentProps) => (
+  <CoreView flexDirection="row" alignItems="center" paddingRight={20}>
+    <CoreView flex={1} minWidth={0}>
+      <TavoTabBar {...props} tabBarMode="auto" hasSeparator={false} />
+    </CoreView>
+    <CoreView testID="own-profile">
+      <OwnProfileAvatar size={32} showEmptyAvatarIfNoSocialProfile />
+    </CoreView>
+    <HorizontalSeparator position="absolute" bottom={0} left={0} right={0} />
+  </CoreView>
+);
+
 /** What people think, where they talk, and what they put their money in. */
 export function SocialScreenContent() {
   const { routes, index, setTabNavigationIndex } = useSocialTabsStore();
+  const isWide = useAppHeaderStore((header) => header.isShown);
   return (
     <CoreView flex={1}>
       <TavoTabView
@@ -40,6 +57,8 @@ export function SocialScreenContent() {
         onIndexChange={setTabNavigationIndex}
         SceneComponent={Scene}
         SceneLoaderComponent={SceneLoader}
+        tabBar={isWide ? 'custom' : 'default'}
+        TabBarComponent={TabBarWithProfile}
         tabBarMode="auto"
         testID="social-tabs"
       />

@@ -1,4 +1,5 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { closeLayers } from '@/core/layout/layers';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -7,6 +8,7 @@ import { social } from '../registerSocial';
 import { loadSocialFeatureFlags, useSocialFeatureFlagsStore } from '../socialFeatureFlags';
 import { socialPostScreen } from '../socialPostScreen';
 import { scheduleSocialPostScreen } from '../socialTab';
+import { SocialScreenContent } from './SocialScreenContent';
 import { UnseenIndicator } from './UnseenIndicator';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
@@ -25,6 +27,15 @@ test.each([
 ])('%s unseen of at most %s read "%s"', (unseenItemsCount, unseenItemsMaxCount, expected) => {
   renderInApp(<UnseenIndicator size={18} {...{ unseenItemsCount, unseenItemsMaxCount }} />);
   expect(screen.getByTestId('unseen-indicator').textContent).toBe(expected);
+});
+
+test('the customer’s own profile stays within reach where all tabs share a header', async () => {
+  renderInApp(<SocialScreenContent />);
+  const getOwn = () => screen.queryAllByTestId('own-profile');
+  expect(getOwn()).toEqual([]);
+  act(() => useAppHeaderStore.getState().setIsShown(true));
+  expect(getOwn()).toHaveLength(1);
+  act(() => useAppHeaderStore.getState().setIsShown(false));
 });
 
 test('the news say once what they are worth, and name the posts that are still there', async () => {

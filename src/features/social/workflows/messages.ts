@@ -70,12 +70,13 @@ export function* onFetch({ groupId, payload }: OfGroup<{ fromBeginning: boolean;
   const offset = (!fromBeginning && held.offset) || 0;
   const start = isHomeFeed ? { offset } : { below: fromBeginning ? undefined : held.lastLoadedId };
   const askedAt = ServerTime.now();
+  const askedHereAt = Date.now();
   yield* underLoader(getFetchMessagesLoader(groupId), function* () {
     const result = yield* call(getMessagesCall.execute, { body: { ...readStream(held), ...start } });
     yield* put(group.setFetchFailed(groupId, !result.ok));
     if (!result.ok) return void (showAlertOnError && result.error.handle());
     const { data, pagination } = result.data;
-    const page = data.map(withOwnChoices);
+    const page = data.map((message) => withOwnChoices(message, askedHereAt));
     const isComplete = isHomeFeed ? !pagination.hasNext : !pagination.remaining;
     if (replaceAll) yield* put(group.replaceAll(groupId, page));
     else if (!fromBeginning) yield* put(group.addMany(groupId, page));
@@ -94,6 +95,7 @@ export function* onFetch({ groupId, payload }: OfGroup<{ fromBeginning: boolean;
 }
 
 export function* onFetchOne({ groupId, payload: id }: OfGroup<string>) {
+  const askedAt = Date.now();
   yield* underLoader(getFetchMessageLoader(id), function* () {
     const result = yield* call(useGetSocialMessageById.execute, { path: { id } }, { staleAfterMs: 0 });
     yield* put(group.setFetchFailed(groupId, !result.ok));
@@ -103,7 +105,7 @@ export function* onFetchOne({ groupId, payload: id }: OfGroup<string>) {
       if (gone) showDeletion(gone, gone.author.username);
       return tell('social.post.gone');
     }
-    const message = withOwnChoices(result.data!.data);
+    const message = withOwnChoices(result.data!.data, askedAt);
     spreadMessage(message);
     yield* put(group.addOne(groupId, message));
   });

@@ -15,7 +15,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { showAuthor } from '../messages/messageCopies';
-import { settleWish } from '../messages/settleWish';
+import { getWish, settleWish } from '../messages/settleWish';
 import { useGetOwnSocialProfile } from '../ownSocialProfile';
 import {
   followProfileCall,
@@ -49,11 +49,18 @@ const readGroup = (groupId: string) =>
   }));
 const tell = (key: string): void => showToast(translate(key) ?? '');
 
+const followKey = (id: string) => `follow ${id}`;
+
 // Reading
+
+/** The service, asked at that time, may have answered before it knew whom the customer follows now. */
+const withOwnFollowing = (profile: PublicProfile, askedAt: number): PublicProfile =>
+  getWish(followKey(profile.id), askedAt) ? { ...profile, followedAt: read(profile.id)?.followedAt } : profile;
 
 export function* onFetchProfile({ entityId }: OfProfile) {
   const id = String(entityId);
   const groupId = getSingleProfileGroupId(id);
+  const askedAt = Date.now();
   yield* underLoader(getFetchProfileLoader(id), function* () {
     const result = yield* call(getProfileCall.execute, { path: { customerUuid: id } });
     if (!result.ok) {
@@ -61,7 +68,7 @@ export function* onFetchProfile({ entityId }: OfProfile) {
       else yield* put(group.setFetchFailed(groupId, true));
       return;
     }
-    const profile = result.data.data;
+    const profile = withOwnFollowing(result.data.data, askedAt);
     yield* put(group.addOne(groupId, profile));
     yield* put(group.setFetchFailed(groupId, false));
     if (!profile.followedAt) return;
@@ -99,6 +106,7 @@ export function* onFetchProfiles({ groupId, payload: { profileId, isRefreshing }
   const { state, listed } = readGroup(groupId);
   const type = state?.type;
   if (!type) return;
+  const askedAt = Date.now();
   if (type === 'singleProfile') throw new Error('Fetching profiles with singleProfile or no group type!');
   yield* underLoader(getFetchProfilesLoader(groupId), function* () {
     const result = yield* call(fetchPage, type, profileId, isRefreshing ? [] : listed);
@@ -110,7 +118,7 @@ export function* onFetchProfiles({ groupId, payload: { profileId, isRefreshing }
     const { profiles, hasNext, total } = result.data;
     if (total !== undefined) yield* put((type === 'followers' ? entity.setFollowersCount : entity.setFollowingCount)(profileId, total));
     // Lists know less of somebody than their own page.
-    const merged = profiles.map((profile) => ({ ...read(profile.id), ...profile }));
+    const merged = profiles.map((profile) => ({ ...read(profile.id), ...withOwnFollowing(profile, askedAt) }));
     yield* put((isRefreshing ? group.replaceAll : group.addMany)(groupId, merged));
     yield* put(group.setHasNext(groupId, hasNext));
     yield* put(group.setFetchFailed(groupId, false));
@@ -156,7 +164,7 @@ export function* onChangeFollowing({ entityId, type }: OfProfile & { type: strin
     const stamp = getSessionStamp();
     const take = (profile: PublicProfile) => isCurrentSession(stamp) && showFollowing(profile, own.id);
     yield* call(settleWish<boolean>, {
-      key: `follow ${id}`,
+      key: followKey(id),
       before: type !== entity.follow.type,
       value: type === entity.follow.type,
       show() {},

@@ -1,5 +1,4 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { call, put, underLoader } from '@/core/centralStore/effects';
 import {
@@ -24,7 +23,8 @@ import { useUnlinkInstitutionalPie } from '@/features/pies/institutionalPieEndpo
 import { PiesActions, getPie, getPieInstitutionalPieId } from '@/features/pies/pieStore';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { editSocialPieDescriptionFlyout } from '../editSocialPieDescriptionFlyout';
-import { fetchAndConsumeSharedPie, fetchSocialOwnPie } from '../fetchSocialPies';
+import { fetchAndConsumeSharedPie, fetchSocialOwnPie, getSharingKey } from '../fetchSocialPies';
+import { settleWish } from '../messages/settleWish';
 import {
   type SocialPiesPage,
   getLibrarySavedPies,
@@ -42,6 +42,7 @@ import {
 } from '../socialPieEndpoints';
 import { getSocialPie } from '../socialPies';
 import { LIBRARY_GROUP_NAME, type SharedPieQuery, getPieLinkInfoGroupId, socialPiesSlice } from '../socialPiesSlice';
+import { withOwnVote } from '../socialPieVotes';
 import {
   type SocialNotificationSubscriptionType,
   useIsSubscribedForSocialNotifications,
@@ -82,11 +83,13 @@ type Fetch = (last: SocialPie | undefined) => Promise<Result<SocialPiesPage, unk
 
 /** The next page; a refresh begins anew, and leaves what is there until it has come. */
 function* fetchPage(groupId: string, isRefreshing: boolean, fetch: Fetch) {
+  const askedAt = Date.now();
   yield* underLoader(getFetchSocialPiesLoader(groupId), function* () {
     const result = yield* call(fetch, isRefreshing ? undefined : readGroup(groupId).pies.at(-1));
     if (result.ok) {
       const { data, pagination } = result.data;
-      yield* put(isRefreshing ? group.replaceAll(groupId, data) : group.addMany(groupId, data));
+      const pies = data.map((pie) => withOwnVote(pie, askedAt));
+      yield* put(isRefreshing ? group.replaceAll(groupId, pies) : group.addMany(groupId, pies));
       yield* put(group.setHasMore(groupId, pagination.hasNext));
     }
     yield* put(group.setFetchFailed(groupId, !result.ok));
@@ -160,25 +163,34 @@ export function* onCopied({ entityId, payload: newPieId }: OfPie<PieId>) {
   AmplitudeLogger.logEvent('public-pie-copied', { pieId: newPieId, originalPieId: id, ...describe(read(id)) });
 }
 
-/** Shown at once. Where it isn't sure whether the service has followed, what is true is asked for and shown. */
-function* changeSharing(id: string, isShared: boolean) {
-  const show = (now: boolean) => put((now ? entity.shared : entity.unshared)(id));
+/** Shown at once. One request at a time: what was chosen last is what others see. */
+export function* onChangeSharing({ entityId, type }: OfPie & { type: string }) {
+  const id = String(entityId);
+  const value = type === entity.share.type;
   const { name } = read(id) ?? {};
-  yield* show(isShared);
-  const result = yield* isShared ? call(useSharePie.execute, { body: { id } }) : call(useUnsharePie.execute, { body: { id } });
-  if (result.ok) {
-    if (isShared) yield* put(entity.setPublicUrl(id, (result.data as { data: string }).data));
-    AmplitudeLogger.logEvent(isShared ? 'public-pie-enable-sharing' : 'public-pie-disable-sharing', { pieId: id, name });
-    return;
-  }
-  const now = yield* call(useGetOwnPie.execute, { path: { id }, query: {} }, { staleAfterMs: 0 });
-  const isTrue = now.ok && now.data.data.isShared === isShared;
-  yield* show(now.ok ? now.data.data.isShared : !isShared);
-  if (now.ok && now.data.data.publicUrl) yield* put(entity.setPublicUrl(id, now.data.data.publicUrl));
-  if (!isTrue || !isOutcomeUnknown(result.error)) result.error.handle();
+  const show = (isShared: boolean) => void dispatch((isShared ? entity.shared : entity.unshared)(id));
+  yield* call(settleWish<boolean>, {
+    key: getSharingKey(id),
+    before: !value,
+    value,
+    show,
+    async send(isShared) {
+      const result = await (isShared ? useSharePie.execute({ body: { id } }) : useUnsharePie.execute({ body: { id } }));
+      if (!result.ok) return result;
+      if (isShared) dispatch(entity.setPublicUrl(id, (result.data as { data: string }).data));
+      AmplitudeLogger.logEvent(isShared ? 'public-pie-enable-sharing' : 'public-pie-disable-sharing', { pieId: id, name });
+      return result;
+    },
+    async read() {
+      const now = await useGetOwnPie.execute({ path: { id }, query: {} }, { staleAfterMs: 0 });
+      if (!now.ok) return undefined;
+      const { isShared, publicUrl } = now.data.data;
+      show(isShared);
+      if (publicUrl) dispatch(entity.setPublicUrl(id, publicUrl));
+      return { value: isShared };
+    },
+  });
 }
-export const onChangeSharing = (action: OfPie & { type: string }) =>
-  changeSharing(String(action.entityId), action.type === entity.share.type);
 
 export function* onReport({ entityId }: OfPie) {
   const id = String(entityId);
