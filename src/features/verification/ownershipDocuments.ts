@@ -1,9 +1,9 @@
 import { z } from 'zod';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { FormDataFile } from '@/core/api/requestBody';
 import { type CustomerDocumentSubtype, CustomerDocumentSubtypeSchema } from '@/core/schemas/activationState';
+import { ok } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import {
   type PaymentMethodVerificationType,
@@ -12,6 +12,7 @@ import {
 } from '@/features/payments/paymentMethodVerification';
 import { type DocumentFile, type DocumentOwner, prepareDocumentsForUpload } from './documentFiles';
 import { InvalidFile } from './InvalidFile';
+import { sendOnce } from './sendOnce';
 
 const path = { paymentMethodId: z.string() };
 const query = { subtype: CustomerDocumentSubtypeSchema };
@@ -64,16 +65,17 @@ export async function sendOwnershipDocuments({ type, paymentMethodId, subtype, f
   const previousDocumentFeedback = useGetSummary.getData(summary)?.feedback;
 
   const target = { path: { paymentMethodId }, query: { subtype } };
-  const result =
+  const send = () =>
     type === 'BANK'
-      ? await useUploadBankAccountVerificationDocument.execute({ ...target, multipartFormData: { file } })
-      : await useUploadAdyenVerificationDocuments.execute({ ...target, multipartFormData: { files: prepared } });
+      ? useUploadBankAccountVerificationDocument.execute({ ...target, multipartFormData: { file } })
+      : useUploadAdyenVerificationDocuments.execute({ ...target, multipartFormData: { files: prepared } });
+  const result = await sendOnce(`${type} ${paymentMethodId}`, send, async () => {
+    const known = await useGetSummary.execute(summary, { staleAfterMs: 0 });
+    return known.ok ? ok(known.data.verificationStatus === 'VERIFYING') : known;
+  });
   if (!result.ok) {
-    const known = isOutcomeUnknown(result.error) ? await useGetSummary.execute(summary, { staleAfterMs: 0 }) : undefined;
-    if (!known?.ok || known.data.verificationStatus !== 'VERIFYING') {
-      result.error.handle();
-      return false;
-    }
+    result.error.handle();
+    return false;
   }
   handlePaymentMethodVerificationStatusChange('VERIFYING', paymentMethodId, type);
   AmplitudeLogger.logEvent('verify-payment-method-document-uploaded', {

@@ -1,9 +1,7 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { FormDataFile } from '@/core/api/requestBody';
-import { dispatch } from '@/core/centralStore/centralStore';
 import {
   type CustomerActivationState,
   type CustomerDocumentConfig,
@@ -11,10 +9,9 @@ import {
   CustomerDocumentSubtypeSchema,
 } from '@/core/schemas/activationState';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { flowsSlice } from '@/features/flows/flowsSlice';
-import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { type DocumentFile, prepareDocumentsForUpload } from './documentFiles';
 import { InvalidFile } from './InvalidFile';
+import { sendForActivation } from './sendOnce';
 
 /** By which documents customers may show who they are, or where they live. */
 export const useGetActivationDocumentsConfigurations = createUseEndpoint({
@@ -75,22 +72,25 @@ export async function uploadRegistrationDocuments({ type, config, files, activat
   // They would go to whoever has logged in meanwhile.
   if (!prepared || !isCurrentSession(stamp)) return false;
   const { destinationCustomerId } = activationState.documents;
-  const result = await useUploadRegistrationDocuments.execute({
-    query: { destinationCustomerId: destinationCustomerId ?? undefined },
-    multipartFormData: {
-      documents: prepared.map((document, index) => ({
-        type: { type: 'string', value: type },
-        subtype: { type: 'string', value: config.name },
-        side: { type: 'string', value: index === 0 ? 'FRONT' : 'BACK' },
-        document,
-      })),
-    },
+  const getStatus = ({ id, poa }: CustomerActivationState['documents']) => (type === 'ID' ? id : poa)?.status;
+  const before = getStatus(activationState.documents);
+  const upload = () =>
+    useUploadRegistrationDocuments.execute({
+      query: { destinationCustomerId: destinationCustomerId ?? undefined },
+      multipartFormData: {
+        documents: prepared.map((document, index) => ({
+          type: { type: 'string', value: type },
+          subtype: { type: 'string', value: config.name },
+          side: { type: 'string', value: index === 0 ? 'FRONT' : 'BACK' },
+          document,
+        })),
+      },
+    });
+  await sendForActivation(id, upload, (documents) => {
+    const status = getStatus(documents);
+    // Some are read at once.
+    return status === 'PROVIDED' || (status === 'VERIFIED' && before !== 'VERIFIED');
   });
-  if (!result.ok && !isOutcomeUnknown(result.error)) throw result.error;
-  const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
-  const isThere = state.ok && state.data.documents[type === 'ID' ? 'id' : 'poa']?.status === 'PROVIDED';
-  if (!result.ok && !isThere) throw result.error;
   sent.add(id);
-  if (state.ok) dispatch(flowsSlice.actions.updateCustomerActivationState(state.data));
   return true;
 }

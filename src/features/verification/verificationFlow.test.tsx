@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
+import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { getFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
@@ -63,7 +64,13 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
   await choose('front', 'Upload a photo');
   await screen.findByText(/photo of the back/);
   expect(mockFiles.size).toBe(1);
+  // Nor can the service be asked.
+  await session.service.control('answer', { path: '/rest/v1/activation-state', status: 504 });
   await choose('back', 'Upload a photo');
+  await screen.findByRole('alertdialog', undefined, { timeout: 10_000 });
+  closeAllAlerts();
+  await session.service.control('answer', { path: '/rest/v1/activation-state' });
+  await press('Next');
   expect(await screen.findByText('Checking your documents')).toBeTruthy();
   expect(
     execute.mock.calls.map(([{ multipartFormData }]) =>

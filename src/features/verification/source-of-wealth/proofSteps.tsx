@@ -1,5 +1,4 @@
 import { useRef } from 'react';
-import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
 import { call, put, spawn, underLoader } from '@/core/centralStore/effects';
 import { prepareFlowStepLoader, selectIsLoading } from '@/core/centralStore/loaders';
@@ -22,6 +21,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { addYears, getToday, readCalendarDate } from '@/core/util/calendarDate';
 import { useValueDidUpdate } from '@/core/util/hooks';
+import { ok } from '@/core/util/result';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { flowsSlice, getOpenFlow } from '@/features/flows/flowsSlice';
 import { FlowContentTitle, FlowStepContent } from '@/features/flows/FlowStepContent';
@@ -32,6 +32,7 @@ import { useCustomerDealer } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { type DocumentFile, prepareDocumentsForUpload } from '../documentFiles';
 import { DocumentSelector } from '../DocumentSelector';
+import { sendOnce } from '../sendOnce';
 import {
   type SourceOfWealthDocument,
   type SourceOfWealthQuestion,
@@ -224,16 +225,20 @@ function IdentityVerificationFlowSourceOfWealthDocumentTypeSelectStepScreen({ ro
 const owner = 'identity-verification';
 const uploadStep = toStepId('source-of-wealth-document-upload');
 
-/** Says whether the service has it. */
+/** Says whether the service has it; rejects with its refusal. */
 async function upload({ name, status }: SourceOfWealthConfig, file: DocumentFile): Promise<boolean> {
   const prepared = await prepareDocumentsForUpload(owner, [file]);
   const document = prepared?.[0];
   if (!document) return false;
   const mutation = status === 'NONE' ? useUploadSOWDocument : useReuploadSOWDocument;
-  const result = await mutation.execute({ query: { sourceFileType: name }, multipartFormData: { file: document } });
-  if (!result.ok && !isOutcomeUnknown(result.error)) throw result.error;
-  // It may have arrived all the same.
-  if (!result.ok) await useGetSOWSections.execute({ query: { dealer: getDealer() } }, { staleAfterMs: 0 });
+  const send = () => mutation.execute({ query: { sourceFileType: name }, multipartFormData: { file: document } });
+  const result = await sendOnce(file.uri, send, async () => {
+    const answer = await useGetSOWSections.execute({ query: { dealer: getDealer() } }, { staleAfterMs: 0 });
+    if (!answer.ok) return answer;
+    const now = answer.data.sections.flatMap(({ documents }) => documents).find(({ type }) => type === name)?.status;
+    return ok(now === 'PROVIDED' && status !== 'PROVIDED');
+  });
+  if (!result.ok) throw result.error;
   void PrivateFiles.delete(file.uri).catch(() => {});
   return true;
 }

@@ -2,11 +2,11 @@ import { call, spawn } from '@/core/centralStore/effects';
 import type { FlowStepBehaviour } from '@/features/flows/flowBehaviour';
 import { removeAllButLastStepFromGraphPathAfterNextPush } from '@/features/flows/trimGraphPath';
 import { type DvsConfig, useGetDvsConfig, useSubmitDvsConfig } from '../dvsCheck';
+import { sendForActivation } from '../sendOnce';
 import { type VerificationStepName, verificationSteps } from '../verificationSteps';
 import { type W8Form, useGetW8Form, useSignW8Form } from '../w8Form';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
 import { type DvsAnswer, DvsCheckStepScreen } from './DvsCheckStepScreen';
-import { finishForm } from './finishForm';
 import { type W8Answer, SignW8StepScreen } from './SignW8StepScreen';
 
 const dvsStep = verificationSteps.toStepId('dvs-check');
@@ -22,7 +22,12 @@ export const declarationSteps = {
       return { step: dvsStep, input: config.data satisfies DvsConfig, state: {} };
     },
     *getOutputFromInputAndState({ state: body }: { state: DvsAnswer }) {
-      yield* call(finishForm, 'dvs', yield* call(useSubmitDvsConfig.execute, { body }));
+      yield* call(
+        sendForActivation,
+        'dvs',
+        () => useSubmitDvsConfig.execute({ body }),
+        ({ dvs }) => dvs?.status !== 'REQUIRED',
+      );
       yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
       return { step: dvsStep };
     },
@@ -38,7 +43,12 @@ export const declarationSteps = {
     *getOutputFromInputAndState({ input, state }: { input: W8Form; state: W8Answer }) {
       const { formType, countryCode, formQuestionAnswers } = input;
       const body = { formType, countryCode, formQuestionAnswers, countryOfResidence: state.countryOfResidence };
-      yield* call(finishForm, 'w8', yield* call(useSignW8Form.execute, { body }));
+      yield* call(
+        sendForActivation,
+        'w8',
+        () => useSignW8Form.execute({ body }),
+        ({ w8 }) => w8?.status !== 'REQUIRED',
+      );
       yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
       return { step: w8Step };
     },

@@ -1,0 +1,50 @@
+import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
+import { dispatch } from '@/core/centralStore/centralStore';
+import type { CustomerActivationState } from '@/core/schemas/activationState';
+import { type Result, err, ok } from '@/core/util/result';
+import { flowsSlice } from '@/features/flows/flowsSlice';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
+
+type Answer<Data> = Result<Data, EndpointError<ErrorDescriptors>>;
+
+/** What may have arrived, though no answer came and nobody could say so. */
+const unsure = new Set<string>();
+
+/** Sends something of which the service must get one. An answer that got lost is looked up, and again before the next try. */
+export async function sendOnce(
+  id: string,
+  send: () => Promise<Answer<unknown>>,
+  getIsThere: () => Promise<Answer<boolean>>,
+): Promise<Answer<undefined>> {
+  if (unsure.has(id)) {
+    const known = await getIsThere();
+    if (!known.ok) return known;
+    unsure.delete(id);
+    if (known.data) return ok();
+  }
+  const sent = await send();
+  if (sent.ok) return ok();
+  if (isOutcomeUnknown(sent.error)) {
+    const known = await getIsThere();
+    if (known.ok && known.data) return ok();
+    unsure.add(id);
+  }
+  return err(sent.error);
+}
+
+/** For what the activation state asks for. The flow learns where the customer stands then; rejects unless the service has it. */
+export async function sendForActivation(
+  id: string,
+  send: () => Promise<Answer<unknown>>,
+  getIsThere: (documents: CustomerActivationState['documents']) => boolean,
+): Promise<void> {
+  const fetchState = (): Promise<Answer<CustomerActivationState>> => useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
+  const result = await sendOnce(id, send, async () => {
+    const state = await fetchState();
+    return state.ok ? ok(getIsThere(state.data.documents)) : state;
+  });
+  if (!result.ok) throw result.error;
+  const state = await fetchState();
+  if (state.ok) dispatch(flowsSlice.actions.updateCustomerActivationState(state.data));
+}
