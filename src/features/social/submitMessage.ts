@@ -14,10 +14,12 @@ import type { Submission } from './messagesSlice';
 import { useGetOwnSocialProfile } from './ownSocialProfile';
 import { getMessagesGroup, getMessage } from './socialMessages';
 import { socialPiesSlice } from './socialPiesSlice';
+import { getUnansweredSince, noteUnanswered } from './unansweredMessages';
 
 type CommentSubmission = Extract<Submission, { type: 'comment' }>;
 
-function send(groupId: string, submission: Submission) {
+/** What is written now, however long it takes until it can be sent. */
+function prepare(groupId: string, submission: Submission) {
   const { images } = submission;
   if (submission.type === 'comment') {
     const { domain, text, replyingToInfo } = submission;
@@ -25,15 +27,15 @@ function send(groupId: string, submission: Submission) {
       parentCommentId: replyingToInfo.commentId,
       replyingToMessageId: replyingToInfo.replyingToMessageId,
     };
-    return { text, result: sendCommentCall.execute({ body: { domain, text, images, ...answered } }) };
+    return { text, send: () => sendCommentCall.execute({ body: { domain, text, images, ...answered } }) };
   }
   const { domain, title } = submission;
   const { text = '', linkPreview } = getMessagesGroup(groupId)?.draftMessage ?? {};
-  return { text, result: sendPostCall.execute({ body: { domain, title, text, images, linkPreviewUrl: linkPreview?.data.url } }) };
+  return { text, send: () => sendPostCall.execute({ body: { domain, title, text, images, linkPreviewUrl: linkPreview?.data.url } }) };
 }
 
 /** No answer came: what was sent may be there all the same, and mustn't be written twice. */
-async function findSent(submission: Submission, text: string, since: number): Promise<Message | undefined> {
+async function findSent(submission: Submission, text: string, since: number) {
   const { type, ...place } = submission.domain;
   const parentCommentId = submission.type === 'comment' ? submission.replyingToInfo?.commentId : undefined;
   const streamType =
@@ -48,16 +50,15 @@ async function findSent(submission: Submission, text: string, since: number): Pr
           : 'post-comments';
   const body = { streamType, sortOrder: 'desc', limit: 20, ...place, parentCommentId } as const;
   const result = await getMessagesCall.execute({ body });
+  if (!result.ok) return result;
   const ownId = useGetOwnSocialProfile.getData({})?.data.id;
-  if (!result.ok) return undefined;
-  return result.data.data.find(
-    (message) =>
-      message.type === submission.type &&
-      message.author.id === ownId &&
-      message.text === text &&
-      message.timestamp > since - 5 * Time.SECOND &&
-      !getMessage(message.id),
-  );
+  const isMeant = (message: Message) =>
+    message.type === submission.type &&
+    message.author.id === ownId &&
+    message.text === text &&
+    (submission.type === 'comment' || (message.type === 'post' && message.title === submission.title)) &&
+    message.timestamp > since - 5 * Time.SECOND;
+  return { ok: true as const, data: result.data.data.find(isMeant) };
 }
 
 function showComment(groupId: string, comment: Comment, { domain, replyingToInfo }: CommentSubmission): void {
@@ -76,17 +77,32 @@ export async function submitMessage(groupId: string, submission: Submission): Pr
   const loader = getPostMessageLoader(submission.domain);
   if (getReduxState(selectIsLoading(loader))) return false;
   const stamp = getSessionStamp();
-  const since = ServerTime.now();
+  const { text, send } = prepare(groupId, submission);
+  const place = { customerId: stamp.customerId, submission };
   const sent = await withLoader(loader, async () => {
-    const { text, result: answer } = send(groupId, submission);
-    const result = await answer;
+    const earlier = getUnansweredSince(place);
+    if (earlier !== undefined) {
+      // It may have arrived when the connection broke, or the app was closed.
+      const found = await findSent(submission, text, earlier);
+      if (!found.ok) return void found.error.handle();
+      if (!isCurrentCustomer(stamp)) return undefined;
+      if (found.data) return found.data;
+    }
+    const since = ServerTime.now();
+    noteUnanswered(place, since);
+    const result = await send();
     if (result.ok) return result.data.data;
-    const found = isOutcomeUnknown(result.error) && isCurrentCustomer(stamp) ? await findSent(submission, text, since) : undefined;
-    if (!found) result.error.handle();
-    return found;
+    if (!isOutcomeUnknown(result.error)) noteUnanswered(place, undefined);
+    else if (isCurrentCustomer(stamp)) {
+      const found = await findSent(submission, text, since);
+      if (found.ok && found.data && !getMessage(found.data.id)) return found.data;
+    }
+    result.error.handle();
+    return undefined;
   });
   if (!sent) return false;
-  if (isCurrentSession(stamp)) {
+  noteUnanswered(place, undefined);
+  if (isCurrentSession(stamp) && !getMessage(sent.id)) {
     if (submission.type === 'comment' && sent.type === 'comment') showComment(groupId, sent, submission);
     if (submission.type === 'post' && sent.type === 'post') showInFeeds(sent, groupId);
   }

@@ -151,14 +151,27 @@ test('a comment joins its thread and is counted; one that fails is left to whoev
   await session.service.control('comment', { on: 'post-1', by: useGetOwnSocialProfile.getData({})!.data.id, text: lost.text });
   expect(await submitMessage(groupId, lost)).toBe(true);
   expect(read(groupId)[0]).toMatchObject({ text: lost.text });
+  // It has arrived, but nobody could say so before the customer tried again.
+  const reading = '/rest/social/v7/messages/get';
+  const unsure = { ...comment, text: 'I keep none.' };
+  await session.service.control('answer', { path: reading, status: 503, body: {} });
+  expect(await submitMessage(groupId, unsure)).toBe(false);
+  closeAllAlerts();
+  await session.service.control('comment', { on: 'post-1', by: useGetOwnSocialProfile.getData({})!.data.id, text: unsure.text });
   await session.service.control('answer', { path });
+  expect(await submitMessage(groupId, unsure)).toBe(false);
+  closeAllAlerts();
+  await session.service.control('answer', { path: reading });
+  expect(await submitMessage(groupId, unsure)).toBe(true);
+  expect(read(groupId).filter((message) => message.type === 'comment' && message.text === unsure.text)).toHaveLength(1);
+  expect((await askService('post-1')) as Post).toMatchObject({ responses: before + 2 });
 
   // A second press changes nothing.
   const sending = submitMessage(groupId, comment);
   expect(getReduxState(selectIsLoading(getPostMessageLoader(thread)))).toBe(true);
   expect(await Promise.all([submitMessage(groupId, comment), sending])).toEqual([false, true]);
   expect(read(groupId)[0]).toMatchObject({ text: 'I keep two.', canNest: true });
-  expect(getBase('post-1')).toMatchObject({ responses: before + 2, previewComment: { text: 'I keep two.' } });
+  expect(getBase('post-1')).toMatchObject({ responses: before + 3, previewComment: { text: 'I keep two.' } });
 
   const replyingToInfo = { commentId: 'comment-1', username: 'ada', replyingToMessageId: 'comment-1', isReplierReplyingToSelf: true };
   const { responses } = getBase('comment-1')!;
