@@ -29,6 +29,7 @@ import { answerInstrumentLists } from './features/instrumentLists';
 import { answerInstrumentNews } from './features/instrumentNews';
 import { answerInstruments } from './features/instruments';
 import { answerInterest } from './features/interest';
+import { answerInviteAFriend } from './features/inviteAFriend';
 import { answerIsaDeclarations } from './features/isaDeclarations';
 import { answerLinks } from './features/links';
 import { answerMessages } from './features/messages';
@@ -143,6 +144,7 @@ for (const answer of [
   answerWithdrawals,
   answerInterest,
   answerPromotions,
+  answerInviteAFriend,
   answerSettings,
   answerVideos,
 ])

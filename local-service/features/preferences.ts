@@ -2,6 +2,7 @@ import { useSetTimeZone } from '@/core/api/setTimeZone';
 import { useGetFeaturesEdge } from '@/core/flags/featuresEdge';
 import { useGetAccountPrefs, useGetCustomerPrefs, useSaveAccountPrefs, useSaveCustomerPrefs } from '@/core/flags/prefs';
 import type { Service } from '../service';
+import { getInvitations } from './inviteAFriend';
 
 type Entry = { key: string; value: unknown };
 
@@ -16,11 +17,11 @@ export function answerPreferences(service: Service): void {
   service.answer(useSaveCustomerPrefs, ({ customer, body }) => write(`customer ${customer.id}`, body));
   service.answer(useGetAccountPrefs, ({ account }) => read(`account ${account.id}`));
   service.answer(useSaveAccountPrefs, ({ account, body }) => write(`account ${account.id}`, body));
-  service.answer(useGetFeaturesEdge, () => ({
+  service.answer(useGetFeaturesEdge, ({ customer }) => ({
     portfolioAnalysesDisabled: false,
     portfolioTransfersEnabled: true,
     cryptoLimitOrdersEnabled: true,
-    bonusPrograms: { inviteAFriend: { eligible: false as const }, promoCodeEnabled: true },
+    bonusPrograms: { inviteAFriend: getInvitations(customer), promoCodeEnabled: true },
     interestOnCash: { eligible: true },
   }));
   service.answer(useSetTimeZone, () => undefined);

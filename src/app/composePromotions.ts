@@ -8,7 +8,6 @@ import { searchTab } from '@/core/layout/mainTabs';
 import { openServiceTarget } from '@/core/layout/serviceTargets';
 import { showToast } from '@/core/ui/components/showToast';
 import { settings } from '@/core/util/buildSettings';
-import { notBuilt } from '@/core/util/notBuilt';
 import { ok } from '@/core/util/result';
 import { startCreateNewCardFlow } from '@/features/cards/newCardScreens';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
@@ -48,7 +47,8 @@ export function composePromotions(): void {
     useIsMarketClosed: (instrument) => useReduxState((state) => getIsMarketClosedForInstrument(state, instrument)),
     useStartCreateNewCardFlow: () => ({ start: () => startCreateNewCardFlow({ sourceUI: 'promo-code' }), isLoading: { current: false } }),
     openInviteAFriendDashboard: () => handleReferralNavigation('promo-code'),
-    openInviteAFriendTermsAndConditions: () => notBuilt('the terms of inviting friends'),
+    openInviteAFriendTermsAndConditions: async () =>
+      (await import('@/features/promotions/openInviteAFriendDocument')).openInviteAFriendDocument('terms'),
     openPromoRewardTerms: () => openWebViewDocument(settings.promoRewardTermsUrl),
     openSearchTab: searchTab.open,
     useStartDepositFlow,

@@ -12,9 +12,20 @@ export const followColorScheme: typeof phone.followColorScheme = (listener) => {
 };
 
 export const setColorScheme: typeof phone.setColorScheme = (scheme) => {
-  if (scheme === chosen) return;
-  chosen = scheme;
   // What the browser draws itself: scroll bars, date fields, the page behind.
   document.documentElement.style.colorScheme = scheme ?? '';
+  rememberForNextStart(scheme);
+  if (scheme === chosen) return;
+  chosen = scheme;
   for (const listener of [...listeners]) listener();
 };
+
+/** The page has it before any of the app's code runs: public/index.html. */
+function rememberForNextStart(scheme: phone.ColorScheme | undefined): void {
+  try {
+    if (scheme) localStorage.setItem('colorScheme', scheme);
+    else localStorage.removeItem('colorScheme');
+  } catch {
+    // Some browsers are told to keep nothing.
+  }
+}

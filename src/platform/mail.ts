@@ -11,8 +11,11 @@ export async function openInbox(texts: { title: string; message: string; cancelL
   await openMailApp(texts);
 }
 
-/** Opens a new message. */
-export async function openComposer({ to, subject, body }: { to?: string; subject?: string; body?: string }): Promise<void> {
-  if (!(await MailComposer.isAvailableAsync())) throw new EmailException();
-  await MailComposer.composeAsync({ recipients: to ? [to] : undefined, subject, body });
+export const canWriteMail = (): Promise<boolean> => MailComposer.isAvailableAsync();
+
+/** Opens a new message. False when the customer has put it aside. */
+export async function openComposer({ to, subject, body }: { to?: string; subject?: string; body?: string }): Promise<boolean> {
+  if (!(await canWriteMail())) throw new EmailException();
+  const { status } = await MailComposer.composeAsync({ recipients: to ? [to] : undefined, subject, body });
+  return status !== MailComposer.MailComposerStatus.CANCELLED;
 }

@@ -9,8 +9,11 @@ export const openInbox: typeof phone.openInbox = async () => {
   throw new EmailException('There is no inbox to open');
 };
 
+export const canWriteMail: typeof phone.canWriteMail = async () => true;
+
 export const openComposer: typeof phone.openComposer = async ({ to = '', ...fields }) => {
   const given = Object.entries(fields).filter(([, text]) => text);
   const query = given.map(([name, text]) => `${name}=${encodeURIComponent(text)}`).join('&');
   window.location.assign(`mailto:${encodeURIComponent(to)}${query && `?${query}`}`);
+  return true;
 };

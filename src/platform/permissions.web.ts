@@ -3,8 +3,9 @@ import type { askForNotifications as askOnPhone, readPermissionStatus as onPhone
 const names = { camera: 'camera', pushNotifications: 'notifications' };
 const statuses = { granted: 'granted', denied: 'denied', prompt: 'undetermined' } as const;
 
-export const readPermissionStatus: typeof onPhone = async (type) => {
-  if (type === 'contacts') return undefined;
+export const readPermissionStatus: typeof onPhone = async (type, lastKnown) => {
+  // There is no browser's answer to look up, nor settings in which a refusal could be taken back.
+  if (type === 'contacts') return lastKnown === 'granted' ? lastKnown : undefined;
   try {
     const { state } = await navigator.permissions.query({ name: names[type] as PermissionName });
     return statuses[state];

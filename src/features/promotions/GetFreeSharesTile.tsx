@@ -1,6 +1,45 @@
-import type { ReactNode } from 'react';
-import type { CoreViewProps, MarginKey } from '@/core/ui/CoreView';
-import { notBuilt } from '@/core/util/notBuilt';
+import { useReduxAction } from '@/core/centralStore/centralStore';
+import { getGlobalLoader } from '@/core/centralStore/loaders';
+import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
+import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { GiftImage } from '@/core/ui/images/badgeImages';
+import { useColors } from '@/core/ui/theme';
+import { useHasInviteAFriendCampaign } from './invite/inviteAFriendInfo';
+import { inviteAFriendSlice } from './invite/inviteAFriendSlice';
 
-/** Offers free shares to whoever may still get some. */
-export const GetFreeSharesTile = (_props: Pick<CoreViewProps, MarginKey>): ReactNode => notBuilt('free shares', null);
+const MAX_WIDTH = 690;
+
+/** Leads to the invitations while they bring something. */
+export function GetFreeSharesTile(props: Pick<CoreViewProps, MarginKey>) {
+  const translate = useTradingTypeOrDealerSpecificTranslate();
+  const { mainBackground, stroke } = useColors();
+  const openDashboard = useReduxAction(inviteAFriendSlice.actions.openDashboard);
+  return (
+    <CoreAnimations.Collapsible key={useTranslationLanguageCode()} collapsed={!useHasInviteAFriendCampaign()}>
+      <CoreView
+        {...props}
+        flexDirection="row"
+        alignItems="center"
+        flexGrow={1}
+        maxWidth={MAX_WIDTH}
+        padding={18}
+        borderRadius={10}
+        borderWidth={1}
+        borderColor={stroke}
+        backgroundColor={mainBackground}
+        onPress={() => openDashboard({ loaderName: getGlobalLoader('with-mask'), sourceUI: 'portfolio' })}
+        testID="get-free-shares-tile"
+      >
+        <GiftImage marginRight={18} />
+        <CoreText.ContentLight flex={1} lineHeight="compact">
+          {translate('invite-a-friend.get-free-shares')}
+        </CoreText.ContentLight>
+        <Icon name="forward-arrow" size={13} color="icon" />
+      </CoreView>
+    </CoreAnimations.Collapsible>
+  );
+}

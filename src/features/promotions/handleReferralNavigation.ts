@@ -1,5 +1,12 @@
-import { notBuilt } from '@/core/util/notBuilt';
+import { dispatch } from '@/core/centralStore/centralStore';
+import { getGlobalLoader } from '@/core/centralStore/loaders';
+import { getCustomerAccount } from '@/store/customer/customer';
+import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
+import { inviteAFriendSlice } from './invite/inviteAFriendSlice';
 
 /** Opens the invitations in an account that takes part. */
-export const handleReferralNavigation = (_sourceUI: string, _inviteId?: string): Promise<void> =>
-  notBuilt('inviting friends', Promise.resolve());
+export async function handleReferralNavigation(sourceUI: string, inviteId?: string): Promise<void> {
+  if (!getCustomerAccount()) return;
+  if (!(await switchToSupportedAccount({ targetAccountTypes: ['EQUITY', 'ISA', 'SIPP'], sourceUI: 'deep-link' }))) return;
+  dispatch(inviteAFriendSlice.actions.openDashboard({ loaderName: getGlobalLoader('with-mask'), sourceUI, inviteId }));
+}

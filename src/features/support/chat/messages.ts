@@ -127,6 +127,8 @@ function showAndSend(conversationId: string, payload: Payload, key: string = ran
   addMessage(conversationId, shown);
 
   const send = async () => {
+    // Whoever has the chat now wouldn't send it as theirs.
+    if (!isCurrentCustomer(stamp)) return;
     try {
       if (isHiddenAnswer) {
         const others = payload.fields.filter((field) => field !== textFields[0]);

@@ -38,7 +38,15 @@ function getContent(message: SupportChatMessage): Content | undefined {
   return { type: type === 'pdf' ? 'file' : type, text: type === 'text' ? text : text.trim() };
 }
 
-const getFileName = (url: string) => decodeURIComponent(getUrlPathLastPart(url) ?? url);
+function getFileName(url: string): string {
+  const name = getUrlPathLastPart(url) ?? url;
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    // "100%.pdf"
+    return name;
+  }
+}
 const openFile = (url: string) => (/\.pdf$/i.test(url) ? openPdfPreview({ url, fileName: getFileName(url) }) : openUrlInApp(url));
 
 type Props = MessageRow & { conversationId: string };

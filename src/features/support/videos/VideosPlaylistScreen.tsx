@@ -3,7 +3,6 @@ import { useEffect, useRef, useState } from 'react';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
-import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Video } from '@/core/schemas/videos';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
@@ -21,7 +20,7 @@ const PADDING = 20;
 /** Rows that far away stay, or a video would begin anew each time that it comes back into view. */
 const DRAWN_AHEAD = 50 * 330;
 
-export function VideosPlaylistScreen({ playlistId, scrollToVideoId }: ScreenProps<{ playlistId: string; scrollToVideoId?: string }>) {
+export function VideosPlaylistScreen({ playlistId, scrollToVideoId }: { playlistId: string; scrollToVideoId?: string }) {
   const translate = useTranslate();
   const insets = useContainerSafeAreaInsets();
   const { width } = useContainerDimensions();

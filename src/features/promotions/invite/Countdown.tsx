@@ -1,0 +1,29 @@
+import { useEffect, useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time } from '@/core/util/time';
+
+/** The days, or on the last one hours, minutes and seconds, by the service's clock. It stops at 0. */
+export function Countdown({ until }: { until: Date }) {
+  const translate = useTranslate();
+  const [now, setNow] = useState(ServerTime.now);
+  const left = Math.max(0, Number(until) - now);
+  const isOver = left === 0;
+  useEffect(() => {
+    if (isOver) return undefined;
+    const timer = setInterval(() => setNow(ServerTime.now()), Time.SECOND);
+    return () => clearInterval(timer);
+  }, [isOver]);
+  const days = Math.ceil(left / Time.DAY);
+  const clock = [Time.HOUR, Time.MINUTE, Time.SECOND].map((unit, index) =>
+    String(Math.floor(left / unit) % (index === 0 ? 24 : 60)).padStart(2, '0'),
+  );
+  return (
+    <CoreText.Heading role="timer" textAlign="center" lineHeight="compact" monospacedDigits>
+      {left > Time.DAY
+        ? translate('invite-a-friend.days-left', { days })
+        : translate('invite-a-friend.time-left', { time: clock.join(':') })}
+    </CoreText.Heading>
+  );
+}

@@ -1,0 +1,76 @@
+import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { useDateFormatter } from '@/core/l10n/formatterHooks';
+import { useDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
+import { useContainerSafeAreaInsets } from '@/core/layout/container';
+import { CoreButton } from '@/core/ui/CoreButton';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
+import { useColors } from '@/core/ui/theme';
+import { readMoment } from '@/core/util/calendarDate';
+import { AccountProgressSteps } from '@/features/account-setup/AccountProgressSteps';
+import { getAccountProgressPromotionExpiryDate } from '@/store/onboarding/useAccountProgress';
+import type { InviteInfoFlyoutParams } from '../inviteScreens';
+import { getContactByInvite } from './contactsSlice';
+import { Countdown } from './Countdown';
+import { getContactTitle, getFirstName } from './getContactTitle';
+import { inviteAFriendSlice } from './inviteAFriendSlice';
+import { InviteAFriendDashboardInvitePreviewCircle } from './InvitePreviewCircle';
+
+/** How far a friend has come, and a way to help them. */
+export function InviteAFriendInviteInfoFlyoutContent({ invite, progress, isSMSAvailable, isMailAvailable }: InviteInfoFlyoutParams) {
+  const translate = useDealerSpecificTranslate();
+  const { text2 } = useColors();
+  const insets = useContainerSafeAreaInsets();
+  const formatDate = useDateFormatter('custom', { day: 'numeric', month: 'long' }).format;
+  const contact = useReduxState((state) => getContactByInvite(state, invite));
+  const remind = useReduxAction(inviteAFriendSlice.actions.sendFreeShareReminderToInvite);
+  const expiry = readMoment(progress && getAccountProgressPromotionExpiryDate({ ...progress, emailVerificationStatus: 'VERIFIED' }));
+  const canRemind = contact && ((isSMSAvailable && contact.phoneNumber) || (isMailAvailable && contact.email));
+
+  const getTexts = (): [title: string, description: string] => {
+    if (invite.status === 'expired') {
+      return [
+        translate('invite-a-friend.info.expired.title'),
+        translate('invite-a-friend.info.expired.description', { date: formatDate(invite.expiredAt) }),
+      ];
+    }
+    if (invite.status === 'ongoing')
+      return [translate('invite-a-friend.info.ongoing.title'), translate('invite-a-friend.info.ongoing.description')];
+    const date = formatDate(invite.bonusClaimedAt);
+    return invite.referrerDidReceiveBonus
+      ? [translate('invite-a-friend.info.completed.title'), translate('invite-a-friend.info.completed.description', { date })]
+      : [translate('invite-a-friend.info.without-share.title'), translate('invite-a-friend.info.without-share.description')];
+  };
+  const [title, description] = getTexts();
+  return (
+    <CoreView alignItems="center" paddingTop={10} paddingBottom={getFooterBottomOffset(insets)}>
+      <InviteAFriendDashboardInvitePreviewCircle invite={invite} contact={contact} size={100} />
+      <CoreView alignItems="center" gap={8} paddingHorizontal={40} paddingTop={16} paddingBottom={12}>
+        {contact && (
+          <CoreText.DescriptionLight plain color={text2} lineHeight="compact">
+            {getContactTitle(contact)}
+          </CoreText.DescriptionLight>
+        )}
+        {expiry ? (
+          <Countdown until={expiry} />
+        ) : (
+          <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
+            {title}
+          </CoreText.Heading>
+        )}
+        <CoreText.ContentLight textAlign="center">{description}</CoreText.ContentLight>
+      </CoreView>
+      {progress && <AccountProgressSteps steps={progress.steps} style={{ alignSelf: 'stretch' }} />}
+      {canRemind && (
+        <CoreView alignSelf="stretch" paddingHorizontal={20} paddingTop={10}>
+          <CoreButton.Primary
+            text={translate('invite-a-friend.remind', { name: getFirstName(contact) })}
+            onPress={() => remind({ invite, progress })}
+            testID="remind-friend"
+          />
+        </CoreView>
+      )}
+    </CoreView>
+  );
+}

@@ -1,0 +1,91 @@
+import { api } from '@/core/api/api';
+import { call, put, select, underLoader } from '@/core/centralStore/effects';
+import { fetchContactsLoader } from '@/core/centralStore/loaders';
+import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { reportError } from '@/core/util/reportError';
+import { ServerTime } from '@/core/util/serverTime';
+import { Time, delay } from '@/core/util/time';
+import { readContactsPage } from '@/platform/contacts';
+import { getCustomerEmail, getCustomerId } from '@/store/customer/customer';
+import { fetchOrReuseCustomerCountryOfResidence } from '@/store/customer/fetchOrReuseCustomerCountryOfResidence';
+import { getPermissionStatus } from '@/store/customer/permissionsSlice';
+import { hashContactEmail, hashContactPhoneNumber } from '../hashContacts';
+import '../inviteEndpoints';
+import { getIsInvitable, parseRawContact } from './contactRecords';
+import { type ContactsData, contactsSlice, getContacts } from './contactsSlice';
+
+const ContactsUploadCooldown = Time.MONTH;
+/** How long the app may stand still: half a frame. */
+const SLICE = 8;
+
+/** Reads the address book and hashes it bit by bit, so that a thousand friends don't hold up the screen. */
+function* readContacts(countryOfResidence: string) {
+  const data: ContactsData = { contactsById: {}, contactIdsByHashedPhoneNumber: {}, contactIdsByHashedEmail: {} };
+  const customerEmail = getCustomerEmail();
+  const add = (idsByHash: Record<string, string[]>, hash: string | undefined, id: string) => {
+    if (hash && !idsByHash[hash]?.includes(id)) (idsByHash[hash] ??= []).push(id);
+  };
+  let sliceBeganAt = performance.now();
+  for (let offset = 0, hasNextPage = true; hasNextPage;) {
+    const page = yield* call(readContactsPage, offset);
+    for (const raw of page.contacts) {
+      const parsed = getIsInvitable(raw, customerEmail) ? parseRawContact(raw) : undefined;
+      if (!parsed?.ok) continue;
+      const { id } = parsed.data;
+      data.contactsById[id] = parsed.data;
+      for (const { number } of raw.phoneNumbers ?? []) {
+        if (number) add(data.contactIdsByHashedPhoneNumber, hashContactPhoneNumber(number, countryOfResidence), id);
+      }
+      for (const { email } of raw.emails ?? []) if (email) add(data.contactIdsByHashedEmail, hashContactEmail(email), id);
+      if (performance.now() - sliceBeganAt > SLICE) {
+        yield* call(delay, 0);
+        sliceBeganAt = performance.now();
+      }
+    }
+    offset += page.contacts.length;
+    hasNextPage = page.hasNextPage && page.contacts.length > 0;
+  }
+  return data;
+}
+
+/** The hashes alone, when there are others than before or a month has passed. */
+async function maybeUploadHashedContacts({ contactIdsByHashedEmail, contactIdsByHashedPhoneNumber }: ContactsData): Promise<void> {
+  const customerId = getCustomerId();
+  if (!customerId) return;
+  const hashesByType = { email: Object.keys(contactIdsByHashedEmail), phone: Object.keys(contactIdsByHashedPhoneNumber) };
+  const count = hashesByType.email.length + hashesByType.phone.length;
+  const times = 'lastContactsUploadTimestampByCustomerId';
+  const counts = 'lastContactsUploadedCountByCustomerId';
+  const isRecent = ServerTime.now() - (appLocalStorage.get(times)[customerId] ?? 0) < ContactsUploadCooldown;
+  if (isRecent && count === (appLocalStorage.get(counts)[customerId] ?? 0)) return;
+  await api('uploadHashedContacts', { body: { hashesByType } });
+  void appLocalStorage.set(times, { ...appLocalStorage.get(times), [customerId]: ServerTime.now() });
+  void appLocalStorage.set(counts, { ...appLocalStorage.get(counts), [customerId]: count });
+}
+
+function* loadContacts() {
+  if ((yield* select(getContacts)).fetched) return;
+  const permission = yield* select((state) => getPermissionStatus(state, 'contacts'));
+  if (permission !== 'granted') return;
+  const country = yield* call(fetchOrReuseCustomerCountryOfResidence);
+  if (!country) throw new Error('MissingCountryOfResidence');
+  const data = yield* readContacts(country);
+  yield* put(contactsSlice.actions.set(data));
+  // Whoever wasn't told of them recommends nobody: the names are there all the same.
+  yield* call(() => maybeUploadHashedContacts(data).catch(() => {}));
+}
+
+/** Whatever fails, friends can still be invited with the link. */
+export function* onFetchContacts({ payload: { withRecommended } }: ReturnType<typeof contactsSlice.actions.fetch>) {
+  yield* underLoader(fetchContactsLoader, function* () {
+    try {
+      yield* loadContacts();
+      const contacts = yield* select(getContacts);
+      if (!withRecommended || !contacts.fetched || contacts.recommendedFetched) return;
+      if (Object.keys(contacts.data.contactsById).length === 0) return;
+      yield* put(contactsSlice.actions.setRecommended(yield* call(() => api('getRecommendedHashedContacts'))));
+    } catch (error) {
+      if (error instanceof Error) reportError(error, 'Contacts');
+    }
+  });
+}

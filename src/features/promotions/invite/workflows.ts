@@ -1,0 +1,147 @@
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { api, isTavoException } from '@/core/api/api';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { all, call, put, select, underLoader } from '@/core/centralStore/effects';
+import { getFetchInviteAFriendInviteProgressLoader } from '@/core/centralStore/loaders';
+import { fetchFeaturesEdge, getFeaturesEdgeFlag } from '@/core/flags/featuresEdge';
+import { localisationStore } from '@/core/l10n/localisationStore';
+import { NumberFormatters } from '@/core/l10n/numberFormatters';
+import type { InviteAFriendInvite } from '@/core/schemas/promotions';
+import { appArch } from '@/core/util/appArch';
+import { remainingDaysToDate } from '@/core/util/calendarDate';
+import { ServerTime } from '@/core/util/serverTime';
+import { shareReferralLink } from '@/features/social/shareReferralLink';
+import { canWriteMail } from '@/platform/mail';
+import { canSendTextMessages } from '@/platform/textMessages';
+import { handleError } from '@/store/customer/handleError';
+import { getAccountProgressPromotionStepRemainingDays } from '@/store/onboarding/useAccountProgress';
+import '../inviteEndpoints';
+import { inviteAFriendDashboardScreen } from '../inviteScreens';
+import { openInviteAFriendDocument } from '../openInviteAFriendDocument';
+import { contactsSlice, getContactByInvite } from './contactsSlice';
+import { getHasActiveCampaign, translateForDealer } from './inviteAFriendInfo';
+import { type InviteProgress, getInvitations, inviteAFriendSlice } from './inviteAFriendSlice';
+import { sendMessageToContact } from './sendMessageToContact';
+
+const { openedDashboard, closedDashboard, setInvites } = inviteAFriendSlice.actions;
+type Trigger<Name extends keyof typeof inviteAFriendSlice.actions> = ReturnType<(typeof inviteAFriendSlice.actions)[Name]>;
+
+/** What every event of the invitations carries; null while they are closed. Nothing in it tells who was invited. */
+function getCommonLoggingProps() {
+  const dashboard = getReduxState(getInvitations);
+  if (!dashboard.open) return null;
+  const { campaignInfo, stats, sourceUI } = dashboard;
+  const isPromotionRunning = getHasActiveCampaign(campaignInfo, ServerTime.now());
+  const { to, bonuses, maxBonuses } = isPromotionRunning ? campaignInfo : {};
+  return {
+    isPromotionRunning,
+    sourceUI,
+    lifetimeInvitesNumber: stats.totalBonuses,
+    currentInvitesLimit: maxBonuses,
+    currentInvitesNumber: bonuses,
+    daysLeft: to ? remainingDaysToDate(to, { rounding: 'ceil' }) : undefined,
+  };
+}
+
+function log(event: string, props?: Record<string, unknown>): void {
+  const common = getCommonLoggingProps();
+  if (common) AmplitudeLogger.logEvent(event, { ...common, ...props });
+}
+
+const getRemainingDays = (progress: InviteProgress | undefined) =>
+  getAccountProgressPromotionStepRemainingDays(progress && { ...progress, emailVerificationStatus: 'VERIFIED' });
+
+export function* onOpenDashboard({ payload: { loaderName, sourceUI, inviteId, onClose } }: Trigger<'openDashboard'>) {
+  if ((yield* select(getInvitations)).open) return;
+  yield* underLoader(loaderName, function* () {
+    try {
+      // Whoever comes by a link may be here before the flags are.
+      yield* call(fetchFeaturesEdge);
+      if (!getFeaturesEdgeFlag('bonusPrograms').inviteAFriend.eligible) return;
+      const [campaignInfo, stats, { invites }] = yield* all([
+        call(() => api('getInviteAFriendCampaignInfo')),
+        call(() => api('getInviteAFriendStats')),
+        call(() => api('getInviteAFriendInvites')),
+      ]);
+      yield* put(openedDashboard({ campaignInfo, stats, invites, sourceUI }));
+      // Their names come when they come.
+      yield* put(contactsSlice.actions.fetch({ withRecommended: false }));
+      const onModalDidClose = () => {
+        dispatch(closedDashboard());
+        onClose?.();
+      };
+      const result = yield* call(() => inviteAFriendDashboardScreen.open({ inviteId }, { strategy: 'modal', onModalDidClose }));
+      if (result.ok) log('invite-a-friend-dashboard-opened');
+      else yield* put(closedDashboard());
+    } catch (error) {
+      handleError(error);
+    }
+  });
+}
+
+function* fetchInviteProgress(id: number) {
+  return yield* underLoader(getFetchInviteAFriendInviteProgressLoader(id), function* () {
+    try {
+      const [progress, isSMSAvailable, isMailAvailable] = yield* all([
+        call(() => api('getInviteAFriendInviteProgress', { path: { id } })),
+        call(canSendTextMessages),
+        call(canWriteMail),
+      ]);
+      return { progress, isSMSAvailable, isMailAvailable };
+    } catch (error) {
+      if (!isTavoException(error) || error.statusCode !== 404) return void handleError(error);
+    }
+    // The friend has arrived, or has run out of time, since the list was fetched.
+    try {
+      yield* put(setInvites((yield* call(() => api('getInviteAFriendInvites'))).invites));
+    } catch (error) {
+      handleError(error);
+    }
+    return undefined;
+  });
+}
+
+export function* onOpenInviteInfoFlyout({ payload: invite }: Trigger<'openInviteInfoFlyout'>) {
+  const info = invite.status === 'ongoing' ? yield* fetchInviteProgress(invite.id) : undefined;
+  if (info || invite.status !== 'ongoing') {
+    appArch.emit('openFlyout', { name: 'inviteAFriendInviteInfo', params: { invite, ...info, shouldAvoidKeyboard: false } });
+  }
+  log('invite-a-friend-dashboard-invite-opened', {
+    type: invite.status === 'ongoing' ? 'pending' : 'past',
+    gotShare: invite.status === 'completed' && invite.referrerDidReceiveBonus,
+    stepReached: info?.progress.steps.find(({ completed }) => !completed)?.name,
+    isContact: findContact(invite) !== undefined,
+    daysLeftContact: getRemainingDays(info?.progress),
+  });
+}
+
+const findContact = (invite: InviteAFriendInvite) => getReduxState((state) => getContactByInvite(state, invite));
+
+export function* onOpenDocumentFlyout({ payload: { document } }: Trigger<'openDocumentFlyout'>) {
+  yield* call(openInviteAFriendDocument, document);
+  log(`invite-a-friend-dashboard-${document}-opened`);
+}
+
+export function* onShareLink({ payload: { withContact: contactId } }: Trigger<'shareLink'>) {
+  const common = getCommonLoggingProps();
+  const info = getFeaturesEdgeFlag('bonusPrograms').inviteAFriend;
+  if (!common || !info.eligible || !info.referrerUrl || !info.maxBonusAmount || !info.currencyCode) return;
+  const { referrerUrl: link, maxBonusAmount, currencyCode } = info;
+  const { currentTranslationLanguageCode: language } = localisationStore.getState();
+  const currencyAmount = NumberFormatters.localised.currency.integer(language, currencyCode)(maxBonusAmount);
+  const text = translateForDealer('Referral.shareCode.message', { link, currencyAmount });
+  if (contactId === undefined) return void (yield* call(shareReferralLink, link, text, common));
+  const [subject = '', ...lines] = text.split('\n');
+  const message = { contactId, subject: subject.trim(), body: lines.join('\n').trim() };
+  if (!(yield* call(sendMessageToContact, message))) return;
+  yield* put(contactsSlice.actions.setInvited(contactId));
+  log('referral-link-shared', { link, option: 'share' });
+}
+
+export function* onSendFreeShareReminderToInvite({ payload: { invite, progress } }: Trigger<'sendFreeShareReminderToInvite'>) {
+  const contact = findContact(invite);
+  if (!contact) return;
+  log('invite-a-friend-invite-info-send-reminder-tap', { daysLeftContact: getRemainingDays(progress) });
+  const body = translateForDealer('invite-a-friend.dashboard.invites-list.invite-info.reminder');
+  yield* call(sendMessageToContact, { contactId: contact.id, subject: '', body });
+}

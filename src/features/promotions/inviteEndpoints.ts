@@ -1,0 +1,94 @@
+import { z } from 'zod';
+import { createUseEndpoint } from '@/core/api/createUseEndpoint';
+import { declareApiCall } from '@/core/api/declareApiCall';
+import { DealerSchema } from '@/core/schemas/accountKinds';
+import { AccountProgressSchema } from '@/core/schemas/accountProgress';
+import {
+  InviteAFriendCampaignInfoSchema,
+  InviteAFriendInviteSchema,
+  InviteAFriendStatsSchema,
+  RecommendedHashedContactSchema,
+} from '@/core/schemas/promotions';
+
+const root = '/rest/v1/invite-a-friend';
+
+export const getInviteAFriendCampaignInfo = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getInviteAFriendCampaignInfo',
+    method: 'GET',
+    path: `${root}/campaign`,
+    payload: {},
+    response: InviteAFriendCampaignInfoSchema,
+  },
+});
+export const getInviteAFriendStats = declareApiCall({
+  access: 'read',
+  route: { name: 'getInviteAFriendStats', method: 'GET', path: `${root}/stats`, payload: {}, response: InviteAFriendStatsSchema },
+});
+export const getInviteAFriendInvites = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getInviteAFriendInvites',
+    method: 'GET',
+    path: `${root}/invites`,
+    payload: {},
+    response: z.object({ invites: z.array(InviteAFriendInviteSchema) }),
+  },
+});
+/** What the invited friend has still to do. */
+export const getInviteAFriendInviteProgress = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getInviteAFriendInviteProgress',
+    method: 'GET',
+    path: `${root}/invites/:id/progress`,
+    payload: { path: { id: z.number() } },
+    response: AccountProgressSchema.pick({ steps: true }),
+  },
+});
+/** In place of those sent before. */
+export const uploadHashedContacts = declareApiCall({
+  access: 'write',
+  route: {
+    name: 'uploadHashedContacts',
+    method: 'PUT',
+    path: `${root}/contacts`,
+    payload: { body: z.object({ hashesByType: z.object({ email: z.array(z.string()), phone: z.array(z.string()) }) }) },
+  },
+});
+export const getRecommendedHashedContacts = declareApiCall({
+  access: 'read',
+  route: {
+    name: 'getRecommendedHashedContacts',
+    method: 'GET',
+    path: `${root}/contacts/recommended`,
+    payload: {},
+    response: z.array(RecommendedHashedContactSchema),
+  },
+});
+
+declare module '@/core/api/declareApiCall' {
+  interface ApiCalls {
+    getInviteAFriendCampaignInfo: typeof getInviteAFriendCampaignInfo;
+    getInviteAFriendStats: typeof getInviteAFriendStats;
+    getInviteAFriendInvites: typeof getInviteAFriendInvites;
+    getInviteAFriendInviteProgress: typeof getInviteAFriendInviteProgress;
+    uploadHashedContacts: typeof uploadHashedContacts;
+    getRecommendedHashedContacts: typeof getRecommendedHashedContacts;
+  }
+}
+
+/** What a free share may be worth, and how likely each range is. */
+export const useGetFreeShareProbabilities = createUseEndpoint({
+  endpoint: {
+    route: {
+      name: 'getFreeShareProbabilities',
+      method: 'GET',
+      path: `${root}/probabilities`,
+      payload: { query: { dealer: DealerSchema } },
+      response: z.array(z.object({ probability: z.number(), from: z.number(), to: z.number() })),
+    },
+  },
+  options: { staleAfterMs: 'never', garbageCollectAfterMs: 'never' },
+});
