@@ -19,7 +19,8 @@ export type ScreenRoute = {
   animation: Animation;
   /** Until it is drawn. */
   trace: Transaction;
-  backHandlers: Set<(event: BackEvent) => void>;
+  /** With each, whether it is asked too when the whole stack is closed from a screen above. */
+  backHandlers: Map<(event: BackEvent) => void, boolean>;
   /** Settles once it has left its stack. */
   hasGone: Promise<void>;
   sayGone: () => void;
@@ -67,7 +68,7 @@ function createScreenRoute(screenId: string, given: Params | undefined, isFirst:
     context: createAppStore('It goes with its screen', () => ({ ...defaultContext?.(params), id: screenId })),
     animation: animated ? 'push' : 'none',
     trace: createTransaction(createScreenTraceName(screenId)),
-    backHandlers: new Set(),
+    backHandlers: new Map(),
     hasGone,
     sayGone,
   };
@@ -230,14 +231,16 @@ export function setRouteParams(target: LayoutRoute, key: string, params: Params)
 }
 
 /** Says whether they let it go on at once. */
-function askBackHandlers(route: ScreenRoute | undefined, isClosingWholeGroup: boolean, proceed: () => void): boolean {
+function askBackHandlers(route: ScreenRoute | undefined, isClosingWholeGroup: boolean, proceed: () => void, isCovered = false): boolean {
   let isAborted = false;
   let hasGone = false;
   const go = () => {
     if (!hasGone) proceed();
     hasGone = true;
   };
-  for (const handler of [...(route?.backHandlers ?? [])]) handler({ isClosingWholeGroup, abort: () => (isAborted = true), continue: go });
+  for (const [handler, isAskedWhenCovered] of [...(route?.backHandlers ?? [])]) {
+    if (isAskedWhenCovered || !isCovered) handler({ isClosingWholeGroup, abort: () => (isAborted = true), continue: go });
+  }
   if (!isAborted) go();
   return !isAborted;
 }
@@ -253,9 +256,21 @@ const removeLayout = (target: LayoutRoute): void =>
     target.place.layouts.getState().routes.filter((route) => route !== target),
   );
 
+/** Asks the screen on top, then those beneath that have something to lose. Says whether it was closed at once. */
+function askWholeStack(target: LayoutRoute, close: () => void): boolean {
+  const [top, ...covered] = getStackedRoutes(target).toReversed();
+  let isClosed = false;
+  const finish = () => {
+    isClosed = true;
+    close();
+  };
+  const askCovered = covered.reduceRight<() => void>((next, route) => () => void askBackHandlers(route, true, next, true), finish);
+  askBackHandlers(top, true, askCovered);
+  return isClosed;
+}
+
 /** With all its screens, to the layout beneath. */
-export const leaveLayout = (target: LayoutRoute): boolean =>
-  askBackHandlers(getStackedRoutes(target).at(-1), true, () => removeLayout(target));
+export const leaveLayout = (target: LayoutRoute): boolean => askWholeStack(target, () => removeLayout(target));
 
 export const canGoBack = (target: LayoutRoute): boolean =>
   getStackedRoutes(target).length > 1 || target.place.layouts.getState().routes.length > 1;
@@ -277,8 +292,7 @@ export function goBack(target: LayoutRoute, count: number | 'max' = 1): boolean 
   });
 }
 
-/** Asks the screen on top, then closes the layer. */
+/** Asks the screens, then closes the layer. */
 export function closePlace(place: Place, animated = true): void {
-  if (place.layerId === ROOT_LAYER_ID) return;
-  askBackHandlers(getStackedRoutes(getTopLayout(place)).at(-1), true, () => closeLayer(place.layerId, animated));
+  if (place.layerId !== ROOT_LAYER_ID) askWholeStack(getTopLayout(place), () => closeLayer(place.layerId, animated));
 }

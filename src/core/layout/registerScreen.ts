@@ -10,7 +10,16 @@ import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
 import { loadContent } from './loadContent';
 import { closeModalsOf, getTopmostModal, openLayoutInNewLayer } from './modals';
 import { maybeRestoreNavigationStack } from './navigationStacks';
-import { type ScreenRoute, enterStack, getFocusedPlaces, getOpenScreens, getTopLayout, pushLayout, subscribeToOpenScreens } from './places';
+import {
+  type LayoutRoute,
+  type ScreenRoute,
+  enterStack,
+  getFocusedPlaces,
+  getOpenScreens,
+  getTopLayout,
+  pushLayout,
+  subscribeToOpenScreens,
+} from './places';
 import { type Params, type ScreenRegistration, registry } from './registry';
 import type { OpenInfo, OpenOptions } from './screenProps';
 
@@ -94,6 +103,11 @@ const isUnderWay = ({ screenId, params, startedAt }: Opening): boolean =>
 const isSameParam = (one: unknown, other: unknown): boolean =>
   typeof one === 'function' ? typeof other === 'function' : replaceEqualDeep(one, other) === one;
 
+function hasGone({ screens }: LayoutRoute): boolean {
+  const [first] = screens.getState().routes;
+  return !getOpenScreens().some((route) => route === first);
+}
+
 async function openScreen(screen: ScreenRegistration, params: Params = {}, options: OpenOptions): Promise<OpenResult> {
   const info: OpenInfo = { ...options, strategy: options.strategy ?? 'drill-or-modal' };
   const stamp = getSessionStamp();
@@ -111,6 +125,8 @@ async function openScreen(screen: ScreenRegistration, params: Params = {}, optio
   if (!mayOpen || !isCurrentSession(stamp)) return err('CancelledByOnWillOpen');
   if (!isLoaded) return err('NavigationFailed');
 
+  // Whoever opens it waited for an answer, and the customer has closed what they waited in.
+  if (options.from && hasGone(options.from)) return err('NavigationFailed');
   const route = options.withLayout && info.strategy !== 'modal' ? openLayout(screen.id, params, options) : drill(screen.id, params, info);
   if (route) {
     screen.onDidOpen?.(route.params);

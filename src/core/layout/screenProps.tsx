@@ -18,7 +18,8 @@ export type ScreenNavigation = {
   close: () => void;
   goBack: (count?: number | 'max') => void;
   setParams: (params: Params) => void;
-  addBackHandler: (handler: (event: BackEvent) => void) => () => void;
+  /** `isAskedWhenCovered`: also when the whole modal is closed from a screen above, with what was typed here. */
+  addBackHandler: (handler: (event: BackEvent) => void, options?: { isAskedWhenCovered?: boolean }) => () => void;
   /** 0 for the first screen of a modal or flow. */
   indexInStack: number;
   screenId: string;

@@ -10,7 +10,7 @@ import { registerScreen } from './registerScreen';
 import { registerTabsFrame } from './registry';
 import { startLayout } from './RootLayer';
 import { useFocusEffect } from './screenFocus';
-import { type ScreenNavigation, useScreenContext } from './screenProps';
+import { type BackEvent, type ScreenNavigation, useScreenContext } from './screenProps';
 import { registerTab, showTabs, startFollowingTabs } from './tabs';
 import { TabsContentOutlet } from './TabsContentOutlet';
 import { useWindowMetricsStore } from './windowMetrics';
@@ -116,6 +116,25 @@ test('the way back asks the screen first, and whoever waits hears when it has go
   expect([ids(), hasClosed]).toEqual([['list', 'details 1'], false]);
   await act(async () => goOn());
   expect([ids(), hasClosed]).toEqual([['list'], true]);
+  remove?.();
+});
+
+test('closing a modal asks also a screen beneath, if it has something to lose', async () => {
+  await act(() => modal.open());
+  await act(() => details.open({ id: 1 }));
+  let goOn = () => {};
+  const stop = (event: BackEvent) => {
+    event.abort();
+    goOn = event.continue;
+  };
+  const remove = navigation?.addBackHandler(stop, { isAskedWhenCovered: true });
+  await act(() => details.open({ id: 2 }));
+  act(() => navigation?.close());
+  await act(() => delay(400));
+  expect(ids()).toEqual(['list', 'modal', 'details 1', 'details 2']);
+  act(() => goOn());
+  await act(() => delay(400));
+  expect(ids()).toEqual(['list']);
   remove?.();
 });
 

@@ -76,6 +76,26 @@ test('removing somebody asks first, and changes left behind are not saved', asyn
   expect(await readList()).toEqual(list);
 });
 
+test('nobody leaves shares that are being saved, as if they weren’t', async () => {
+  const list = await readList();
+  renderInApp(<></>);
+  await act(() =>
+    accountBeneficiariesAdjustAllocationScreen.open(
+      { initialSlices: list.map((slice) => ({ ...slice, allocation: 0.1 })) },
+      { strategy: 'modal' },
+    ),
+  );
+  await press(screen.getByTestId('share-out'));
+  const path = '/rest/v1/customers/beneficiaries/distribution';
+  await session.service.control('delay', { path, ms: 2000 });
+  await press(screen.getByTestId('save-shares'));
+  await press(await screen.findByTestId('agree-button'));
+  await press(screen.getAllByTestId('screen-header-close-button').at(-1)!);
+  expect(screen.queryByTestId('discard-changes')).toBeNull();
+  await waitFor(() => expect(screen.queryByTestId('save-shares')).toBeNull(), { timeout: 5000 });
+  await session.service.control('delay', { path, ms: 0 });
+});
+
 test('a changed detail leaves the others and the share as they are; a refused one stays as it was typed', async () => {
   const [first] = await readList();
   renderInApp(<></>);

@@ -18,8 +18,8 @@ export function useRouteProps(target: LayoutRoute, route: ScreenRoute, indexInSt
               if (isThere && getTopLayout(target.place) === target) goBack(target, count);
             },
             setParams: (changes) => setRouteParams(target, key, changes),
-            addBackHandler(handler) {
-              backHandlers.add(handler);
+            addBackHandler(handler, { isAskedWhenCovered = false } = {}) {
+              backHandlers.set(handler, isAskedWhenCovered);
               return () => void backHandlers.delete(handler);
             },
             indexInStack,

@@ -54,13 +54,6 @@ function Editor({ initialSlices, navigation }: Props) {
   const hasNewcomers = everybody.length > initialSlices.length || initialSlices.some(({ allocation }) => allocation === 0);
   const hasChanges = hasNewcomers || !haveSameShares(slices, initialSlices);
 
-  const onBack = useEventCallback(async (event: BackEvent) => {
-    if (isSaved.current || !hasChanges) return;
-    event.abort();
-    if ((await ask(accountBeneficiariesUnsavedChangesFlyout, { hasNewcomers })) === 'discard') event.continue();
-  });
-  useEffect(() => navigation?.addBackHandler((event) => void onBack(event)), [navigation, onBack]);
-
   const [isSaving, save] = useBusy(async () => {
     if (!hasChanges) return navigation?.close();
     if (!(await handleBeneficiariesSubmitConsentDialog())) return;
@@ -81,6 +74,15 @@ function Editor({ initialSlices, navigation }: Props) {
     const isDashboardBeneath = getOpenScreens().some(({ screenId }) => screenId === accountBeneficiariesDashboardScreen.id);
     if (slices.length > 0 && !isDashboardBeneath) await accountBeneficiariesDashboardScreen.open();
   });
+
+  const onBack = useEventCallback(async (event: BackEvent) => {
+    if (isSaved.current || !hasChanges) return;
+    event.abort();
+    // Nobody could say yet what the beneficiaries keep.
+    if (isSaving) return;
+    if ((await ask(accountBeneficiariesUnsavedChangesFlyout, { hasNewcomers })) === 'discard') event.continue();
+  });
+  useEffect(() => navigation?.addBackHandler((event) => void onBack(event), { isAskedWhenCovered: true }), [navigation, onBack]);
 
   const onNewBeneficiary = useEventCallback((beneficiary: AccountBeneficiary) => {
     context.onNewBeneficiary(beneficiary);
