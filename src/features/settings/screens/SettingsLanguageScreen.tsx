@@ -1,10 +1,13 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { setCurrentTranslationLanguageCode } from '@/core/l10n/localisation';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
 import { useLanguagePickerData } from '@/core/l10n/useLanguagePickerData';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { SelectableList } from '@/core/ui/components/SelectableList';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
+import { useOneAtATime } from '@/core/util/hooks';
 import { useSetLanguage } from '@/features/customer-details/settingsDetails';
 import { getLanguageName } from '../languageNames';
 
@@ -12,17 +15,21 @@ import { getLanguageName } from '../languageNames';
 export function SettingsLanguageScreen() {
   const translate = useTranslate();
   const { languages, setTranslationLanguageCode } = useLanguagePickerData();
-  const choose = async (code: string) => {
+  const change = async (code: string) => {
     const before = getCurrentTranslationLanguageCode();
-    if (code === before) return;
     await setTranslationLanguageCode(code);
     if (getCurrentTranslationLanguageCode() !== code) return showSomethingWentWrongAlert();
     const result = await useSetLanguage.execute({ body: { language: code } });
     if (result.ok) return;
     result.error.handle();
     // Else the app would speak one language, and the service's letters another.
-    if (!isOutcomeUnknown(result.error)) await setTranslationLanguageCode(before);
+    if (!isOutcomeUnknown(result.error)) await setCurrentTranslationLanguageCode(before);
   };
+  const choose = useOneAtATime(async (code: string) => {
+    if (code === getCurrentTranslationLanguageCode()) return;
+    const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
+    await change(code).finally(stopLoader);
+  });
   return (
     <CoreScrollView>
       <SelectableList
