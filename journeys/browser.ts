@@ -29,7 +29,7 @@ export function servePage(folder = 'dist/browser'): Promise<string> {
 
 function startService(file: string, port = '0'): Promise<{ port: string; process: ChildProcess }> {
   const service = spawn(process.execPath, ['--enable-source-maps', file], {
-    env: { ...process.env, PORT: port },
+    env: { ...process.env, PORT: port, MARKETS: 'open' },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   return new Promise((resolve, reject) => {

@@ -66,6 +66,10 @@ export async function cfds({ page, logIn, takePicture }: Journey): Promise<void>
 /** Whoever still has the test of appropriateness before them is told so, and no ticket opens. */
 export async function cfdsNotYet({ page, logIn, takePicture }: Journey): Promise<void> {
   await logIn('karl@example.com');
+  // First comes what is left to do.
+  await page.getByTestId('practise-with-virtual-money').waitFor();
+  await page.waitForTimeout(500);
+  await page.keyboard.press('Escape');
   await page.getByTestId('tab-button-search').click();
   await page.getByTestId('search-field').fill('gold');
   await page.getByTestId('instrument-search-result-GOLD').click();

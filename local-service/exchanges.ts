@@ -36,7 +36,7 @@ const exchange = (id: number, name: string, countryCode: string | null, timetabl
 });
 
 const always: Timetable = { timeZone: 'UTC', hours: [0, 24], isOpenAtWeekends: true };
-/** Tests don't know what time it is. Those outside the regular hours, and one that is always closed, keep theirs. */
+/** Tests and journeys don't know what time it is. Only the hall that is always closed keeps its hours. */
 const areOpenAtAllHours = process.env.MARKETS === 'open';
 const christmas = ['01-01', '12-25', '12-26'];
 
@@ -104,7 +104,7 @@ export function createSchedules(startedAt: number) {
   function createDay(scheduleId: number, day: number): TradingSession[] {
     const found = exchanges.find(({ id, extendedId }) => id === scheduleId || extendedId === scheduleId);
     if (!found) throw new Error(`There is no schedule ${scheduleId}`);
-    const timetable = areOpenAtAllHours && !found.extendedId && !found.isClosedNow ? always : found;
+    const timetable = areOpenAtAllHours && !found.isClosedNow ? always : found;
     const { timeZone, hours, holidays = [], isOpenAtWeekends } = timetable;
     const { isClosedNow, extendedId } = found;
     const date = new Date(day * Time.DAY);
@@ -117,7 +117,7 @@ export function createSchedules(startedAt: number) {
       end: midnight + to * Time.HOUR,
     });
     const regular = session('OPEN', ...hours);
-    if (scheduleId !== extendedId) return [regular];
+    if (scheduleId !== extendedId || timetable === always) return [regular];
     return [session('OVERNIGHT', -4, 4), session('PRE_MARKET', 4, hours[0]), regular, session('AFTER_HOURS', hours[1], 20)];
   }
 

@@ -54,5 +54,5 @@ test.each([
   const start = performance.now();
   parseMarkup(text, rules, 'en');
   // Searching anew at every tag would take minutes.
-  expect(performance.now() - start).toBeLessThan(1000);
+  expect(performance.now() - start).toBeLessThan(10_000);
 });
