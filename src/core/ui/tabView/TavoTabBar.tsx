@@ -19,7 +19,11 @@ export const DefaultTabBarHeight = 50;
 export const DefaultTabBarItemHeight = 50;
 export const TabBarItemHorizontalPadding = 20;
 
-export type TabBarRoute = TabRoute & { tabEmoji?: string };
+export type TabBarRoute = TabRoute & {
+  tabEmoji?: string;
+  /** Follows the label: how many there are. */
+  tabCount?: string;
+};
 export type TabBadges = Readonly<Record<string, { color: ColorName } | undefined>>;
 
 /** How much a tab is the chosen one, from 0 to 1, while the scenes move. */
@@ -52,7 +56,7 @@ type ItemProps = {
 };
 
 export const TavoTabBarItem = memo(function TavoTabBarItem({
-  route: { key, tabLocalizationKey, tabEmoji },
+  route: { key, tabLocalizationKey, tabEmoji, tabCount },
   index,
   isActive,
   position,
@@ -69,7 +73,7 @@ export const TavoTabBarItem = memo(function TavoTabBarItem({
   const translate = useTranslate();
   const chosen = useAnimatedStyle(() => ({ opacity: getTabSelection(position.value, index) }));
   const unchosen = useAnimatedStyle(() => ({ opacity: 1 - getTabSelection(position.value, index) }));
-  const label = translate([tabLocalizationKey]) ?? '';
+  const label = [translate([tabLocalizationKey]), tabCount].filter(Boolean).join(' ');
   const text = { fontSize, weight: 500, lineHeight: 'compact', numberOfLines: 1, selectable: false } as const;
   const lineInset = isLineShort ? TabBarItemHorizontalPadding : 0;
   return (

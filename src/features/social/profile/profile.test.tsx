@@ -11,6 +11,7 @@ import { social } from '../registerSocial';
 import { socialEditProfileScreen } from '../socialEditProfileScreen';
 import { useSharePie } from '../socialPieEndpoints';
 import { socialProfileScreen } from '../socialProfileScreen';
+import { ProfileFollowersScreen } from './ProfileFollowersScreen';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 
@@ -50,12 +51,12 @@ test('a profile that can’t be loaded is tried again, and who is followed there
   expect(screen.queryAllByTestId('profile-notifications')).toEqual([]);
 });
 
-test('the lists of followers say how long they are', async () => {
-  renderInApp(<></>);
-  void socialProfileScreen.open({ id: 'marta', loggingProps: {} });
-  await press(await find('profile-stats-followers'));
-  expect((await screen.findByTestId('tab-followers')).getAttribute('aria-label')).toMatch(/^Followers \d+$/);
-  expect(screen.getByTestId('tab-following').getAttribute('aria-label')).toMatch(/^Following \d+$/);
+test('the lists of who follows whom say how long they are', async () => {
+  await useGetOwnSocialProfile.execute({});
+  const profileId = useGetOwnSocialProfile.getData({})!.data.id;
+  renderInApp(<ProfileFollowersScreen profileId={profileId} username="ada" />);
+  const names = (await screen.findAllByRole('tab')).map((tab) => tab.getAttribute('aria-label'));
+  expect(names).toEqual([expect.stringMatching(/^Followers \d+$/), 'Following 2', 'Blocked 1']);
 });
 
 test('a company’s profile is its posts alone', async () => {
