@@ -58,6 +58,8 @@ export type IncomingTransferState = {
   previousIsaTaxYearsSubscription?: IsaPortfolioTransferSubscription;
   sippDetails?: SippDetails;
   instruments: readonly IncomingTransferInstrument[];
+  /** Of the transfers that there were before this one was first sent. */
+  earlierIds?: readonly number[];
 };
 
 /** One transfer at a time, from the choice of the broker to the signature. */
@@ -76,6 +78,8 @@ export function setSelectedBroker(selectedBroker: PortfolioTransferBroker): void
   if (getState().selectedBroker?.id !== selectedBroker.id) setState({ ...getInitialState(), selectedBroker }, true);
 }
 export const setAccountDetails = (details: Partial<Pick<IncomingTransferState, 'clientId' | 'sortCode'>>): void => setState(details);
+
+export const setEarlierIds = (earlierIds: readonly number[]): void => setState({ earlierIds });
 
 /** Another kind of ISA moves on other roads. */
 export function setTransferCategory(transferCategory: IsaTransferCategory): void {

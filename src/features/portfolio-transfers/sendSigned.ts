@@ -5,6 +5,7 @@ import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import type { Result } from '@/core/util/result';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { setEarlierIds, useIncomingPortfolioTransferFlowStore } from './incomingTransferFlow';
 import { useGetPortfolioTransfers } from './transferEndpoints';
 import type { PortfolioTransfer } from './transferRecords';
 
@@ -65,14 +66,22 @@ export const getConsentStanding =
     return !status || status === 'CANCELLED' || status === 'REJECTED' ? 'ended' : 'arrived';
   };
 
-/** For a new transfer, which is there once the list holds one from that broker that it didn't hold before the first try. */
-export function createSubmissionStanding(brokerId: number | undefined): Paper['getStanding'] {
-  let earlierIds: readonly number[] | undefined;
-  return (transfers) => {
-    earlierIds ??= transfers.map(({ id }) => id);
-    const isThere = transfers.some(
-      ({ id, direction, externalBroker }) => direction === 'IN' && externalBroker.id === brokerId && !earlierIds!.includes(id),
-    );
-    return isThere ? 'arrived' : 'open';
-  };
+/** For a new transfer, which is there once the list holds one from its broker that it didn't hold before the first try. */
+export const getSubmissionStanding: Paper['getStanding'] = (transfers) => {
+  const { selectedBroker, earlierIds } = useIncomingPortfolioTransferFlowStore.getState();
+  if (!earlierIds) setEarlierIds(transfers.map(({ id }) => id));
+  const isThere = transfers.some(
+    ({ id, direction, externalBroker }) =>
+      direction === 'IN' && externalBroker.id === selectedBroker?.id && earlierIds && !earlierIds.includes(id),
+  );
+  return isThere ? 'arrived' : 'open';
+};
+
+/** What has become of a transfer that was sent already, before its form is drawn up again. Nothing when that can't be found out now. */
+export async function getEarlierSubmissionStanding(): Promise<Standing | undefined> {
+  if (!useIncomingPortfolioTransferFlowStore.getState().earlierIds) return 'open';
+  const transfers = await withLoader(getGlobalLoader('with-mask'), readTransfers);
+  if (transfers.ok) return getSubmissionStanding(transfers.data);
+  transfers.error.handle();
+  return undefined;
 }

@@ -8,14 +8,19 @@ import { validateAveragePurchasePrice } from './averagePurchasePrice';
 import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersDashboardScreenContent';
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
 import { fetchPortfolioTransfers } from './followTransfers';
-import { useSubmitIncomingPortfolioTransfer } from './incomingTransferEndpoints';
-import { setAccountDetails, useIncomingPortfolioTransferFlowStore } from './incomingTransferFlow';
+import { useOpenIncomingPortfolioTransferFormReviewScreen } from './incoming/submission';
+import {
+  useCreatePortfolioTransferForm,
+  useGetPortfolioTransferBrokers,
+  useSubmitIncomingPortfolioTransfer,
+} from './incomingTransferEndpoints';
+import { resetState, setAccountDetails, setSelectedBroker, useIncomingPortfolioTransferFlowStore } from './incomingTransferFlow';
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
-import { useOnAcceptConsent } from './outgoing/useOnAcceptConsent';
+import { useOnAcceptConsent, useOpenSubmitted } from './outgoing/useOnAcceptConsent';
 import { outgoingPortfolioTransferIntroScreen } from './outgoingTransferScreens';
 import { splitByMatches } from './parts/BrokerItem';
 import { portfolioTransfers } from './registerPortfolioTransfers';
-import { createSubmissionStanding, getConsentStanding, sendSigned } from './sendSigned';
+import { getConsentStanding, getSubmissionStanding, sendSigned } from './sendSigned';
 import { getSignaturePadSize } from './signature/SignatureScreenContent';
 import { useAcceptPortfolioTransferConsent, useCancelPortfolioTransfer, useGetPortfolioTransfers } from './transferEndpoints';
 import { portfolioTransferCompletedScreen, portfolioTransferDetailsScreen, portfolioTransferSubmittedScreen } from './transferScreens';
@@ -37,7 +42,7 @@ const readTransfers = async () => {
 };
 const find = (direction: string, status: string) =>
   useGetPortfolioTransfers.getData({})!.find((transfer) => transfer.direction === direction && transfer.status === status)!;
-const expectAlert = async (reason: 'ended' | 'not-arrived') => {
+const expectAlert = async (reason: 'ended' | 'not-arrived' | 'unknown') => {
   await screen.findByText(translate(`portfolio-transfer.error.${reason}.title`) ?? '');
   fireEvent.click(screen.getByTestId('modal-alert-button-0'));
   await waitFor(() => expect(screen.queryByTestId('modal-alert')).toBeNull());
@@ -113,10 +118,12 @@ test('after an answer that got lost, the list says whether a new transfer is the
   const body = { externalBrokerClientId: 'A-1', isaCashTransferSellSharesDisclaimerAccepted: false, signatureDataUrl };
   const submit = jest.spyOn(useSubmitIncomingPortfolioTransfer, 'execute');
   const count = (await readTransfers()).length;
-  const createPaper = (externalBrokerId: number) => ({
-    getStanding: createSubmissionStanding(externalBrokerId),
-    send: () => useSubmitIncomingPortfolioTransfer.execute({ body: { ...body, externalBrokerId } }),
-  });
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  const createPaper = (externalBrokerId: number) => {
+    setSelectedBroker(brokers.ok ? brokers.data.find(({ id }) => id === externalBrokerId)! : (undefined as never));
+    const send = () => useSubmitIncomingPortfolioTransfer.execute({ body: { ...body, externalBrokerId } });
+    return { getStanding: getSubmissionStanding, send };
+  };
   // Wexbourne has it, though no answer came.
   const arrived = createPaper(5);
   expect(await sendSigned(arrived)).toBe(true);
@@ -130,6 +137,37 @@ test('after an answer that got lost, the list says whether a new transfer is the
     await expectAlert('not-arrived');
     expect(submit).toHaveBeenCalledTimes(attempt);
   }
+});
+
+test('a transfer that may have arrived is looked for before its form is drawn up again', async () => {
+  const path = '/rest/portfolio-transfers';
+  const drawUp = jest.spyOn(useCreatePortfolioTransferForm, 'execute');
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  const broker = brokers.ok ? brokers.data.find(({ id }) => id === 5)! : (undefined as never);
+  resetState();
+  setSelectedBroker(broker);
+  setAccountDetails({ clientId: 'A-1' });
+  function Next() {
+    const { open } = useOpenIncomingPortfolioTransferFormReviewScreen();
+    return <button onClick={() => void open({ isaCashTransferSellSharesDisclaimerAccepted: false })}>next</button>;
+  }
+  renderInApp(<Next />);
+  const body = { externalBrokerId: 5, externalBrokerClientId: 'A-1', isaCashTransferSellSharesDisclaimerAccepted: false, signatureDataUrl };
+  const sending = sendSigned({
+    getStanding: getSubmissionStanding,
+    async send() {
+      const result = await useSubmitIncomingPortfolioTransfer.execute({ body });
+      // With the answer the whole connection is gone.
+      await session.service.control('answer', { path, status: 504 });
+      return result;
+    },
+  });
+  expect(await sending).toBe(false);
+  await expectAlert('unknown');
+  await session.service.control('answer', { path });
+  fireEvent.click(screen.getByText('next'));
+  await waitFor(() => expect(openSubmitted).toHaveBeenCalledTimes(1));
+  expect(drawUp).not.toHaveBeenCalled();
 });
 
 test('nothing that was signed for one account is sent for another', async () => {
@@ -150,7 +188,7 @@ test('shares that are lent are called back before they leave, or nothing leaves'
   await useSetShareLendingStatus.execute({ body: { status: 'ACCEPTED' } });
   useGetShareLendingStatus.reset();
   function Consent() {
-    const accept = useOnAcceptConsent({ transferId, sourceUI: 'test' });
+    const accept = useOnAcceptConsent({ transferId, sourceUI: 'test', openSubmitted: useOpenSubmitted() });
     return <button onClick={() => void accept(signatureDataUrl)}>sign</button>;
   }
   renderInApp(<Consent />);

@@ -15,7 +15,7 @@ import { useColors } from '@/core/ui/theme';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { CancelPortfolioTransferButton } from '../outgoing/cancelTransfer';
 import { useConsentConsequence } from '../outgoing/useConsentConsequence';
-import { useOnAcceptConsent } from '../outgoing/useOnAcceptConsent';
+import { useOnAcceptConsent, useOpenSubmitted } from '../outgoing/useOnAcceptConsent';
 import {
   PortfolioCashAssetItem,
   PortfolioTransferInstrumentAssetItem,
@@ -37,11 +37,13 @@ const cancellable: readonly PortfolioTransferStatus[] = ['PENDING_CONSENT', 'PEN
 
 type Props = { transfer: PortfolioTransfer; sourceUI: string };
 
+type ConsentProps = Props & { isFormLoaded: boolean; openSubmitted: ReturnType<typeof useOpenSubmitted> };
+
 /** Keeps its place above a form that lies over the flow. */
-function ConsentFooter({ transfer: { id, direction }, sourceUI, isFormLoaded }: Props & { isFormLoaded: boolean }) {
+function ConsentFooter({ transfer: { id, direction }, sourceUI, isFormLoaded, openSubmitted }: ConsentProps) {
   const translate = useTranslate();
   const leaving = useConsentConsequence();
-  const accept = useOnAcceptConsent({ transferId: id, sourceUI });
+  const accept = useOnAcceptConsent({ transferId: id, sourceUI, openSubmitted });
   const consequence = direction === 'OUT' ? leaving : translate('portfolio-transfer.incoming.consequence');
   return <PortfolioTransferPdfFormScreenFooter isFormLoaded={isFormLoaded} consequence={consequence} onSigned={accept} />;
 }
@@ -88,10 +90,11 @@ function Steps({ transfer, sourceUI }: Props) {
   const translate = useTranslate();
   const { data: details, error, isLoading, refresh } = useGetPortfolioTransferDetails({ path: { id: transfer.id } });
   const steps = useMemo(() => getTransferSteps(transfer, details ?? undefined), [transfer, details]);
+  const openSubmitted = useOpenSubmitted();
   const openForm = async (isDelayed: boolean) => {
     const url = details?.formUrl;
     if (!url) return refresh();
-    const renderFooter = (isFormLoaded: boolean) => <ConsentFooter {...{ transfer, sourceUI, isFormLoaded }} />;
+    const renderFooter = (isFormLoaded: boolean) => <ConsentFooter {...{ transfer, sourceUI, isFormLoaded, openSubmitted }} />;
     openDocument({
       type: 'webview',
       url,

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { logException } from '@/core/analytics/crashReporter';
+import { clearCurrentFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import { useEventCallback } from '@/core/util/hooks';
 import { getAccountTradingType } from '@/store/customer/customer';
 import {
@@ -10,6 +11,8 @@ import {
 } from '../incomingTransferEndpoints';
 import { useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { incomingPortfolioTransferFormReviewScreen } from '../incomingTransferScreens';
+import { useOpenSubmitted } from '../outgoing/useOnAcceptConsent';
+import { getEarlierSubmissionStanding } from '../sendSigned';
 import { getCreateIncomingPortfolioTransferFormRequest, getCreateIncomingSippPortfolioTransferFormRequest } from './formRequest';
 
 type Options = { isaCashTransferSellSharesDisclaimerAccepted: boolean };
@@ -34,14 +37,28 @@ export function useCreateIncomingPortfolioTransferForm() {
   };
 }
 
+/** From a form that has arrived to the end of the flow. */
+export function useFinishIncomingPortfolioTransfer(): () => Promise<unknown> {
+  const openSubmitted = useOpenSubmitted();
+  return () => {
+    // What has been finished wasn't left.
+    clearCurrentFocusedScreen('incomingPortfolioTransfer');
+    return openSubmitted({}, { behaviour: 'replace-all' });
+  };
+}
+
 /** Has the form drawn up from the answers so far, and shows it. */
 export function useOpenIncomingPortfolioTransferFormReviewScreen() {
   const { createPortfolioTransferForm, isLoading } = useCreateIncomingPortfolioTransferForm();
+  const finish = useFinishIncomingPortfolioTransfer();
   const isOpening = useRef(false);
   const open = useEventCallback(async ({ isaCashTransferSellSharesDisclaimerAccepted }: Options) => {
     if (isOpening.current) return;
     isOpening.current = true;
     try {
+      const earlier = await getEarlierSubmissionStanding();
+      if (earlier === 'arrived') await finish();
+      if (earlier !== 'open') return;
       const result = await createPortfolioTransferForm(isaCashTransferSellSharesDisclaimerAccepted);
       if (!result) return;
       if (!result.ok) return result.error.handle();

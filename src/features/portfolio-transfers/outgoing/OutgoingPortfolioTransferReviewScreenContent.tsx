@@ -7,13 +7,13 @@ import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransfer
 import { TransferForm } from '../parts/TransferForm';
 import { useGetPortfolioTransferDetails } from '../transferEndpoints';
 import { useConsentConsequence } from './useConsentConsequence';
-import { useOnAcceptConsent } from './useOnAcceptConsent';
+import { useOnAcceptConsent, useOpenSubmitted } from './useOnAcceptConsent';
 
 /** The form that the customer signs, and with which their holdings leave. */
 export function OutgoingPortfolioTransferReviewScreenContent({ transferId, sourceUI }: ScreenProps<OutgoingTransferParams>) {
   const translate = useTranslate();
   const { data, isLoading, isLoadingWithNoData, refresh } = useGetPortfolioTransferDetails({ path: { id: transferId } });
-  const accept = useOnAcceptConsent({ transferId, sourceUI });
+  const accept = useOnAcceptConsent({ transferId, sourceUI, openSubmitted: useOpenSubmitted() });
   const consequence = useConsentConsequence();
   if (isLoadingWithNoData) return <Loader />;
   if (!data?.formUrl) return <Retry message={translate('portfolio-transfer.form.missing')} isLoading={isLoading} onRetry={refresh} />;

@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useOneAtATime } from '@/core/util/hooks';
-import { showSubmitted } from '../outgoing/useOnAcceptConsent';
+import { showSubmitted, useOpenSubmitted } from '../outgoing/useOnAcceptConsent';
 import { PortfolioTransferPdfFormScreenFooter } from '../parts/PortfolioTransferPdfFormScreenFooter';
 import { TransferForm } from '../parts/TransferForm';
 import { useSippOutgoingPortfolioTransferFlowStore } from '../pensionTransferFlow';
@@ -13,6 +13,7 @@ type Params = { formUrl: string; transferId: number; optedOut: SippOutgoingPortf
 
 export function SippOutgoingPortfolioTransferReviewScreenContent({ formUrl, transferId, optedOut }: ScreenProps<Params>) {
   const translate = useTranslate();
+  const openSubmitted = useOpenSubmitted();
   const accept = useOneAtATime(async (signatureDataUrl: string) => {
     const { transferringForWithdrawal } = useSippOutgoingPortfolioTransferFlowStore.getState();
     const isSent = await sendSigned({
@@ -23,7 +24,7 @@ export function SippOutgoingPortfolioTransferReviewScreenContent({ formUrl, tran
           body: { optedOut, transferringForWithdrawal, signatureDataUrl },
         }),
     });
-    if (isSent) await showSubmitted();
+    if (isSent) await showSubmitted(openSubmitted);
   });
   return (
     <TransferForm
