@@ -30,6 +30,8 @@ export const useSubmitMarketingConsent = createUseMutationEndpoint({
       response: MarketingConsentResponseSchema,
     },
   },
+  // Without an answer, only the service knows what holds now.
+  onWillExecute: () => ({ undo() {}, refetch: () => useGetMarketingConsent.execute({}, { staleAfterMs: 0 }) }),
   onDidExecute: (answer) => useGetMarketingConsent.setData({}, answer),
 });
 

@@ -32,7 +32,7 @@ const press = async (testID: string) => {
 };
 const isChosen = (testID: string) => screen.getByTestId(testID).getAttribute('aria-checked') === 'true';
 
-test('a currency that the service refuses isn’t shown as chosen', async () => {
+test('a currency that the service refuses isn’t shown as chosen, and one whose answer was lost is', async () => {
   renderInApp(<SettingsCurrencyOptionsScreen />);
   const path = '/rest/trading/v1/account/currency/settings';
   await screen.findByTestId('buyInAssetCurrency-asset');
@@ -43,6 +43,18 @@ test('a currency that the service refuses isn’t shown as chosen', async () => 
   await session.service.control('answer', { path });
   await press('buyInAssetCurrency-asset');
   await waitFor(() => expect(isChosen('buyInAssetCurrency-asset')).toBe(true));
+
+  // One that the service has made is, though no answer came.
+  const send = globalThis.fetch;
+  const lost = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const answer = await send(...request);
+    if (request[1]?.method === 'PUT') throw new TypeError('Network request failed');
+    return answer;
+  });
+  await press('buyInAssetCurrency-primary');
+  fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  await waitFor(() => expect(isChosen('buyInAssetCurrency-primary')).toBe(true));
+  lost.mockRestore();
 });
 
 test('another language is there at once, unless its texts can’t be had or the service refuses it', async () => {

@@ -3,7 +3,7 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 import { LiveOnlyInterceptor, createReadyToTradeOnlyInterceptor } from '@/core/api/interceptors';
 import { BeneficialOwnerResponseSchema, BeneficialOwnerStatusSchema } from '@/core/schemas/identityVerification';
-import { WalletsCurrencyOptionsSchema } from '@/features/trading/walletsCurrencyOptions';
+import { WalletsCurrencyOptionsSchema, useGetWalletsCurrencyOptions } from '@/features/trading/walletsCurrencyOptions';
 
 export const useSetWalletsCurrencyOptions = createUseMutationEndpoint({
   endpoint: {
@@ -15,6 +15,8 @@ export const useSetWalletsCurrencyOptions = createUseMutationEndpoint({
     },
     interceptors: [createReadyToTradeOnlyInterceptor()],
   },
+  // Without an answer, only the service knows what holds now.
+  onWillExecute: () => ({ undo() {}, refetch: () => useGetWalletsCurrencyOptions.execute({}, { staleAfterMs: 0 }) }),
 });
 
 const beneficialOwnerPath = '/rest/customers/v1/beneficial-owner';
