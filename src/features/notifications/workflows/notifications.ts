@@ -28,8 +28,10 @@ export function* onFetch() {
 }
 
 /** A message without words in this version has nothing to say. */
-function handleNotificationReceived(notification: PlatformNotification): void {
-  if (getNotificationText(notification, translate)) showNotificationBanner(notification);
+function* handleNotificationReceived(notification: PlatformNotification) {
+  if (!getNotificationText(notification, translate)) return;
+  yield* put(actions.presented(notification.id));
+  showNotificationBanner(notification);
 }
 
 export function* onReceived({ payload }: PayloadAction<BackendNotification>) {
@@ -38,7 +40,7 @@ export function* onReceived({ payload }: PayloadAction<BackendNotification>) {
   const isSuspended = yield* select(selectors.selectIsSuspended);
   for (const notification of notifications) {
     if (isSuspended) yield* put(actions.addDelayedNotificationId(notification.id));
-    else handleNotificationReceived(notification);
+    else yield* handleNotificationReceived(notification);
   }
 }
 
@@ -47,7 +49,7 @@ const PUSH_WITHIN = Time.SECOND;
 
 function* presentUnlessTapped(notification: PlatformNotification) {
   const { tapped } = yield* race({ tapped: take(appSlice.actions.setLaunchPushNotification), late: pause(PUSH_WITHIN) });
-  if (tapped?.payload.i !== notification.id) handleNotificationReceived(notification);
+  if (tapped?.payload.i !== notification.id) yield* handleNotificationReceived(notification);
 }
 
 export function* onSynchronised({ payload }: PayloadAction<readonly BackendNotification[]>) {
@@ -56,6 +58,7 @@ export function* onSynchronised({ payload }: PayloadAction<readonly BackendNotif
   const notifications = parseNotifications(payload);
   yield* put(actions.fetched(notifications));
   const isSuspended = yield* select(selectors.selectIsSuspended);
+  const presentedIds = yield* select(selectors.selectPresentedIds);
   const isReadyToTrade = getIsAccountReadyToTrade();
 
   // Those were seen elsewhere: the service knows it already.
@@ -69,7 +72,7 @@ export function* onSynchronised({ payload }: PayloadAction<readonly BackendNotif
     if (localization?.key === 'bank-deposit-executed' && !isReadyToTrade) {
       spawnSafe('Progress after a deposit', () => accountProgress.get({ forceFetch: true }));
     }
-    if (!important) continue;
+    if (!important || presentedIds.includes(id)) continue;
     if (isSuspended) yield* put(actions.addDelayedNotificationId(id));
     else yield* fork(presentUnlessTapped, notification);
   }
@@ -81,7 +84,7 @@ export function* onReasonRemoved() {
   yield* put(actions.clearDelayedNotificationIds());
   for (const id of ids) {
     const notification = yield* select((state: State) => getNotification(state, id));
-    if (notification?.unseen) handleNotificationReceived(notification);
+    if (notification?.unseen) yield* handleNotificationReceived(notification);
   }
 }
 
