@@ -4,6 +4,7 @@ import { selectIsLoading } from '@/core/centralStore/loaders';
 import { useTradingTypeOrDealerSpecificTranslate } from '@/core/l10n/specificTranslate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -23,6 +24,8 @@ export function SettingsNotificationCategoryChannelsScreen({ categoryName }: { c
   const { categories, hasFailed, fetch } = useNotificationCategories();
   if (!categories && hasFailed) return <Retry onRetry={fetch} />;
   const category = categories?.find(({ name }) => name === categoryName);
+  // Messages and pushes may name one that is gone.
+  if (categories && !category) return <EmptyState />;
   const description = category && translateSpecific(`notifications.categories.${categoryName}.description`);
   return (
     <CoreScrollView>
