@@ -10,7 +10,7 @@ export type InstrumentAvatarProps = Pick<
   'size' | 'round' | 'style' | 'testID' | 'fallbackString' | 'backgroundColor' | 'borderColor' | 'onLoad' | 'onError'
 > & { ticker: string; disableFallbackString?: boolean };
 
-/** Its logo, or the letters of its short name. */
+/** Its logo, or the letters of its short name; of its ticker, where it is listed no more. */
 export function InstrumentAvatar({
   ticker,
   size,
@@ -32,7 +32,7 @@ export function InstrumentAvatar({
         size={size}
         round={round}
         source={ticker && getInstrumentAvatarUrl(ticker)}
-        fallbackString={disableFallbackString ? undefined : (fallbackString ?? shortName)}
+        fallbackString={disableFallbackString ? undefined : (fallbackString ?? shortName ?? ticker)}
         backgroundColor={backgroundColor ?? altBackground}
         underlayColor={lightBackground}
         onLoad={onLoad}
@@ -46,11 +46,10 @@ export function InstrumentAvatar({
 /** With a dot, such as that of its slice in a pie. */
 export function ColoredInstrumentAvatar({ dotColor, style, testID, ...props }: InstrumentAvatarProps & { dotColor: string }) {
   const { mainBackground } = useColors();
-  const shortName = useInstrument(props.ticker)?.shortName;
   const diameter = Math.max(10, 0.28 * props.size);
   return (
     <CoreView width={props.size} height={props.size} style={style} testID={testID}>
-      <InstrumentAvatar {...props} fallbackString={props.fallbackString ?? shortName ?? props.ticker} />
+      <InstrumentAvatar {...props} />
       <CoreView
         position="absolute"
         right={0}
