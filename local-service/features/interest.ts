@@ -131,10 +131,10 @@ export function answerInterest(service: Service): void {
     const entry = getPayments(account).find(({ id }) => String(id) === path.id);
     if (!entry) throw new Refusal(404, { code: 'PaymentNotFound' });
     const payment = toPayment(entry);
-    const taxRate = payment.currency === 'EUR' ? TAX : 0;
+    const taxRate = entry.tax ? entry.tax / (entry.cents + entry.tax) : payment.currency === 'EUR' ? TAX : 0;
     const interestGrossAmount = round(payment.interestNetAmount / (1 - taxRate), 2);
     const withholdTax = round(interestGrossAmount - payment.interestNetAmount, 2);
-    return { ...payment, interestGrossAmount, withholdTax, taxRate, isTaxPending: false, tax: withholdTax };
+    return { ...payment, interestGrossAmount, withholdTax, taxRate: round(taxRate, 4), isTaxPending: false, tax: withholdTax };
   });
 
   service.answer(useGetCashDistributionBreakdown, ({ account, query }) =>
