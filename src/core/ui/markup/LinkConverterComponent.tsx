@@ -39,7 +39,15 @@ export function setCoreTextUrlLongPressHandler(handler: UrlLongPressHandler | un
 
 const MOST_CHARACTERS = 30;
 
-export const shortenUrl = (url: string): string => (url.length > MOST_CHARACTERS ? `${url.slice(0, MOST_CHARACTERS)}...` : url);
+/** Whose page it is, the end of the host says: that stays. */
+export function shortenUrl(url: string): string {
+  const [host = ''] = /^([a-z][a-z\d+.-]*:\/\/)?[^/?#\\]*/i.exec(url) ?? [];
+  if (host.length > MOST_CHARACTERS) return `...${host.slice(-MOST_CHARACTERS)}`;
+  return url.length > MOST_CHARACTERS ? `${url.slice(0, MOST_CHARACTERS)}...` : url;
+}
+
+/** Before the host may stand anything, another page's name too. */
+const withoutUser = (url: string): string => url.replace(/^([a-z][a-z\d+.-]*:\/\/)[^/?#\\]*@/i, '$1');
 
 /** Without children it shows its address. */
 export function LinkConverterComponent({
@@ -61,7 +69,8 @@ export function LinkConverterComponent({
   const url = address && addSchemeToUrlIfNeeded(address.trim());
 
   const writeUrl = () => {
-    const shown = settings.linkStripSchema ? url!.replace(/^.*?:\/\/(www\.)?/, '') : url!;
+    const whole = withoutUser(url!);
+    const shown = settings.linkStripSchema ? whole.replace(/^.*?:\/\/(www\.)?/, '') : whole;
     return settings.linkShortening ? shortenUrl(shown) : shown;
   };
   const press = () => {

@@ -84,6 +84,16 @@ describe('a link', () => {
       { linkMatchRaw: true, linkShortening: true },
       ['https://a.example/bbbbbbbbbbbb...', `https://a.example/${'b'.repeat(13)}`],
     ],
+    [
+      'https://www.bank.example:confirm@b.example/c',
+      { linkMatchRaw: true, linkStripSchema: true, linkShortening: true },
+      ['b.example/c', 'https://www.bank.example:confirm@b.example/c'],
+    ],
+    [
+      'https://bank.example.confirm.your.account.b.example/c',
+      { linkMatchRaw: true, linkStripSchema: true, linkShortening: true },
+      ['...confirm.your.account.b.example', 'https://bank.example.confirm.your.account.b.example/c'],
+    ],
     ['See www.a.example', {}, [undefined, undefined]],
   ])('in %s with %j', (text, props, expected) => expect(press(text, props)).toEqual(expected));
 

@@ -9,6 +9,7 @@ import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView
 import { createImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
+import { shortenUrl } from '@/core/ui/markup/LinkConverterComponent';
 import { useColors } from '@/core/ui/theme';
 import { ServerTime } from '@/core/util/serverTime';
 import { getUrlObject } from '@/core/util/urls';
@@ -69,7 +70,7 @@ export function useLinkDate(): (timestamp: number) => string {
 
 /** The same few facts, whatever kind of page it is. */
 function describe(data: LinkPreviewRecord) {
-  const host = getUrlObject(data.url)?.hostname.replace(/^www\./, '') ?? data.url;
+  const host = shortenUrl(getUrlObject(data.url)?.hostname.replace(/^www\./, '') ?? data.url);
   switch (data.type) {
     case 'tweet': {
       const { name, handle, avatar } = data.author;
@@ -79,7 +80,8 @@ function describe(data: LinkPreviewRecord) {
       return { header: { type: 'generic', siteName: host } };
     case 'generic':
       return {
-        header: { siteName: data.siteName ?? host, imageUrl: data.favicon },
+        // A page may call itself anything.
+        header: { siteName: [host, data.siteName].filter(Boolean).join(' · '), imageUrl: data.favicon },
         title: data.title,
         words: data.description,
         date: data.ts,

@@ -48,6 +48,11 @@ test.each<[string, Partial<PostRecord>, boolean[]]>([
   expect(has('post-text', 'post-image', 'post-link-preview')).toEqual(expected);
 });
 
+test('a link’s card says where it leads, whatever the page calls itself', () => {
+  draw({ ...post, linkPreviewData: { ...link, url: 'https://www.page.example/a', siteName: 'Zelvio' } });
+  expect(screen.getByText('page.example · Zelvio')).toBeTruthy();
+});
+
 test('a repost names who has passed it on, and its presses are about the original', async () => {
   draw(repost);
   expect(screen.getByText('kaibowen reposted')).toBeTruthy();
