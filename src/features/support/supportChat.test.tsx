@@ -20,7 +20,6 @@ import { getSupportChatMessages, useSupportChatStore } from './supportChatStore'
 import { SupportChatWidget } from './SupportChatWidget';
 
 const session = setUpSession({ features: [authentication, support], email: 'alma@example.com' });
-const patient = { timeout: 15000 };
 const instruct = (how: object) => session.service.control('support-desk', how);
 
 let conversationId = '';
@@ -33,7 +32,7 @@ beforeAll(async () => {
 
 const open = async () => {
   renderInApp(<SupportChatConversationScreenContent conversationId={conversationId} />);
-  await screen.findByText('Could you show me the name on your account there?', undefined, patient);
+  await screen.findByText('Could you show me the name on your account there?');
 };
 const write = async (text: string) => {
   fireEvent.change(screen.getByTestId('message-input'), { target: { value: text } });
@@ -45,21 +44,21 @@ const getTexts = async () =>
 
 test('whoever asked before sees what waits for them, though the help desk has forgotten their token', async () => {
   const { unmount } = renderInApp(<SupportChatConversationsScreenContent />);
-  expect(await screen.findByText('Waiting for you', undefined, patient)).toBeTruthy();
+  expect(await screen.findByText('Waiting for you')).toBeTruthy();
   unmount();
   await waitFor(() => expect(useSupportChatStore.getState().session).toBeUndefined());
   await instruct({ forgetTokens: true });
   renderInApp(<SupportChatConversationsScreenContent />);
-  await waitFor(() => expect(useSupportChatStore.getState().session).toBe('started'), patient);
+  await waitFor(() => expect(useSupportChatStore.getState().session).toBe('started'));
   expect(screen.getByText('Where is my withdrawal?')).toBeTruthy();
 });
 
 test('who is asked to confirm somebody else’s log-in can report it to the support', async () => {
   renderInApp(<></>);
   await injectedDependencies2FATrustedDeviceConfirmation.openSupportChatConversationsScreen();
-  expect(await screen.findByText('Start a new conversation', undefined, patient)).toBeTruthy();
+  expect(await screen.findByText('Start a new conversation')).toBeTruthy();
   supportChatConversationsScreen.closeAllModals();
-  await waitFor(() => expect(screen.queryByText('Start a new conversation')).toBeNull(), patient);
+  await waitFor(() => expect(screen.queryByText('Start a new conversation')).toBeNull());
 });
 
 test('all that somebody writes at once arrives in its order, also what came while nobody could be asked, and is read', async () => {
@@ -68,34 +67,40 @@ test('all that somebody writes at once arrives in its order, also what came whil
   const news = '/help-desk/events';
   await session.service.control('answer', { path: news, status: 503 });
   await instruct({ says: ['Are you there?'] });
-  await screen.findByText('Are you there?', undefined, patient);
+  await screen.findByText('Are you there?');
   markAsRead.mockClear();
   const says = Array.from({ length: 12 }, (_, index) => `Line ${index + 1}`);
   await instruct({ says });
   await session.service.control('answer', { path: news });
-  await screen.findByText('Line 12', undefined, patient);
-  await waitFor(() => expect(markAsRead).toHaveBeenCalledTimes(12), patient);
+  await screen.findByText('Line 12');
+  await waitFor(() => expect(markAsRead).toHaveBeenCalledTimes(12));
   expect(
     getSupportChatMessages(conversationId).flatMap((message) =>
       message.type === 'text' && message.text.startsWith('Line') ? message.text : [],
     ),
   ).toEqual(says);
-}, 30000);
+});
+
+test('a file whose name is no good address shows its name all the same', async () => {
+  await open();
+  await instruct({ says: [`${settings.supportUploadsUrl}/1/100%.pdf`] });
+  expect(await screen.findByText('100%.pdf')).toBeTruthy();
+});
 
 test('a message that was refused stays, is there after a restart, and arrives once when it is sent again', async () => {
   await open();
   await instruct({ failMessages: 1 });
   await write('It’s a joint account');
-  await screen.findByText('Not sent. Press to try again', undefined, patient);
+  await screen.findByText('Not sent. Press to try again');
   await write('Both our names are on it');
-  await waitFor(async () => expect(await getTexts()).toContain('Both our names are on it'), patient);
+  await waitFor(async () => expect(await getTexts()).toContain('Both our names are on it'));
 
   act(() => useSupportChatStore.setState({ messages: {} }));
   await fetchMessages(conversationId);
-  fireEvent.click(await screen.findByText('Not sent. Press to try again', undefined, patient));
-  await waitFor(async () => expect((await getTexts()).filter((text) => text === 'It’s a joint account')).toHaveLength(1), patient);
-  await waitFor(() => expect([screen.queryByText('Not sent. Press to try again'), getUnsent(conversationId)]).toEqual([null, []]), patient);
-}, 40000);
+  fireEvent.click(await screen.findByText('Not sent. Press to try again'));
+  await waitFor(async () => expect((await getTexts()).filter((text) => text === 'It’s a joint account')).toHaveLength(1));
+  await waitFor(() => expect([screen.queryByText('Not sent. Press to try again'), getUnsent(conversationId)]).toEqual([null, []]));
+});
 
 test('nothing is sent without its picture', async () => {
   await open();
@@ -106,21 +111,18 @@ test('nothing is sent without its picture', async () => {
   expect(screen.queryByText('Here it is')).toBeNull();
   expect(await send()).toBe(true);
   expect(await screen.findByTestId('chat-image')).toBeTruthy();
-  await waitFor(
-    async () => expect((await getTexts()).slice(-3, -1)).toEqual(['Here it is', expect.stringContaining('/uploads/')]),
-    patient,
-  );
-}, 30000);
+  await waitFor(async () => expect((await getTexts()).slice(-3, -1)).toEqual(['Here it is', expect.stringContaining('/uploads/')]));
+});
 
 test('the first question answers the bot’s form in short and follows in full; there are only so many conversations', async () => {
   renderInApp(<SupportChatConversationsScreenContent />);
-  await waitFor(() => expect(useSupportChatStore.getState().session).toBe('started'), patient);
+  await waitFor(() => expect(useSupportChatStore.getState().session).toBe('started'));
   const known = useSupportChatStore.getState().conversations.length;
   fireEvent.click(screen.getByTestId('start-new-chat'));
-  await screen.findByText('Hello Alma! What can we help you with?', undefined, patient);
+  await screen.findByText('Hello Alma! What can we help you with?');
   const { conversations } = useSupportChatStore.getState();
   const { id } = conversations.at(-1)!;
-  await waitFor(() => expect(getSupportChatMessages(id).at(-1)?.type).toBe('form'), patient);
+  await waitFor(() => expect(getSupportChatMessages(id).at(-1)?.type).toBe('form'));
   const question = 'Why? '.repeat(60).trim();
   await submitMessage(id, { text: question });
   await waitFor(async () => {
@@ -130,15 +132,15 @@ test('the first question answers the bot’s form in short and follows in full; 
       { type: 'formResponse', fields: [{ name: 'topic' }, short] },
       { type: 'text', text: question },
     ]);
-  }, patient);
+  });
 
   supportChatConversationScreen.closeAllModals();
   dispatch(prefsSlice.actions.set({ type: 'firebase', key: 'chat_max_allowed_opened_conversations', value: 2 }));
   await delay(450);
   fireEvent.click(screen.getByTestId('start-new-chat'));
-  expect(await screen.findByText('No more than 2 open at a time', undefined, patient)).toBeTruthy();
+  expect(await screen.findByText('No more than 2 open at a time')).toBeTruthy();
   expect(useSupportChatStore.getState().conversations).toHaveLength(known + 1);
-}, 40000);
+});
 
 test.each<[Parameters<typeof getArticleRating>[0], string]>([
   [{ helpful: true, related: false }, 'helpful'],
@@ -149,11 +151,11 @@ test.each<[Parameters<typeof getArticleRating>[0], string]>([
 
 test('the home tells of an answer, until the customer has written back', async () => {
   renderInApp(<SupportChatWidget conversationStatus="AWAITING_RESPONSE" />);
-  expect(await screen.findByText('Where is my withdrawal?', undefined, patient)).toBeTruthy();
+  expect(await screen.findByText('Where is my withdrawal?')).toBeTruthy();
   await open();
   await write('And when?');
-  await waitFor(() => expect(screen.queryByTestId('support-chat-widget')).toBeNull(), patient);
-}, 30000);
+  await waitFor(() => expect(screen.queryByTestId('support-chat-widget')).toBeNull());
+});
 
 test('the next customer finds nothing of the one before', async () => {
   await session.logIn('ada@example.com');
