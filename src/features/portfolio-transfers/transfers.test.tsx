@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
+import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { useGetShareLendingStatus, useSetShareLendingStatus } from '@/features/share-lending/shareLendingEndpoints';
@@ -15,6 +16,7 @@ import {
   useSubmitIncomingPortfolioTransfer,
 } from './incomingTransferEndpoints';
 import { resetState, setAccountDetails, setSelectedBroker, useIncomingPortfolioTransferFlowStore } from './incomingTransferFlow';
+import { incomingPortfolioTransferFormReviewScreen } from './incomingTransferScreens';
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
 import { useOnAcceptConsent, useOpenSubmitted } from './outgoing/useOnAcceptConsent';
 import { outgoingPortfolioTransferIntroScreen } from './outgoingTransferScreens';
@@ -32,6 +34,7 @@ const [openDetails, openIntro, openCompleted, openSubmitted] = [
   portfolioTransferCompletedScreen,
   portfolioTransferSubmittedScreen,
 ].map((handle) => jest.spyOn(handle as typeof portfolioTransferSubmittedScreen, 'open').mockResolvedValue(undefined as never));
+const openReview = jest.spyOn(incomingPortfolioTransferFormReviewScreen, 'open').mockResolvedValue(undefined as never);
 const consent = jest.spyOn(useAcceptPortfolioTransferConsent, 'execute');
 beforeEach(() => jest.clearAllMocks());
 
@@ -139,18 +142,18 @@ test('after an answer that got lost, the list says whether a new transfer is the
   }
 });
 
+function Next() {
+  const { open } = useOpenIncomingPortfolioTransferFormReviewScreen();
+  return <button onClick={() => void open({ isaCashTransferSellSharesDisclaimerAccepted: false })}>next</button>;
+}
+
 test('a transfer that may have arrived is looked for before its form is drawn up again', async () => {
   const path = '/rest/portfolio-transfers';
-  const drawUp = jest.spyOn(useCreatePortfolioTransferForm, 'execute');
   const brokers = await useGetPortfolioTransferBrokers.execute({});
   const broker = brokers.ok ? brokers.data.find(({ id }) => id === 5)! : (undefined as never);
   resetState();
   setSelectedBroker(broker);
   setAccountDetails({ clientId: 'A-1' });
-  function Next() {
-    const { open } = useOpenIncomingPortfolioTransferFormReviewScreen();
-    return <button onClick={() => void open({ isaCashTransferSellSharesDisclaimerAccepted: false })}>next</button>;
-  }
   renderInApp(<Next />);
   const body = { externalBrokerId: 5, externalBrokerClientId: 'A-1', isaCashTransferSellSharesDisclaimerAccepted: false, signatureDataUrl };
   const sending = sendSigned({
@@ -167,7 +170,30 @@ test('a transfer that may have arrived is looked for before its form is drawn up
   await session.service.control('answer', { path });
   fireEvent.click(screen.getByText('next'));
   await waitFor(() => expect(openSubmitted).toHaveBeenCalledTimes(1));
-  expect(drawUp).not.toHaveBeenCalled();
+  expect(openReview).not.toHaveBeenCalled();
+});
+
+test('the form that is signed holds what was changed while it was drawn up, and none comes to who has gone back', async () => {
+  const path = '/rest/v2/portfolio-transfers/documents/form';
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  resetState();
+  setSelectedBroker(brokers.ok ? brokers.data[1]! : (undefined as never));
+  setAccountDetails({ clientId: 'A-1' });
+  const { unmount } = renderInApp(<Next />);
+  await session.service.control('delay', { path, ms: 400 });
+  fireEvent.click(screen.getByText('next'));
+  await delay(200);
+  setAccountDetails({ clientId: 'A-2' });
+  await waitFor(() => expect(openReview).toHaveBeenCalledTimes(1));
+  // The first one was never shown.
+  expect(openReview.mock.calls[0]![0].formUrl).toMatch('new-2.pdf');
+
+  fireEvent.click(screen.getByText('next'));
+  await delay(200);
+  unmount();
+  await delay(500);
+  await session.service.control('delay', { path, ms: 0 });
+  expect(openReview).toHaveBeenCalledTimes(1);
 });
 
 test('nothing that was signed for one account is sent for another', async () => {

@@ -1,7 +1,6 @@
-import { useRef } from 'react';
 import { logException } from '@/core/analytics/crashReporter';
 import { clearCurrentFocusedScreen } from '@/core/layout/focusedFlowScreen';
-import { useEventCallback } from '@/core/util/hooks';
+import { useOneAtATime } from '@/core/util/hooks';
 import { getAccountTradingType } from '@/store/customer/customer';
 import {
   useCreateIncomingSippPortfolioTransferForm,
@@ -12,6 +11,7 @@ import {
 import { useIncomingPortfolioTransferFlowStore } from '../incomingTransferFlow';
 import { incomingPortfolioTransferFormReviewScreen } from '../incomingTransferScreens';
 import { useOpenSubmitted } from '../outgoing/useOnAcceptConsent';
+import { useHasLeft } from '../parts/useHasLeft';
 import { getEarlierSubmissionStanding } from '../sendSigned';
 import { getCreateIncomingPortfolioTransferFormRequest, getCreateIncomingSippPortfolioTransferFormRequest } from './formRequest';
 
@@ -51,21 +51,20 @@ export function useFinishIncomingPortfolioTransfer(): () => Promise<unknown> {
 export function useOpenIncomingPortfolioTransferFormReviewScreen() {
   const { createPortfolioTransferForm, isLoading } = useCreateIncomingPortfolioTransferForm();
   const finish = useFinishIncomingPortfolioTransfer();
-  const isOpening = useRef(false);
-  const open = useEventCallback(async ({ isaCashTransferSellSharesDisclaimerAccepted }: Options) => {
-    if (isOpening.current) return;
-    isOpening.current = true;
-    try {
-      const earlier = await getEarlierSubmissionStanding();
-      if (earlier === 'arrived') await finish();
-      if (earlier !== 'open') return;
-      const result = await createPortfolioTransferForm(isaCashTransferSellSharesDisclaimerAccepted);
-      if (!result) return;
-      if (!result.ok) return result.error.handle();
-      await incomingPortfolioTransferFormReviewScreen.open({ formUrl: result.data.content, isaCashTransferSellSharesDisclaimerAccepted });
-    } finally {
-      isOpening.current = false;
-    }
+  const hasLeft = useHasLeft();
+  const drawUp = async (options: Options): Promise<void> => {
+    const flow = useIncomingPortfolioTransferFlowStore.getState();
+    const result = await createPortfolioTransferForm(options.isaCashTransferSellSharesDisclaimerAccepted);
+    if (!result || hasLeft.current) return;
+    if (!result.ok) return result.error.handle();
+    // What was changed meanwhile isn't on this form, and would be sent with it.
+    if (flow !== useIncomingPortfolioTransferFlowStore.getState()) return drawUp(options);
+    await incomingPortfolioTransferFormReviewScreen.open({ formUrl: result.data.content, ...options });
+  };
+  const open = useOneAtATime(async ({ isaCashTransferSellSharesDisclaimerAccepted }: Options) => {
+    const earlier = await getEarlierSubmissionStanding();
+    if (earlier === 'arrived') await finish();
+    else if (earlier === 'open') await drawUp({ isaCashTransferSellSharesDisclaimerAccepted });
   });
   return { isLoading, open };
 }

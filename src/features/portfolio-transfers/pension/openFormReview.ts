@@ -1,16 +1,19 @@
 import { sippOutgoingPortfolioTransferReviewScreen } from '../outgoingTransferScreens';
+import { useHasLeft } from '../parts/useHasLeft';
 import { useSippOutgoingPortfolioTransferFlowStore } from '../pensionTransferFlow';
 import { useCreateSippOutgoingPortfolioTransferForm } from '../transferEndpoints';
 
 /** Has the form drawn up with what the customer has answered by now. */
 export function useOpenOutgoingSippPortfolioTransferFormReviewScreen() {
   const { execute, isLoading } = useCreateSippOutgoingPortfolioTransferForm();
+  const hasLeft = useHasLeft();
   return {
     isLoading,
     async open(): Promise<void> {
       const { transferId, optedOut } = useSippOutgoingPortfolioTransferFlowStore.getState();
       if (transferId === undefined || isLoading) return;
       const result = await execute({ path: { transferId }, body: { optedOut } });
+      if (hasLeft.current) return;
       if (!result.ok) return result.error.handle();
       await sippOutgoingPortfolioTransferReviewScreen.open({ formUrl: result.data.content, transferId, optedOut });
     },
