@@ -131,20 +131,20 @@ export function answerPies(service: Service): void {
   const create = (
     account: Account,
     { name, icon, iconType }: Pick<PieSettings, 'name' | 'icon' | 'iconType'>,
-    shares: Shares,
+    targets: StoredPie['targets'],
   ): StoredPie => {
     const pie: StoredPie = {
       id: Math.max(account.id * 10, ...[...pies, ...deleted].filter(({ accountId }) => accountId === account.id).map(({ id }) => id)) + 1,
       accountId: account.id,
       settings: { name, icon, iconType, creationDate: new Date(now()).toISOString(), dividendCashAction: 'REINVEST' },
-      targets: toTargets(shares),
+      targets,
     };
     pies.push(pie);
     return pie;
   };
   const createWithPlan = (account: Account, body: CreatePieRequestPayload): StoredPie => {
     const { name, icon, instrumentShares, ...plan } = CreatePieRequestPayloadSchema.parse(body);
-    const pie = create(account, { name, icon }, instrumentShares);
+    const pie = create(account, { name, icon }, toTargets(instrumentShares));
     if (plan.recurringPayment) startPlan(service, account, pie, plan as SetUpPieAutoInvestPayload);
     return pie;
   };
@@ -155,8 +155,7 @@ export function answerPies(service: Service): void {
   });
   service.answer(useDuplicatePie, ({ account, path, body: { name, icon, iconType } }) => {
     const { targets } = findPie(service, account, path.pieId);
-    const pie = create(account, { name, icon, iconType: iconType === 'TICKER' ? 'TICKER' : 'ICON' }, {});
-    pie.targets = { ...targets };
+    const pie = create(account, { name, icon, iconType: iconType === 'TICKER' ? 'TICKER' : 'ICON' }, { ...targets });
     return answerWith(account, pie);
   });
 
