@@ -11,7 +11,7 @@ export type PieIdentityParams = { pieId: PieId; sourceUI: string };
 export const piePersonaliseScreen = registerScreen<PieIdentityParams>({
   id: 'piePersonalise',
   header: { getTitle: (translate) => translate('UIControls.personalise'), getDescription: (_translate, { pieId }) => getPieName(pieId) },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   onDidOpen: ({ pieId, sourceUI }) => AmplitudeLogger.logEvent('pie-personalise-open', { pieId, sourceUI }),
   content: lazy(() => import('./personalise/PiePersonaliseScreenContent').then((module) => module.PiePersonaliseScreenContent)),
 });
@@ -20,7 +20,7 @@ export const piePersonaliseScreen = registerScreen<PieIdentityParams>({
 export const pieDuplicateScreen = registerScreen<PieIdentityParams>({
   id: 'pieDuplicate',
   header: { getTitle: (translate) => translate('UIControls.duplicate'), getDescription: (_translate, { pieId }) => getPieName(pieId) },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   onDidOpen: ({ pieId, sourceUI }) => AmplitudeLogger.logEvent('pie-duplicate-open', { pieId, sourceUI }),
   content: lazy(() => import('./personalise/PieDuplicateScreenContent').then((module) => module.PieDuplicateScreenContent)),
 });
