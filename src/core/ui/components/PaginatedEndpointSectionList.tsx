@@ -128,6 +128,8 @@ export function PaginatedEndpointSectionList<Item>({
           refreshControl={refreshControl}
           // With the headers: a tall phone is full at once.
           initialNumToRender={16}
+          // In visible lengths: with the platform's 21, scrolling through years of records takes twice the time.
+          windowSize={7}
           onEndReachedThreshold={onEndReachedThreshold}
           onEndReached={() => {
             if (hasNextPage && !hasFailed) void endpoint.fetchNextPage();
