@@ -90,7 +90,7 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
       paddingHorizontal={10}
       borderRadius={10}
       backgroundColor={isOpen ? highlightBrand : undefined}
-      hoverPressBaseColor={isOpen ? undefined : hover}
+      hoverPressBaseColor={isOpen ? highlightBrand : hover}
       onPress={onPress && (() => onPress(record))}
       aria-selected={isOpen || undefined}
       testID={testID}
