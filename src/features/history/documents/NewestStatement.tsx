@@ -5,11 +5,13 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
 import { usePressAction } from '@/core/ui/pressAction';
+import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { useGetAllowedMonthsForMonthlyStatement } from '../documentCentral';
 import { getStatementFileName, toMonthPeriod } from './allowedMonths';
 import { openStatement } from './statements';
 
+const HEIGHT = 90;
 const lines = [26, 18, 26, 22, 26, 14];
 
 /** What most customers come for is one press away. */
@@ -17,18 +19,20 @@ export function NewestStatement() {
   const t = useTranslate();
   const { altBackground, hover, text2 } = useColors();
   const { format } = useDateFormatter('custom', { month: 'long', year: 'numeric' });
-  const month = useGetAllowedMonthsForMonthlyStatement({}).data?.to;
+  const { data: months, isLoadingWithNoData } = useGetAllowedMonthsForMonthlyStatement({});
+  const month = months?.to;
   const title = month ? format(month) : '';
   const { isLoading, ...press } = usePressAction(
     month && (() => openStatement('MONTHLY_STATEMENT', { title, fileName: getStatementFileName(month), period: toMonthPeriod(month) })),
   );
+  if (isLoadingWithNoData) return <Skeleton.Bone height={HEIGHT} borderRadius={20} marginHorizontal={20} marginBottom={10} />;
   if (!month) return null;
   return (
     <CoreView
       flexDirection="row"
       alignItems="center"
       gap={15}
-      minHeight={90}
+      minHeight={HEIGHT}
       padding={15}
       marginHorizontal={20}
       marginBottom={10}
