@@ -13,7 +13,7 @@ import { Facts } from '../Facts';
 import type { ChallengeOutcome } from '../transaction3dsChallengeScreen';
 import { useFreezeCard } from '../useFreezeCard';
 
-const looks = {
+export const challengeOutcomes = {
   CONFIRM: { Picture: PositiveImage, title: 'cards.3ds.confirmed', text: 'cards.3ds.confirmed-text' },
   REJECT: { Picture: NegativeImage, title: 'cards.3ds.rejected', text: 'cards.3ds.rejected-text' },
   expired: { Picture: WarningYellowImage, title: 'cards.3ds.expired', text: 'cards.3ds.expired-text' },
@@ -28,7 +28,7 @@ export function ChallengeResultScreen({
   const t = useTranslate();
   const { amount, currencyCode, merchant, cardLastFour } = challenge;
   const format = useCurrencyFormatter('precision-2', currencyCode);
-  const { Picture, title, text } = looks[outcome];
+  const { Picture, title, text } = challengeOutcomes[outcome];
   const balance = useWallets().data?.[currencyCode]?.spendingPot;
   const card = useGetCards({}).data?.find(({ lastFour, status }) => lastFour === cardLastFour && status === 'ACTIVE');
   const { freeze, isLoading } = useFreezeCard(card);

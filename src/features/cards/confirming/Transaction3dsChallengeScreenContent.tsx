@@ -1,9 +1,11 @@
+import { useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
+import { showAlert } from '@/core/ui/components/alerts';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -16,6 +18,7 @@ import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
 import { ServerTime } from '@/core/util/serverTime';
+import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useWallets } from '@/features/wallets/walletHooks';
 import { CardsAmplitudeLogger } from '../cardLook';
@@ -25,6 +28,7 @@ import { markChallengeAsAnswered } from '../following/challenge';
 import { spendingPotsMoveCashScreen } from '../spendingPotsMoveCashScreen';
 import { type ChallengeOutcome, transaction3dsChallengeResultScreen } from '../transaction3dsChallengeScreen';
 import { useAuthorisedRequest } from '../useAuthorisedRequest';
+import { challengeOutcomes } from './ChallengeResultScreen';
 import { TransactionCountdown } from './TransactionCountdown';
 import { TransactionInfoSection } from './TransactionInfoSection';
 import { findFundingCurrency, useTransaction3dsHasRequiredBalancesInPots } from './useTransaction3dsHasRequiredBalancesInPots';
@@ -51,9 +55,14 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
   const { height } = useWindowDimensions();
 
   const openResult = useBoundScreenOpener(transaction3dsChallengeResultScreen.open);
-  const showOutcome = (outcome: ChallengeOutcome) => {
+  const [session] = useState(getSessionStamp);
+  const showOutcome = async (outcome: ChallengeOutcome) => {
     markChallengeAsAnswered(acsTransactionId, true);
-    return openResult({ challenge, outcome }, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
+    const opened = await openResult({ challenge, outcome }, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
+    if (opened.ok || !isCurrentCustomer(session)) return;
+    // This screen has gone meanwhile: the payment was withdrawn, or another one waits for their word.
+    const { title, text } = challengeOutcomes[outcome];
+    showAlert({ title: t(title, { amount: format(amount) }), message: t(text) });
   };
   const decide = useOneAtATime(async (decision: Transaction3dsChallengeDecision) => {
     CardsAmplitudeLogger.logEvent('3ds-challenge-decided', { acsTransactionId, decision });
@@ -100,11 +109,11 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
       testID="3ds-challenge-screen"
     >
       <MastercardLogoTextImage />
-      <CoreView alignItems="center" gap={5} marginTop={10}>
+      <CoreView alignItems="center" alignSelf="stretch" gap={5} marginTop={10}>
         <CoreText.ContentLight lineHeight="compact" color={text2} role="heading">
           {t(titles[type])}
         </CoreText.ContentLight>
-        <CurrencyAmount.ExtraLarge value={amount} currency={currencyCode} precision={2} />
+        <CurrencyAmount.ExtraLarge value={amount} currency={currencyCode} precision={2} style={{ alignItems: 'center' }} />
       </CoreView>
       <TransactionInfoSection challenge={challenge} />
       <TransactionCountdown

@@ -60,7 +60,7 @@ export function ChangeCardLimitFlyoutContent({ type, close }: FlyoutContentProps
           value={max}
           currency={data?.currencyCode}
           precision={Number.isInteger(max) ? 0 : 2}
-          style={{ justifyContent: 'center' }}
+          style={{ alignItems: 'center' }}
         />
         {limit?.spent != null && (
           <CoreText.DescriptionLight color={text2} marginTop={5}>
