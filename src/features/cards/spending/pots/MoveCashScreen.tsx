@@ -22,7 +22,7 @@ import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { useOneAtATime } from '@/core/util/hooks';
 import { floor, round } from '@/core/util/rounding';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
 import { changeCurrencyFlyout } from '@/features/wallets/changeCurrencyFlyout';
 import { getAmountInputScalingThresholdsBasedOnDeviceSize, useCurrencyConvertWallets } from '@/features/wallets/exchangeInputs';
@@ -32,7 +32,7 @@ import { getWalletBalance } from '@/features/wallets/wallets';
 import { listenToTypedDigits } from '@/platform/typedKeys';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { type MoveCashParams, spendingPotsMoveCashSuccessScreen } from '../../spendingPotsMoveCashScreen';
-import { type CashMove, type MoveOutcome, getOtherPot, moveCash } from './moveCash';
+import { type CashMove, type MoveOutcome, getOtherPot, moveCash, useMoveUnderWay } from './moveCash';
 import { BalanceLabel, DepositSection, ExchangeFundsCurrencyTag, HorizontalSwitchSeparator } from './moveCashParts';
 import { setIsAnyMoveCashScreenOpened } from './moveCashScreensStore';
 
@@ -50,8 +50,7 @@ export function MoveCashScreen({
   const [fromPot, setFromPot] = useState<PotType>(initialPot);
   const [currency, setCurrency] = useState(currencyCode ?? accountCurrency);
   const [amount, setAmount] = useState(initialAmount);
-  const [unsettled, setUnsettled] = useState<CashMove & { readAgain: () => Promise<MoveOutcome> }>();
-  const [isBusy, setIsBusy] = useState(false);
+  const { isBusy, unsettled } = useMoveUnderWay();
   const [session] = useState(getSessionStamp);
   const isLocked = isBusy || unsettled !== undefined;
   const shakeable = useShakeableRef();
@@ -65,9 +64,14 @@ export function MoveCashScreen({
   }, [hasNumpad, isLocked, numpadInput]);
   const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, () => {});
   useJoinWalletsRoom();
+  const isMounted = useRef(true);
   useEffect(() => {
+    isMounted.current = true;
     setIsAnyMoveCashScreenOpened(true);
-    return () => setIsAnyMoveCashScreenOpened(false);
+    return () => {
+      isMounted.current = false;
+      setIsAnyMoveCashScreenOpened(false);
+    };
   }, []);
   const format = useCurrencyFormatter('precision-2', currency);
   const formatShort = useCurrencyFormatter('monetary-precision', currency);
@@ -81,28 +85,26 @@ export function MoveCashScreen({
 
   const openSuccess = useBoundScreenOpener(spendingPotsMoveCashSuccessScreen.open);
   const settle = async (move: CashMove, outcome: MoveOutcome) => {
-    if (!isCurrentSession(session)) {
-      // The page is gone with its account.
-      const currencyAmount = format(move.amount);
-      if (outcome.type === 'done') showAlert({ title: t('spending-pots.move-cash-success.title'), message: currencyAmount });
-      if (outcome.type === 'unknown') showAlert({ title: t('spending-pots.move-cash.unknown', { amount: currencyAmount }) });
-      return;
-    }
-    setUnsettled(outcome.type === 'unknown' ? { ...move, readAgain: outcome.readAgain } : undefined);
+    if (!isCurrentCustomer(session)) return;
+    const isGone = !isCurrentSession(session);
+    if (!isGone) useMoveUnderWay.setState({ isBusy: false, unsettled: outcome.type === 'unknown' ? { ...move, ...outcome } : undefined });
+    const moved = format(move.amount);
     if (outcome.type === 'not-moved')
-      showAlert({
-        title: t('spending-pots.move-cash.not-moved', { amount: format(move.amount) }),
-        message: t('spending-pots.move-cash.try-again'),
-      });
-    if (outcome.type === 'done') await openSuccess(move, { behaviour: 'replace-all' });
+      showAlert({ title: t('spending-pots.move-cash.not-moved', { amount: moved }), message: t('spending-pots.move-cash.try-again') });
+    if (outcome.type === 'unknown' && (isGone || !isMounted.current))
+      showAlert({ title: t('spending-pots.move-cash.unknown', { amount: moved }) });
+    if (outcome.type !== 'done') return;
+    const opened = await openSuccess(move, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
+    // They have left the page, or its account.
+    if (!opened.ok) showAlert({ title: t('spending-pots.move-cash-success.title'), message: moved });
   };
   const submit = useOneAtATime(async () => {
     const move = { fromPot, amount: amount ?? 0, currencyCode: currency };
+    if (isBusy) return;
     if (!unsettled && !isReady) return shakeable.current?.shake();
-    setIsBusy(true);
+    useMoveUnderWay.setState({ isBusy: true });
     if (unsettled) await settle(unsettled, await unsettled.readAgain());
     else await settle(move, await moveCash(move));
-    setIsBusy(false);
   });
 
   const changeCurrency = changeCurrencyFlyout.useOpen(() => ({

@@ -1,6 +1,7 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import type { PotType } from '@/core/schemas/wallets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { createAccountStore } from '@/core/util/stores';
 import { delay } from '@/core/util/time';
 import { refetchWallets } from '@/features/wallets/walletsEndpoint';
 import { useGetWithdrawalTotalCash } from '@/features/withdrawals/withdrawalEndpoints';
@@ -34,6 +35,14 @@ export type MoveOutcome =
   | { type: 'done' | 'refused' | 'not-moved' }
   /** Nothing may be moved before `readAgain` has told. */
   | { type: 'unknown'; readAgain: () => Promise<MoveOutcome> };
+
+type UnsettledMove = CashMove & { readAgain: () => Promise<MoveOutcome> };
+
+/** It goes on when its page is closed: nobody moves more on the next page before this one is settled. */
+export const useMoveUnderWay = createAccountStore<{ isBusy: boolean; unsettled?: UnsettledMove }>(() => ({
+  isBusy: false,
+  unsettled: undefined,
+}));
 
 /** Sends it once. Without an answer the list of transfers tells what became of it. */
 export async function moveCash(move: CashMove): Promise<MoveOutcome> {

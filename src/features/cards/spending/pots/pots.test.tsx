@@ -28,6 +28,10 @@ const press = async (id: string) => {
 async function open(params: Partial<MoveCashParams> = {}) {
   renderInApp(<></>);
   closeAllAlerts();
+  await reopen(params);
+}
+
+async function reopen(params: Partial<MoveCashParams>) {
   spendingPotsMoveCashScreen.closeAllModals();
   await waitFor(() => expect(screen.queryByTestId('move-cash-button')).toBeNull());
   await spendingPotsMoveCashScreen.open({ sourceUI: 'test', ...params }, { strategy: 'modal' });
@@ -88,3 +92,16 @@ test('after a deposit nobody with money on the card is asked to move some', asyn
   await onDepositClosed({ config: { sourceUI: 'manage-funds' }, isSuccess: true });
   expect(screen.queryByTestId('move-cash-promo-button')).toBeNull();
 });
+
+test('who leaves while cash moves hears of it, and moves nothing more until it has', async () => {
+  await open({ amount: 60 });
+  await session.service.control('delay', { path, ms: 1500 });
+  const send = jest.spyOn(globalThis, 'fetch');
+  await press('move-cash-button');
+  await reopen({ amount: 60 });
+  await press('move-cash-button');
+  expect(await screen.findByText('Moved', undefined, { timeout: 5000 })).toBeTruthy();
+  expect(send.mock.calls.filter(([url, init]) => String(url).includes(path) && init?.method === 'POST')).toHaveLength(1);
+  send.mockRestore();
+  await session.service.control('delay', { path, ms: 0 });
+}, 20_000);
