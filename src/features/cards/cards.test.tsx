@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { suspendWebSocket } from '@/core/socket/connection';
 import { delay } from '@/core/util/time';
+import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { wallets } from '@/features/wallets/registerWallets';
 import { setUpSession, renderInApp } from '@/store/testing';
 import type { Transaction3dsChallenge } from './cardSchemas';
@@ -14,6 +15,7 @@ import { cards } from './registerCards';
 
 const session = setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
 const BEA = 61;
+beforeAll(() => LocalAuthentication.init({ customerId: BEA, deviceId: 'device' }));
 const pay = (payment: object) => session.service.control('card-payment', { customerId: BEA, ...payment });
 const press = async (testId: string) => {
   await act(() => delay(450));
@@ -64,6 +66,18 @@ test('a card is ordered once, whatever becomes of the answer', async () => {
   expect(await getCards()).toHaveLength(count + 1);
 });
 
+test('who leaves an order and begins anew gets the card of the first', async () => {
+  const count = (await getCards()).length;
+  await session.service.control('delay', { path: '/rest/cards/v2/cards', ms: 500 });
+  const cardOrderDetails = { cardholderNames: 'BEA HOLLOWAY', deliveryAddress: { city: 'Northwick' } };
+  const order = () => orderCard({ type: 'PHYSICAL', color: 'BLACK', cardOrderDetails });
+  const [first, second] = await Promise.all([order(), order()]);
+  await session.service.control('delay', { path: '/rest/cards/v2/cards', ms: 0 });
+  expect(second).toBe(first);
+  expect(first).toMatchObject({ type: 'PHYSICAL' });
+  expect(await getCards()).toHaveLength(count + 1);
+});
+
 test('who lives where no card is sent has it sent to a country where it is', async () => {
   const path = '/rest/cards/v1/addresses/main';
   await session.service.control('answer', { path, status: 200, body: { countryCode: 'BG', isEligibleForCardDelivery: false } });
@@ -91,6 +105,24 @@ describe('a payment online', () => {
     void pay({ amount: 0, asks: true });
     await act(() => delay(1500));
     expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull();
+  });
+
+  test('what became of it is told also when another one has taken its place', async () => {
+    const path = '/rest/cards/v2/transactions/3ds';
+    await session.service.control('delay', { path, ms: 1500 });
+    renderInApp(<></>);
+    await pay({ amount: 31, asks: true });
+    await press('3ds-confirm');
+    const fetching = jest.spyOn(globalThis, 'fetch');
+    const isSent = () => fetching.mock.calls.some(([url]) => String(url).includes(path));
+    fireEvent.click(await screen.findByText('Yes, that’s me'));
+    await waitFor(() => expect(isSent()).toBe(true));
+    await act(() => delay(300));
+    await pay({ amount: 32, asks: true });
+    expect(await screen.findByText('£31.00 confirmed', undefined, { timeout: 3000 })).toBeTruthy();
+    expect(screen.getByText('Pay £32.00')).toBeTruthy();
+    await session.service.control('delay', { path, ms: 0 });
+    await pay({ amount: 0, asks: true });
   });
 
   test('withdrawn while the customer’s word is on its way, it goes once that was refused', async () => {

@@ -3,7 +3,7 @@ import type { PayloadInput } from '@/core/api/endpointTypes';
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { ensureHasNetworkConnection } from '@/core/ui/components/ensureHasNetworkConnection';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAccountStore } from '@/core/util/stores';
 import { Time, delay } from '@/core/util/time';
 import { withTwoFactorAuthenticationHandling } from '@/features/authentication/twoFactorProcedure';
@@ -38,44 +38,55 @@ async function settle({ type, knownIds }: Doubt): Promise<Card | 'none' | 'unkno
   return outcome;
 }
 
-let isUnderWay = false;
+let underWay: { type: CardType; stamp: SessionStamp; outcome: Promise<Card | undefined> } | undefined;
 
 /**
  * The one way to a new card. It costs money, and the request has no id of its own: it goes out once, and after a missing answer the cards
  * tell what became of it before anybody may try again. Gives nothing when there is no card; the customer knows why.
  */
 export async function orderCard(order: Order): Promise<Card | undefined> {
-  if (isUnderWay || !ensureHasNetworkConnection()) return undefined;
-  isUnderWay = true;
+  // They left the first order while it was sent, and began anew.
+  while (underWay && isCurrentSession(underWay.stamp)) {
+    const { type, outcome } = underWay;
+    const card = await outcome;
+    if (type === order.type) return card;
+  }
+  if (!ensureHasNetworkConnection()) return undefined;
   const stamp = getSessionStamp();
+  const own = { type: order.type, stamp, outcome: send(order, stamp) };
+  underWay = own;
   try {
-    const earlier = useDoubtStore.getState().doubt;
-    if (earlier) {
-      const outcome = await settle(earlier);
-      if (!isCurrentSession(stamp)) return undefined;
-      if (outcome === 'unknown') return tellThatNobodyKnows();
-      useDoubtStore.setState({ doubt: undefined });
-      if (outcome !== 'none' && earlier.type === order.type) return outcome;
-    }
-    const known = await useGetCards.execute({});
-    if (!known.ok) return void known.error.handle();
-    if (!isCurrentSession(stamp)) return undefined;
-    const doubt = { type: order.type, knownIds: (known.data ?? []).map(({ id }) => id) };
-    const result = await withTwoFactorAuthenticationHandling(() => useCreateCard.execute({ body: order }));
-    if (!isCurrentSession(stamp)) return undefined;
-    if (result.ok) return result.data;
-    if (!isOutcomeUnknown(result.error)) return void result.error.handle();
+    return await own.outcome;
+  } finally {
+    if (underWay === own) underWay = undefined;
+  }
+}
 
-    useDoubtStore.setState({ doubt });
-    const outcome = await settle(doubt);
+async function send(order: Order, stamp: SessionStamp): Promise<Card | undefined> {
+  const earlier = useDoubtStore.getState().doubt;
+  if (earlier) {
+    const outcome = await settle(earlier);
     if (!isCurrentSession(stamp)) return undefined;
     if (outcome === 'unknown') return tellThatNobodyKnows();
     useDoubtStore.setState({ doubt: undefined });
-    if (outcome !== 'none') return outcome;
-    showAlert({ title: translate('cards.new-card.not-ordered.title'), message: translate('cards.new-card.not-ordered.message') });
-  } finally {
-    isUnderWay = false;
+    if (outcome !== 'none' && earlier.type === order.type) return outcome;
   }
+  const known = await useGetCards.execute({});
+  if (!known.ok) return void known.error.handle();
+  if (!isCurrentSession(stamp)) return undefined;
+  const doubt = { type: order.type, knownIds: (known.data ?? []).map(({ id }) => id) };
+  const result = await withTwoFactorAuthenticationHandling(() => useCreateCard.execute({ body: order }));
+  if (!isCurrentSession(stamp)) return undefined;
+  if (result.ok) return result.data;
+  if (!isOutcomeUnknown(result.error)) return void result.error.handle();
+
+  useDoubtStore.setState({ doubt });
+  const outcome = await settle(doubt);
+  if (!isCurrentSession(stamp)) return undefined;
+  if (outcome === 'unknown') return tellThatNobodyKnows();
+  useDoubtStore.setState({ doubt: undefined });
+  if (outcome !== 'none') return outcome;
+  showAlert({ title: translate('cards.new-card.not-ordered.title'), message: translate('cards.new-card.not-ordered.message') });
 }
 
 const tellThatNobodyKnows = () =>

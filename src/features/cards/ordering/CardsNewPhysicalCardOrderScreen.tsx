@@ -1,7 +1,6 @@
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
-import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -37,10 +36,7 @@ function Order({ sourceUI, deliveryAddress, cardholderNames, costs }: Params & {
   const { hasRequiredBalanceInMainCurrency: has, hasRequiredBalanceInAnyCurrency: hasAny } = usePhysicalCardOrderHasRequiredBalances(costs);
   const wallet = useWallets().data?.[costs.currencyCode];
   const deposit = useStartDepositFlow();
-  const openSuccess = useBoundScreenOpener(cardsNewPhysicalCardSuccessScreen.open);
-  const { order, isLoading } = useOrderWithTerms(sourceUI, (card) =>
-    openSuccess({ card }, { strategy: 'drill-or-abort', behaviour: 'replace-all' }),
-  );
+  const { order, isLoading } = useOrderWithTerms(sourceUI, cardsNewPhysicalCardSuccessScreen);
   const total = round(costs.manufacturing + costs.delivery, 2);
   const { isEligibleForCardDelivery: _, ...address } = deliveryAddress;
   const canPayInMainCurrency = has.spending || has.invest;

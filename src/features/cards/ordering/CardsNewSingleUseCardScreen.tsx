@@ -1,6 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
-import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -15,10 +14,7 @@ const COLOR = 'WHITE';
 export function CardsNewSingleUseCardScreen({ sourceUI }: ScreenProps<{ sourceUI: string }>) {
   const t = useTranslate();
   const { width } = useContainerDimensions();
-  const openSuccess = useBoundScreenOpener(cardsNewVirtualCardSuccessScreen.open);
-  const { order, isLoading } = useOrderWithTerms(sourceUI, (card) =>
-    openSuccess({ card }, { strategy: 'drill-or-abort', behaviour: 'replace-all' }),
-  );
+  const { order, isLoading } = useOrderWithTerms(sourceUI, cardsNewVirtualCardSuccessScreen);
   return (
     <CoreScrollView
       contentContainerStyle={{

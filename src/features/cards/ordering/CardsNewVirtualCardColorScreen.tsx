@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
-import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -18,10 +17,7 @@ export function CardsNewVirtualCardColorScreen({ sourceUI }: ScreenProps<{ sourc
   const t = useTranslate();
   const [color, setColor] = useState<CardColor>('BLACK');
   const { width } = useContainerDimensions();
-  const openSuccess = useBoundScreenOpener(cardsNewVirtualCardSuccessScreen.open);
-  const { order, isLoading } = useOrderWithTerms(sourceUI, (card) =>
-    openSuccess({ card }, { strategy: 'drill-or-abort', behaviour: 'replace-all' }),
-  );
+  const { order, isLoading } = useOrderWithTerms(sourceUI, cardsNewVirtualCardSuccessScreen);
   return (
     <CoreScrollView
       contentContainerStyle={{

@@ -1,13 +1,17 @@
 import { useState } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import { showToast } from '@/core/ui/components/showToast';
 import { useOneAtATime } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import type { Card } from '../cardSchemas';
 import { useGetHasAcceptedCardsTerms } from '../cardsEndpoints';
-import { cardsNewCardTermsScreen } from '../newCardScreens';
+import { type cardsNewVirtualCardSuccessScreen, cardsNewCardTermsScreen } from '../newCardScreens';
 import { orderCard } from '../orderCard';
 
 /** Orders a card once the customer has accepted its terms, be it right now. */
-export function useOrderWithTerms(sourceUI: string, onOrdered: (card: Card) => unknown) {
+export function useOrderWithTerms(sourceUI: string, successScreen: typeof cardsNewVirtualCardSuccessScreen) {
+  const t = useTranslate();
+  const openSuccess = useBoundScreenOpener(successScreen.open);
   const [isLoading, setIsLoading] = useState(false);
   const order = useOneAtATime(async (wanted: Parameters<typeof orderCard>[0]) => {
     setIsLoading(true);
@@ -18,7 +22,10 @@ export function useOrderWithTerms(sourceUI: string, onOrdered: (card: Card) => u
       if (!isCurrentSession(session)) return;
       const send = async () => {
         const card = await orderCard(wanted);
-        if (card) await onOrdered(card);
+        if (!card) return;
+        const opened = await openSuccess({ card }, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
+        // They have left the order while it was sent.
+        if (!opened.ok) showToast(t(card.type === 'PHYSICAL' ? 'cards.new-card.ordered.title' : 'cards.new-card.ready.title'));
       };
       if (terms.data?.hasAccepted) await send();
       else await cardsNewCardTermsScreen.open({ cardType: wanted.type, sourceUI, onConfirm: send });
