@@ -67,9 +67,12 @@ export async function cfds({ page, logIn, takePicture }: Journey): Promise<void>
 export async function cfdsNotYet({ page, logIn, takePicture }: Journey): Promise<void> {
   await logIn('karl@example.com');
   // First comes what is left to do.
-  await page.getByTestId('practise-with-virtual-money').waitFor();
-  await page.waitForTimeout(500);
-  await page.keyboard.press('Escape');
+  const checklist = page.getByTestId('practise-with-virtual-money');
+  await checklist.waitFor();
+  while (await checklist.isVisible()) {
+    await page.keyboard.press('Escape');
+    await page.waitForTimeout(500);
+  }
   await page.getByTestId('tab-button-search').click();
   await page.getByTestId('search-field').fill('gold');
   await page.getByTestId('instrument-search-result-GOLD').click();
