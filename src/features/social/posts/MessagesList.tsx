@@ -19,7 +19,7 @@ import { holdGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener, useIsDetached } from '@/core/layout/layoutContexts';
 import type { CommunityPostCategory } from '@/core/schemas/socialCommunities';
-import type { FeedMessage } from '@/core/schemas/socialMessages';
+import type { FeedMessage, Message } from '@/core/schemas/socialMessages';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -106,7 +106,10 @@ export function MessagesList(props: Props) {
   });
 
   const ids = useReduxState(
-    ({ messages }: WithMessages) => selectEntities(messages, groupId)?.map(({ id }) => id) ?? noIds,
+    ({ messages }: WithMessages) =>
+      selectEntities(messages, groupId)
+        ?.filter((message) => isListed(message, streamType))
+        .map(({ id }) => id) ?? noIds,
     (one, other) => one.length === other.length && one.every((id, index) => id === other[index]),
   );
   useLogOfLoadedItems(streamType, ids.length);
@@ -189,6 +192,14 @@ const getKey = ({ key }: Row) => key;
 const getType = ({ type }: Row) => type;
 const renderRow = ({ item }: { item: Row }) => <RowContent row={item} />;
 
+const getIsOfCommunity = (streamType: FeedStreamType) => streamType.startsWith('community-posts');
+
+/** Nothing stands in the place of what somebody wrote whom the customer has blocked. */
+function isListed(message: Message, streamType: FeedStreamType): boolean {
+  if (message.type === 'comment' || message.author.isBlocked) return false;
+  return message.type === 'post' || (!getIsOfCommunity(streamType) && !message.originalMessage.author.isBlocked);
+}
+
 function holdFeed(groupId: string, feed: Feed): () => void {
   const { streamType } = feed;
   const [state, sortBy]: [MessagesGroup, ReturnType<typeof getCommunityPostsSortBy>] =
@@ -263,9 +274,7 @@ function PostRow({ messageId }: { messageId: string }) {
     onCommunityPress ? onCommunityPress(communityId) : void socialCommunityScreen.open({ communityId, sourceUI }),
   );
   const openReposter = useEventCallback((id: string) => void socialProfileScreen.open({ id, loggingProps: { sourceUI } }));
-  const isInCommunity = streamType.startsWith('community-posts');
-  if (!message || message.type === 'comment' || (isInCommunity && message.type === 'repost') || message.author.isBlocked) return null;
-  if (message.type === 'repost' && message.originalMessage.author.isBlocked) return null;
+  if (!message || message.type === 'comment') return null;
   return (
     <>
       <CoreView height={5} backgroundColor={altBackground} />
@@ -277,7 +286,7 @@ function PostRow({ messageId }: { messageId: string }) {
           isPreview
           shouldRenderMoreButton
           shouldDisplayCommentPreview
-          shouldRenderCommunityInfoIfPresent={!isInCommunity}
+          shouldRenderCommunityInfoIfPresent={!getIsOfCommunity(streamType)}
           isFromInstrumentScreen={isFromInstrumentScreen}
           onPress={open}
           onRespondPress={respond}

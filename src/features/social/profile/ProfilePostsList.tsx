@@ -15,6 +15,7 @@ import { type WithMessages, messagesSlice } from '../messagesSlice';
 import { useOwnSocialProfileId } from '../ownSocialProfile';
 import { MessagesList } from '../posts/MessagesList';
 import { socialCommunityScreen } from '../socialCommunityScreen';
+import { useProfile } from './useProfile';
 
 type Props = CollapsiblePageBindings & { profileId: string; profileUsername: string; onRefresh: () => void };
 
@@ -26,6 +27,7 @@ export function ProfilePostsList({ profileId, profileUsername, onRefresh, ...bin
   const translate = useTranslate();
   const groupId = getProfilePostsGroupName(profileId);
   const isOwn = useOwnSocialProfileId() === profileId;
+  const isBlocked = useProfile(profileId)?.isBlocked;
   const hasPosts = useReduxState(({ messages }: WithMessages) => !!messagesSlice.selectors.selectEntities(messages, groupId)?.length);
   const bottom = getFooterBottomOffset(useContainerSafeAreaInsets());
   const [openCommunity] = useState(() =>
@@ -51,7 +53,9 @@ export function ProfilePostsList({ profileId, profileUsername, onRefresh, ...bin
             <CoreText.ContentLight textAlign="center">
               {isOwn
                 ? translate('social.profiles.posts.empty.own')
-                : translate('social.profiles.posts.empty', { authorUsername: profileUsername })}
+                : translate(isBlocked ? 'social.profiles.posts.blocked' : 'social.profiles.posts.empty', {
+                    authorUsername: profileUsername,
+                  })}
             </CoreText.ContentLight>
             {isOwn && (
               <CoreButton.PrimarySmall

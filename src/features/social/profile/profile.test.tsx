@@ -59,6 +59,12 @@ test('the lists of who follows whom say how long they are', async () => {
   expect(names).toEqual([expect.stringMatching(/^Followers \d+$/), 'Following 2', 'Blocked 1']);
 });
 
+test('the page of somebody who is blocked says why it is empty', async () => {
+  renderInApp(<></>);
+  void socialProfileScreen.open({ id: 'moonrocket', loggingProps: {} });
+  expect(await screen.findByText(/^You’ve blocked moonrocket/)).toBeTruthy();
+});
+
 test('a company’s profile is its posts alone', async () => {
   renderInApp(<></>);
   void socialProfileScreen.open({ id: 'zelvio', loggingProps: {} });
