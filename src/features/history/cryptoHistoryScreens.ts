@@ -18,7 +18,7 @@ registerComponent({
 /** All that has happened in a crypto account. */
 export const cryptoHistoryScreen = registerScreen({
   id: 'cryptoHistory',
-  header: { getTitle: (translate) => translate('history.title') },
+  header: { getTitle: (translate) => translate('history.title'), getDescription: (translate) => translate('Account.CRYPTO') },
   defaultParams: {},
   layouts: createHistoryLayout('cryptoHistory', CryptoHistoryScreenIds, {
     type: 'rows',
