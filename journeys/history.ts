@@ -32,7 +32,7 @@ export async function findDividend({ page, logIn, takePicture }: Journey): Promi
   await takePicture('dividends');
   await page.waitForTimeout(500);
   const top = await getTop(month);
-  for (const dividend of await list.getByText(/ · [\d.]+ shares$/).all()) {
+  for (const dividend of await list.getByText(/ · Dividend on /).all()) {
     if ((await getTop(dividend)) < top) continue;
     await dividend.click();
     break;

@@ -49,6 +49,7 @@ export function createPlugs(host: string, now: number): { plugs: Plug[]; locatio
     props: {
       flexDirection: 'row',
       justifyContent: 'space-between',
+      alignItems: 'center',
       children: [
         { type: 'text', props: { key: `plug.isa.${name}`, preset: 'DescriptionLight', color: 'text2' } },
         { type: 'text', props: { key: `plug.isa.${name}.value`, preset: 'ContentRegular', params: { [name]: value } } },

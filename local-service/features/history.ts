@@ -69,12 +69,6 @@ function getCryptoType({ type, record, order, movement }: HistoryItem): string {
   return amount < 0 ? 'SELL' : 'BUY';
 }
 
-/** Among dividends alone, nobody has to read in each row that it is one. */
-const withoutKind = ({ description, ...record }: HistoryItem['record']): HistoryItem['record'] => ({
-  ...record,
-  description: description?.context ? { ...description, key: 'history.record.dividend.only-shares' } : description,
-});
-
 /** Histories of accounts and pies, all of them read from the ledger. */
 export function answerHistory(service: Service): void {
   startHistory(service);
@@ -91,7 +85,7 @@ export function answerHistory(service: Service): void {
     // The next page goes on from a time: all records of one stand on the same page.
     while (end > 0 && rest[end]?.at === rest[end - 1]?.at) end++;
     return {
-      data: rest.slice(0, end).map(({ record }) => (type === 'dividends' ? withoutKind(record) : record)),
+      data: rest.slice(0, end).map(({ record }) => record),
       hasNext: end < rest.length,
       header: type === 'all' || ticker || olderThan ? undefined : getSummary(own, type),
     };

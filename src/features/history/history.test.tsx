@@ -191,7 +191,7 @@ describe('Ada', () => {
     expect(await screen.findByText(/^Dividends since /)).toBeTruthy();
     const total = Number(screen.getByTestId('history-summary-amount').textContent?.replace(/[^\d.]/g, ''));
     expect(total).toBeGreaterThan(10);
-    expect((await screen.findAllByText(/ · [\d.]+ shares$/)).length).toBeGreaterThan(3);
+    expect((await screen.findAllByText(/ · Dividend on [\d.]+$/)).length).toBeGreaterThan(3);
   });
 
   test('exports a year: the file is made, and then offered', async () => {
