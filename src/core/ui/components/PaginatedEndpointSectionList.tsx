@@ -128,7 +128,7 @@ export function PaginatedEndpointSectionList<Item>({
           refreshControl={refreshControl}
           // With the headers: a tall phone is full at once.
           initialNumToRender={16}
-          // In visible lengths: with the platform's 21, scrolling through years of records takes twice the time.
+          // In visible lengths. By default there are ten above and ten below, which cost frames while somebody scrolls through years.
           windowSize={7}
           onEndReachedThreshold={onEndReachedThreshold}
           onEndReached={() => {
