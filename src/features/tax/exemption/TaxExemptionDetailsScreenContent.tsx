@@ -48,7 +48,7 @@ export function TaxExemptionDetailsScreenContent() {
   const [isSending, setIsSending] = useState(false);
 
   const hasChanges = isTaxExemptionChanged(state, isEnabled);
-  useTaxExemptionScreenCloseHandler(hasChanges);
+  useTaxExemptionScreenCloseHandler({ hasChanges, isSending });
   const isFirst = isExemptionSetUp && exemptionByYear[taxYear]?.currentExemptionLimit === undefined;
   const problem = getTaxExemptionProblem(state);
 

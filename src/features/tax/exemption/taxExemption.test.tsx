@@ -34,6 +34,23 @@ test('an order goes out once, with what the customer saw, and the overview follo
   expect(submit.mock.calls).toEqual([[{ body: expect.objectContaining({ exemptionId: 2, currentExemptionLimit: 750 }) }]]);
 });
 
+test('nobody who goes back while an order is on its way hears that it was not saved', async () => {
+  const path = '/rest/customer-taxes/v1/customers/exemption';
+  renderInApp(<></>);
+  await open();
+  changeTaxExemption({ type: 'amount', amount: 720 });
+  await screen.findByText(/Save €720/);
+  await session.service.control('delay', { path, ms: 1500 });
+  await press('save-tax-exemption');
+  await press('screen-header-close-button');
+  await rest();
+  expect(screen.queryByText('Discard changes')).toBeNull();
+  await session.service.control('delay', { path, ms: 0 });
+  await screen.findByText('Your order is in place');
+  await press('close-button');
+  await waitFor(() => expect(screen.queryByTestId('save-tax-exemption')).toBeNull());
+});
+
 test('an order that arrived without an answer is not sent again', async () => {
   renderInApp(<></>);
   await open();
