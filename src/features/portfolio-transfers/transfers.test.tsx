@@ -10,11 +10,7 @@ import { PortfolioTransfersDashboardList } from './dashboard/PortfolioTransfersD
 import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransferDetailsOverviewTab';
 import { fetchPortfolioTransfers } from './followTransfers';
 import { useOpenIncomingPortfolioTransferFormReviewScreen } from './incoming/submission';
-import {
-  useCreatePortfolioTransferForm,
-  useGetPortfolioTransferBrokers,
-  useSubmitIncomingPortfolioTransfer,
-} from './incomingTransferEndpoints';
+import { useGetPortfolioTransferBrokers, useSubmitIncomingPortfolioTransfer } from './incomingTransferEndpoints';
 import { resetState, setAccountDetails, setSelectedBroker, useIncomingPortfolioTransferFlowStore } from './incomingTransferFlow';
 import { incomingPortfolioTransferFormReviewScreen } from './incomingTransferScreens';
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
