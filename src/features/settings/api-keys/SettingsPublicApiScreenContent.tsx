@@ -1,7 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
+import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
+import { SecuritySecurityLockImage } from '@/core/ui/images/securityImages';
 import { PageTitle } from '@/core/ui/pages/pageTitle';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -19,18 +21,30 @@ export function SettingsPublicApiScreenContent() {
   if (!data && error) return <Retry onRetry={refresh} isLoading={isLoading} />;
   return (
     <CoreScrollView
-      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 20 }}
+      contentContainerStyle={{ flexGrow: 1, paddingHorizontal: DefaultScrollViewPadding, gap: 20 }}
       bottomActionsProps={{
         description: data ? translate('public-api.count', { count: tokens.length, maximum: MaxPublicApiTokensCount }) : undefined,
         primaryButton: { text: translate('public-api.generate-token.title'), onPress: newKey, disabled: !data, testID: 'new-key' },
       }}
     >
-      <PageTitle description={translate('public-api.description')}>{translate('public-api.title')}</PageTitle>
-      <CoreView gap={10}>
-        {data
-          ? tokens.map((token) => <PublicApiTokenItem key={token.id} token={token} />)
-          : [0, 1].map((row) => <Skeleton.Bone key={row} height={126} borderRadius={20} />)}
-      </CoreView>
+      {data && tokens.length === 0 ? (
+        <CoreView flex={1} justifyContent="center">
+          <PresentationView
+            ImageComponent={SecuritySecurityLockImage}
+            title={translate('public-api.title')}
+            subtitle={translate('public-api.description')}
+          />
+        </CoreView>
+      ) : (
+        <>
+          <PageTitle description={translate('public-api.description')}>{translate('public-api.title')}</PageTitle>
+          <CoreView gap={10}>
+            {data
+              ? tokens.map((token) => <PublicApiTokenItem key={token.id} token={token} />)
+              : [0, 1].map((row) => <Skeleton.Bone key={row} height={126} borderRadius={20} />)}
+          </CoreView>
+        </>
+      )}
     </CoreScrollView>
   );
 }
