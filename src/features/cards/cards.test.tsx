@@ -125,6 +125,15 @@ describe('a payment online', () => {
     await pay({ amount: 0, asks: true });
   });
 
+  test('without an answer, the service’s own word tells what became of it', async () => {
+    renderInApp(<></>);
+    await pay({ amount: 13.13, asks: true });
+    await press('3ds-confirm');
+    fireEvent.click(await screen.findByText('Yes, that’s me'));
+    expect(await screen.findByText('£13.13 confirmed', undefined, { timeout: 3000 })).toBeTruthy();
+    await press('3ds-result-done');
+  });
+
   test('withdrawn while the customer’s word is on its way, it goes once that was refused', async () => {
     renderInApp(<></>);
     const now = Date.now();

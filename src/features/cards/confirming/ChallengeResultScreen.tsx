@@ -10,6 +10,7 @@ import { formatLastFourDigits } from '../cardLook';
 import type { Transaction3dsChallenge } from '../cardSchemas';
 import { useGetCards } from '../cardsEndpoints';
 import { Facts } from '../Facts';
+import { useChallengeDecision } from '../following/challenge';
 import type { ChallengeOutcome } from '../transaction3dsChallengeScreen';
 import { useFreezeCard } from '../useFreezeCard';
 
@@ -22,12 +23,13 @@ export const challengeOutcomes = {
 
 export function ChallengeResultScreen({
   challenge,
-  outcome,
+  outcome: answered,
   navigation,
 }: ScreenProps<{ challenge: Transaction3dsChallenge; outcome: ChallengeOutcome }>) {
   const t = useTranslate();
-  const { amount, currencyCode, merchant, cardLastFour } = challenge;
+  const { acsTransactionId, amount, currencyCode, merchant, cardLastFour } = challenge;
   const format = useCurrencyFormatter('precision-2', currencyCode);
+  const outcome = useChallengeDecision(acsTransactionId) ?? answered;
   const { Picture, title, text } = challengeOutcomes[outcome];
   const balance = useWallets().data?.[currencyCode]?.spendingPot;
   const card = useGetCards({}).data?.find(({ lastFour, status }) => lastFour === cardLastFour && status === 'ACTIVE');

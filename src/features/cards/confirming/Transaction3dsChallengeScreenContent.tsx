@@ -24,7 +24,7 @@ import { useWallets } from '@/features/wallets/walletHooks';
 import { CardsAmplitudeLogger } from '../cardLook';
 import type { Transaction3dsChallenge, Transaction3dsChallengeDecision } from '../cardSchemas';
 import { useGetCards, useSet3dsChallengeStatus } from '../cardsEndpoints';
-import { markChallengeAsAnswered } from '../following/challenge';
+import { getChallengeDecision, markChallengeAsAnswered } from '../following/challenge';
 import { spendingPotsMoveCashScreen } from '../spendingPotsMoveCashScreen';
 import { type ChallengeOutcome, transaction3dsChallengeResultScreen } from '../transaction3dsChallengeScreen';
 import { useAuthorisedRequest } from '../useAuthorisedRequest';
@@ -61,7 +61,7 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
     const opened = await openResult({ challenge, outcome }, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
     if (opened.ok || !isCurrentCustomer(session)) return;
     // This screen has gone meanwhile: the payment was withdrawn, or another one waits for their word.
-    const { title, text } = challengeOutcomes[outcome];
+    const { title, text } = challengeOutcomes[getChallengeDecision(acsTransactionId) ?? outcome];
     showAlert({ title: t(title, { amount: format(amount) }), message: t(text) });
   };
   const decide = useOneAtATime(async (decision: Transaction3dsChallengeDecision) => {

@@ -2,9 +2,9 @@ import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { readMoment } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
-import { createAccountStore } from '@/core/util/stores';
+import { createAccountStore, createReader } from '@/core/util/stores';
 import { delay } from '@/core/util/time';
-import type { Transaction3dsChallenge } from '../cardSchemas';
+import { type Transaction3dsChallenge, type Transaction3dsChallengeDecision, Transaction3dsChallengeDecisionSchema } from '../cardSchemas';
 import { Transaction3dsChallengeScreen, transaction3dsChallengeScreen } from '../transaction3dsChallengeScreen';
 
 /** For a transition to end: the customer is waited for in a shop. */
@@ -20,6 +20,18 @@ type State = {
 };
 const none: State = { activeChallengeId: undefined, isAnswered: false, isWithdrawn: false };
 const useChallengeStore = createAccountStore<State>(() => none);
+
+type Decision = { acsTransactionId?: string; decision?: Transaction3dsChallengeDecision };
+const useDecisionStore = createAccountStore<Decision>(() => ({ acsTransactionId: undefined, decision: undefined }));
+
+/** The service has taken the customer's word, given here or on another device. */
+export const on3dsChallengeFinalized = ({ acsTransactionId, decision }: { acsTransactionId: string; decision: string }): void =>
+  useDecisionStore.setState({ acsTransactionId, decision: Transaction3dsChallengeDecisionSchema.safeParse(decision).data });
+
+/** What the service says became of a payment: it knows also when no answer came. */
+export const [getChallengeDecision, useChallengeDecision] = createReader(useDecisionStore)((last, acsTransactionId: string) =>
+  last.acsTransactionId === acsTransactionId ? last.decision : undefined,
+);
 
 export const markChallengeAsAnswered = (acsTransactionId: string, isAnswered: boolean): void => {
   if (!isActive(acsTransactionId)) return;

@@ -22,7 +22,7 @@ import {
 import { putById } from '../putById';
 import { useGetRoundUpsInvestment, useGetRoundUpsSettings, useGetRoundUpsTransactions } from '../roundUpsEndpoints';
 import { useGetSpendingPotsTransfers, useGetSpendingPotsTransfersCurrencies } from '../spendingPotsTransfers';
-import { on3dsChallengeReceived } from './challenge';
+import { on3dsChallengeFinalized, on3dsChallengeReceived } from './challenge';
 
 type Events = (typeof cardsWsClient)['events']['incoming'];
 type Payload<Name extends keyof Events> = ReturnType<Events[Name]['schema']['parse']>;
@@ -55,7 +55,7 @@ type Payload<Name extends keyof Events> = ReturnType<Events[Name]['schema']['par
  * | spending-pots-transfer | transfers of its currency and of all | takes its place, or comes first |
  * | | currencies of transfers | stale after a new one |
  * | card-3ds-challenge-v3 | none | asks the customer, or asks no more |
- * | card-3ds-challenge-finalized | none | |
+ * | card-3ds-challenge-finalized | none | says what became of a payment |
  */
 export const reactions: { [Name in keyof Events]: (payload: Payload<Name>) => unknown } = {
   'card-created': onCardUpdated,
@@ -74,7 +74,7 @@ export const reactions: { [Name in keyof Events]: (payload: Payload<Name>) => un
   'card-round-up-settings-updated': onRoundUpsSettingsUpdated,
   'spending-pots-transfer': onSpendingPotsTransferReceived,
   'card-3ds-challenge-v3': on3dsChallengeReceived,
-  'card-3ds-challenge-finalized': () => {},
+  'card-3ds-challenge-finalized': on3dsChallengeFinalized,
 };
 
 function onCardUpdated(card: Card): void {
