@@ -1,6 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { ask } from '@/core/layout/flyouts/registerFlyout';
-import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
+import { useAskFormConfirmation } from '@/core/ui/components/openActionSheet';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -22,15 +21,14 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
     cardChangePinScreen.useOpen({ cardId: card.id }),
     cardSetPinScreen.useOpen({ cardId: card.id }, { strategy: 'modal' }),
   ];
-  const end = async () => {
-    const isSure = await ask(presentationFlyout, {
+  const { askForConfirmation, isPendingConfirmation } = useAskFormConfirmation();
+  const end = () =>
+    askForConfirmation({
       title: t('cards.end.title', { card: formatLastFourDigits(card.lastFour, 'short') }),
-      subtitle: t('cards.end.text'),
-      primaryButton: { text: t('cards.end.yes'), onPress: (close) => close(true), testID: 'end-card-yes' },
-      secondaryButton: { text: t('UIControls.cancel'), onPress: (close) => close(false) },
+      message: t('cards.end.text'),
+      confirmButtonText: t('cards.end.yes'),
+      onConfirm: () => void change('TERMINATED'),
     });
-    if (isSure) await change('TERMINATED');
-  };
   const [year = '', month = ''] = card.expiryDate.split('-');
   return (
     <CoreView>
@@ -90,6 +88,7 @@ export function CardSettingsScreenLoadedContent({ card, showViewPin }: { card: C
           leftIconSize={24}
           leftIconColor={negative}
           loading={isLoading}
+          disabled={isPendingConfirmation}
           onPress={end}
           testID="end-card"
         />
