@@ -82,7 +82,7 @@ function Orders({ communityId, category, onChange }: OrdersProps) {
   const translate = useTranslate();
   const joinedAt = useGetCommunity({ path: { communityId } }).data?.data.joinedAt;
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={5} paddingHorizontal={20} paddingTop={15} paddingBottom={5}>
+    <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" gap={5} paddingHorizontal={20} paddingTop={15} paddingBottom={5}>
       {CommunityPostCategorySchema.options.map((option) => (
         <Tag.Large
           key={option}

@@ -3,6 +3,7 @@ import { type FeedMessage, getBaseMessage } from '@/core/schemas/socialMessages'
 import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useHeightWithText } from '@/core/ui/fontScale';
 import { PressableCard, PressableCardTitle } from '@/core/ui/PressableCard';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
@@ -19,6 +20,14 @@ import { useNavigateToPost } from './useNavigateToPost';
 
 const ItemHeight = 238;
 export const CompactSocialPostPadding = 20;
+
+/** As high as the lines of each part are together. */
+const AUTHOR_LINES = 30;
+const TEXT_LINES = 66;
+const CASHTAG_LINE = 14;
+
+/** Of one, with the customer's size of text. */
+export const useCompactSocialPostHeight = (): number => useHeightWithText(ItemHeight, AUTHOR_LINES + TEXT_LINES + CASHTAG_LINE);
 
 const converters = [CashTagTextConverter];
 
@@ -40,13 +49,18 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
   variant = 'row',
 }: Props) {
   const { text2 } = useColors();
+  const heights = {
+    item: useCompactSocialPostHeight(),
+    author: useHeightWithText(32, AUTHOR_LINES),
+    text: useHeightWithText(CompactMediaSize.height, TEXT_LINES),
+  };
   const open = useNavigateToPost({ post, sourceUI });
   const { author, deletedBy, text, timestamp, title } = getBaseMessage(post);
   const toAuthor = { profileIdForNavigation: author.id, profileOpenerLoggingProps };
   return (
-    <PressableCard height={ItemHeight} padding={CompactSocialPostPadding} onPress={open} testID="compact-post">
+    <PressableCard height={heights.item} padding={CompactSocialPostPadding} onPress={open} testID="compact-post">
       {variant === 'row' && <HorizontalSeparator position="absolute" top={0} left={CompactSocialPostPadding} right={0} />}
-      <CoreView height={32} flexDirection="row" alignItems="center">
+      <CoreView height={heights.author} flexDirection="row" alignItems="center">
         <ProfileAvatar size={32} marginRight={10} avatarUrl={author.avatarUrl} {...toAuthor} />
         <CoreView flex={1}>
           <ProfileUsername username={author.username} decorations={author.decorations} textSize="medium" {...toAuthor} />
@@ -54,7 +68,7 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
         </CoreView>
         {FollowButton && <FollowButton />}
       </CoreView>
-      <CoreView flexDirection="row" height={CompactMediaSize.height} marginTop={10}>
+      <CoreView flexDirection="row" height={heights.text} marginTop={10}>
         <CoreView flex={1} overflow="hidden">
           {deletedBy ? (
             <MessageTextDeleted deletedBy={deletedBy} />
@@ -83,7 +97,7 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
 function Cashtags({ post }: { post: FeedMessage }) {
   const { cashtagsToRender, restCount } = usePostCashtags(post);
   return (
-    <CoreView flexDirection="row" alignItems="center" gap={12} marginTop={8} height={18}>
+    <CoreView flexDirection="row" alignItems="center" gap={12} marginTop={8} height={useHeightWithText(18, CASHTAG_LINE)}>
       {cashtagsToRender.map((cashtag) => (
         <Cashtag key={cashtag} cashtag={cashtag} />
       ))}

@@ -1,8 +1,10 @@
 import Animated, { type SharedValue, interpolateColor, useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
+import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import type { TabBarComponentProps } from '@/core/ui/tabView/TabView';
 import type { TabBarRoute } from '@/core/ui/tabView/TavoTabBar';
 import { useColors } from '@/core/ui/theme';
@@ -21,20 +23,21 @@ export function TabBarComponent({
   ...item
 }: TabBarComponentProps<TabBarRoute> & { mode: SocialPieLibraryMode }) {
   const { width } = useContainerDimensions();
-  const tabWidth = mode === 'restricted' ? undefined : (width - 2 * PADDING - GAP * (routes.length - 1)) / routes.length;
+  const tabWidth =
+    useIsTextLarge() || mode === 'restricted' ? undefined : (width - 2 * PADDING - GAP * (routes.length - 1)) / routes.length;
   return (
-    <CoreView
+    <CoreScrollView
+      horizontal
       role="tablist"
-      flexDirection="row"
-      gap={GAP}
-      paddingVertical={10}
-      paddingHorizontal={PADDING}
+      flexGrow={0}
+      flexShrink={0}
+      contentContainerStyle={{ flexGrow: 1, gap: GAP, paddingVertical: 10, paddingHorizontal: PADDING }}
       testID="social-pies-library-bar"
     >
       {routes.map((route, index) => (
         <TabBarItem key={route.key} {...{ ...item, route, index, tabWidth }} isSelected={index === activeRouteIndex} />
       ))}
-    </CoreView>
+    </CoreScrollView>
   );
 }
 

@@ -3,6 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
@@ -33,41 +34,49 @@ function Card({ summary }: { summary: NewsSummary }) {
   const { data: hasConsented } = useGetSummaryDisclaimerConsent({});
   const title = translate('social.news-summary.title', { time }) ?? '';
   const sourcesCount = uniq(sections.flatMap(({ items }) => items.flatMap(({ sourceArticleIds }) => sourceArticleIds))).length;
+  // Beside each other, or, where they would be too narrow for their texts, one above the other.
+  const place = { flexDirection: 'row', flexGrow: 1, flexBasis: useIsTextLarge() ? '100%' : 0 } as const;
   const openSummary = () => void socialNewsAiSummaryFlyout.open({ title });
   const read = () =>
     hasConsented === false ? void socialNewsAiSummaryDisclaimerFlyout.open({ onDisclaimerAccepted: openSummary }) : openSummary();
   return (
     <CoreView {...layout} padding={15} gap={10} backgroundColor={altBackground} testID="news-summary">
-      <CoreView flexDirection="row" alignItems="center" gap={8}>
-        <Icon name="actions-utilities-ai-star" size={20} color="text1" />
-        <CoreText.ContentStrong role="heading" lineHeight="compact" numberOfLines={1} flex={1}>
-          {title}
-        </CoreText.ContentStrong>
+      <CoreView flexDirection="row" flexWrap="wrap" alignItems="center" justifyContent="space-between" columnGap={8}>
+        <CoreView flexDirection="row" alignItems="center" flexShrink={1} gap={8}>
+          <Icon name="actions-utilities-ai-star" size={20} color="text1" />
+          <CoreText.ContentStrong role="heading" lineHeight="compact" flexShrink={1}>
+            {title}
+          </CoreText.ContentStrong>
+        </CoreView>
         <CoreText.Caption lineHeight="compact" color={text2}>
           {translate('social.news-summary.by-ai', { count: String(sourcesCount) })}
         </CoreText.Caption>
       </CoreView>
       <CoreText.DescriptionLight plain>{preview}</CoreText.DescriptionLight>
-      <CoreView flexDirection="row" gap={10}>
+      <CoreView flexDirection="row" flexWrap="wrap" gap={10}>
         {voiceoverUrl !== '' && (
-          <ListenToSummaryButton
-            screenId="social-news"
-            title={title}
-            imageUri=""
-            uri={voiceoverUrl}
-            backgroundColor={mainBackground}
-            textColor={brand}
-            testID="ai-social-news-listen-button"
-          />
+          <CoreView {...place}>
+            <ListenToSummaryButton
+              screenId="social-news"
+              title={title}
+              imageUri=""
+              uri={voiceoverUrl}
+              backgroundColor={mainBackground}
+              textColor={brand}
+              testID="ai-social-news-listen-button"
+            />
+          </CoreView>
         )}
-        <CoreButton.SecondarySmall
-          flex={1}
-          paddingHorizontal={10}
-          text={translate('instrument.ai-summary.read')}
-          backgroundColor={mainBackground}
-          onPress={read}
-          testID="ai-social-news-read-button"
-        />
+        <CoreView {...place}>
+          <CoreButton.SecondarySmall
+            flex={1}
+            paddingHorizontal={10}
+            text={translate('instrument.ai-summary.read')}
+            backgroundColor={mainBackground}
+            onPress={read}
+            testID="ai-social-news-read-button"
+          />
+        </CoreView>
       </CoreView>
     </CoreView>
   );

@@ -107,7 +107,9 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
             <CoreText.Heading plain lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
               {profile.username}
             </CoreText.Heading>
-            <CoreText.DescriptionLight color={text2}>{t('social.profile.username.fixed')}</CoreText.DescriptionLight>
+            <CoreText.DescriptionLight color={text2} textAlign="center">
+              {t('social.profile.username.fixed')}
+            </CoreText.DescriptionLight>
           </CoreView>
         )}
       </CoreView>

@@ -5,7 +5,7 @@ import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { FollowProfileButton } from '../comments/FollowProfileButton';
 import { CommunityTile } from '../community-lists/CommunityTile';
-import { CompactSocialPost } from '../instrument-feed/CompactSocialPost';
+import { CompactSocialPost, useCompactSocialPostHeight } from '../instrument-feed/CompactSocialPost';
 
 export const CommunitiesHotConversationCardHeight = 280;
 
@@ -29,6 +29,7 @@ export const CommunitiesHotConversationCard = memo(function CommunitiesHotConver
   ...layout
 }: Props) {
   const { stroke } = useColors();
+  const postHeight = useCompactSocialPostHeight();
   const { author } = getBaseMessage(post);
   const source = `hot-conversations-${sourceUI}`;
   const FollowButton = useCallback(
@@ -51,7 +52,7 @@ export const CommunitiesHotConversationCard = memo(function CommunitiesHotConver
   return (
     <CoreView
       {...layout}
-      height={CommunitiesHotConversationCardHeight}
+      height={CommunitiesHotConversationCardHeight - CompactSocialPost.ItemHeight + postHeight}
       borderWidth={1}
       borderColor={stroke}
       borderRadius={20}
