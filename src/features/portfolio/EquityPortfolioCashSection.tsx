@@ -43,6 +43,7 @@ export function EquityPortfolioStaticCashSection({ transform }: Pick<CoreViewPro
       aria-hidden
       transform={transform}
       borderRadius={15}
+      overflow="hidden"
       backgroundColor={useColors().mainBackground}
       boxShadow="1px 5px 10px rgba(0, 0, 0, 0.1)"
     >
