@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import type { EndpointError } from '@/core/api/endpointTypes';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { flowsSlice, getOpenFlow, setStepStateCreator } from '@/features/flows/flowsSlice';
 import { completeFlowStep } from '@/features/flows/flowSteps';
 import { forceCloseFlow } from '@/features/flows/openFlow';
@@ -84,9 +85,14 @@ test('consent is given once, after all of it was read, and leads to the dashboar
   await wait();
   expect(put).not.toHaveBeenCalled();
   dispatch(setStepStateCreator(toStepId('confirmation'))({ isNextEnabled: true }));
+  // Nobody can go back from it while it is sent.
+  const covers: boolean[] = [];
+  const unsubscribe = useGlobalLoaderStore.subscribe((loaders) => void covers.push(loaders['with-mask']));
   completeFlowStep(toStepId('confirmation'));
   completeFlowStep(toStepId('confirmation'));
   await reach('success');
+  unsubscribe();
+  expect(covers).toEqual([true, false]);
   expect(put.mock.calls).toEqual([[{ body: { status: 'ACCEPTED' } }]]);
   completeFlowStep(toStepId('success'));
   await waitFor(() => expect(openDashboard).toHaveBeenCalledWith({ sourceUI: 'opt-in-success' }, { strategy: 'modal' }));

@@ -1,7 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { getReduxState } from '@/core/centralStore/centralStore';
-import { call, put, spawn } from '@/core/centralStore/effects';
-import { prepareFlowStepLoader } from '@/core/centralStore/loaders';
+import { call, put, spawn, underLoader } from '@/core/centralStore/effects';
+import { getGlobalLoader, prepareFlowStepLoader } from '@/core/centralStore/loaders';
 import { type Translate, translate } from '@/core/l10n/translate';
 import type { ImageAssetComponent } from '@/core/ui/createImageAssetComponent';
 import { DocumentImage } from '@/core/ui/images/identityImages';
@@ -162,7 +162,10 @@ const steps: Record<ShareLendingStepName, FlowStepBehaviour> = {
     *getOutputFromInputAndState({ state }: { state: ReadToEndStepState }) {
       const flow = getReduxState(getOpenFlow);
       if (!state.isNextEnabled || !flow) return undefined;
-      const isAccepted = yield* updateShareLendingStatus('ACCEPTED', flow.sourceUI, prepareFlowStepLoader, true);
+      // Whoever went back meanwhile would lend without knowing it.
+      const isAccepted = yield* underLoader(getGlobalLoader('with-mask'), () =>
+        updateShareLendingStatus('ACCEPTED', flow.sourceUI, prepareFlowStepLoader, true),
+      );
       return isAccepted ? { step: toStepId('confirmation') } : undefined;
     },
     /** What is agreed isn't asked again. */
