@@ -1,7 +1,9 @@
 import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { getCustomerUuid } from '@/store/customer/customer';
+import { getAccountId, getCustomerUuid } from '@/store/customer/customer';
+import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { createPostScreen } from '../createPostScreen';
 import { getMessagesCall } from '../messageEndpoints';
@@ -110,4 +112,25 @@ test('a post is sent once, however often the button is pressed; a refusal leaves
   await expectClosed();
   expect(await countPosts('Once')).toBe(1);
   expect(appLocalStorage.get('postDraft')).toEqual({});
+});
+
+test('a post that is on its way when the account changes is sent once, and not offered again', async () => {
+  renderInApp(<></>);
+  await open();
+  await write('Two accounts', words);
+  const path = '/rest/social/v7/messages/posts';
+  await session.service.control('delay', { path, ms: 4000 });
+  await press(screen.getByTestId('submit-post-button'));
+  const accounts = await retrieveCustomerAccounts();
+  const other = accounts.ok && accounts.data?.LIVE?.find(({ id }) => id !== getAccountId());
+  await switchAccount({ type: 'by-account-id', accountId: other ? other.id : 0, subSystem: 'LIVE', sourceUI: 'account-menu' as never });
+  expect(getAccountId()).toBe(other && other.id);
+  await expectClosed();
+  await waitFor(() => expect(appLocalStorage.get('postDraft')).toEqual({}));
+  await session.service.control('delay', { path, ms: 0 });
+  await open();
+  expect(await read()).toEqual(['', '']);
+  await leave();
+  await expectClosed();
+  expect(await countPosts('Two accounts')).toBe(1);
 });
