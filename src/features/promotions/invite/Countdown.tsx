@@ -5,7 +5,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { Time } from '@/core/util/time';
 
 /** The days, or on the last one hours, minutes and seconds, by the service's clock. It stops at 0. */
-export function Countdown({ until }: { until: Date }) {
+export function Countdown({ until, name }: { until: Date; name: string | undefined }) {
   const translate = useTranslate();
   const [now, setNow] = useState(ServerTime.now);
   const left = Math.max(0, Number(until) - now);
@@ -15,15 +15,17 @@ export function Countdown({ until }: { until: Date }) {
     const timer = setInterval(() => setNow(ServerTime.now()), Time.SECOND);
     return () => clearInterval(timer);
   }, [isOver]);
-  const days = Math.ceil(left / Time.DAY);
   const clock = [Time.HOUR, Time.MINUTE, Time.SECOND].map((unit, index) =>
     String(Math.floor(left / unit) % (index === 0 ? 24 : 60)).padStart(2, '0'),
   );
+  const values = { days: Math.ceil(left / Time.DAY), time: clock.join(':'), name };
+  const getText = () => {
+    if (left > Time.DAY) return translate(name ? 'invite-a-friend.days-left.name' : 'invite-a-friend.days-left', values);
+    return translate(name ? 'invite-a-friend.time-left.name' : 'invite-a-friend.time-left', values);
+  };
   return (
     <CoreText.Heading role="timer" textAlign="center" lineHeight="compact" monospacedDigits>
-      {left > Time.DAY
-        ? translate('invite-a-friend.days-left', { days })
-        : translate('invite-a-friend.time-left', { time: clock.join(':') })}
+      {getText()}
     </CoreText.Heading>
   );
 }

@@ -28,6 +28,7 @@ export function FreeSharesDisclosureFlyoutContent() {
       {data?.map(({ from, to, probability }) => (
         <KeyValueItem.HorizontalV2
           key={from}
+          paddingHorizontal={20}
           keyText={translate('invite-a-friend.share-value.range', { from: formatMoney(from), to: formatMoney(to) })}
           valueText={formatShare(probability)}
         />

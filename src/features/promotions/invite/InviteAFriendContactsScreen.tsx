@@ -26,7 +26,7 @@ import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissi
 import { ContactPlaceholderIcon } from './ContactPlaceholderIcon';
 import { type ContactsSection, getContactsSections, getIsContactRecommended, searchInContacts } from './contactRecords';
 import { contactsSlice, getContactById, getContacts } from './contactsSlice';
-import { getContactTitle } from './getContactTitle';
+import { getContactInitials, getContactTitle } from './getContactTitle';
 import { useInviteAFriendInfo } from './inviteAFriendInfo';
 import { inviteAFriendSlice } from './inviteAFriendSlice';
 
@@ -164,7 +164,7 @@ const ContactRow = memo(function ContactRow({ contactId, isLast }: { contactId: 
     <CoreView paddingLeft={PADDING}>
       <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={ROW_HEIGHT} paddingRight={PADDING} paddingVertical={8}>
         {name || contact.imageUri ? (
-          <Avatar size={40} round source={contact.imageUri} fallbackString={title} />
+          <Avatar size={40} round source={contact.imageUri} fallbackString={getContactInitials(contact)} />
         ) : (
           <CoreView borderRadius={20} backgroundColor={altBackground}>
             <ContactPlaceholderIcon size={40} />

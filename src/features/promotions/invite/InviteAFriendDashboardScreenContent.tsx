@@ -212,7 +212,11 @@ function InviteRow({ invite, isLast, onPress }: { invite: InviteAFriendInvite; i
             {translate(`invite-a-friend.invite.${outcome}`)}
           </CoreText.Caption>
         </CoreView>
-        {isLoading ? <Loader flex="unset" indicatorSize="small" /> : <Icon name="forward-arrow" size={14} color="altIcon" />}
+        {isLoading ? (
+          <Loader flex="unset" indicatorSize="small" />
+        ) : (
+          <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
+        )}
       </CoreView>
       {!isLast && <HorizontalSeparator marginLeft={58} />}
     </CoreView>

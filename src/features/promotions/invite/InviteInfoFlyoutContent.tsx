@@ -36,24 +36,31 @@ export function InviteAFriendInviteInfoFlyoutContent({ invite, progress, isSMSAv
       ];
     }
     if (invite.status === 'ongoing')
-      return [translate('invite-a-friend.info.ongoing.title'), translate('invite-a-friend.info.ongoing.description')];
+      return [
+        translate('invite-a-friend.info.ongoing.title'),
+        translate(expiry ? 'invite-a-friend.info.ongoing.deadline' : 'invite-a-friend.info.ongoing.description'),
+      ];
     const date = formatDate(invite.bonusClaimedAt);
     return invite.referrerDidReceiveBonus
       ? [translate('invite-a-friend.info.completed.title'), translate('invite-a-friend.info.completed.description', { date })]
       : [translate('invite-a-friend.info.without-share.title'), translate('invite-a-friend.info.without-share.description')];
   };
   const [title, description] = getTexts();
+  // The countdown says when the reward ends.
+  const steps = progress?.steps.map((step) =>
+    step.name === 'FREE_SHARE' || step.name === 'FREE_CASH' ? { ...step, additionalDetails: undefined } : step,
+  );
   return (
     <CoreView alignItems="center" paddingTop={10} paddingBottom={getFooterBottomOffset(insets)}>
       <InviteAFriendDashboardInvitePreviewCircle invite={invite} contact={contact} size={100} />
       <CoreView alignItems="center" gap={8} paddingHorizontal={40} paddingTop={16} paddingBottom={12}>
-        {contact && (
+        {contact && !expiry && (
           <CoreText.DescriptionLight plain color={text2} lineHeight="compact">
             {getContactTitle(contact)}
           </CoreText.DescriptionLight>
         )}
         {expiry ? (
-          <Countdown until={expiry} />
+          <Countdown until={expiry} name={contact && getFirstName(contact)} />
         ) : (
           <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
             {title}
@@ -61,7 +68,7 @@ export function InviteAFriendInviteInfoFlyoutContent({ invite, progress, isSMSAv
         )}
         <CoreText.ContentLight textAlign="center">{description}</CoreText.ContentLight>
       </CoreView>
-      {progress && <AccountProgressSteps steps={progress.steps} style={{ alignSelf: 'stretch' }} />}
+      {steps && <AccountProgressSteps steps={steps} style={{ alignSelf: 'stretch' }} />}
       {canRemind && (
         <CoreView alignSelf="stretch" paddingHorizontal={20} paddingTop={10}>
           <CoreButton.Primary

@@ -5,7 +5,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import type { Contact } from './contactsSlice';
-import { getContactTitle } from './getContactTitle';
+import { getContactInitials } from './getContactTitle';
 
 type Props = { invite: InviteAFriendInvite; contact: Contact | undefined; size: number };
 
@@ -24,7 +24,7 @@ export function InviteAFriendDashboardInvitePreviewCircle({ invite, contact, siz
       aria-hidden
     >
       {contact ? (
-        <Avatar size={inner} round source={contact.imageUri} fallbackString={getContactTitle(contact)} />
+        <Avatar size={inner} round source={contact.imageUri} fallbackString={getContactInitials(contact)} />
       ) : (
         <CoreView
           width={inner}
