@@ -170,6 +170,14 @@ export const UpdateFinancialDetailsBodySchema = z.object({
 });
 export type UpdateFinancialDetailsBody = z.infer<typeof UpdateFinancialDetailsBodySchema>;
 
+/** Any answer may change what else is asked. */
+function refreshFinancialDetails(): void {
+  const all = () => true;
+  useGetFinancialDetailsQuestionConfigurationEndpoint.invalidate(all);
+  useGetFinancialDetailsQuestionsEndpoint.invalidate(all);
+  useGetRequiredFinancialDetailsRefresh.invalidate(all);
+}
+
 /** Call `updateFinancialDetails`, which also asks what the service wants acknowledged. */
 export const useUpdateFinancialDetailsMutation = createUseMutationEndpoint({
   endpoint: {
@@ -188,13 +196,15 @@ export const useUpdateFinancialDetailsMutation = createUseMutationEndpoint({
       },
     },
   },
-  // Any answer may change what else is asked.
-  onDidExecute() {
-    const all = () => true;
-    useGetFinancialDetailsQuestionConfigurationEndpoint.invalidate(all);
-    useGetFinancialDetailsQuestionsEndpoint.invalidate(all);
-    useGetRequiredFinancialDetailsRefresh.invalidate(all);
-  },
+  onDidExecute: refreshFinancialDetails,
+  // Without an answer, only the service knows what holds now.
+  onWillExecute: () => ({
+    undo() {},
+    async refetch() {
+      refreshFinancialDetails();
+      return { ok: true };
+    },
+  }),
 });
 
 /** Records that the customer accepts to only close positions. */
