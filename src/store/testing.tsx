@@ -42,8 +42,6 @@ export function setUpSession({ features = [], email = 'ada@example.com' }: { fea
   beforeAll(async () => {
     // Answers of a real service draw when they come, as in the app.
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
-    // What isn't built yet says so in development.
-    jest.spyOn(console, 'info').mockImplementation(() => {});
     service = await startLocalService();
     await initLocalStorage();
     settings.serviceUrls.public = `${service.url}/live`;
