@@ -143,6 +143,12 @@ test('an account that can’t lend asks nothing, and what one has earned adds up
   expect(read).not.toHaveBeenCalled();
 
   await session.logIn('wilma@example.com');
+  renderInApp(<></>);
+  await session.service.control('answer', { path: statusPath, status: 500 });
+  useGetShareLendingStatus.reset({});
+  dispatch(openOptInFlowOrDashboard({ sourceUI }));
+  fireEvent.click(await screen.findByTestId('modal-alert-button-0'));
+  await session.service.control('answer', { path: statusPath });
   dispatch(openOptInFlowOrDashboard({ sourceUI }));
   await waitFor(() => expect(openDashboard).toHaveBeenCalledTimes(1));
   const overview = await useGetShareLendingOverview.execute({});

@@ -93,7 +93,7 @@ const LOADER_DELAY = 500;
 function* readStatus() {
   const stopLoader = startGlobalLoaderDebounced('without-mask', LOADER_DELAY);
   try {
-    yield* call(() => useGetShareLendingStatus.execute({}));
+    return yield* call(() => useGetShareLendingStatus.execute({}));
   } finally {
     stopLoader();
   }
@@ -101,7 +101,10 @@ function* readStatus() {
 
 export function* onOpenShareLendingOptInFlowOrDashboard({ payload: { sourceUI } }: ReturnType<Actions['openOptInFlowOrDashboard']>) {
   if (!getIsTradingTypeEligibleForShareLending()) return;
-  if (getShareLendingStatus() === undefined) yield* readStatus();
+  if (getShareLendingStatus() === undefined) {
+    const known = yield* readStatus();
+    if (!known.ok) return void known.error.handle();
+  }
   if (!getIsAccountEligibleForShareLending()) return;
   if (getShouldOpenShareLendingOptInFlow()) openShareLendingOptInFlow(sourceUI);
   else yield* call(() => shareLendingDashboardTabScreen.open({ sourceUI }));
