@@ -22,23 +22,9 @@ export const useAccountProgress = () => useProgress(selectAll);
 export const useRemainingAccountProgressSteps = () => useProgress(selectRemainingSteps);
 export const useGetCurrentAccountProgressStep = () => useGetAccountProgress({}, { select: selectCurrentAccountProgressStep });
 
-const selectStep =
-  <Name extends AccountProgressStep['name']>(name: Name) =>
-  ({ steps }: AccountProgress) =>
-    steps.find((step): step is Extract<AccountProgressStep, { name: Name }> => step.name === name);
-export const selectFreeCashStep = selectStep('FREE_CASH');
-export const selectFreeShareStep = selectStep('FREE_SHARE');
-export const selectInterestPromoStep = selectStep('PROMO_INTEREST');
-export const useFreeCashStep = () => useGetAccountProgress({}, { select: selectFreeCashStep }).data ?? undefined;
-export const useFreeShareStep = () => useGetAccountProgress({}, { select: selectFreeShareStep }).data ?? undefined;
-export const useInterestPromoStep = () => useGetAccountProgress({}, { select: selectInterestPromoStep }).data ?? undefined;
-
 export const useEmailVerificationStatus = (): EmailVerificationStatus | undefined =>
   useGetAccountProgress({}).data?.emailVerificationStatus;
 export const useWaitlistStatus = (): OnboardingWaitlistStatus | undefined => useGetAccountProgress({}).data?.waitlistStatus?.status;
-
-export const useIsAccountProgressLoading = (): boolean => useGetAccountProgress({}).isLoading;
-export const useAccountProgressHasInitiallyLoaded = (): boolean => !useGetAccountProgress({}).isLoadingWithNoData;
 
 /** True until the service has answered once: what was kept from an earlier run doesn't count. */
 export function useAccountProgressIsInitiallyLoading(): boolean {
@@ -46,11 +32,6 @@ export function useAccountProgressIsInitiallyLoading(): boolean {
   const hasLoaded = useRef(false);
   if (!isLoading && data) hasLoaded.current = true;
   return isLoadingWithNoData || (isLoadingWithPersistedData && !hasLoaded.current);
-}
-
-export function useAccountProgressHasFailed(): boolean {
-  const { error } = useGetAccountProgress({});
-  return error !== null && error.type !== 'WrongReadyToTradeState';
 }
 
 /** Goes on showing the last steps when none are left. */
