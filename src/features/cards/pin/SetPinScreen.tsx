@@ -109,6 +109,9 @@ function PinForm({ cardId, title, onSet }: Params & { title: string; onSet: () =
               }}
               content='<div id="pin"></div>'
               css={`
+                html {
+                  background: ${backgroundColor};
+                }
                 body {
                   padding-top: 30px;
                   filter: ${filter || 'none'};
