@@ -1,0 +1,91 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import * as mail from '@/platform/mail';
+import { permissionsSlice } from '@/store/customer/permissionsSlice';
+import { logOut } from '@/store/session/logOut';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { GetFreeSharesTile } from '../GetFreeSharesTile';
+import { inviteAFriendDashboardScreen } from '../inviteScreens';
+import { promotions } from '../registerPromotions';
+import { getContacts } from './contactsSlice';
+import { getInvitations } from './inviteAFriendSlice';
+
+jest.mock('@/platform/mail', () => ({ ...jest.requireActual('@/platform/mail'), openComposer: jest.fn() }));
+const openComposer = jest.mocked(mail.openComposer);
+const logEvent = jest.spyOn(AmplitudeLogger, 'logEvent');
+const session = setUpSession({ features: [promotions] });
+
+const pause = () => act(() => new Promise((resolve) => setTimeout(resolve, 450)));
+const allowContacts = (status: 'granted' | 'denied') =>
+  act(() => dispatch(permissionsSlice.actions.setPermission({ type: 'contacts', status, sourceUI: 'test' })));
+
+async function openDashboard(): Promise<void> {
+  renderInApp(<GetFreeSharesTile />);
+  fireEvent.click(await screen.findByTestId('get-free-shares-tile'));
+  await screen.findByText('Up to £100 each');
+  await pause();
+}
+async function openContacts(): Promise<void> {
+  await openDashboard();
+  fireEvent.click(screen.getByTestId('invite-friends-button'));
+  await screen.findByTestId('share-link');
+  await pause();
+}
+afterEach(async () => {
+  act(() => inviteAFriendDashboardScreen.closeAllModals());
+  await waitFor(() => expect(getReduxState(getInvitations).open).toBe(false));
+});
+
+test('whoever doesn’t show their contacts is told how to change that, and can share the link all the same', async () => {
+  allowContacts('denied');
+  await openContacts();
+  expect(screen.getByText(/^Zelvio may not see your contacts/)).toBeTruthy();
+  expect(screen.getByText('Go to settings')).toBeTruthy();
+  expect(getReduxState(getContacts).fetched).toBe(false);
+});
+
+test('a friend is invited once, however often the button is pressed', async () => {
+  allowContacts('granted');
+  let answer = (_isSent: boolean) => {};
+  openComposer.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
+  await openContacts();
+  const press = async () => {
+    fireEvent.click(await screen.findByRole('button', { name: 'Invite Jonah Bright' }));
+    await pause();
+  };
+  await press();
+  await press();
+  expect(openComposer.mock.calls).toEqual([
+    [{ to: 'jonah@bright.example', subject: 'A free share for you', body: expect.stringMatching(/£100:\nhttps:.*invite\/ADA1$/) }],
+  ]);
+  // Put aside, it can be tried again.
+  await act(async () => answer(false));
+  await press();
+  expect(openComposer).toHaveBeenCalledTimes(2);
+  await act(async () => answer(true));
+  expect(await screen.findByRole('button', { name: 'Invite Jonah Bright again' })).toBeTruthy();
+});
+
+test('a friend who is on the way can be reminded; one who has arrived meanwhile leaves the list', async () => {
+  await openDashboard();
+  fireEvent.click(await screen.findByText('Priya Nair'));
+  expect(await screen.findByText('9 days left for Priya')).toBeTruthy();
+  await pause();
+  openComposer.mockResolvedValueOnce(true).mockClear();
+  fireEvent.click(screen.getByText('Remind Priya'));
+  await waitFor(() => expect(openComposer).toHaveBeenCalledWith(expect.objectContaining({ to: 'priya@nair.example', subject: '' })));
+
+  const root = '/rest/v1/invite-a-friend/invites';
+  await session.service.control('answer', { path: `${root}/1`, status: 404, body: { code: 'InviteNotFound' } });
+  await session.service.control('answer', { path: root, status: 200, body: { invites: [] } });
+  fireEvent.click(screen.getByTestId('invite-1'));
+  expect(await screen.findByText(/^Nobody yet/)).toBeTruthy();
+  expect(JSON.stringify(logEvent.mock.calls)).not.toMatch(/[\da-f]{64}|Priya|Jonah/);
+});
+
+test('contacts are gone after the log-out', async () => {
+  expect(getReduxState(getContacts).fetched).toBe(true);
+  await act(() => logOut());
+  expect(getReduxState(getContacts)).toEqual({ fetched: false });
+});
