@@ -14,6 +14,7 @@ import { useGetPortfolioTransferBrokers, useSubmitIncomingPortfolioTransfer } fr
 import { resetState, setAccountDetails, setSelectedBroker, useIncomingPortfolioTransferFlowStore } from './incomingTransferFlow';
 import { incomingPortfolioTransferFormReviewScreen } from './incomingTransferScreens';
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
+import { Subscriptions } from './outgoing/transferDetailsList';
 import { useOnAcceptConsent, useOpenSubmitted } from './outgoing/useOnAcceptConsent';
 import { outgoingPortfolioTransferIntroScreen } from './outgoingTransferScreens';
 import { splitByMatches } from './parts/BrokerItem';
@@ -75,6 +76,12 @@ test('lists each way by itself, newest first, and says of one how far it is', as
     const expected = ['All your cash', expect.stringMatching('Alder'), expect.stringMatching('Brackley')];
     expect(assets.slice(0, 3).map(({ textContent }) => textContent)).toEqual(expected);
   });
+});
+
+test('says how much of an ISA leaves, and no amount that isn’t known', () => {
+  renderInApp(<Subscriptions currentIsaTaxYear={{ type: 'FULL' }} previousIsaTaxYears={{ type: 'PARTIAL', amount: 14_250 }} />);
+  expect(screen.getByText('All of it')).toBeTruthy();
+  expect(screen.getByText(/^A part \(£14,250/)).toBeTruthy();
 });
 
 test('a link fetches a transfer anew, unless it was on display just now', async () => {

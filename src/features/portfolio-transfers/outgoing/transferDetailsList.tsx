@@ -45,14 +45,14 @@ export function Subscriptions({ currentIsaTaxYear, previousIsaTaxYears }: Subscr
   return (
     <CoreView>
       <GroupHeader title={translate('label.subscriptions-to-transfer')} bottomSeparator />
-      {rows.map(({ label, type, amount = 0 }, index) => {
+      {rows.map(({ label, type, amount }, index) => {
         const text = translate(type === 'FULL' ? 'label.full' : 'label.partial');
         return (
           <KeyValueItem.Horizontal
             key={label}
             marginHorizontal={DefaultScrollViewPadding}
             keyText={label}
-            valueText={hasAmounts ? `${text} (${format(amount)})` : text}
+            valueText={hasAmounts && amount !== undefined ? `${text} (${format(amount)})` : text}
             bottomSeparator={index < rows.length - 1}
           />
         );
