@@ -3,6 +3,7 @@ import type { ProfileDecoration, PublicProfile } from '@/core/schemas/socialProf
 import { RelativeDate } from '@/core/ui/components/RelativeDate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
+import { useIsTextLarge } from '@/core/ui/fontScale';
 import { FollowProfileButton } from './FollowProfileButton';
 import { ProfileUsername } from './ProfileUsername';
 
@@ -44,6 +45,9 @@ export const MessageMeta = memo(function MessageMeta({
   ...layout
 }: Props) {
   const followed = displayFollowButton ? profile : undefined;
+  const isTextLarge = useIsTextLarge();
+  // Beside a large name there is no room for both.
+  const isTimeBelow = followed ? !captionBelowUsername : isTextLarge;
   return (
     <CoreView alignItems="center" {...layout} flexDirection="row">
       <CoreView flex={1}>
@@ -56,15 +60,14 @@ export const MessageMeta = memo(function MessageMeta({
           profileIdForNavigation={profileIdForNavigation}
           profileOpenerLoggingProps={profileOpenerLoggingProps}
         />
-        {captionBelowUsername ? (
+        {captionBelowUsername && (
           <CoreView alignSelf="flex-start" maxWidth="100%" hitSlop={8} onPress={onCaptionBelowUsernamePress}>
             <CoreText.Caption plain lineHeight="compact" numberOfLines={1} color={profileUsernameColor}>
               {captionBelowUsername}
             </CoreText.Caption>
           </CoreView>
-        ) : (
-          followed && timestamp !== undefined && <RelativeDate timestamp={timestamp} lineHeight={16} />
         )}
+        {isTimeBelow && timestamp !== undefined && <RelativeDate timestamp={timestamp} lineHeight={16} />}
       </CoreView>
       {followed ? (
         <CoreView marginLeft={15}>
@@ -77,7 +80,7 @@ export const MessageMeta = memo(function MessageMeta({
           />
         </CoreView>
       ) : (
-        timestamp !== undefined && <RelativeDate timestamp={timestamp} fontSize={relativeDateFontSize} marginLeft={5} />
+        !isTimeBelow && timestamp !== undefined && <RelativeDate timestamp={timestamp} fontSize={relativeDateFontSize} marginLeft={5} />
       )}
     </CoreView>
   );
