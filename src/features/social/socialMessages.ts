@@ -15,13 +15,11 @@ const follow =
 
 const selectMessage = ({ messages }: WithMessages, id: string): Message | undefined => selectEntity(messages, id);
 const selectGroup = ({ messages }: WithMessages, groupId: string): MessagesGroup | undefined => selectGroupState(messages, groupId);
-const selectHighlightedId = ({ messages }: WithMessages): string | undefined => messages.global.highlightedMessageId;
 
 export const getMessage = read(selectMessage);
 export const useMessage = follow(selectMessage);
 export const getMessagesGroup = read(selectGroup);
 export const useMessagesGroup = follow(selectGroup);
-export const useHighlightedMessageId = follow(selectHighlightedId);
 
 /** The entries of all reposts of that post. */
 export const getRepostedMessages = ({ messages }: WithMessages, messageId: string) =>
