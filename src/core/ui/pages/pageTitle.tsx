@@ -1,3 +1,4 @@
+import { createContext, useContext } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { type Params, registry } from '@/core/layout/registry';
@@ -5,6 +6,7 @@ import { ScreenHeaderDefaultTitleText } from '@/core/layout/ScreenHeader';
 import { type ScreenProps, useOptionalScreenProps } from '@/core/layout/screenProps';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
+import { DefaultScrollViewPadding } from '../scrollInsets';
 
 type TitleContext = { isTitleAway?: boolean };
 const useNoContext = (): [TitleContext, (changes: TitleContext) => void] => [{}, () => {}];
@@ -38,11 +40,22 @@ export function useTitleScroll(): (event: NativeSyntheticEvent<NativeScrollEvent
   };
 }
 
-export const PageTitle = ({ children, description }: { children: string; description?: string }) => (
-  <CoreView gap={5}>
-    <CoreText.Heading plain role="heading" lineHeight="compact">
-      {children}
-    </CoreText.Heading>
-    {description ? <CoreText.ContentLight>{description}</CoreText.ContentLight> : null}
-  </CoreView>
-);
+/** In a flow the title is a step's question, and stands in the middle as every other does. */
+export const IsQuestionContext = createContext(false);
+
+export function PageTitle({ children, description }: { children: string; description?: string }) {
+  const isQuestion = useContext(IsQuestionContext);
+  const textAlign = isQuestion ? 'center' : undefined;
+  return (
+    <CoreView gap={5} paddingTop={isQuestion ? DefaultScrollViewPadding : 0}>
+      <CoreText.Heading plain role="heading" lineHeight="compact" textAlign={textAlign}>
+        {children}
+      </CoreText.Heading>
+      {description ? (
+        <CoreText.ContentLight textAlign={textAlign} lineHeight={isQuestion ? 'compact' : undefined}>
+          {description}
+        </CoreText.ContentLight>
+      ) : null}
+    </CoreView>
+  );
+}

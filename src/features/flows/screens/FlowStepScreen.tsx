@@ -3,6 +3,7 @@ import { useReduxAction } from '@/core/centralStore/centralStore';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreView } from '@/core/ui/CoreView';
 import { Loader } from '@/core/ui/Loader';
+import { IsQuestionContext } from '@/core/ui/pages/pageTitle';
 import { FlowStepBehaviourById } from '../flowBehaviour';
 import type { FlowStepId } from '../flowDefinitions';
 import { flowsSlice } from '../flowsSlice';
@@ -21,7 +22,12 @@ export function FlowStepScreen({ step, input, navigation }: ScreenProps<{ step?:
     [navigation, close, popStep],
   );
   const Step = step && FlowStepBehaviourById[step]?.screenComponent;
-  if (Step) return <Step route={{ name: step, params: input as never }} />;
+  if (Step)
+    return (
+      <IsQuestionContext value>
+        <Step route={{ name: step, params: input as never }} />
+      </IsQuestionContext>
+    );
   return (
     <CoreView flex={1} alignItems="center" justifyContent="center" minHeight={200}>
       <Loader />
