@@ -8,6 +8,7 @@ import { closeDatePicker, openDatePicker } from '@/platform/dateDialog';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { type DateBounds, type DateChoice, changeDateChoice, getDateChoices, getLocalizedMonths, toDate } from '../datePicker/dateChoices';
+import { useFontScale } from '../fontScale';
 import type { CoreInputHandle } from '../inputs/CoreInputBase';
 import { PickerField } from '../inputs/PickerField';
 import { selectableList } from './selectableListFlyout';
@@ -53,13 +54,14 @@ function DialogDateField({ ref, label, value, onChange, minimumDate, maximumDate
 }
 
 const parts = ['day', 'month', 'year'] as const;
-/** So that neither "September" nor "1990" breaks on a phone. */
+/** So that neither "September" nor "1990" breaks on a phone; large texts take several rows. */
 const widths = { day: 8, month: 15, year: 10 };
 type Part = (typeof parts)[number];
 
 function DatePartFields({ ref, label, value, onChange, testID, ...bounds }: Props) {
   const translate = useTranslate();
   const languageCode = useTranslationLanguageCode();
+  const fontScale = useFontScale();
   const fields = useRef<Partial<Record<Part, CoreInputHandle | null>>>({});
   useImperativeHandle(ref, () => ({
     shake() {
@@ -80,9 +82,9 @@ function DatePartFields({ ref, label, value, onChange, testID, ...bounds }: Prop
   return (
     <CoreView role="group" aria-label={label} gap={5}>
       <CoreText.Caption>{label}</CoreText.Caption>
-      <CoreView flexDirection="row" gap={10}>
+      <CoreView flexDirection="row" flexWrap="wrap" gap={10}>
         {parts.map((part) => (
-          <CoreView key={part} flex={widths[part]}>
+          <CoreView key={part} flexGrow={widths[part]} flexBasis={widths[part] * 7 * fontScale}>
             <DatePartField
               ref={(handle) => void (fields.current[part] = handle)}
               label={labels[part]}
