@@ -26,6 +26,7 @@ import { exportYear, findDividend } from './history';
 import { home } from './home';
 import { importPie } from './importPie';
 import { instrument } from './instrument';
+import { inviteFriend } from './inviteFriend';
 import { learnCfds } from './learnCfds';
 import { links } from './links';
 import { lock } from './lock';
@@ -117,6 +118,7 @@ const journeys = {
   germanAndDark,
   followPush,
   followStory,
+  inviteFriend,
   readMessages,
   writePost,
   readPosts,

@@ -1,0 +1,30 @@
+import type { Journey } from './browser';
+
+/** Ada sees what inviting friends has brought her, finds Jonah among her contacts, invites him and copies her link for the others. */
+export async function inviteFriend({ page, logIn, takePicture }: Journey): Promise<void> {
+  const press = async (name: string) => {
+    await page.waitForTimeout(450);
+    await page.getByRole('button', { name, exact: true }).last().click();
+  };
+  await logIn('ada@example.com');
+  await page.getByRole('tab', { name: 'Portfolio' }).click();
+  await page.getByTestId('get-free-shares-tile').click();
+  await page.getByText('A friend from September').waitFor();
+  await takePicture('friends');
+  await press('Invite friends');
+  await press('Allow access');
+  await page.getByText('Friends of friends').waitFor();
+  await page.getByTestId('contacts-search').fill('jonah');
+  await page.getByText('Amara Adeyemi').waitFor({ state: 'detached' });
+  await press('Invite Jonah Bright');
+  await page.getByRole('button', { name: 'Invite Jonah Bright again' }).waitFor();
+  await takePicture('invited');
+  await press('Copy link');
+  await page.getByText('Copied').waitFor();
+  // Their names are there by now.
+  await press('Back');
+  await page.getByText('Priya Nair').click();
+  await page.getByText('9 days left for Priya').waitFor();
+  await page.getByText('First deposit').waitFor();
+  await takePicture('on-the-way');
+}
