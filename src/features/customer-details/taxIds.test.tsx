@@ -7,7 +7,7 @@ import { useGetSettingsPersonalDetailsEndpoint, useSetPersonalDetails } from './
 import { completeUpdateAddressTaxStep } from './updateAddress';
 import { useUpdateAddressStore } from './updateAddressStore';
 
-setUpSession({ features: [customerDetails], email: 'mara@example.com' });
+const session = setUpSession({ features: [customerDetails], email: 'mara@example.com' });
 
 const sent: (readonly AccountSetupTaxInfo[] | undefined)[] = [];
 beforeAll(() => void useSetPersonalDetails.onWillExecute(({ body }) => void sent.push(body.taxCountries)));
@@ -98,5 +98,15 @@ describe('a new address', () => {
         { countryCode: 'DE', type: 'TAX_ID', taxId: '12345678901' },
       ],
     ]);
+  });
+
+  test('shows nobody else what becomes of it', async () => {
+    const onSubmitted = begin();
+    const path = '/rest/customers/v1/personal-details';
+    await session.service.control('delay', { path, ms: 3000 });
+    const isSent = completeUpdateAddressTaxStep();
+    await session.logIn('ada@example.com');
+    await isSent;
+    expect([sent.length, onSubmitted.mock.calls.length]).toEqual([1, 0]);
   });
 });

@@ -1,3 +1,4 @@
+import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { useSetPersonalDetails } from './settingsDetails';
 import { getCountryTaxesConfiguration, useGetCountriesTaxesConfigurations } from './taxConfigurations';
@@ -8,6 +9,7 @@ import { updateAddressSecondTaxIdScreen, updateAddressTaxIdScreen } from './upda
 export async function submitAddressInformation(): Promise<void> {
   const { address, countryCode, taxCountryCode, secondTaxCountryCode, ...state } = useUpdateAddressStore.getState();
   const taxCountries = [state.taxConfiguration, state.secondTaxConfiguration].filter((info) => info !== undefined);
+  const stamp = getSessionStamp();
   const result = await useSetPersonalDetails.execute({
     body: {
       address: { ...address, countryCode },
@@ -15,6 +17,8 @@ export async function submitAddressInformation(): Promise<void> {
       ...(taxCountryCode && { taxesCountryCodes: { primary: taxCountryCode, secondary: secondTaxCountryCode } }),
     },
   });
+  // What follows is about the address of whoever sent it.
+  if (!isCurrentCustomer(stamp)) return;
   if (!result.ok) return result.error.handle();
   state.setAddressSubmitted(true);
   state.onSubmitted?.();

@@ -1,4 +1,5 @@
 import type { CloseOnlyResponse } from '@/core/schemas/closeOnly';
+import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { getCustomerDealer } from '@/store/customer/customer';
 import { type UpdateFinancialDetailsBody, useUpdateFinancialDetailsMutation } from './financialDetails';
 import { waitForCloseOnlyConfirmation } from './waitForCloseOnlyConfirmation';
@@ -7,7 +8,10 @@ import { waitForCloseOnlyConfirmation } from './waitForCloseOnlyConfirmation';
 export async function updateFinancialDetails(body: UpdateFinancialDetailsBody): Promise<CloseOnlyResponse | undefined> {
   const dealer = getCustomerDealer();
   if (!dealer) return undefined;
+  const stamp = getSessionStamp();
   const result = await useUpdateFinancialDetailsMutation.execute({ body, query: { dealer } });
+  // What follows is asked of whoever sent them.
+  if (!isCurrentCustomer(stamp)) return undefined;
   if (result.ok) return result.data;
   const { error } = result;
   if (error.type === 'CloseOnlyAcknowledgementRequired') {

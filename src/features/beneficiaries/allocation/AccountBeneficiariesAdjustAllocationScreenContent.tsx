@@ -12,6 +12,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { useEventCallback } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { useBusy } from '@/features/customer-details/useBusy';
 import { useGetAccountBeneficiaries, useSubmitAccountBeneficiariesAllocations } from '../beneficiaryEndpoints';
 import { accountBeneficiariesUnsavedChangesFlyout } from '../beneficiaryFlyouts';
@@ -57,12 +58,14 @@ function Editor({ initialSlices, navigation }: Props) {
   const [isSaving, save] = useBusy(async () => {
     if (!hasChanges) return navigation?.close();
     if (!(await handleBeneficiariesSubmitConsentDialog())) return;
+    const stamp = getSessionStamp();
     const result = await useSubmitAccountBeneficiariesAllocations.execute({
       body: [
         ...slices.map(({ id, allocation }) => ({ id, allocation, isDeleted: false })),
         ...removedSlices.map((id) => ({ id, isDeleted: true })),
       ],
     });
+    if (!isCurrentSession(stamp)) return result.ok || !isCurrentCustomer(stamp) ? undefined : result.error.handle();
     if (!result.ok) {
       const now = isOutcomeUnknown(result.error) && (await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 }));
       // It was saved after all.

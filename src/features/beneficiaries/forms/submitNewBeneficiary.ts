@@ -1,4 +1,5 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { useGetAccountBeneficiaries, useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
 import { getBeneficiaryName } from '../beneficiaryTexts';
@@ -6,9 +7,12 @@ import { getBeneficiaryName } from '../beneficiaryTexts';
 /** The beneficiary as stored; nothing, once the customer knows why, if there is none. */
 export async function submitNewBeneficiary(entity: AccountBeneficiaryEntity): Promise<AccountBeneficiary | undefined> {
   const idsBefore = useGetAccountBeneficiaries.getData({})?.map(({ id }) => id) ?? [];
+  const stamp = getSessionStamp();
   const result = await useSubmitAccountBeneficiary.execute({ body: entity });
-  if (result.ok) return result.data;
-  if (isOutcomeUnknown(result.error)) {
+  // In another account, or for somebody else, there is nothing to share out.
+  if (result.ok) return isCurrentSession(stamp) ? result.data : undefined;
+  if (!isCurrentCustomer(stamp)) return undefined;
+  if (isOutcomeUnknown(result.error) && isCurrentSession(stamp)) {
     // Sent once more, they might be stored twice.
     const list = await useGetAccountBeneficiaries.execute({}, { staleAfterMs: 0 });
     const isStored = (other: AccountBeneficiary) =>
