@@ -35,7 +35,7 @@ export const VideoListItem = memo(function VideoListItem({ video, width, shouldP
   const publishedOn = readMoment(publishedAt);
   return (
     <Animated.View style={flash}>
-      <CoreView paddingHorizontal={20} paddingTop={10} testID={`video-${videoId}`}>
+      <CoreView paddingHorizontal={20} paddingVertical={10} testID={`video-${videoId}`}>
         <CoreText.ContentStrong plain role="heading" lineHeight="compact">
           {title}
         </CoreText.ContentStrong>
