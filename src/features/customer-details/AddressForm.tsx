@@ -126,7 +126,6 @@ export function AddressForm({
     <CoreScrollView
       stickyHeaderIndices={canSearch ? STICKY : undefined}
       keyboardShouldPersistTaps="handled"
-      contentContainerStyle={{ paddingBottom: 20 }}
       bottomActionsProps={
         showsFields
           ? {
