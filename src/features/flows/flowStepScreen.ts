@@ -24,6 +24,6 @@ export const flowStepScreen = registerScreen<{ step?: FlowStepId; input?: unknow
     getTitle: (translate, { step }) => getFlowStepTitle(translate, step),
     HeaderComponent: lazy(() => import('./screens/FlowNavigationHeader').then((module) => module.FlowNavigationHeader)),
   },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./screens/FlowStepScreen').then((module) => module.FlowStepScreen)),
 });

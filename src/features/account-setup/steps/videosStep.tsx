@@ -105,8 +105,8 @@ function CoolingOffVideosStepScreen({ route }: FlowStepScreenProps<Input>) {
     dispatch(accountSetupMarkEducationalVideoWatched(videoId));
   };
   return (
-    <CoreView flex={1}>
-      <CoreView flex={1}>
+    <CoreView flexGrow={1} flexShrink={1}>
+      <CoreView flexGrow={1} flexShrink={1}>
         <FlowStepContent
           route={route}
           contentType="freeform"
