@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactNode, useRef } from 'react';
+import { type ComponentType, type ReactNode, useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreAnimations } from './CoreAnimations';
 import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from './CoreButton';
@@ -36,9 +36,9 @@ export const WidgetFailedStateText = (props: CoreTextProps) => (
 
 const GlassButton = (props: CoreButtonProps) => <CoreButton.SecondaryTiny {...props} glass />;
 
-type FailedStateProps = { loading?: boolean; retryMinHeight?: number; onRetry?: CoreButtonProps['onPress'] };
+type FailedStateProps = { loading?: boolean; retryMinHeight?: number; isNarrow?: boolean; onRetry?: CoreButtonProps['onPress'] };
 
-export function WidgetFailedState({ loading, retryMinHeight = 0, onRetry }: FailedStateProps) {
+export function WidgetFailedState({ loading, retryMinHeight = 0, isNarrow = false, onRetry }: FailedStateProps) {
   const t = useTranslate();
   const { transparent } = useColors();
   if (!onRetry) {
@@ -53,6 +53,8 @@ export function WidgetFailedState({ loading, retryMinHeight = 0, onRetry }: Fail
       backgroundColor={transparent}
       ButtonComponent={GlassButton}
       horizontal={retryMinHeight < 120}
+      // Beside the button there is no room for a word.
+      hideMessage={isNarrow && retryMinHeight < 120}
       isLoading={loading}
       onRetry={onRetry}
     />
@@ -68,6 +70,7 @@ type TileProps = Omit<CoreViewProps, 'children'> & {
 /** Keeps the height that it had while it loaded when that fails. */
 function Tile({ loading, failed, onRetry, disabled, onPress, children, ...props }: TileProps & { children: ReactNode }) {
   const loadingHeight = useRef(0);
+  const [isNarrow, setIsNarrow] = useState(false);
   return (
     <WidgetContainer
       flexGrow={1}
@@ -82,9 +85,14 @@ function Tile({ loading, failed, onRetry, disabled, onPress, children, ...props 
       disabled={disabled || loading}
       onLayout={({ nativeEvent }) => {
         if (loading) loadingHeight.current = nativeEvent.layout.height;
+        setIsNarrow(nativeEvent.layout.width < 240);
       }}
     >
-      {failed ? <WidgetFailedState loading={loading} onRetry={onRetry} retryMinHeight={loadingHeight.current} /> : children}
+      {failed ? (
+        <WidgetFailedState loading={loading} onRetry={onRetry} retryMinHeight={loadingHeight.current} isNarrow={isNarrow} />
+      ) : (
+        children
+      )}
     </WidgetContainer>
   );
 }
