@@ -84,8 +84,8 @@ export async function submitMessage(groupId: string, submission: Submission): Pr
     if (earlier !== undefined) {
       // It may have arrived when the connection broke, or the app was closed.
       const found = await findSent(submission, text, earlier);
-      if (!found.ok) return void found.error.handle();
       if (!isCurrentCustomer(stamp)) return undefined;
+      if (!found.ok) return void found.error.handle();
       if (found.data) return found.data;
     }
     const since = ServerTime.now();
@@ -97,7 +97,8 @@ export async function submitMessage(groupId: string, submission: Submission): Pr
       const found = await findSent(submission, text, since);
       if (found.ok && found.data && !getMessage(found.data.id)) return found.data;
     }
-    result.error.handle();
+    // Whoever has the device now has nothing to do with it.
+    if (isCurrentCustomer(stamp)) result.error.handle();
     return undefined;
   });
   if (!sent) return false;

@@ -10,6 +10,7 @@ import { getGroupNameAndMessageId } from '../getGroupNameAndMessageId';
 import {
   getMessageCall,
   getMessagesCall,
+  sendCommentCall,
   useGetCommunitiesHotConversationPosts,
   useGetInstrumentScreenCommunityPosts,
 } from '../messageEndpoints';
@@ -283,6 +284,20 @@ test('the next page begins after the last one, and a new account finds nothing',
   dispatch(group.fetch(groupId, { ...firstPage, fromBeginning: false }));
   await waitFor(() => expect(read(groupId)).toHaveLength(40));
   expect(getMessagesGroup(groupId)?.remaining).toBe(remaining - 20);
-  await session.logIn('bruno@example.com');
+  // What fails of the one before isn't told to the next.
+  renderInApp(<></>);
+  const path = '/rest/social/v7/messages/comments';
+  const send = sendCommentCall.execute;
+  jest.spyOn(sendCommentCall, 'execute').mockImplementationOnce(async (payload) => {
+    const answer = await send(payload);
+    await session.logIn('bruno@example.com');
+    return answer;
+  });
+  await session.service.control('answer', { path, status: 504, body: {} });
+  const thread = { type: 'community', communityId: 'first-steps', postId: 'post-11' } as const;
+  expect(await submitMessage(groupId, { type: 'comment', domain: thread, text: 'Thank you.' })).toBe(false);
+  await session.service.control('answer', { path });
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(screen.queryByTestId('modal-alert-button-0')).toBeNull();
   expect(getMessagesGroup(groupId)).toBeUndefined();
 });
