@@ -14,7 +14,7 @@ export type PotViewParams = { initialPotType?: PotType; sourceUI: string };
 export const potViewScreen = registerScreen<PotViewParams>({
   id: 'potView',
   header: { getTitle: (translate) => translate('label.cash'), buttons: [PotViewInfoButton] },
-  layouts: LayoutPresets.SingleColumn(['spendingPotsTransfersHistory', 'spendingPotsTransfersHistoryDetailsScreen']),
+  layouts: LayoutPresets.SingleColumn(['spendingPotsTransfersHistory', 'spendingPotsTransfersHistoryDetails']),
   defaultParams: { initialPotType: 'invest', sourceUI: 'portfolio-cash-section' },
   content: lazy(() => import('./screens/PotViewScreenContent').then((module) => module.PotViewScreenContent)),
   onDidOpen: ({ initialPotType = 'invest', sourceUI }) => AmplitudeLogger.logEvent('pot-view-opened', { pot: initialPotType, sourceUI }),
