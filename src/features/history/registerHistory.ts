@@ -7,8 +7,8 @@ import { onAfterLogIn } from '@/store/session/sessionSteps';
 import { openCfdHistory } from './cfdHistoryScreens';
 import './cryptoHistoryScreens';
 import './equityHistoryScreens';
-import './pieHistoryScreens';
 import { historyExportFinishedScreen } from './historyExportScreens';
+import { pieHistoryScreen } from './pieHistoryScreens';
 
 export const history: Feature = {
   start() {
@@ -31,6 +31,16 @@ export const history: Feature = {
         getAccountTradingType() === 'CFD'
           ? openCfdHistory({ sourceUI, historyType, isShowingMigratedAccountData: false })
           : (await import('./openHistory')).openHistory(sourceUI),
+    });
+    registerServiceTarget({
+      name: 'instrumentHistory',
+      params: z.object({ ticker: z.string().min(1) }),
+      open: async (params) => (await import('./instrumentHistoryScreen')).instrumentHistoryScreen.open(params),
+    });
+    registerServiceTarget({
+      name: pieHistoryScreen.id,
+      params: z.object({ pieId: z.number() }),
+      open: (params) => pieHistoryScreen.open(params),
     });
     registerServiceTarget({
       name: historyExportFinishedScreen.id,

@@ -10,13 +10,13 @@ import { onAfterLogIn, onReturnToApp } from '@/store/session/sessionSteps';
 import { economicCalendarEventsSlice } from './calendar/economicCalendarEventsSlice';
 import { economicCalendarWorkflows } from './calendar/economicCalendarWorkflows';
 import { economicCalendarEventDetailsScreen } from './calendarScreens';
+import { companyProfileScreen } from './company/companyScreens';
 import { startRefreshingDeviations } from './deviations';
-import './company/companyScreens';
 import { deviationsSlice } from './deviationsSlice';
 import { exchangesSlice } from './exchangesSlice';
 import { extendedMarketHoursSlice } from './extendedMarketHoursSlice';
 import { fetchInstrumentsByTickers } from './fetchInstrumentsByTickers';
-import './funds/fundScreens';
+import { etfAllocationsScreen } from './funds/fundScreens';
 import { getExchanges, startFollowingWorkingSchedules } from './getExchanges';
 import { useGetSummarySupportedInstruments } from './instrumentEndpoints';
 import { instrumentScreen } from './instrumentScreen';
@@ -86,6 +86,9 @@ export const instruments: Feature = {
       params: z.object({ ticker: z.string().min(1) }),
       open: ({ ticker }, { sourceUI }) => instrumentScreen.open({ ticker, mode: 'trading', sourceUI }),
     });
+    for (const screen of [companyProfileScreen, etfAllocationsScreen]) {
+      registerServiceTarget({ name: screen.id, params: z.object({ ticker: z.string().min(1) }), open: (params) => screen.open(params) });
+    }
     registerServiceTarget({
       name: economicCalendarEventDetailsScreen.id,
       params: z.object({ eventId: z.number() }),

@@ -34,10 +34,18 @@ export const shareLending: Feature = {
         return { behaviour: ShareLendingFlowBehaviour, steps: shareLendingStepBehaviours };
       },
     });
+    for (const name of ['shareLending', 'shareLendingDashboardTab']) {
+      registerServiceTarget({
+        name,
+        params: z.object({}),
+        open: (_params, { sourceUI }) => dispatch(openOptInFlowOrDashboard({ sourceUI })),
+      });
+    }
     registerServiceTarget({
-      name: 'shareLending',
-      params: z.object({}),
-      open: (_params, { sourceUI }) => dispatch(openOptInFlowOrDashboard({ sourceUI })),
+      name: 'shareLendingDailyPaymentDetails',
+      params: z.object({ transactionId: z.string() }),
+      open: async ({ transactionId }, { sourceUI }) =>
+        (await import('./shareLendingScreens')).shareLendingDailyPaymentDetailsScreen.open({ transactionId, sourceUI }),
     });
     onAfterLogIn(async () => {
       if (!__WEB_BUNDLE__) void (await import('./estimatedIncome')).maybeFetchShareLendingEstimatedIncome();

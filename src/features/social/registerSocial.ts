@@ -1,8 +1,10 @@
+import { z } from 'zod';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
 import { prefsSlice } from '@/core/flags/prefsSlice';
 import { lazy } from '@/core/layout/lazy';
 import { socialTab } from '@/core/layout/mainTabs';
+import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { registerInstrumentSection } from '@/features/instruments/instrumentSections';
 import { customerStateArch, getAccountTradingType } from '@/store/customer/customer';
@@ -118,6 +120,24 @@ export const social: Feature = {
       'community',
       lazy(() => import('./instrument-feed/InstrumentSocialFeedSection').then((module) => module.InstrumentSocialFeedSection)),
     );
+    registerServiceTarget({
+      name: 'socialProfile',
+      params: z.object({ id: z.string() }),
+      open: async ({ id }, { sourceUI }) =>
+        (await import('./socialProfileScreen')).socialProfileScreen.open({ id, loggingProps: { sourceUI } }),
+    });
+    registerServiceTarget({
+      name: 'socialCommunity',
+      params: z.object({ communityId: z.string() }),
+      open: async ({ communityId }, { sourceUI }) =>
+        (await import('./socialCommunityScreen')).socialCommunityScreen.open({ communityId, sourceUI }),
+    });
+    registerServiceTarget({
+      name: 'sharedPie',
+      params: z.object({ pieId: z.string() }),
+      open: async ({ pieId }, { sourceUI: source }) =>
+        (await import('./sharedPieScreen')).sharedPieScreen.open({ pieId, shouldGoToComments: false, source }),
+    });
     socialTab.onDidOpen(noteSocialVisit);
     const adjustTabs = async (tradingType: TradingType | undefined) => (await import('./socialTabsStore')).adjustSocialTabs(tradingType);
     customerStateArch.on('loggedIn', () => void adjustTabs(getAccountTradingType()));
