@@ -32,7 +32,7 @@ test.each([
   ['INVESTONLY', 'You’ve got a free share', /^A free share goes into your Invest account/, 'Switch to Invest'],
   ['RATEUP', 'Your code counts', /^Your cash earns 5.5%/, 'Done'],
   ['RATELATER', 'Your code counts', /^Deposit by/, 'Add funds'],
-  ['FRIENDLESS', 'No reward yet', /no share to give away right now/, 'Done'],
+  ['FRIENDLESS', 'No reward yet', /no share to give away right now/, 'Invite friends'],
   ['FRIENDLY', 'No reward yet', /^We can’t give you the reward/, 'Done'],
 ])('%s', async (code, title, body, button) => {
   const { unmount } = renderInApp(null as never);

@@ -34,7 +34,9 @@ async function openContacts(): Promise<void> {
 }
 afterEach(async () => {
   act(() => inviteAFriendDashboardScreen.closeAllModals());
-  await waitFor(() => expect(getReduxState(getInvitations).open).toBe(false));
+  await waitFor(() => {
+    if (getReduxState(getInvitations).open) throw new Error('The invitations are still open');
+  });
 });
 
 test('whoever doesn’t show their contacts is told how to change that, and can share the link all the same', async () => {
