@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
+import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
@@ -216,11 +217,21 @@ test('shares that are lent are called back before they leave, or nothing leaves'
   const { id: transferId } = find('OUT', 'PENDING_CONSENT');
   await useSetShareLendingStatus.execute({ body: { status: 'ACCEPTED' } });
   useGetShareLendingStatus.reset();
-  function Consent() {
-    const accept = useOnAcceptConsent({ transferId, sourceUI: 'test', openSubmitted: useOpenSubmitted() });
+  function Consent({ direction }: { direction: 'IN' | 'OUT' }) {
+    const accept = useOnAcceptConsent({ transferId, sourceUI: 'test', direction, openSubmitted: useOpenSubmitted() });
     return <button onClick={() => void accept(signatureDataUrl)}>sign</button>;
   }
-  renderInApp(<Consent />);
+  // What comes in takes none away.
+  consent.mockResolvedValueOnce(ok({} as never));
+  const { unmount } = renderInApp(<Consent direction="IN" />);
+  fireEvent.click(screen.getByText('sign'));
+  await waitFor(() => expect(openSubmitted).toHaveBeenCalledTimes(1));
+  const status = await useGetShareLendingStatus.execute({}, { staleAfterMs: 0 });
+  expect(status.ok && status.data.status).toBe('ACCEPTED');
+  unmount();
+  jest.clearAllMocks();
+
+  renderInApp(<Consent direction="OUT" />);
   const path = '/rest/trading/v1/share-lending/account/status';
   await useGetShareLendingStatus.execute({});
   await session.service.control('answer', { path, status: 500 });

@@ -43,7 +43,7 @@ type ConsentProps = Props & { isFormLoaded: boolean; openSubmitted: ReturnType<t
 function ConsentFooter({ transfer: { id, direction }, sourceUI, isFormLoaded, openSubmitted }: ConsentProps) {
   const translate = useTranslate();
   const leaving = useConsentConsequence();
-  const accept = useOnAcceptConsent({ transferId: id, sourceUI, openSubmitted });
+  const accept = useOnAcceptConsent({ transferId: id, sourceUI, direction, openSubmitted });
   const consequence = direction === 'OUT' ? leaving : translate('portfolio-transfer.incoming.consequence');
   return <PortfolioTransferPdfFormScreenFooter isFormLoaded={isFormLoaded} consequence={consequence} onSigned={accept} />;
 }

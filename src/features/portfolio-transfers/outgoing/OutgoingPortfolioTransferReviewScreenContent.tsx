@@ -13,7 +13,7 @@ import { useOnAcceptConsent, useOpenSubmitted } from './useOnAcceptConsent';
 export function OutgoingPortfolioTransferReviewScreenContent({ transferId, sourceUI }: ScreenProps<OutgoingTransferParams>) {
   const translate = useTranslate();
   const { data, isLoading, isLoadingWithNoData, refresh } = useGetPortfolioTransferDetails({ path: { id: transferId } });
-  const accept = useOnAcceptConsent({ transferId, sourceUI, openSubmitted: useOpenSubmitted() });
+  const accept = useOnAcceptConsent({ transferId, sourceUI, direction: 'OUT', openSubmitted: useOpenSubmitted() });
   const consequence = useConsentConsequence();
   if (isLoadingWithNoData) return <Loader />;
   if (!data?.formUrl) return <Retry message={translate('portfolio-transfer.form.missing')} isLoading={isLoading} onRetry={refresh} />;

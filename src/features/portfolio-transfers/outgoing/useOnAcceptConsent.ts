@@ -11,6 +11,7 @@ import { getIsTradingTypeEligibleForShareLending, setShareLendingStatus } from '
 import type { OutgoingTransferParams } from '../outgoingTransferScreens';
 import { getConsentStanding, sendSigned } from '../sendSigned';
 import { useAcceptPortfolioTransferConsent } from '../transferEndpoints';
+import type { PortfolioTransferDirection } from '../transferRecords';
 import { portfolioTransferSubmittedScreen } from '../transferScreens';
 
 /** Shares that are lent can't leave. */
@@ -46,14 +47,17 @@ export async function showSubmitted(open: OpenSubmitted): Promise<void> {
   await open({}, { behaviour: 'replace-all' });
 }
 
-export const useOnAcceptConsent = ({ transferId, sourceUI, openSubmitted }: OutgoingTransferParams & { openSubmitted: OpenSubmitted }) =>
+type Consent = OutgoingTransferParams & { direction: PortfolioTransferDirection; openSubmitted: OpenSubmitted };
+
+export const useOnAcceptConsent = ({ transferId, sourceUI, direction, openSubmitted }: Consent) =>
   useOneAtATime(async (signatureDataUrl: string) => {
     const isSent = await sendSigned({
       getStanding: getConsentStanding(transferId),
       send: async () =>
-        (await endShareLending()) ?? useAcceptPortfolioTransferConsent.execute({ path: { id: transferId }, body: { signatureDataUrl } }),
+        (direction === 'OUT' ? await endShareLending() : undefined) ??
+        useAcceptPortfolioTransferConsent.execute({ path: { id: transferId }, body: { signatureDataUrl } }),
     });
     if (!isSent) return;
     await showSubmitted(openSubmitted);
-    AmplitudeLogger.logEvent('outgoing-portfolio-transfer-flow-confirmed', { id: transferId, sourceUI });
+    if (direction === 'OUT') AmplitudeLogger.logEvent('outgoing-portfolio-transfer-flow-confirmed', { id: transferId, sourceUI });
   });
