@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { pdfPreviewScreen } from '@/core/documents/pdfPreviewScreen';
 import { translate } from '@/core/l10n/translate';
 import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
@@ -22,7 +23,12 @@ import { splitByMatches } from './parts/BrokerItem';
 import { portfolioTransfers } from './registerPortfolioTransfers';
 import { getConsentStanding, getSubmissionStanding, sendSigned } from './sendSigned';
 import { getSignaturePadSize } from './signature/SignatureScreenContent';
-import { useAcceptPortfolioTransferConsent, useCancelPortfolioTransfer, useGetPortfolioTransfers } from './transferEndpoints';
+import {
+  useAcceptPortfolioTransferConsent,
+  useCancelPortfolioTransfer,
+  useGetPortfolioTransferDetails,
+  useGetPortfolioTransfers,
+} from './transferEndpoints';
 import { portfolioTransferCompletedScreen, portfolioTransferDetailsScreen, portfolioTransferSubmittedScreen } from './transferScreens';
 
 const session = setUpSession({ features: [instruments, portfolioTransfers, shareLending] });
@@ -77,6 +83,17 @@ test('lists each way by itself, newest first, and says of one how far it is', as
     const expected = ['All your cash', expect.stringMatching('Alder'), expect.stringMatching('Brackley')];
     expect(assets.slice(0, 3).map(({ textContent }) => textContent)).toEqual(expected);
   });
+});
+
+test('a form can also be signed late', async () => {
+  const openForm = jest.spyOn(pdfPreviewScreen, 'open').mockResolvedValue(undefined as never);
+  const transfer = find('IN', 'PENDING_CONSENT');
+  const payload = { path: { id: transfer.id } };
+  await useGetPortfolioTransferDetails.execute(payload);
+  useGetPortfolioTransferDetails.updateData(payload, (details) => void (details.delayed = true));
+  renderInApp(<PortfolioTransferDetailsOverviewTab transfer={transfer} sourceUI="test" />);
+  fireEvent.click(screen.getByText(translate('label.review-form') ?? ''));
+  expect(openForm).toHaveBeenCalledWith(expect.objectContaining({ renderFooter: expect.any(Function) }), expect.anything());
 });
 
 test('says how much of an ISA leaves, and no amount that isn’t known', () => {

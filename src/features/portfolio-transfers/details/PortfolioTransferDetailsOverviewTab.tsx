@@ -91,7 +91,7 @@ function Steps({ transfer, sourceUI }: Props) {
   const { data: details, error, isLoading, refresh } = useGetPortfolioTransferDetails({ path: { id: transfer.id } });
   const steps = useMemo(() => getTransferSteps(transfer, details ?? undefined), [transfer, details]);
   const openSubmitted = useOpenSubmitted();
-  const openForm = async (isDelayed: boolean) => {
+  const openForm = async () => {
     const url = details?.formUrl;
     if (!url) return refresh();
     const renderFooter = (isFormLoaded: boolean) => <ConsentFooter {...{ transfer, sourceUI, isFormLoaded, openSubmitted }} />;
@@ -99,7 +99,8 @@ function Steps({ transfer, sourceUI }: Props) {
       type: 'webview',
       url,
       title: translate('portfolio-transfer.form.title'),
-      renderFooter: isDelayed || transfer.status !== 'PENDING_CONSENT' ? undefined : renderFooter,
+      // Also where the signature is late.
+      renderFooter: transfer.status === 'PENDING_CONSENT' ? renderFooter : undefined,
     });
   };
   return (

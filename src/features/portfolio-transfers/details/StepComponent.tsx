@@ -27,7 +27,7 @@ type Props = {
   /** The line that joins what is done. */
   isJoinedAbove?: boolean;
   isJoinedBelow?: boolean;
-  onBottomButtonPress: (isDelayed: boolean) => unknown;
+  onBottomButtonPress: () => unknown;
 };
 
 export function StepComponent({ step, direction, isJoinedAbove, isJoinedBelow, onBottomButtonPress }: Props) {
@@ -54,7 +54,7 @@ export function StepComponent({ step, direction, isJoinedAbove, isJoinedBelow, o
         LeftColumnContentComponent={Accessory}
         contentContainerStyle={{ alignItems: 'flex-start' }}
         bottomButtonText={hasButton ? translate(button) : undefined}
-        onBottomButtonPress={() => onBottomButtonPress(isDelayed)}
+        onBottomButtonPress={onBottomButtonPress}
       />
       {isJoinedAbove && <CoreView {...line} top={0} height={ICON_TOP + 4} pointerEvents="none" />}
       {isJoinedBelow && <CoreView {...line} top={ICON_TOP + ICON - 4} bottom={0} pointerEvents="none" />}
