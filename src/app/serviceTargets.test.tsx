@@ -4,9 +4,10 @@ import { history } from '@/features/history/registerHistory';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { shareLending } from '@/features/share-lending/registerShareLending';
 import { social } from '@/features/social/registerSocial';
+import { verification } from '@/features/verification/registerVerification';
 import { setUpSession } from '@/store/testing';
 
-setUpSession({ features: [history, instruments, shareLending, social] });
+setUpSession({ features: [history, instruments, shareLending, social, verification] });
 
 test.each([
   ['companyProfile', { ticker: 'NVLT_US_EQ' }],
@@ -15,6 +16,8 @@ test.each([
   ['shareLendingDailyPaymentDetails', { transactionId: 'payment-1' }],
   ['socialProfile', { id: 'profile-1' }],
   ['sharedPie', { pieId: '1011' }],
+  ['identityVerificationAdditionalInformationRequired', null],
+  ['verifyCardOwnershipVerificationRequestedScreen', null],
 ])('a message of the service opens "%s"', async (screen, payload) => {
   expect(await openServiceTarget({ screen, payload }, { sourceUI: 'push-notification' })).toEqual({ ok: true, data: undefined });
   expect(getOpenScreens().map(({ screenId }) => screenId)).toContain(screen);

@@ -56,6 +56,17 @@ export const verification: Feature = {
       params: z.object({}),
       open: async () => (await import('@/store/onboarding/readyToTrade')).openIdentityVerification('cards'),
     });
+    // The service alone knows when it wants more of a customer.
+    registerServiceTarget({
+      name: 'verifyCardOwnershipVerificationRequestedScreen',
+      params: z.object({}),
+      open: async () => (await import('./ownershipScreens')).verifyCardOwnershipVerificationRequestedScreen.open(),
+    });
+    registerServiceTarget({
+      name: 'identityVerificationAdditionalInformationRequired',
+      params: z.object({}),
+      open: async () => (await import('./ownershipScreens')).identityVerificationAdditionalInformationRequiredScreen.open(),
+    });
     setIdentityCheckStandIn(async (check) => (await import('./identityCheckStandIn')).runStandInCheck(check));
   },
 };
