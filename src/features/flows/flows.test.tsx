@@ -121,6 +121,26 @@ test('a customer goes through a flow and back, and sends nothing twice', async (
   await waitFor(() => expect(told.slice(2)).toEqual(['will close', 'closed undefined']));
 });
 
+test('the way back is open, but not from a step that is being sent', async () => {
+  open();
+  await see('amount');
+  completeFlowStep(step('amount'));
+  await see('card');
+  const pressBack = () => fireEvent.click(screen.getAllByRole('button', { name: 'Back' }).at(-1)!);
+  pressBack();
+  await waitFor(() => expect(getPath()).toEqual(['amount']));
+  completeFlowStep(step('amount'));
+  await waitFor(() => expect(getPath()).toEqual(['amount', 'card']));
+  answer = 'none';
+  completeFlowStep(step('card'));
+  // A second press of the same button would be ignored until then.
+  await delay(450);
+  pressBack();
+  expect([told.at(-1), getPath()]).toEqual(['send card 1', ['amount', 'card']]);
+  forceCloseFlow();
+  await hasClosed();
+});
+
 test('what keeps a step from being completed is told, and the step can be pressed again', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   open();

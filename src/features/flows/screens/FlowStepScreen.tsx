@@ -7,6 +7,7 @@ import { IsQuestionContext } from '@/core/ui/pages/pageTitle';
 import { FlowStepBehaviourById } from '../flowBehaviour';
 import type { FlowStepId } from '../flowDefinitions';
 import { flowsSlice } from '../flowsSlice';
+import { getIsCompleting } from '../workflows/flowDriver';
 
 /** Draws the step's own screen. The way back leads through the flow, which knows what may be left. */
 export function FlowStepScreen({ step, input, navigation }: ScreenProps<{ step?: FlowStepId; input?: unknown }>) {
@@ -17,9 +18,9 @@ export function FlowStepScreen({ step, input, navigation }: ScreenProps<{ step?:
       navigation?.addBackHandler(({ isClosingWholeGroup, abort }) => {
         abort();
         if (isClosingWholeGroup) close(undefined);
-        else popStep();
+        else if (!step || !getIsCompleting(step)) popStep();
       }),
-    [navigation, close, popStep],
+    [navigation, close, popStep, step],
   );
   const Step = step && FlowStepBehaviourById[step]?.screenComponent;
   if (Step)

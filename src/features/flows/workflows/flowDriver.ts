@@ -142,10 +142,14 @@ function* complete(entry: FlowStepEntry, sessionId: string) {
 
 /** Steps send applications and payments: none is completed twice at a time in one run. */
 const completing = new Set<string>();
+const getCompletionId = (state: OpenFlowState | undefined, step: FlowStepId) => `${state?.sessionId} ${step}`;
+
+/** The answer leads on from the step, so the customer can't leave it meanwhile, except with the whole flow. */
+export const getIsCompleting = (step: FlowStepId): boolean => completing.has(getCompletionId(getReduxState(getOpenFlow), step));
 
 export function* onStepCompleted({ payload: step }: PayloadAction<FlowStepId>) {
   const state = getReduxState(getOpenFlow);
-  const id = `${state?.sessionId} ${step}`;
+  const id = getCompletionId(state, step);
   if (completing.has(id)) return;
   completing.add(id);
   try {
