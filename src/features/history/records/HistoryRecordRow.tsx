@@ -113,7 +113,7 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
         <>
           <CoreView flex={1} gap={2}>
             {title}
-            <CoreText.DescriptionLight plain color={text2} lineHeight="compact" numberOfLines={isValueBelow ? 3 : 1}>
+            <CoreText.DescriptionLight plain color={text2} lineHeight="compact" numberOfLines={isValueBelow ? 3 : 2}>
               {second}
             </CoreText.DescriptionLight>
             {isValueBelow && amountText}
