@@ -1,14 +1,14 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { delay } from '@/core/util/time';
-import { getFlow } from '@/features/flows/flowsSlice';
+import { getFlow, getOpenFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
 import { pickFile } from '@/platform/filePickers';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { verification } from './registerVerification';
-import { useSubmitSOW } from './sourceOfWealth';
+import { useGetCanSubmitSOW, useSubmitSOW } from './sourceOfWealth';
 
 jest.mock('@/platform/filePickers', () => ({ pickFile: jest.fn(), pickPhoto: jest.fn() }));
 jest.mock('@/platform/finePointer', () => ({ hasFinePointer: () => true }));
@@ -20,6 +20,7 @@ jest.mock('@/platform/privateFiles', () => ({
 }));
 
 setUpSession({ features: [flows, verification], email: 'silas@example.com' });
+afterEach(() => jest.restoreAllMocks());
 const patient = { timeout: 30_000 };
 
 /** On the screen on top, once nothing is under way there. */
@@ -35,9 +36,7 @@ const choose = async (question: string, answer: string) => {
   await press('Next');
 };
 
-test('a customer explains where their wealth comes from, and it is submitted once, though the answer is lost', async () => {
-  renderInApp(<></>);
-  const submit = jest.spyOn(useSubmitSOW, 'execute');
+async function answerQuestions() {
   await openIdentityVerification('account-progress');
   await press('Update your information');
   await choose('Where will the money come from?', 'My salary');
@@ -45,6 +44,23 @@ test('a customer explains where their wealth comes from, and it is submitted onc
   await choose('How much have you put aside?', '£10,000 - £25,000');
   await screen.findByText('United Kingdom', undefined, patient);
   await press('Next');
+}
+
+test('nothing leads back to the questions from a submission that needs no document', async () => {
+  renderInApp(<></>);
+  jest.spyOn(useGetCanSubmitSOW, 'execute').mockResolvedValueOnce({ ok: true, data: true });
+  jest.spyOn(useSubmitSOW, 'execute').mockResolvedValueOnce({ ok: true, data: undefined });
+  await answerQuestions();
+  await screen.findByText('Thank you, that’s all we need', undefined, patient);
+  await waitFor(() => expect(getReduxState(getOpenFlow)?.graphPath).toHaveLength(1));
+  await press('Done');
+  await waitFor(() => expect(getReduxState(getFlow)).toEqual({}), patient);
+}, 90000);
+
+test('a customer explains where their wealth comes from, and it is submitted once, though the answer is lost', async () => {
+  renderInApp(<></>);
+  const submit = jest.spyOn(useSubmitSOW, 'execute');
+  await answerQuestions();
 
   fireEvent.change(await screen.findByTestId('COMPANY', undefined, patient), { target: { value: 'Alder & Finch' } });
   fireEvent.change(screen.getByTestId('NET_SALARY'), { target: { value: '31000.50' } });

@@ -157,6 +157,8 @@ function* recordAndSubmit(answers: readonly FinancialDetailsAnswer[]) {
     const isSOWSubmitted = !update.activeCloseOnly && (yield* call(maybeSubmitSourceOfWealth));
     // Back and Next would submit them again.
     yield* spawn(removeStepsFromGraphPathAfterNextPush(questionSteps, false));
+    // Nor does the intro before them lead on from what is submitted, or closed for a while.
+    if (isSOWSubmitted || update.activeCloseOnly) yield* spawn(setCannotGoBackFromStepAfterNextPush);
     return { isSOWSubmitted, showCoolOffScreen: update.activeCloseOnly };
   });
 }
