@@ -42,6 +42,7 @@ test('a refused letter is sent again, and the customer hears what became of it w
   renderInApp(<></>);
   await openIdentityVerification('account-progress');
   expect(await screen.findByText(/too old. Please send one from the past three months.\s*\(Gas, water or electricity bill\)/)).toBeTruthy();
+  expect(screen.getByText(/^12 Harbour Lane, /)).toBeTruthy();
   await press('Next');
   fireEvent.click(await screen.findByTestId('utility_bill'));
   await choose('letter', 'Upload');

@@ -7,9 +7,14 @@ import type { OpenFlowState } from '@/features/flows/flowState';
 import { readVerificationFacts } from '../verificationFacts';
 import { type VerificationStepName, verificationSteps } from '../verificationSteps';
 
-export function logVerificationStep(name: VerificationStepName, state: OpenFlowState, properties: EventProperties = {}): void {
+export function logVerificationStep(
+  name: VerificationStepName,
+  state: OpenFlowState,
+  properties: EventProperties = {},
+  event?: string,
+): void {
   const step = verificationSteps.toStepId(name);
-  AmplitudeLogger.logEvent(step, {
+  AmplitudeLogger.logEvent(event ?? step, {
     sourceUI: state.sourceUI,
     flowStepId: extractFlowStepIdFromStep(step),
     flowMode: getAnalyticsFlowMode(state),

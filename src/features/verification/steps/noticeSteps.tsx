@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { type Translate, translate } from '@/core/l10n/translate';
-import type { CustomerActivationState } from '@/core/schemas/activationState';
+import { type CustomerActivationState, getIsDocumentRequiredOrWithFeedback } from '@/core/schemas/activationState';
+import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreText, type CoreTextProps } from '@/core/ui/CoreText';
 import { IdVerificationImage, IdVerificationOkImage, LocationImage, ProfileVerifiedImage } from '@/core/ui/images/identityImages';
 import { LoadingImage, NegativeImage } from '@/core/ui/images/outcomeImages';
@@ -8,12 +9,15 @@ import { useColors } from '@/core/ui/theme';
 import type { FlowStepBehaviour, FlowStepScreenProps } from '@/features/flows/flowBehaviour';
 import { type FlowPresentationStepInput, FlowPresentationStepScreen } from '@/features/flows/FlowPresentationStepScreen';
 import { assertIsFlow } from '@/features/flows/flowsSlice';
+import { FlowStepContent } from '@/features/flows/FlowStepContent';
+import { completeFlowStep } from '@/features/flows/flowSteps';
 import { getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAddress } from '@/store/customer/customerRecords';
 import { getBavProvider, getIsBankAccountVerificationActive, getSelectedBavMethod } from '../bankAccountVerification';
 import { getDocumentFeedback, getLocalizedPoaUploadDescription } from '../documentFeedback';
 import { getIsAddressExpiring, setIsAddressExpiring } from '../expiringAddress';
 import { getIdUploadDocument } from '../getIdUploadDocument';
+import { readVerificationFacts } from '../verificationFacts';
 import { type VerificationAnswers, type VerificationStepName, verificationSteps } from '../verificationSteps';
 import { createVerificationStep, logVerificationStep } from './createVerificationStep';
 import { type IdUploadStepInput, IdUploadStepScreen } from './IdUploadStepScreen';
@@ -30,6 +34,23 @@ type Notice = {
 
 /** As the customer wrote it. */
 const Address = (props: CoreTextProps) => <CoreText.ContentStrong {...props} plain color={useColors().brand} />;
+
+async function fetchAddress(): Promise<string> {
+  const address = await retrieveCustomerAddress({ ignoreCache: true });
+  if (!address.ok) throw address.error;
+  const { addressLine1, zipCode, city } = address.data ?? {};
+  return [addressLine1, zipCode, city].filter(Boolean).join(', ');
+}
+
+type PoaUploadStepInput = { title?: string; subtitle?: string; address: string };
+
+/** With the address that the document has to show. */
+const PoaUploadStepScreen = ({ route }: FlowStepScreenProps<PoaUploadStepInput>) => (
+  <FlowStepContent route={route} contentType="freeform" centerContentWhenNotScrollable onNextPress={() => completeFlowStep(route.name)}>
+    <PresentationView ImageComponent={LocationImage} title={route.params.title} subtitle={route.params.subtitle} />
+    <Address textAlign="center">{route.params.address}</Address>
+  </FlowStepContent>
+);
 
 const createNotice = (
   name: VerificationStepName,
@@ -73,11 +94,20 @@ export const noticeSteps = {
   }),
   'poa-upload': createNotice('poa-upload', {
     Image: LocationImage,
-    getInput: (translate, { documents }) => ({
-      title: translate('identity-verification.poa-upload.title'),
-      subtitle: getLocalizedPoaUploadDescription(translate, documents.poa),
-    }),
-    isLogged: true,
+    screenComponent: PoaUploadStepScreen,
+    async prepareData(state) {
+      const { poa } = readVerificationFacts(state).activationState.documents;
+      const input: PoaUploadStepInput = {
+        title: translate('identity-verification.poa-upload.title'),
+        subtitle: getLocalizedPoaUploadDescription(translate, poa),
+        address: await fetchAddress(),
+      };
+      return { step: verificationSteps.toStepId('poa-upload'), input, state: {} };
+    },
+    onWillAppear(state) {
+      const { poa } = readVerificationFacts(state).activationState.documents;
+      logVerificationStep('poa-upload', state, { isFeedback: getIsDocumentRequiredOrWithFeedback(poa) });
+    },
   }),
   'id-update-success': createNotice('id-update-success', {
     Image: IdVerificationOkImage,
@@ -116,16 +146,14 @@ export const noticeSteps = {
     async prepareData() {
       const uuid = getCustomerUuid();
       if (!uuid) throw new Error("Missing data 'customerUuid'");
-      const address = await retrieveCustomerAddress({ ignoreCache: true });
-      if (!address.ok) return void address.error.handle();
+      const address = await fetchAddress();
       const wasExpiring = getIsAddressExpiring(uuid);
       setIsAddressExpiring(uuid, false);
-      const { addressLine1, zipCode, city } = address.data ?? {};
       const input = {
         title: translate(
           wasExpiring ? 'identity-verification.poa.address-update-confirmed' : 'identity-verification.poa.address-confirmed',
         ),
-        subtitle: [addressLine1, zipCode, city].filter(Boolean).join(', '),
+        subtitle: address,
         customButtonText: translate('UIControls.OK'),
       };
       return { step: verificationSteps.toStepId('update-address-success'), input, state: {} };

@@ -55,7 +55,7 @@ export const webIdSteps = {
       if (!state.hasInvalidPhoneNumber) yield* spawn(removeAllButLastStepFromGraphPathAfterNextPush());
       return { step, output: state };
     },
-    onWillAppear: (state) => logVerificationStep('webid', state),
+    onWillAppear: (state) => logVerificationStep('webid', state, {}, 'identity-verification-step-web-id-shown'),
     onDidCompleteLogging: (state) => logVerificationStep('webid', state),
   }),
   'update-phone-number': createVerificationStep('update-phone-number', {
