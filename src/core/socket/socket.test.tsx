@@ -328,8 +328,7 @@ test('prices are as old as the sleep of a device that finds its connection dead'
   const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + Time.HOUR);
   tell('drop');
   await waitFor(() => expect(result.current).toBeLessThan(fellAsleepAt + Time.SECOND));
-  await act(() => delay(2000));
-  expect(result.current).toBeUndefined();
+  await waitFor(() => expect(result.current).toBeUndefined());
   now.mockRestore();
 });
 

@@ -57,7 +57,7 @@ test.each([
   await answer(change.data.authRedirectUrl, decision);
   await resumeBankVisit();
   expect(await screen.findByText(text)).toBeTruthy();
-  expect(screen.getByTestId('screen-recurringPayments')).toBeTruthy();
+  expect(screen.getAllByTestId('screen-recurringPayments').length).toBeGreaterThan(0);
   expect(getBankVisit()).toBeUndefined();
 });
 

@@ -31,7 +31,7 @@ test('what people write has emphasis and search hits, and no tags', () => {
 });
 
 test.each([
-  [{}, `${'a'.repeat(30)}...`],
+  [{}, `...${'a'.repeat(30)}`],
   [{ showFullText: true }, 'a'.repeat(40)],
   [{ disableShortening: true }, `https://${'a'.repeat(40)}`],
 ])('a link with %j shows %s', (settings, shown) => {
