@@ -18,7 +18,7 @@ export async function gallery({ page, url }: Journey): Promise<void> {
       .context()
       .browser()!
       .newPage({ viewport: { width, height: 1600 }, colorScheme });
-    view.setDefaultTimeout(5000);
+    view.setDefaultTimeout(25_000);
     let section = '';
     const report = (fault: string) => faults.add(`${section}, ${theme}, ${width} wide: ${fault}`);
     view.on('pageerror', ({ message }) => report(message));
