@@ -1,5 +1,7 @@
+import { useValidateExemptionTaxIdMutation } from '@/core/api/sharedEndpoints';
 import { type BirthdayInput, getDateOfBirthInputFromSelectedDate } from '@/core/ui/datePicker/birthdayInput';
 import { readCalendarDate } from '@/core/util/calendarDate';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAccountStore } from '@/core/util/stores';
 import { type SpouseDetails, changeTaxExemption, useTaxExemptionStore } from './taxExemptionStore';
 
@@ -21,7 +23,19 @@ export function startSpouseDetails(): void {
   useSpouseDetailsStore.setState({ ...useSpouseDetailsStore.getInitialState(), ...spouseDetails, birthdayInput }, true);
 }
 
-export function finishSpouseDetails(): void {
+export const spouseTaxType = { countryCode: 'DE', type: 'TAX_ID', descriptionKey: 'steuer-id' };
+
+/** The spouse joins the order once the service takes their number for the day of their birth. If it doesn't, the customer knows why. */
+export async function finishSpouseDetails(): Promise<boolean> {
   const { birthdayInput: _, ...spouseDetails } = useSpouseDetailsStore.getState();
-  changeTaxExemption({ type: 'spouse', spouseDetails });
+  const { countryCode, type } = spouseTaxType;
+  const { dateOfBirth: birthday, taxId } = spouseDetails;
+  const stamp = getSessionStamp();
+  const result = await useValidateExemptionTaxIdMutation.execute({
+    body: { category: 'TAX_COUNTRY', birthday, countryCode, taxId, type },
+  });
+  if (!isCurrentSession(stamp)) return false;
+  if (result.ok) changeTaxExemption({ type: 'spouse', spouseDetails });
+  else result.error.handle();
+  return result.ok;
 }

@@ -5,6 +5,7 @@ import { FormPage } from '@/core/ui/pages/FormPage';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { readCalendarDate } from '@/core/util/calendarDate';
 import { PersonalDetailsForm, usePersonalDetailsForm } from '@/features/customer-details/PersonalDetailsForm';
+import { useBusy } from '@/features/customer-details/useBusy';
 import { finishSpouseDetails, useSpouseDetailsStore } from '../spouseDetailsStore';
 import { taxExemptionSpouseTaxIdScreen } from '../taxExemptionSpouseScreens';
 
@@ -17,15 +18,13 @@ export function TaxExemptionSpousePersonalScreenContent({ navigation }: ScreenPr
     onChange: ({ birthday, ...names }) =>
       useSpouseDetailsStore.setState(Object.keys(names).length > 0 ? names : { dateOfBirth: birthday ?? '' }),
   });
-  const save = () => {
-    if (!check()) return;
-    finishSpouseDetails();
-    navigation?.close();
-  };
+  const [isBusy, save] = useBusy(async () => {
+    if (check() && (await finishSpouseDetails())) navigation?.close();
+  });
   return (
     <FormPage
       title={translate('label.spouse-personal-details')}
-      button={{ text: translate('UIControls.save'), faded: !isComplete, onPress: save, testID: 'save-spouse' }}
+      button={{ text: translate('UIControls.save'), faded: !isComplete, loading: isBusy, onPress: save, testID: 'save-spouse' }}
     >
       <PersonalDetailsForm {...form} />
       <ListItem.RightArrow

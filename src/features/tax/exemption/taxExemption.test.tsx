@@ -1,10 +1,12 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { useValidateExemptionTaxIdMutation } from '@/core/api/sharedEndpoints';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { TaxOverviewScreenContent } from '../overview/TaxOverviewScreenContent';
 import { tax } from '../registerTax';
 import { startSpouseDetails, useSpouseDetailsStore } from '../spouseDetailsStore';
 import { useSubmitCustomerTaxExemption } from '../taxExemptionEndpoints';
 import { taxExemptionDetailsScreen } from '../taxExemptionScreens';
+import { taxExemptionSpousePersonalDetailsScreen } from '../taxExemptionSpouseScreens';
 import { changeTaxExemption, useTaxExemptionStore } from '../taxExemptionStore';
 
 const session = setUpSession({ features: [tax], email: 'greta@example.com' });
@@ -73,6 +75,17 @@ test('an order that never arrived can be saved again, with what was entered', as
   await press('save-tax-exemption');
   await press('close-button');
   expect(submit).toHaveBeenCalledTimes(2);
+});
+
+test('a spouse’s number is checked for each day of birth', async () => {
+  const check = jest.spyOn(useValidateExemptionTaxIdMutation, 'execute');
+  renderInApp(<></>);
+  await taxExemptionSpousePersonalDetailsScreen.open();
+  act(() => useSpouseDetailsStore.setState({ firstName: 'Eva', lastName: 'Weber', taxId: '4711', dateOfBirth: '1990-05-11' }));
+  await press('save-spouse');
+  await screen.findByText(/tax number doesn’t look right/);
+  expect(check.mock.calls).toMatchObject([[{ body: { birthday: '1990-05-11', taxId: '4711' } }]]);
+  expect(useTaxExemptionStore.getState().spouseDetails).toBeUndefined();
 });
 
 test('nobody sees the spouse of another customer', async () => {
