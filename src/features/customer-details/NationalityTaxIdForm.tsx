@@ -43,6 +43,7 @@ export function NationalityTaxIdForm({
       type={type}
       onTypeChange={(next) => onChange({ type: next })}
       inputTestID="input-nationality-tax-id"
+      inputLabelKey="Taxes.id.inputPlaceholder"
       text={taxId}
       onTextChange={(text) => onChange({ taxId: text })}
       minLength={SHORTEST_NATIONALITY_ID}

@@ -1,5 +1,7 @@
+import { useEffect } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
+import { useEventCallback } from '@/core/util/hooks';
 import { Predicates } from '@/core/util/predicates';
 import type { TaxCountryConfiguration, TaxType } from './taxConfigurations';
 import { type TaxIdFormType, getIsTaxIdValid } from './taxIdentifiers';
@@ -49,6 +51,12 @@ export function TaxIdForm({
   const reasons: readonly NonNullable<SkipReason>[] = skipReasons[formType];
   const isTfn = formType === 'optional-tfn-form';
   const chosen = reasons.find((reason) => reason === skipReason);
+  // One that isn't on offer here would take the number's place unseen.
+  const isOffered = skipReason === undefined || chosen !== undefined;
+  const clearReason = useEventCallback(() => onSkipReasonChange(undefined));
+  useEffect(() => {
+    if (!isOffered) clearReason();
+  }, [isOffered, clearReason]);
   const missing = translate(reasons.length > 0 ? 'Taxes.id.missing-or-reason' : 'Taxes.id.missing');
   return (
     <TaxIdPage
@@ -58,6 +66,7 @@ export function TaxIdForm({
       type={taxType}
       onTypeChange={onTaxTypeChange}
       inputTestID="input-tax-id"
+      inputLabelKey="Taxes.information.enterId.hint"
       text={taxId}
       onTextChange={onTaxIdChange}
       validations={[{ isValid: Predicates.hasNoEmojis, error: translate('Error.invalid') }]}
@@ -65,6 +74,7 @@ export function TaxIdForm({
       chosenAlternative={chosen}
       onAlternativeChange={(id) => onSkipReasonChange(reasons.find((reason) => reason === id))}
       missing={chosen || getIsTaxIdValid(taxId) ? undefined : missing}
+      finePrint={translate('TaxCountry.Disclaimer')}
       button={{ text: footerButtonText, onPress: onNext, loading: isLoading }}
     />
   );

@@ -29,6 +29,9 @@ type Props = {
   missing?: string;
   button: { text: string; onPress: () => void; loading?: boolean };
   inputTestID: string;
+  /** Where there is no example of such a number. */
+  inputLabelKey: string;
+  finePrint?: string;
 };
 
 /** Asks for one number of an authority. */
@@ -42,13 +45,14 @@ export function TaxIdPage({
   chosenAlternative,
   onAlternativeChange,
   inputTestID,
+  inputLabelKey,
   minLength,
   validations,
   ...page
 }: Props): ReactNode {
   const translate = useTranslate();
   const isLeftOut = chosenAlternative !== undefined;
-  const label = translate([`Taxes.id.inputPlaceholder.${type?.descriptionKey}`, 'Taxes.id.inputPlaceholder']);
+  const label = translate([`Taxes.id.inputPlaceholder.${type?.descriptionKey}`, inputLabelKey]);
   return (
     <FormPage {...page}>
       {onTypeChange && types.length > 1 && (

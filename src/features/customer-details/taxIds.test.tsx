@@ -23,12 +23,12 @@ const type = (text: string) => fireEvent.change(screen.getAllByTestId('input-tax
 const tfn = { countryCode: 'AU', type: 'TFN', descriptionKey: 'tfn' };
 const configuration = { requiredOnDifferentCountries: true, requiredOnSameCountries: true, types: [tfn] };
 const goBack = jest.fn();
-const drawUpdate = () =>
+const drawUpdate = (known: { taxId?: string; skipReason?: 'UNKNOWN' } = { taxId: '123456782' }) =>
   renderInApp(
     <PersonalDetailsTaxIdUpdateScreen
       taxCountry="AU"
       configuration={configuration}
-      taxData={{ countryCode: 'AU', type: 'TFN', taxId: '123456782', status: 'editable' }}
+      taxData={{ countryCode: 'AU', type: 'TFN', status: 'editable', ...known }}
       fromType="optional-tfn-form"
       shouldDisplayTFNSkipWarning
       navigation={{ goBack } as never}
@@ -60,6 +60,13 @@ test('who leaves the number out is warned, and their number is not sent', async 
   await press('Update');
   await press('Continue');
   await waitFor(() => expect(sent).toEqual([[{ countryCode: 'AU', type: 'TFN', skipReason: 'NOT_AVAILABLE' }]]));
+});
+
+test('a reason that is not on offer makes way for a number', async () => {
+  drawUpdate({ skipReason: 'UNKNOWN' });
+  type('876 543 210');
+  await press('Update');
+  await waitFor(() => expect(sent).toEqual([[{ countryCode: 'AU', type: 'TFN', taxId: '876 543 210' }]]));
 });
 
 describe('a new address', () => {

@@ -12,12 +12,13 @@ type Props = {
   missing?: string;
   button: CoreButtonProps;
   secondaryButton?: CoreButtonProps;
+  finePrint?: string;
   /** Fields, one above the other. */
   children?: ReactNode;
 };
 
 /** What the customer fills in and sends. */
-export function FormPage({ title, description, missing, button, secondaryButton, children }: Props) {
+export function FormPage({ title, description, missing, button, secondaryButton, finePrint, children }: Props) {
   const onScroll = useTitleScroll();
   const [isAsked, setIsAsked] = useState(false);
   return (
@@ -32,6 +33,7 @@ export function FormPage({ title, description, missing, button, secondaryButton,
           onPress: missing === undefined ? button.onPress : () => setIsAsked(true),
         },
         secondaryButton,
+        finePrint,
       }}
     >
       <PageTitle description={description}>{title}</PageTitle>
