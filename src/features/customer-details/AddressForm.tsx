@@ -175,7 +175,8 @@ export function AddressForm({
         </CoreView>
       ) : (
         <>
-          {result.status === 'success' && result.data.map((hit) => <AddressHitRow key={hit.id} hit={hit} onPress={onHitPress} />)}
+          {result.status === 'success' &&
+            result.data.map((hit) => <AddressHitRow key={hit.id} hit={hit} pinSide="right" onPress={onHitPress} />)}
           {isFruitless && <SearchNoResults flex="unset" marginTop={40} />}
           {result.status === 'error' && (
             <CoreText.ContentLight textAlign="center" marginTop={60} marginHorizontal={DefaultScrollViewPadding} role="alert">

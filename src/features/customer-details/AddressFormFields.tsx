@@ -88,7 +88,8 @@ export function AddressFormFields({ ref, fields, onFieldChange, rules, states, w
           validation={rules.state.isRequired ? z.string().min(1) : undefined}
           testID="input-address-state"
           label={labels.state}
-          items={states.map((state) => ({ id: state, title: state }))}
+          // One that was found may be written in another way: it is shown all the same.
+          items={[...new Set([...states, fields.state])].filter(Boolean).map((state) => ({ id: state, title: state }))}
           selectedItemId={fields.state}
           onValueChange={(state) => onFieldChange('state', state)}
         />

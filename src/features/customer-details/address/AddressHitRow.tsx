@@ -3,9 +3,17 @@ import { ListItem } from '@/core/ui/ListItem';
 import { type AddressHit, useLookupAddressEndpoint } from '../addressLookup';
 import { highlighSearchHitText } from '../addressTexts';
 
-type Props = { hit: AddressHit; onPress: (hit: AddressHit) => unknown };
+type Props = {
+  hit: AddressHit;
+  /** Where the sign of an address stands. */
+  pinSide: 'left' | 'right';
+  onPress: (hit: AddressHit) => unknown;
+};
 
-export function AddressHitRow({ hit, onPress }: Props) {
+const arrow = { rightIcon: 'direction-direction-forward-thickness-default', rightIconSize: 14 };
+const pins = { left: { leftIcon: 'location', leftIconSize: 22 }, right: { rightIcon: 'location', rightIconSize: 22 } };
+
+export function AddressHitRow({ hit, pinSide, onPress }: Props) {
   const translate = useTranslate();
   const isGroup = hit.type === 'address-group';
   const isLoading = useLookupAddressEndpoint.useIsLoading(({ query }) => isGroup && query.addressGroupId === hit.id);
@@ -15,8 +23,7 @@ export function AddressHitRow({ hit, onPress }: Props) {
       markup
       title={highlighSearchHitText(hit.value, hit.highlight)}
       description={isGroup ? translate('account-setup.address-lookup.addressCount', { count: String(hit.groupSize) }) : undefined}
-      rightIcon={isGroup ? 'direction-direction-forward-thickness-default' : 'location'}
-      rightIconSize={isGroup ? 14 : 22}
+      {...(isGroup ? arrow : pins[pinSide])}
       bottomSeparator
       loading={isLoading}
       onPress={() => onPress(hit)}

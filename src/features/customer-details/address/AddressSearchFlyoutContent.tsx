@@ -40,7 +40,7 @@ export function AddressSearchFlyoutContent({ hits, onHitPress, onEnterManually, 
       </CoreView>
       <FlyoutScrollView contentContainerStyle={{ flexGrow: 1, paddingBottom: 20 }}>
         {shown.map((hit) => (
-          <AddressHitRow key={hit.id} hit={hit} onPress={onHitPress} />
+          <AddressHitRow key={hit.id} hit={hit} pinSide="left" onPress={onHitPress} />
         ))}
         {isEmpty && (
           <CoreView paddingVertical={40}>
