@@ -48,7 +48,10 @@ export type DvsAnswer = { consent: true; data: DvsCheckData };
 export function DvsCheckStepScreen({ route }: FlowStepScreenProps<DvsConfig>) {
   const translate = useTranslate();
   const { allowedDocumentTypes, documentData } = route.params;
-  const [data, setData] = useState<DvsCheckData>(documentData ?? { type: allowedDocumentTypes[0] ?? 'passport' });
+  const [data, setData] = useState<DvsCheckData>(() =>
+    // What was allowed before may no longer be.
+    documentData && allowedDocumentTypes.includes(documentData.type) ? documentData : { type: allowedDocumentTypes[0] ?? 'passport' },
+  );
   const [hasConsented, setConsented] = useState(false);
   const form = useRef<{ validate: () => void }>(null);
   const patterns = useDvsPatterns(data, route.params);
