@@ -91,7 +91,12 @@ export function answerSignUp(service: Service): void {
   service.answerAnyone(useGetTradingTypesTagsEndpoint, () => ({
     ISA: [
       { textKey: 'trading-type.tag.isa-allowance', localizationContext: { amount: '£20,000' } as Record<string, string> },
-      { textKey: 'trading-type.tag.no-fee', localizationContext: {} },
+      {
+        textKey: 'trading-type.tag.no-fee',
+        borderColor: 'stroke',
+        badge: { textKey: 'trading-type.tag.new' },
+        localizationContext: {},
+      },
     ],
   }));
   service.answerAnyone(useGetSignupDocuments, ({ headers: { host } }) => ({

@@ -59,6 +59,7 @@ export type TagProps = Pick<
   rightIconContainerSize?: number;
   rightIcon2?: string;
   rightIcon2Size?: number;
+  rightContent?: ReactNode;
   /** Where nothing else stands between them. */
   spaceBetweenTextAndBorder?: number;
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -92,6 +93,7 @@ function TagBase({
   rightIconContainerSize = rightIconSize,
   rightIcon2,
   rightIcon2Size = 14,
+  rightContent,
   spaceBetweenTextAndBorder = 12,
   contentContainerStyle,
   onPress,
@@ -144,7 +146,7 @@ function TagBase({
             flexShrink={1}
             selectable={false}
             marginLeft={hasLeft ? 8 : spaceBetweenTextAndBorder}
-            marginRight={rightIcon ? 6 : spaceBetweenTextAndBorder}
+            marginRight={rightIcon || rightContent ? 6 : spaceBetweenTextAndBorder}
             style={textStyle}
           >
             {text}
@@ -160,6 +162,7 @@ function TagBase({
           />
         )}
         {rightIcon2 && <Icon name={rightIcon2} size={rightIcon2Size} colorStr={iconColor} marginRight={10} />}
+        {rightContent}
       </CoreView>
       {isBusy && <ActivityIndicator aria-hidden size="small" color={color} style={{ position: 'absolute', alignSelf: 'center' }} />}
     </CoreView>

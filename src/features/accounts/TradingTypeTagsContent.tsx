@@ -1,12 +1,36 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps, type MarginKey } from '@/core/ui/CoreView';
 import type { Palette } from '@/core/ui/palettes';
 import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
-import { useTagsByTradingType } from './tradingTypeTags';
+import { type TradingTypeTag, useTagsByTradingType } from './tradingTypeTags';
 
 const getColorFromString = (palette: Palette, name: string | undefined): string | undefined =>
   name !== undefined && Object.hasOwn(palette, name) ? palette[name as keyof Palette] : undefined;
+
+type Look = Pick<TradingTypeTag, 'textColor' | 'backgroundColor' | 'borderColor'>;
+
+function getLook(palette: Palette, { textColor, backgroundColor, borderColor }: Look) {
+  const border = getColorFromString(palette, borderColor);
+  return {
+    textColor: getColorFromString(palette, textColor),
+    backgroundColor: getColorFromString(palette, backgroundColor),
+    style: border && { borderWidth: 1, borderColor: border },
+  };
+}
+
+function Badge({ textKey, ...look }: NonNullable<TradingTypeTag['badge']>) {
+  const colors = useColors();
+  const { textColor = colors.white, backgroundColor = colors.brandBackground, style } = getLook(colors, look);
+  return (
+    <CoreView backgroundColor={backgroundColor} borderRadius={10} paddingHorizontal={6} marginRight={6} style={style}>
+      <CoreText.Caption plain color={textColor}>
+        {useTranslate()(textKey)}
+      </CoreText.Caption>
+    </CoreView>
+  );
+}
 
 type Props = Parameters<typeof useTagsByTradingType>[0] &
   Pick<CoreViewProps, MarginKey | 'justifyContent'> & {
@@ -22,12 +46,12 @@ export function TradingTypeTagsContent({ tradingType, dealer, residencyCode, mul
   if (!tags?.length) return null;
   return (
     <CoreView {...props} flexDirection="row" flexWrap={multiline ? 'wrap' : 'nowrap'} overflow="hidden" gap={6}>
-      {tags.map((tag) => (
+      {tags.map(({ textKey, localizationContext, badge, ...look }) => (
         <Tag.Small
-          key={tag.textKey}
-          text={translate(tag.textKey, tag.localizationContext)}
-          textColor={getColorFromString(colors, tag.textColor)}
-          backgroundColor={getColorFromString(colors, tag.backgroundColor) ?? colors.mainBackground}
+          key={textKey}
+          text={translate(textKey, localizationContext)}
+          rightContent={badge && <Badge {...badge} />}
+          {...getLook(colors, { backgroundColor: 'mainBackground', ...look })}
         />
       ))}
     </CoreView>
