@@ -127,8 +127,8 @@ export function CoreTextBase({
   if (typeof style.fontSize === 'number') style.letterSpacing ??= getLetterSpacingForFontSize(style.fontSize);
   if (lineHeight !== 'inherited') style.lineHeight = typeof lineHeight === 'number' ? lineHeight : getLineHeight(family, lineHeight);
   if (underline) style.textDecorationLine = 'underline';
-  // No word of a centred text is left alone on its last line.
-  if (style.textAlign === 'center') Object.assign(Platform.OS === 'web' ? style : rest, balancedLines);
+  // No word of a centred text is left alone on its last line. A browser would break a single line for it.
+  if (style.textAlign === 'center' && props.numberOfLines !== 1) Object.assign(Platform.OS === 'web' ? style : rest, balancedLines);
   if (Platform.OS === 'web' && props.onTextLayout) rest.onLayout = countLines(props, style.lineHeight as number);
   // A browser's button would stand in the text as a box.
   if (props.onPress) Object.assign(rest, { role: props.role ?? 'link', ...keyboardPress });

@@ -1,4 +1,5 @@
 import { CoreText } from '@/core/ui/CoreText';
+import { MostFontScaleInBars } from '@/core/ui/fontScale';
 import { useCustomerEmail } from '@/store/customer/customer';
 
 export function MoreScreenHeaderTitle() {
@@ -11,6 +12,7 @@ export function MoreScreenHeaderTitle() {
       numberOfLines={1}
       textAlign="center"
       fontSize={email.length > 30 ? 15 : 17}
+      maxFontSizeMultiplier={MostFontScaleInBars}
       weight={500}
       testID="navigation-header-title"
     >
