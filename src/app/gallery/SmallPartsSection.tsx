@@ -25,18 +25,22 @@ export function SmallPartsSection() {
         <ProgressRing size={50} width={3} trackWidth={1} share={share} color={positive} startAngle={180} aria-label="Free funds" />
         <ProgressRing size={50} width={3} share={0} trackColor={negative} aria-label="Too much" />
         <ProgressRing size={70} width={7} share={share} startAngle={227.5} arc={265} aria-label="Spent">
-          <CoreText.FinePrintStrong monospacedDigits>{Math.round(share * 100)}%</CoreText.FinePrintStrong>
+          <CoreText.FinePrintStrong monospacedDigits numberOfLines={1} adjustsFontSizeToFit>
+            {Math.round(share * 100)}%
+          </CoreText.FinePrintStrong>
         </ProgressRing>
         <ProgressRing size={120} width={7} trackWidth={4} {...countdown} aria-label="Time left">
-          <CoreText.Caption>30 seconds</CoreText.Caption>
+          <CoreText.Caption numberOfLines={1} adjustsFontSizeToFit>
+            30 seconds
+          </CoreText.Caption>
         </ProgressRing>
       </CoreView>
-      <CoreView flexDirection="row" gap={10}>
+      <CoreView flexDirection="row" flexWrap="wrap" gap={10}>
         <CoreButton.SecondarySmall text="Change" onPress={() => setShare(share > 0.5 ? 0.2 : 0.7)} />
         <CoreButton.SecondarySmall text="Count down" onPress={() => setCountdown({ share: 0, duration: 30 * Time.SECOND })} />
         <CoreButton.SecondarySmall text="Picture" onPress={() => openFullScreenImageViewer({ url: picture })} />
       </CoreView>
-      <CoreView flexDirection="row" gap={20}>
+      <CoreView flexDirection="row" flexWrap="wrap" gap={20}>
         {[0, 5 * Time.MINUTE, 3 * Time.HOUR, 2 * Time.DAY, 2 * Time.YEAR].map((age) => (
           <RelativeDate key={age} timestamp={Date.now() - age} fontSize={15} />
         ))}

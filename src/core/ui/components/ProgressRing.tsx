@@ -73,6 +73,8 @@ export function ProgressRing({
       {...props}
       width={size}
       height={size}
+      // A text in its middle can be made to fit.
+      paddingHorizontal={Math.max(width, trackWidth) + 2}
       alignItems="center"
       justifyContent="center"
     >

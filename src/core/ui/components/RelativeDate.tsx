@@ -27,7 +27,15 @@ export function RelativeDate({ timestamp, fontSize = 12, lineHeight = 20, weight
   const age = getAge();
   const [unit, key] = units.find(([length]) => age >= length) ?? [1, 'relative-date.now'];
   return (
-    <CoreText.Master {...props} fontSize={fontSize} lineHeight={lineHeight} weight={weight} color={color ?? text2}>
+    <CoreText.Master
+      {...props}
+      numberOfLines={1}
+      flexShrink={0}
+      fontSize={fontSize}
+      lineHeight={lineHeight}
+      weight={weight}
+      color={color ?? text2}
+    >
       {translate(key, { value: String(Math.floor(age / unit)) })}
     </CoreText.Master>
   );

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { CoreView } from '../CoreView';
+import { useIsTextLarge } from '../fontScale';
 import { Icon } from '../Icon';
 import type { ColorName } from '../palettes';
 import type { PressAction } from '../pressAction';
@@ -99,9 +100,11 @@ function getLeftPadding({ layout, renderLeftContent, indentationLevel = 0 }: Pro
 function HorizontalLayout(props: Props) {
   const { renderLeftContent, renderRightContent, widthPriorityFor, verticalPadding = 15 } = props;
   const left = renderLeftContent?.();
+  const isValueBelow = useIsTextLarge();
+  const leftPadding = getLeftPadding(props);
   return (
-    <CoreView flexDirection="row">
-      <CoreView flexDirection="row" paddingLeft={getLeftPadding(props)} style={widthPriorityFor === 'key' ? growing : yielding}>
+    <CoreView flexDirection={isValueBelow ? 'column' : 'row'}>
+      <CoreView flexDirection="row" paddingLeft={leftPadding} style={widthPriorityFor === 'key' ? growing : yielding}>
         {left && (
           <CoreView width={40} alignItems="center" justifyContent="center">
             {left}
@@ -113,15 +116,17 @@ function HorizontalLayout(props: Props) {
       </CoreView>
       <CoreView
         flexDirection="row"
-        justifyContent="flex-end"
+        justifyContent={isValueBelow ? 'flex-start' : 'flex-end'}
         alignItems="center"
-        marginLeft="auto"
+        marginLeft={isValueBelow ? leftPadding + (left ? 40 : 0) : 'auto'}
+        marginTop={isValueBelow ? -verticalPadding : 0}
         paddingVertical={verticalPadding}
-        paddingHorizontal={20}
-        style={widthPriorityFor === 'value' ? growing : yielding}
+        paddingLeft={isValueBelow ? 0 : 20}
+        paddingRight={20}
+        style={widthPriorityFor === 'value' && !isValueBelow ? growing : yielding}
       >
         {renderRightContent?.()}
-        <ValueText {...props} textAlign="right" />
+        <ValueText {...props} textAlign={isValueBelow ? 'left' : 'right'} />
       </CoreView>
     </CoreView>
   );
@@ -135,7 +140,7 @@ function VerticalLayout(props: Props) {
       <CoreView flexDirection="row" justifyContent={side} marginBottom={marginBetweenKeyAndValue} style={verticalKeyStyle}>
         <KeyText {...props} />
       </CoreView>
-      <CoreView alignSelf={side} marginBottom={10}>
+      <CoreView alignSelf={side} maxWidth="100%" marginBottom={10}>
         <ValueText {...props} textAlign={alignment === 'center' ? 'center' : 'left'} />
       </CoreView>
     </CoreView>

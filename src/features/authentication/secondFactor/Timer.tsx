@@ -34,7 +34,7 @@ export function Timer({ start, end, onTimerFinished }: { start: number; end: num
   }, [start, end, tick, finish]);
   return (
     <ProgressRing size={120} width={7} trackWidth={4} share={end > start ? left / (end - start) : 0} duration={Time.SECOND}>
-      <CoreText.Master fontSize={22} weight={500} lineHeight={40} monospacedDigits role="timer">
+      <CoreText.Master fontSize={22} weight={500} lineHeight={40} monospacedDigits numberOfLines={1} adjustsFontSizeToFit role="timer">
         {formatTimeLeft(left)}
       </CoreText.Master>
     </ProgressRing>

@@ -46,7 +46,7 @@ export function CardLimitsItem({ type, currencyCode, limit, faded = false, edita
         </CoreView>
       ) : (
         <CardLimitsItemProgress progress={progress} color={faded ? colors.altIcon : getLimitsProgressBarColor(progress, colors)}>
-          <CoreText.Caption weight={500} monospacedDigits>
+          <CoreText.Caption weight={500} monospacedDigits numberOfLines={1} adjustsFontSizeToFit>
             {formatPercent(progress / 100)}
           </CoreText.Caption>
         </CardLimitsItemProgress>
