@@ -25,11 +25,12 @@ async function findIssues(all: readonly string[]) {
  */
 export async function getSupportedSlicesForSocialPie<Given extends Slice>(
   slices: readonly Given[],
-  startLoader?: () => () => unknown,
+  { startLoader, isStillWanted = () => true }: { startLoader?: () => () => unknown; isStillWanted?: () => boolean } = {},
 ): Promise<Supported<Given>[] | undefined> {
   const stopLoader = startLoader?.();
   const found = await findIssues(slices.map(({ ticker }) => ticker));
   stopLoader?.();
+  if (!isStillWanted()) return undefined;
   if (!found.ok) {
     found.error.handle();
     return undefined;

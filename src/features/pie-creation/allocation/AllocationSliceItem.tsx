@@ -1,11 +1,12 @@
-import { type RefObject, memo } from 'react';
-import type { ScrollViewInstance } from 'react-native';
+import { type RefObject, memo, useEffect, useRef } from 'react';
+import type { ScrollViewInstance, ViewInstance } from 'react-native';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PieInstrumentIssue } from '@/core/schemas/pies';
 import { InstrumentIssueTile } from '@/core/ui/components/InstrumentIssueTile';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
+import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
 import { SliderWithInput } from '@/core/ui/slider/SliderWithInput';
 import { useColors } from '@/core/ui/theme';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
@@ -51,11 +52,16 @@ export type AllocationSliceItemProps = {
 
 /** One of fifty: only the one whose target is set has a field and a slider. */
 export const AllocationSliceItem = memo(function AllocationSliceItem(props: AllocationSliceItemProps) {
-  const { slice, isOpen, onOpen, onIssuePress } = props;
+  const { slice, isOpen, onOpen, onIssuePress, scrollView } = props;
   const { ticker, issues } = slice;
   const colors = useColors();
+  const row = useRef<ViewInstance>(null);
+  // Its slider may have opened beneath the buttons.
+  useEffect(() => {
+    if (isOpen) void scrollToElementInScrollView(scrollView, row);
+  }, [isOpen, scrollView]);
   return (
-    <CoreView backgroundColor={isOpen ? colors.altBackground : undefined} testID={`slice-${ticker}`}>
+    <CoreView ref={row} backgroundColor={isOpen ? colors.altBackground : undefined} testID={`slice-${ticker}`}>
       {isOpen ? <OpenRow {...props} /> : <ClosedRow {...props} onPress={() => onOpen(ticker)} />}
       {issues.map((issue, place) => (
         <InstrumentIssueTile

@@ -14,10 +14,11 @@ import { createPiePersonaliseScreen } from '../createPieScreens';
 import { CreatePieActions, getCreatePieValue } from '../createPieStore';
 import { getIsPieCreationInProgress } from '../getIsPieCreationInProgress';
 import { openCreatePie } from '../openCreatePie';
+import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from '../prepareCopyOfSocialPie';
 import { pieCreation } from '../registerPieCreation';
 
 jest.setTimeout(30_000);
-setUpSession({ features: [instruments, notifications, pies, pieCreation, social] });
+const session = setUpSession({ features: [instruments, notifications, pies, pieCreation, social] });
 
 const copy = (socialPieId: string, shares: Record<string, number>) =>
   openCreatePie({
@@ -45,6 +46,18 @@ test('a community pie that isn’t shared any more can still be copied, and one 
   expect(getScreens()).toEqual([CopySocialPieScreenId.overview]);
   closeLayers({ maxZIndex: 0 });
   await waitFor(() => expect(getIsPieCreationInProgress()).toBe(false));
+});
+
+test('slices that are found after the customer went back aren’t shown', async () => {
+  renderInApp(<></>);
+  await copy('90003', { WRLD_EQ: 1 });
+  const path = '/rest/autoinvest/v1/instrument-issues';
+  await session.service.control('delay', { path, ms: 1500 });
+  const slices = [{ ticker: 'WRLD_EQ', expectedShare: 1, issues: [] }];
+  const copying = prepareCreatePieStateForCopySocialPieAdjustAllocation({ id: '90003', name: 'Theirs', slices });
+  closeLayers({ maxZIndex: 0 });
+  expect([await copying, getCreatePieValue('socialPie')]).toEqual([false, undefined]);
+  await session.service.control('delay', { path, ms: 0 });
 });
 
 test('a pie isn’t called after one that was only looked at', async () => {

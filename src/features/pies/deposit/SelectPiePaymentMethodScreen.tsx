@@ -15,6 +15,7 @@ import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { EmptyArray } from '@/core/util/empty';
 import { useOneAtATime } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { trueLayerConnectBankAccountAuthoriseScreen } from '@/features/deposits/connectBankScreens';
 import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
 import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
@@ -72,12 +73,14 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened }
     return undefined;
   };
   const choose = useOneAtATime(async (choice: DepositMethodChoice) => {
+    const stamp = getSessionStamp();
     setChoiceId(getDepositMethodId(choice));
     try {
       const paymentMethod = await authorise(choice);
-      if (!paymentMethod) return;
+      if (!paymentMethod || !isCurrentSession(stamp)) return;
       // The plan may have changed since this screen opened, also on another device.
       const pie = await fetchPie(pieId, true);
+      if (!isCurrentSession(stamp)) return;
       if (!pie.ok) return void pie.error.handle();
       const current = getPieRecurringPayment(pieId) ?? recurringPayment;
       const outcome = await execute({
@@ -88,7 +91,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened }
           ...toPeriodicity(RecurringIntervalBaseSchema.parse(current)),
         },
       });
-      if (!outcome) return;
+      if (!outcome || !isCurrentSession(stamp)) return;
       // What was changed, and what may have been, is read from the pie.
       void fetchPie(pieId, true);
       if (!outcome.ok) return void outcome.error.handle();

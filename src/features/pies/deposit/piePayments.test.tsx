@@ -1,12 +1,16 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { Pie } from '@/core/schemas/pies';
+import type { RecurringPayment } from '@/core/schemas/recurringPayments';
 import { addYears, getToday } from '@/core/util/calendarDate';
+import { ok } from '@/core/util/result';
 import { delay } from '@/core/util/time';
+import { useUpdateRecurringPayment } from '@/features/payments/recurringPaymentEndpoints';
 import { payments } from '@/features/payments/registerPayments';
 import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { wallets } from '@/features/wallets/registerWallets';
+import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
@@ -177,4 +181,22 @@ test('a plan that changed meanwhile goes over to the account’s cash as it is, 
   await press('card-checkout-approve');
   await waitForMethod('card-3220');
   expect(getPie(pie.id)?.settings.recurringPayment).toMatchObject(changed);
+});
+
+test('a change that is answered in another account isn’t told there', async () => {
+  await session.logIn('ada@example.com');
+  await fetchAllPies(true);
+  const pie = getAllPies().find(({ settings }) => settings.recurringPayment?.paymentMethodId)!;
+  const recurringPayment = pie.settings.recurringPayment!;
+  await prepareMethodChange();
+  renderInApp(<SelectPiePaymentMethodScreen pieId={pie.id} recurringPayment={recurringPayment} {...({} as ScreenProps)} />);
+  let answer = (_payment: Awaited<ReturnType<typeof useUpdateRecurringPayment.execute>>) => {};
+  const change = jest.spyOn(useUpdateRecurringPayment, 'execute').mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  await press('deposit-method-ACCOUNT_CASH');
+  await waitFor(() => expect(change).toHaveBeenCalled());
+  expect(await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'DEMO', sourceUI: 'more' })).toBe(true);
+  await waitFor(() => expect(screen.queryByText(/From now on paid with/)).toBeNull());
+  answer(ok({} as RecurringPayment));
+  await act(() => delay(500));
+  expect(screen.queryByText(/From now on paid with/)).toBeNull();
 });

@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { useGlobalLoaderStore } from '@/core/ui/components/globalLoader';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
 import { useDeletePie } from '../pieEndpoints';
@@ -6,10 +7,10 @@ import { PiesActions, getHasPie, getPie } from '../pieStore';
 import { pies } from '../registerPies';
 import { PieContextMenuContent } from './PieContextMenuContent';
 
-setUpSession({ features: [pies] });
+const session = setUpSession({ features: [pies] });
 const SOMEDAY = 1013;
 
-test('a pie that has gone already leaves the list when it is deleted, without an error', async () => {
+test('a pie that has gone already leaves the list when it is deleted, without an error, and isn’t asked for twice meanwhile', async () => {
   await fetchAllPies(true);
   const pie = getPie(SOMEDAY)!;
   await useDeletePie.execute({ path: { pieId: SOMEDAY } });
@@ -19,7 +20,11 @@ test('a pie that has gone already leaves the list when it is deleted, without an
   await screen.findByText(/Someday/);
   const buttons = await screen.findAllByText('Delete pie');
   await new Promise((resolve) => setTimeout(resolve, 500));
+  await session.service.control('delay', { path: '/rest/autoinvest/bucket-results', ms: 1500 });
   fireEvent.click(buttons.at(-1)!);
+  const isMasked = () => useGlobalLoaderStore.getState()['with-mask'];
+  await waitFor(() => expect(isMasked()).toBe(true));
   await waitFor(() => expect(getHasPie(SOMEDAY)).toBe(false));
+  await waitFor(() => expect(isMasked()).toBe(false));
   expect(screen.queryByText(/went wrong/)).toBeNull();
 });

@@ -4,6 +4,7 @@ import type { Translate } from '@/core/l10n/translate';
 import { translate } from '@/core/l10n/translate';
 import type { PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
+import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { Icon } from '@/core/ui/Icon';
 import { MoneyTypeInvestImage, MoneyTypeWithdrawImage } from '@/core/ui/images/badgeImages';
 import { useEventCallback } from '@/core/util/hooks';
@@ -189,11 +190,16 @@ function askToDeletePie(pieId: PieId): void {
         text: translate('pies.menu.delete'),
         style: 'destructive',
         onPress: async () => {
-          const result = await useDeletePie.execute({ path: { pieId } });
-          if (result.ok) return;
-          // It may be gone all the same: no answer came, or another device was first.
-          await fetchAllPies(true);
-          if (getHasPie(pieId)) result.error.handle();
+          const stopLoader = startGlobalLoaderDebounced('with-mask', 500);
+          try {
+            const result = await useDeletePie.execute({ path: { pieId } });
+            if (result.ok) return;
+            // It may be gone all the same: no answer came, or another device was first.
+            await fetchAllPies(true);
+            if (getHasPie(pieId)) result.error.handle();
+          } finally {
+            stopLoader();
+          }
         },
       },
     ],

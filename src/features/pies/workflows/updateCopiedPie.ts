@@ -18,9 +18,9 @@ export function* onUpdateCopiedPie({ payload: { pieId, originalPieSlices } }: Up
   if (getIsPieActionInProgress(pieId)) return showAlert(translate('BusinessException.pendingActionAlreadyPresent'));
   // A change that comes while this one is looked at is offered next.
   const reviewedUpdate = getReduxState((state: State) => getOriginalPieLastUpdateTimestamp(state, pieId));
-  const suggestedSlices = yield* call(getSupportedSlicesForSocialPie, originalPieSlices, () =>
-    startGlobalLoaderDebounced('with-mask', 500),
-  );
+  const suggestedSlices = yield* call(getSupportedSlicesForSocialPie, originalPieSlices, {
+    startLoader: () => startGlobalLoaderDebounced('with-mask', 500),
+  });
   if (!suggestedSlices) return undefined;
   if (suggestedSlices.length === 0) return showAlert(translate('social.pie.copy.unsupported-instruments.all'));
   yield* call(updatePieSlicesScreen.open, { pieId, updateMode: 'review-update', suggestedSlices, reviewedUpdate, sourceUI: 'pie-update' });
