@@ -5,6 +5,7 @@ const followed = ['post', 'comment'];
 
 export const computedTexts = {
   'social.{}.delete.confirmation-message': kinds,
+  'social.{}.arrived-before': followed,
   'social.{}.reported': kinds,
   'social.{}.enable-notifications': followed,
   'social.{}.disable-notifications': followed,

@@ -1,7 +1,9 @@
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { getPostMessageLoader, selectIsLoading, withLoader } from '@/core/centralStore/loaders';
+import { translate } from '@/core/l10n/translate';
 import type { Comment, Message } from '@/core/schemas/socialMessages';
+import { showAlert } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
@@ -15,6 +17,9 @@ import { useGetOwnSocialProfile } from './ownSocialProfile';
 import { getMessagesGroup, getMessage } from './socialMessages';
 import { socialPiesSlice } from './socialPiesSlice';
 import { getUnansweredSince, noteUnanswered } from './unansweredMessages';
+
+/** The messages of which an answer came: none of them is an earlier attempt. */
+const answeredIds = new Set<string>();
 
 type CommentSubmission = Extract<Submission, { type: 'comment' }>;
 
@@ -34,8 +39,8 @@ function prepare(groupId: string, submission: Submission) {
   return { text, send: () => sendPostCall.execute({ body: { domain, title, text, images, linkPreviewUrl: linkPreview?.data.url } }) };
 }
 
-/** No answer came: what was sent may be there all the same, and mustn't be written twice. */
-async function findSent(submission: Submission, text: string, since: number) {
+/** No answer came: what was sent may be there all the same, and mustn't be written twice. Gives what the customer has written there since. */
+async function findSent(submission: Submission, since: number) {
   const { type, ...place } = submission.domain;
   const parentCommentId = submission.type === 'comment' ? submission.replyingToInfo?.commentId : undefined;
   const streamType =
@@ -53,13 +58,16 @@ async function findSent(submission: Submission, text: string, since: number) {
   if (!result.ok) return result;
   const ownId = useGetOwnSocialProfile.getData({})?.data.id;
   const isMeant = (message: Message) =>
-    message.type === submission.type &&
-    message.author.id === ownId &&
-    message.text === text &&
-    (submission.type === 'comment' || (message.type === 'post' && message.title === submission.title)) &&
-    message.timestamp > since - 5 * Time.SECOND;
-  return { ok: true as const, data: result.data.data.find(isMeant) };
+    message.type === submission.type && message.author.id === ownId && message.timestamp > since - 5 * Time.SECOND;
+  return { ok: true as const, data: result.data.data.filter(isMeant) };
 }
+
+const hasWordsOf =
+  (submission: Submission, text: string) =>
+  (message: Message): boolean =>
+    message.type !== 'repost' &&
+    message.text === text &&
+    (submission.type === 'comment' || (message.type === 'post' && message.title === submission.title));
 
 function showComment(groupId: string, comment: Comment, { domain, replyingToInfo }: CommentSubmission): void {
   const groups = replyingToInfo ? [replyingToInfo.commentId] : [groupId, getCommentsGroupId(domain)];
@@ -79,14 +87,29 @@ export async function submitMessage(groupId: string, submission: Submission): Pr
   const stamp = getSessionStamp();
   const { text, send } = prepare(groupId, submission);
   const place = { customerId: stamp.customerId, submission };
+  const isSame = hasWordsOf(submission, text);
+  const show = (message: Message) => {
+    noteUnanswered(place, undefined);
+    answeredIds.add(message.id);
+    if (!isCurrentSession(stamp) || getMessage(message.id)) return;
+    if (submission.type === 'comment' && message.type === 'comment') showComment(groupId, message, submission);
+    if (submission.type === 'post' && message.type === 'post') showInFeeds(message, groupId);
+  };
   const sent = await withLoader(loader, async () => {
     const earlier = getUnansweredSince(place);
     if (earlier !== undefined) {
       // It may have arrived when the connection broke, or the app was closed.
-      const found = await findSent(submission, text, earlier);
+      const found = await findSent(submission, earlier);
       if (!isCurrentCustomer(stamp)) return undefined;
       if (!found.ok) return void found.error.handle();
-      if (found.data) return found.data;
+      const same = found.data.find(isSame);
+      if (same) return same;
+      const other = found.data.find(({ id }) => !answeredIds.has(id));
+      if (other) {
+        // The words have changed since. Whether both are to stand there is the customer's choice.
+        show(other);
+        return void showAlert(translate(`social.${submission.type}.arrived-before`));
+      }
     }
     const since = ServerTime.now();
     noteUnanswered(place, since);
@@ -94,19 +117,16 @@ export async function submitMessage(groupId: string, submission: Submission): Pr
     if (result.ok) return result.data.data;
     if (!isOutcomeUnknown(result.error)) noteUnanswered(place, undefined);
     else if (isCurrentCustomer(stamp)) {
-      const found = await findSent(submission, text, since);
-      if (found.ok && found.data && !getMessage(found.data.id)) return found.data;
+      const found = await findSent(submission, since);
+      const same = found.ok ? found.data.find(isSame) : undefined;
+      if (same && !getMessage(same.id)) return same;
     }
     // Whoever has the device now has nothing to do with it.
     if (isCurrentCustomer(stamp)) result.error.handle();
     return undefined;
   });
   if (!sent) return false;
-  noteUnanswered(place, undefined);
-  if (isCurrentSession(stamp) && !getMessage(sent.id)) {
-    if (submission.type === 'comment' && sent.type === 'comment') showComment(groupId, sent, submission);
-    if (submission.type === 'post' && sent.type === 'post') showInFeeds(sent, groupId);
-  }
+  show(sent);
   if (submission.type === 'post' && isCurrentCustomer(stamp)) appArch.emit('postSubmitted', { domain: submission.domain });
   return true;
 }

@@ -167,12 +167,26 @@ test('a comment joins its thread and is counted; one that fails is left to whoev
   expect(read(groupId).filter((message) => message.type === 'comment' && message.text === unsure.text)).toHaveLength(1);
   expect((await askService('post-1')) as Post).toMatchObject({ responses: before + 2 });
 
+  // The words have changed since, and only one of the two is wanted.
+  await session.service.control('answer', { path: reading, status: 503, body: {} });
+  await session.service.control('answer', { path, status: 504, body: {} });
+  const early = { ...comment, text: 'I keep tow.' };
+  expect(await submitMessage(groupId, early)).toBe(false);
+  closeAllAlerts();
+  await session.service.control('comment', { on: 'post-1', by: useGetOwnSocialProfile.getData({})!.data.id, text: early.text });
+  await session.service.control('answer', { path });
+  await session.service.control('answer', { path: reading });
+  expect(await submitMessage(groupId, comment)).toBe(false);
+  expect(await screen.findByText(/has arrived after all/)).toBeTruthy();
+  closeAllAlerts();
+  expect(read(groupId)[0]).toMatchObject({ text: early.text });
+
   // A second press changes nothing.
   const sending = submitMessage(groupId, comment);
   expect(getReduxState(selectIsLoading(getPostMessageLoader(thread)))).toBe(true);
   expect(await Promise.all([submitMessage(groupId, comment), sending])).toEqual([false, true]);
   expect(read(groupId)[0]).toMatchObject({ text: 'I keep two.', canNest: true });
-  expect(getBase('post-1')).toMatchObject({ responses: before + 3, previewComment: { text: 'I keep two.' } });
+  expect(getBase('post-1')).toMatchObject({ responses: before + 4, previewComment: { text: 'I keep two.' } });
 
   const replyingToInfo = { commentId: 'comment-1', username: 'ada', replyingToMessageId: 'comment-1', isReplierReplyingToSelf: true };
   const { responses } = getBase('comment-1')!;
