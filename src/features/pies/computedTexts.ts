@@ -31,6 +31,8 @@ export const computedTexts = {
   'pies.balance-score.{}.title': balanceStatuses,
   'pies.deposit.{}': ['paid', 'pending', 'unpaid', 'unknown'],
   'pies.dividends.{}': PieDividendCashActionSchema.options,
+  'pies.elsewhere.{}.message': ['refused', 'unknown'],
+  'pies.elsewhere.{}.title': ['refused', 'unknown'],
   'pies.holdings.{}': ['with-issues', 'tradable', 'removed'],
   'pies.invest.available.{}': modes,
   'pies.invest.skipped.{}': modes,

@@ -117,7 +117,6 @@ export const pieInvestWithdrawSlice = createSlice({
 type Root = { pieInvestWithdraw: PieInvestWithdrawState };
 
 export const getPieInvestWithdraw = ({ pieInvestWithdraw }: Root): PieInvestWithdrawState => pieInvestWithdraw;
-export const usePieInvestWithdraw = (): PieInvestWithdrawState => useReduxState(getPieInvestWithdraw);
 
 export const getPieInvestWithdrawMode = ({ pieInvestWithdraw }: Root): PieInvestWithdrawMode =>
   pieInvestWithdraw.open ? pieInvestWithdraw.mode : 'invest';

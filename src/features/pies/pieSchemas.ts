@@ -18,11 +18,9 @@ export type PieBuy = z.infer<typeof PieBuySchema>;
 
 /** What an investment would buy. `usedBucketCash` comes from the pie's own cash. */
 export const PieInvestOrdersSchema = z.object({ usedBucketCash: z.number(), buys: z.array(PieBuySchema) });
-export type PieInvestOrders = z.infer<typeof PieInvestOrdersSchema>;
 
 /** What a withdrawal would sell. `usedBucketCash` is paid out of the pie's own cash. */
 export const PieWithdrawOrdersSchema = z.object({ usedBucketCash: z.number(), sells: z.array(PieOrderRequestSchema) });
-export type PieWithdrawOrders = z.infer<typeof PieWithdrawOrdersSchema>;
 
 /** `id` goes back to the service to execute just these orders. */
 export const PieRebalanceOrdersSnapshotSchema = z.object({
@@ -74,7 +72,6 @@ export const PieActionReviewResponseSchema = z.object({
   total: z.number(),
   costs: z.record(z.string(), z.number()),
 });
-export type PieActionReview = z.infer<typeof PieActionReviewResponseSchema>;
 
 // Holdings that move between the account and a pie
 
@@ -95,7 +92,6 @@ export const PieCreationLimitsSchema = z.object({
   /** The smallest amount that one instrument of a pie is bought for. */
   minInstrumentBuy: z.number(),
 });
-export type PieCreationLimits = z.infer<typeof PieCreationLimitsSchema>;
 
 // Ready-made pies
 
@@ -150,4 +146,3 @@ export const InstitutionalPieGroupSchema = z.object({
 export type InstitutionalPieGroup = z.infer<typeof InstitutionalPieGroupSchema>;
 
 export const InstitutionalPieLabelSchema = z.object({ id: z.int(), key: z.string() });
-export type InstitutionalPieLabel = z.infer<typeof InstitutionalPieLabelSchema>;

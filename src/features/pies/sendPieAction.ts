@@ -4,7 +4,8 @@ import { translate } from '@/core/l10n/translate';
 import type { PieAction, PieId } from '@/core/schemas/pies';
 import { showAlert } from '@/core/ui/components/alerts';
 import type { Result } from '@/core/util/result';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
+import { getAccountTradingType } from '@/store/customer/customer';
 import { fetchPie } from './fetchPies';
 import { lookUntilDone } from './lookUntilDone';
 import { getPieActionLocalizationType } from './pieActions';
@@ -40,9 +41,18 @@ export async function sendPieAction(pieId: PieId, type: Type, execute: Execute):
 async function send(pieId: PieId, type: Type, execute: Execute): Promise<PieActionOutcome> {
   const session = getSessionStamp();
   const actionBefore = getPieActionId(pieId);
+  const names = { pieName: getPieName(pieId) ?? '', account: translate(`Account.${getAccountTradingType()}`) ?? '' };
   const result = await execute();
   if (result.ok) return 'sent';
-  if (!isOutcomeUnknown(result.error)) {
+  const isUnknown = isOutcomeUnknown(result.error);
+  if (!isCurrentSession(session)) {
+    // What would help there, a deposit for one, would be for the account that they are in now.
+    const state = isUnknown ? 'unknown' : 'refused';
+    if (isCurrentCustomer(session))
+      showAlert({ title: translate(`pies.elsewhere.${state}.title`), message: translate(`pies.elsewhere.${state}.message`, names) });
+    return state;
+  }
+  if (!isUnknown) {
     result.error.handle();
     return 'refused';
   }
