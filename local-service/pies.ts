@@ -202,10 +202,14 @@ export function previewWithdraw(service: Service, account: Account, pie: StoredP
   return { usedBucketCash, sells: sells.map((order) => ({ ...order, allShares: false })) };
 }
 
-/** Brings each slice back to its target; what the sales cost is bought the less for. */
+/**
+ * Brings each slice back to its target, or as near as it gets beside those that can't be bought now: they keep what they hold. What the
+ * sales cost is bought the less for.
+ */
 export function previewRebalance(service: Service, account: Account, pie: StoredPie) {
-  const slices = getSlices(service, account, pie);
-  const value = sum(slices.map(({ result }) => result.priceAvgValue));
+  const slices = getSlices(service, account, pie).filter(({ ticker, expectedShare }) => expectedShare === 0 || isBuyable(ticker));
+  const targets = sum(slices.map(({ expectedShare }) => expectedShare));
+  const value = targets > 0 ? sum(slices.map(({ result }) => result.priceAvgValue)) / targets : 0;
   const moves = slices.map(({ ticker, expectedShare, result }) => ({
     ticker,
     change: round(expectedShare * value - result.priceAvgValue, 2),
@@ -215,7 +219,7 @@ export function previewRebalance(service: Service, account: Account, pie: Stored
     .filter(({ change, allShares }) => change <= -MIN_INSTRUMENT_BUY || (allShares && change < 0))
     .map((order) => ({ ...order, change: -order.change }));
   const proceeds = sum(sells.map(({ ticker, change }) => price(service, account, ticker, { value: -change }).total));
-  const lacking = moves.map(({ ticker, change }) => ({ ticker, weight: isBuyable(ticker) ? Math.max(0, change) : 0 }));
+  const lacking = moves.map(({ ticker, change }) => ({ ticker, weight: Math.max(0, change) }));
   return { sells, buys: spread(proceeds, lacking).map((order) => ({ ...order, allShares: false })) };
 }
 

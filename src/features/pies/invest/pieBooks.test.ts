@@ -83,6 +83,8 @@ test('the orders of one rebalance are executed once', async () => {
   expect(execute).toHaveBeenCalledTimes(1);
   await waitUntilFree(HOME);
   expect(await execute()).toMatchObject({ ok: false, error: { statusCode: 404 } });
+  // One of its instruments can't be traded: the others are as near to their targets as they get.
+  expect(await useGetPieRebalanceSnapshot.execute({ path })).toMatchObject({ ok: true, data: { sells: [], buys: [] } });
 }, 15_000);
 
 test('a plan that is confirmed again takes what was chosen since', async () => {
