@@ -208,7 +208,7 @@ export function previewWithdraw(service: Service, account: Account, pie: StoredP
  */
 export function previewRebalance(service: Service, account: Account, pie: StoredPie) {
   const slices = getSlices(service, account, pie).filter(({ ticker, expectedShare }) => expectedShare === 0 || isBuyable(ticker));
-  const targets = sum(slices.map(({ expectedShare }) => expectedShare));
+  const targets = slices.reduce((total, { expectedShare }) => total + expectedShare, 0);
   const value = targets > 0 ? sum(slices.map(({ result }) => result.priceAvgValue)) / targets : 0;
   const moves = slices.map(({ ticker, expectedShare, result }) => ({
     ticker,

@@ -138,8 +138,10 @@ async function fetchInvestOrders({ pieId, amount, distributionType }: OpenPieInv
   return result.ok ? { orders: result.data.buys, usedPieCash: result.data.usedBucketCash } : undefined;
 }
 
-async function fetchWithdrawOrders({ pieId, amount, distributionType }: OpenPieInvestWithdraw) {
-  if (amount === 0) return { orders: [], usedPieCash: 0 };
+async function fetchWithdrawOrders(state: OpenPieInvestWithdraw) {
+  const { pieId, amount, distributionType } = state;
+  // Refused, it would look like a failure that another try may mend.
+  if (amount < state.minAmount || amount > (state.maxAmount ?? Infinity)) return { orders: [], usedPieCash: 0 };
   const result = await useGetPieWithdrawOrders.execute({ path: { pieId }, query: { distributionType, amount } });
   if (!result.ok) return undefined;
   return { orders: result.data.sells.filter(({ change }) => change !== 0), usedPieCash: result.data.usedBucketCash };

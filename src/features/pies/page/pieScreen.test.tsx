@@ -114,7 +114,7 @@ test('more than there is free is not sent, and the split can be asked for again'
   pieInvestWithdrawScreen.closeAllModals();
 });
 
-test('who takes out nearly everything sees all of it go, and gets it', async () => {
+test('who takes out too little or too much reads the limit, and who takes out nearly everything sees all of it go, and gets it', async () => {
   const execute = jest.spyOn(useExecutePieWithdraw, 'execute');
   show(GROWTH);
   await press(await screen.findByTestId('pie-withdraw-button'));
@@ -123,6 +123,18 @@ test('who takes out nearly everything sees all of it go, and gets it', async () 
     expect(state.open).toBe(true);
     return state;
   })) as OpenPieInvestWithdraw;
+  for (const [amount, limit] of [
+    ['0.5', 'The least is £1.00.'],
+    ['9000', /The most is £/],
+  ] as const) {
+    await type(amount);
+    await waitFor(() =>
+      expect(getReduxState(getPieInvestWithdraw)).toMatchObject({ amount: Number(amount), ordersKey: expect.anything() }),
+    );
+    await press(screen.getByTestId('pie-invest-withdraw-review'));
+    await screen.findByText(limit);
+    closeAllAlerts();
+  }
   await type((maxAmount * 0.97).toFixed(2));
   const sellsEverything = { withdrawAll: true, ordersKey: expect.anything() };
   await waitFor(() => expect(getReduxState(getPieInvestWithdraw)).toMatchObject(sellsEverything));
