@@ -305,7 +305,6 @@ export const StoryPlugSchema = z.object({
   location: z.literal('modal'),
   params: StoryParamsSchema,
 });
-export type StoryPlug = z.infer<typeof StoryPlugSchema>;
 
 export const NavigationPlugSchema = z.object({
   ...common,
@@ -313,7 +312,6 @@ export const NavigationPlugSchema = z.object({
   location: z.literal('modal'),
   params: PlugNavigationSchema,
 });
-export type NavigationPlug = z.infer<typeof NavigationPlugSchema>;
 
 export const PlugSchema = z.discriminatedUnion('type', [
   PromoPlugSchema,

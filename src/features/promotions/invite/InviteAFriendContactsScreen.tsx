@@ -1,9 +1,7 @@
 import { memo, useEffect, useMemo, useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
-import { fetchContactsLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { Avatar } from '@/core/ui/Avatar';
 import { copyToClipboard } from '@/core/ui/components/copyToClipboard';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { SearchBar } from '@/core/ui/components/SearchBar';
@@ -15,6 +13,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { ContactsImage } from '@/core/ui/images/identityImages';
 import { Loader } from '@/core/ui/Loader';
+import { Retry } from '@/core/ui/Retry';
 import { ScrollMask, ScrollMaskDefaultGradientHeight } from '@/core/ui/ScrollMask';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -23,10 +22,10 @@ import { runUnlocked } from '@/features/verification/runUnlocked';
 import { askForContacts } from '@/platform/contacts';
 import { openPhoneSettings } from '@/platform/phoneSettings';
 import { getPermissionStatus, permissionsSlice } from '@/store/customer/permissionsSlice';
-import { ContactPlaceholderIcon } from './ContactPlaceholderIcon';
+import { ContactAvatar } from './ContactAvatar';
 import { type ContactsSection, getContactsSections, getIsContactRecommended, searchInContacts } from './contactRecords';
 import { contactsSlice, getContactById, getContacts } from './contactsSlice';
-import { getContactInitials, getContactTitle } from './getContactTitle';
+import { getContactTitle } from './getContactTitle';
 import { useInviteAFriendInfo } from './inviteAFriendInfo';
 import { inviteAFriendSlice } from './inviteAFriendSlice';
 
@@ -39,7 +38,6 @@ export function InviteAFriendContactsScreen() {
   const { mainBackground } = useColors();
   const permission = useReduxState((state) => getPermissionStatus(state, 'contacts'));
   const contacts = useReduxState(getContacts);
-  const isFetching = useReduxState(selectIsLoading(fetchContactsLoader));
   const fetch = useReduxAction(contactsSlice.actions.fetch);
   const [query, setQuery] = useState('');
   const isAllowed = permission === 'granted';
@@ -55,12 +53,14 @@ export function InviteAFriendContactsScreen() {
   const contactsById = contacts.fetched ? contacts.data.contactsById : undefined;
   const sections = useMemo(() => {
     const all = Object.values(contactsById ?? {});
-    return query.trim() ? searchInContacts(all, query) : getContactsSections(all, translate('invite-a-friend.contacts.recommended'));
+    // Keyboards that complete a word put a space after it.
+    const searched = query.trim();
+    return searched ? searchInContacts(all, searched) : getContactsSections(all, translate('invite-a-friend.contacts.recommended'));
   }, [contactsById, query, translate]);
 
   const getContent = () => {
     if (!isAllowed) return <PermissionRequest isRefused={permission === 'denied'} />;
-    if (!contactsById && isFetching) return <Loader />;
+    if (!contacts.fetched) return contacts.hasFailed ? <Retry onRetry={() => fetch({ withRecommended: true })} /> : <Loader />;
     if (sections.length === 0) return <SearchNoResults flex="unset" marginTop={SearchNoResultsStandardTopMargin} />;
     return (
       <SectionListWithWebScrollBar<{ contactId: string }, ContactsSection>
@@ -143,12 +143,12 @@ function SectionTitle({ title }: { title: string }) {
 
 const ContactRow = memo(function ContactRow({ contactId, isLast }: { contactId: string; isLast: boolean }) {
   const translate = useTranslate();
-  const { text2, altBackground } = useColors();
+  const { text2 } = useColors();
   const contact = useReduxState((state) => getContactById(state, contactId));
   const share = useReduxAction(inviteAFriendSlice.actions.shareLink);
   const hasLink = useReferrerUrl() !== undefined;
   if (!contact) return null;
-  const { name, phoneNumber, email, friendsOnZELV = 0, isInvited } = contact;
+  const { phoneNumber, email, friendsOnZELV = 0, isInvited } = contact;
   const getDescription = () => {
     if (isInvited) return translate('invite-a-friend.contacts.invited');
     if (getIsContactRecommended(contact)) {
@@ -156,25 +156,19 @@ const ContactRow = memo(function ContactRow({ contactId, isLast }: { contactId: 
         count: friendsOnZELV,
       });
     }
-    return name ? (phoneNumber ?? email) : undefined;
+    return phoneNumber ?? email;
   };
-  const description = getDescription();
   const title = getContactTitle(contact);
+  const description = getDescription();
   return (
     <CoreView paddingLeft={PADDING}>
       <CoreView flexDirection="row" alignItems="center" gap={12} minHeight={ROW_HEIGHT} paddingRight={PADDING} paddingVertical={8}>
-        {name || contact.imageUri ? (
-          <Avatar size={40} round source={contact.imageUri} fallbackString={getContactInitials(contact)} />
-        ) : (
-          <CoreView borderRadius={20} backgroundColor={altBackground}>
-            <ContactPlaceholderIcon size={40} />
-          </CoreView>
-        )}
+        <ContactAvatar contact={contact} size={40} />
         <CoreView flex={1} gap={2}>
           <CoreText.DescriptionRegular plain weight={500} numberOfLines={1} lineHeight="compact">
             {title}
           </CoreText.DescriptionRegular>
-          {description && (
+          {description && description !== title && (
             <CoreText.Caption plain color={text2} numberOfLines={1} lineHeight="compact">
               {description}
             </CoreText.Caption>

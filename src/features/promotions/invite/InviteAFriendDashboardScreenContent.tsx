@@ -66,11 +66,13 @@ export function InviteAFriendDashboardScreenContent({ inviteId, useScreenContext
   const { campaignInfo, stats, invites } = dashboard;
   const isActive = getHasActiveCampaign(campaignInfo, ServerTime.now());
   const pictureHeight = width * PICTURE_RATIO;
+  // Gone before the headline comes over it.
+  const fadeLength = pictureHeight / 3;
   const Title = height <= DeviceHeights.iPhone8 ? CoreText.Subheading : CoreText.Heading;
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
-    scrollY.value = Math.min(pictureHeight, Math.max(0, y));
+    scrollY.value = Math.min(fadeLength, Math.max(0, y));
     const isAway = y > pictureHeight + 40;
     if (isAway !== isTitleAway) setContext({ isTitleAway: isAway });
   };
@@ -82,7 +84,7 @@ export function InviteAFriendDashboardScreenContent({ inviteId, useScreenContext
 
   return (
     <CoreView flex={1} backgroundColor={colors.brandBackground}>
-      <SinkingPicture scrollY={scrollY} height={pictureHeight}>
+      <SinkingPicture scrollY={scrollY} height={fadeLength}>
         <InviteAFriendToneDownVariantBlueImage forceDimensions={{ width, height: pictureHeight, resizeMode: 'contain' }} />
       </SinkingPicture>
       <CoreScrollView
@@ -107,6 +109,8 @@ export function InviteAFriendDashboardScreenContent({ inviteId, useScreenContext
             {translate('invite-a-friend.dashboard.subtitle')}
           </CoreText.ContentLight>
         </CoreView>
+        {/* Behind the button the page goes on as it ends. */}
+        <CoreView position="absolute" bottom={0} left={0} right={0} height={200} backgroundColor={colors.mainBackground} />
         <CoreView
           flexGrow={1}
           paddingTop={PADDING}

@@ -54,13 +54,13 @@ export function InviteAFriendInviteInfoFlyoutContent({ invite, progress, isSMSAv
     <CoreView alignItems="center" paddingTop={10} paddingBottom={getFooterBottomOffset(insets)}>
       <InviteAFriendDashboardInvitePreviewCircle invite={invite} contact={contact} size={100} />
       <CoreView alignItems="center" gap={8} paddingHorizontal={40} paddingTop={16} paddingBottom={12}>
-        {contact && !expiry && (
+        {contact && !(expiry && contact.name) && (
           <CoreText.DescriptionLight plain color={text2} lineHeight="compact">
             {getContactTitle(contact)}
           </CoreText.DescriptionLight>
         )}
         {expiry ? (
-          <Countdown until={expiry} name={contact && getFirstName(contact)} />
+          <Countdown until={expiry} name={contact?.name && getFirstName(contact)} />
         ) : (
           <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
             {title}

@@ -1,11 +1,10 @@
 import type { InviteAFriendInvite } from '@/core/schemas/promotions';
-import { Avatar } from '@/core/ui/Avatar';
 import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
+import { ContactAvatar } from './ContactAvatar';
 import type { Contact } from './contactsSlice';
-import { getContactInitials } from './getContactTitle';
 
 type Props = { invite: InviteAFriendInvite; contact: Contact | undefined; size: number };
 
@@ -24,7 +23,7 @@ export function InviteAFriendDashboardInvitePreviewCircle({ invite, contact, siz
       aria-hidden
     >
       {contact ? (
-        <Avatar size={inner} round source={contact.imageUri} fallbackString={getContactInitials(contact)} />
+        <ContactAvatar contact={contact} size={inner} />
       ) : (
         <CoreView
           width={inner}

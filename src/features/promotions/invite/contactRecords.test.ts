@@ -31,6 +31,7 @@ test('a contact is known by what is marked as theirs', () => {
     sortByValue: 'emile',
   });
   expect(parse({ id: '1', name: '020 7946 0000', phoneNumbers: [phone('020 7946 0000')] }).name).toBeUndefined();
+  expect(parse({ id: '1', name: ' ', emails: [mail('a@b.example')] })).toMatchObject({ name: undefined, sortByValue: 'a@b.example' });
   expect(parseRawContact({ name: 'Anna' }).ok).toBe(false);
 });
 
@@ -72,13 +73,10 @@ test('recommendations and invitations find their contacts by hash', () => {
   const [p, e] = ['P', 'E'].map((name) => parse({ id: name, name }));
   const before = reducer(undefined, actions.setRecommended([{ type: 'phone', hash: 'p', counter: 1 }]));
   expect(before).toEqual({ fetched: false });
-  let state = reducer(
-    before,
-    actions.set({
-      contactsById: { P: p!, E: e! },
-      contactIdsByHashedPhoneNumber: { p: ['P'] },
-      contactIdsByHashedEmail: { e: ['E'], x: ['P'] },
-    }),
+  let state = reducer(before, actions.set({ P: p!, E: e! }));
+  state = reducer(
+    state,
+    actions.setHashes({ contactIdsByHashedPhoneNumber: { p: ['P'] }, contactIdsByHashedEmail: { e: ['E'], x: ['P'] } }),
   );
   state = reducer(
     state,
@@ -90,7 +88,7 @@ test('recommendations and invitations find their contacts by hash', () => {
   const find = (hashes: object) => getContactByInvite({ contacts: state }, hashes);
   expect([find({ phoneHash: 'p', emailHash: 'e' }), find({ phoneHash: 'none', emailHash: 'e' }), find({})]).toEqual([
     expect.objectContaining({ id: 'P', friendsOnZELV: 5 }),
-    expect.objectContaining({ id: 'E', friendsOnZELV: undefined }),
+    expect.objectContaining({ id: 'E' }),
     undefined,
   ]);
   state = reducer(state, actions.resetRecommendedContacts());

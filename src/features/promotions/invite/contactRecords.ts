@@ -14,9 +14,10 @@ const findPrimary = <Entry extends { isPrimary?: boolean }>(entries: readonly En
 export function parseRawContact({ id, name, phoneNumbers, emails, image }: DeviceContact): Result<Contact, Error> {
   if (!id) return err(new Error('Contact missing id'));
   const phoneNumber = findPrimary(phoneNumbers)?.number;
+  const givenName = name?.trim();
   const contact = {
     id,
-    name: name === phoneNumber ? undefined : name,
+    name: givenName && name !== phoneNumber ? givenName : undefined,
     phoneNumber,
     email: findPrimary(emails)?.email,
     imageUri: image?.uri,

@@ -13,12 +13,15 @@ export type Contact = {
   isInvited?: boolean;
   sortByValue: string;
 };
-export type ContactsData = {
-  contactsById: Record<string, Contact>;
+export type ContactHashes = {
   contactIdsByHashedPhoneNumber: Record<string, string[]>;
   contactIdsByHashedEmail: Record<string, string[]>;
 };
-type State = { fetched: false } | { fetched: true; data: ContactsData; recommendedFetched: boolean };
+type ContactsData = ContactHashes & { contactsById: Record<string, Contact> };
+type State =
+  | { fetched: false; hasFailed?: boolean }
+  /** They are shown before they are hashed, which takes a slow phone seconds. */
+  | { fetched: true; data: ContactsData; isHashed: boolean; recommendedFetched: boolean };
 
 /** The address book while its owner is logged in: it lies in memory alone. */
 export const contactsSlice = createSlice({
@@ -26,8 +29,23 @@ export const contactsSlice = createSlice({
   initialState: { fetched: false } as State,
   reducers: {
     /** Asks for the contacts, and for whom of them the service recommends. */
-    fetch(_state, _action: PayloadAction<{ withRecommended: boolean }>) {},
-    set: (_state, { payload }: PayloadAction<ContactsData>): State => ({ fetched: true, data: payload, recommendedFetched: false }),
+    fetch(state, _action: PayloadAction<{ withRecommended: boolean }>) {
+      if (!state.fetched) delete state.hasFailed;
+    },
+    setFailed(state) {
+      if (!state.fetched) state.hasFailed = true;
+    },
+    set: (_state, { payload: contactsById }: PayloadAction<ContactsData['contactsById']>): State => ({
+      fetched: true,
+      data: { contactsById, contactIdsByHashedPhoneNumber: {}, contactIdsByHashedEmail: {} },
+      isHashed: false,
+      recommendedFetched: false,
+    }),
+    setHashes(state, { payload }: PayloadAction<ContactHashes>) {
+      if (!state.fetched) return;
+      Object.assign(state.data, payload);
+      state.isHashed = true;
+    },
     setRecommended(state, { payload }: PayloadAction<RecommendedHashedContact[]>) {
       if (!state.fetched) return;
       const { contactsById, contactIdsByHashedEmail, contactIdsByHashedPhoneNumber } = state.data;
@@ -36,7 +54,9 @@ export const contactsSlice = createSlice({
         const ids = (type === 'email' ? contactIdsByHashedEmail : contactIdsByHashedPhoneNumber)[hash] ?? [];
         for (const id of ids) friendsById.set(id, Math.max(counter, friendsById.get(id) ?? 0));
       }
-      for (const contact of Object.values(contactsById)) contact.friendsOnZELV = friendsById.get(contact.id);
+      for (const { id, friendsOnZELV } of Object.values(contactsById)) {
+        if (friendsOnZELV !== friendsById.get(id)) contactsById[id]!.friendsOnZELV = friendsById.get(id);
+      }
       state.recommendedFetched = true;
     },
     /** Another account may get other recommendations. */

@@ -5,51 +5,59 @@ import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { reportError } from '@/core/util/reportError';
 import { ServerTime } from '@/core/util/serverTime';
 import { Time, delay } from '@/core/util/time';
-import { readContactsPage } from '@/platform/contacts';
+import { type DeviceContact, readContactsPage } from '@/platform/contacts';
 import { getCustomerEmail, getCustomerId } from '@/store/customer/customer';
 import { fetchOrReuseCustomerCountryOfResidence } from '@/store/customer/fetchOrReuseCustomerCountryOfResidence';
 import { getPermissionStatus } from '@/store/customer/permissionsSlice';
 import { hashContactEmail, hashContactPhoneNumber } from '../hashContacts';
 import '../inviteEndpoints';
 import { getIsInvitable, parseRawContact } from './contactRecords';
-import { type ContactsData, contactsSlice, getContacts } from './contactsSlice';
+import { type Contact, type ContactHashes, contactsSlice, getContacts } from './contactsSlice';
 
 const ContactsUploadCooldown = Time.MONTH;
 /** How long the app may stand still: half a frame. */
 const SLICE = 8;
 
-/** Reads the address book and hashes it bit by bit, so that a thousand friends don't hold up the screen. */
-function* readContacts(countryOfResidence: string) {
-  const data: ContactsData = { contactsById: {}, contactIdsByHashedPhoneNumber: {}, contactIdsByHashedEmail: {} };
+function* readContacts() {
   const customerEmail = getCustomerEmail();
-  const add = (idsByHash: Record<string, string[]>, hash: string | undefined, id: string) => {
-    if (hash && !idsByHash[hash]?.includes(id)) (idsByHash[hash] ??= []).push(id);
-  };
-  let sliceBeganAt = performance.now();
+  const contactsById: Record<string, Contact> = {};
+  const entries: DeviceContact[] = [];
   for (let offset = 0, hasNextPage = true; hasNextPage;) {
     const page = yield* call(readContactsPage, offset);
     for (const raw of page.contacts) {
       const parsed = getIsInvitable(raw, customerEmail) ? parseRawContact(raw) : undefined;
       if (!parsed?.ok) continue;
-      const { id } = parsed.data;
-      data.contactsById[id] = parsed.data;
-      for (const { number } of raw.phoneNumbers ?? []) {
-        if (number) add(data.contactIdsByHashedPhoneNumber, hashContactPhoneNumber(number, countryOfResidence), id);
-      }
-      for (const { email } of raw.emails ?? []) if (email) add(data.contactIdsByHashedEmail, hashContactEmail(email), id);
-      if (performance.now() - sliceBeganAt > SLICE) {
-        yield* call(delay, 0);
-        sliceBeganAt = performance.now();
-      }
+      contactsById[parsed.data.id] = parsed.data;
+      entries.push(raw);
     }
     offset += page.contacts.length;
     hasNextPage = page.hasNextPage && page.contacts.length > 0;
   }
-  return data;
+  return { contactsById, entries };
+}
+
+/** Bit by bit, so that a thousand friends don't hold up the screen. */
+function* hashContacts(entries: readonly DeviceContact[], countryOfResidence: string) {
+  const hashes: ContactHashes = { contactIdsByHashedPhoneNumber: {}, contactIdsByHashedEmail: {} };
+  const add = (idsByHash: Record<string, string[]>, hash: string | undefined, id: string) => {
+    if (hash && !idsByHash[hash]?.includes(id)) (idsByHash[hash] ??= []).push(id);
+  };
+  let sliceBeganAt = performance.now();
+  for (const { id = '', phoneNumbers = [], emails = [] } of entries) {
+    for (const { number } of phoneNumbers) {
+      if (number) add(hashes.contactIdsByHashedPhoneNumber, hashContactPhoneNumber(number, countryOfResidence), id);
+    }
+    for (const { email } of emails) if (email) add(hashes.contactIdsByHashedEmail, hashContactEmail(email), id);
+    if (performance.now() - sliceBeganAt > SLICE) {
+      yield* call(delay, 0);
+      sliceBeganAt = performance.now();
+    }
+  }
+  return hashes;
 }
 
 /** The hashes alone, when there are others than before or a month has passed. */
-async function maybeUploadHashedContacts({ contactIdsByHashedEmail, contactIdsByHashedPhoneNumber }: ContactsData): Promise<void> {
+async function maybeUploadHashedContacts({ contactIdsByHashedEmail, contactIdsByHashedPhoneNumber }: ContactHashes): Promise<void> {
   const customerId = getCustomerId();
   if (!customerId) return;
   const hashesByType = { email: Object.keys(contactIdsByHashedEmail), phone: Object.keys(contactIdsByHashedPhoneNumber) };
@@ -64,15 +72,15 @@ async function maybeUploadHashedContacts({ contactIdsByHashedEmail, contactIdsBy
 }
 
 function* loadContacts() {
-  if ((yield* select(getContacts)).fetched) return;
+  const before = yield* select(getContacts);
+  if (before.fetched && before.isHashed) return;
   const permission = yield* select((state) => getPermissionStatus(state, 'contacts'));
   if (permission !== 'granted') return;
+  const { contactsById, entries } = yield* readContacts();
+  if (!before.fetched) yield* put(contactsSlice.actions.set(contactsById));
   const country = yield* call(fetchOrReuseCustomerCountryOfResidence);
   if (!country) throw new Error('MissingCountryOfResidence');
-  const data = yield* readContacts(country);
-  yield* put(contactsSlice.actions.set(data));
-  // Whoever wasn't told of them recommends nobody: the names are there all the same.
-  yield* call(() => maybeUploadHashedContacts(data).catch(() => {}));
+  yield* put(contactsSlice.actions.setHashes(yield* hashContacts(entries, country)));
 }
 
 /** Whatever fails, friends can still be invited with the link. */
@@ -81,11 +89,15 @@ export function* onFetchContacts({ payload: { withRecommended } }: ReturnType<ty
     try {
       yield* loadContacts();
       const contacts = yield* select(getContacts);
-      if (!withRecommended || !contacts.fetched || contacts.recommendedFetched) return;
+      if (!contacts.fetched || contacts.recommendedFetched) return;
+      // The service recommends whom it was told of. When it wasn't, the names are there all the same.
+      yield* call(() => maybeUploadHashedContacts(contacts.data).catch(() => {}));
+      if (!withRecommended) return;
       if (Object.keys(contacts.data.contactsById).length === 0) return;
       yield* put(contactsSlice.actions.setRecommended(yield* call(() => api('getRecommendedHashedContacts'))));
     } catch (error) {
       if (error instanceof Error) reportError(error, 'Contacts');
+      yield* put(contactsSlice.actions.setFailed());
     }
   });
 }

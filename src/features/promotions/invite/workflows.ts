@@ -10,6 +10,7 @@ import type { InviteAFriendInvite } from '@/core/schemas/promotions';
 import { appArch } from '@/core/util/appArch';
 import { remainingDaysToDate } from '@/core/util/calendarDate';
 import { ServerTime } from '@/core/util/serverTime';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { shareReferralLink } from '@/features/social/shareReferralLink';
 import { canWriteMail } from '@/platform/mail';
 import { canSendTextMessages } from '@/platform/textMessages';
@@ -66,8 +67,10 @@ export function* onOpenDashboard({ payload: { loaderName, sourceUI, inviteId, on
       yield* put(openedDashboard({ campaignInfo, stats, invites, sourceUI }));
       // Their names come when they come.
       yield* put(contactsSlice.actions.fetch({ withRecommended: false }));
+      const stamp = getSessionStamp();
       const onModalDidClose = () => {
-        dispatch(closedDashboard());
+        // Another account may have opened its own meanwhile.
+        if (isCurrentSession(stamp)) dispatch(closedDashboard());
         onClose?.();
       };
       const result = yield* call(() => inviteAFriendDashboardScreen.open({ inviteId }, { strategy: 'modal', onModalDidClose }));
