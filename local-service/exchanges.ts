@@ -182,5 +182,3 @@ export function createSchedules(startedAt: number) {
     },
   };
 }
-
-export type Schedules = ReturnType<typeof createSchedules>;

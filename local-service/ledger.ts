@@ -149,5 +149,3 @@ function merge(parts: HoldingPart[]): Holding {
     parts,
   };
 }
-
-export type Ledger = ReturnType<typeof createLedger>;

@@ -194,5 +194,3 @@ export function createMarket(seed: number, now: () => number) {
     },
   };
 }
-
-export type Market = ReturnType<typeof createMarket>;

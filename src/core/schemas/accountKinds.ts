@@ -6,7 +6,6 @@ export type SubSystem = z.infer<typeof SubSystemSchema>;
 
 /** The same two values, where the service calls them a mode. */
 export const TradingModeSchema = SubSystemSchema;
-export type TradingMode = SubSystem;
 
 /** The legal entity that serves the customer. */
 export const DealerSchema = z.enum(['KORA', 'KORAUK', 'ZELVCY', 'ZELVAU', 'ZELVDE']);

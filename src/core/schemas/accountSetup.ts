@@ -39,14 +39,12 @@ export const RejectAccountSetupResponseSchema = z.object({
   coolingOffDeadline: z.string().nullable(),
   videos: AccountSetupCoolingOffVideoConfigurationsSchema.nullish(),
 });
-export type RejectAccountSetupResponse = z.infer<typeof RejectAccountSetupResponseSchema>;
 
 export const AppropriatenessRetestStateSchema = z.object({
   shouldRequire: z.boolean(),
   coolingOffDeadline: z.string().nullish(),
   cutOffDeadline: z.string().nullish(),
 });
-export type AppropriatenessRetestState = z.infer<typeof AppropriatenessRetestStateSchema>;
 
 /** Answers of the customer's financial profile; the ids are those of the chosen answers. */
 export const AssociateExperienceSchema = z.object({
@@ -62,4 +60,3 @@ export const AssociateExperienceSchema = z.object({
   savingsDetailsId: z.number().nullish(),
   yearlyTurnoverId: z.number().nullish(),
 });
-export type AssociateExperience = z.infer<typeof AssociateExperienceSchema>;

@@ -13,4 +13,3 @@ export type Account = z.infer<typeof AccountSchema>;
 
 /** The client category of a CFD account. */
 export const ProAccountTypeSchema = z.enum(['PROFESSIONAL', 'STANDARD_EU', 'STANDARD_NON_EU', 'DEMO_STANDARD', 'DEMO_PRO']);
-export type ProAccountType = z.infer<typeof ProAccountTypeSchema>;

@@ -4,7 +4,6 @@ import { safeStringUnion } from './tolerant';
 
 /** Carries its own presence: null stays null, an unknown provider reads as absent. */
 export const CustomerIdVerificationProviderSchema = z.enum(['FOURTHLINE', 'ONFIDO', 'WEB_ID']).nullish().catch(undefined);
-export type CustomerIdVerificationProvider = z.infer<typeof CustomerIdVerificationProviderSchema>;
 
 export const CustomerBankAccountVerificationProviderSchema = z.enum(['FOURTHLINE', 'ZELV']);
 export type CustomerBankAccountVerificationProvider = z.infer<typeof CustomerBankAccountVerificationProviderSchema>;

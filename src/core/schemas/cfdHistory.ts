@@ -18,10 +18,8 @@ export const CfdHistoryTypesList = [
 export type CfdHistoryType = (typeof CfdHistoryTypesList)[number];
 
 export const CfdHistoryItemBaseInfoSchema = z.object({ id: z.string(), name: z.string() });
-export type CfdHistoryItemBaseInfo = z.infer<typeof CfdHistoryItemBaseInfoSchema>;
 
 export const CfdHistoryPositionEventTypeSchema = safeStringUnion(['opened', 'closed', 'modified']);
-export type CfdHistoryPositionEventType = z.infer<typeof CfdHistoryPositionEventTypeSchema>;
 
 /** An amount that comes as a number or as text, perhaps with its currency ("7 EUR"); not-a-number for any other text. */
 export const CfdHistoryNumberValuesTransformSchema = z.union([
@@ -63,7 +61,6 @@ export const CfdHistoryDividendSchema = z.object({
 export type CfdHistoryDividend = z.infer<typeof CfdHistoryDividendSchema>;
 
 export const CfdHistoryDividendsResponseSchema = z.object({ data: z.array(CfdHistoryDividendSchema), nextPage, sum });
-export type CfdHistoryDividendsResponse = z.infer<typeof CfdHistoryDividendsResponseSchema>;
 
 export const CfdHistoryOrderSchema = z
   .object({
@@ -97,7 +94,6 @@ export const CfdHistoryOrderSchema = z
 export type CfdHistoryOrder = z.infer<typeof CfdHistoryOrderSchema>;
 
 export const CfdHistoryOrdersResponseSchema = z.object({ data: z.array(CfdHistoryOrderSchema), nextPage });
-export type CfdHistoryOrdersResponse = z.infer<typeof CfdHistoryOrdersResponseSchema>;
 
 export const CfdHistoryPositionSchema = z
   .object({
@@ -130,7 +126,6 @@ export const CfdHistoryPositionSchema = z
 export type CfdHistoryPosition = z.infer<typeof CfdHistoryPositionSchema>;
 
 export const CfdHistoryPositionsResponseSchema = z.object({ data: z.array(CfdHistoryPositionSchema), nextPage, sum });
-export type CfdHistoryPositionsResponse = z.infer<typeof CfdHistoryPositionsResponseSchema>;
 
 const HoldingFeeSchema = z.object({
   id: z.string(),
@@ -218,4 +213,3 @@ export const CfdHistoryTransactionsResponseSchema = z.object({
   positiveSum: amount,
   negativeSum: amount,
 });
-export type CfdHistoryTransactionsResponse = z.infer<typeof CfdHistoryTransactionsResponseSchema>;

@@ -12,4 +12,3 @@ export const CfdHistoryDealerMigrationSchema = z.discriminatedUnion('state', [
   CfdHistoryDealerMigrationResponseSchema.extend({ state: z.literal('migrated') }),
   z.object({ state: z.literal('not-migrated') }),
 ]);
-export type CfdHistoryDealerMigration = z.infer<typeof CfdHistoryDealerMigrationSchema>;

@@ -80,7 +80,6 @@ export const AvailableDepositMethodsResponse = z.array(DepositMethodSchema).tran
 });
 
 export const LastUsedDepositMethodSchema = z.object({ type: PaymentMethodTypeSchema, providerId: z.number(), id: z.string().nullish() });
-export type LastUsedDepositMethod = z.infer<typeof LastUsedDepositMethodSchema>;
 
 /** `fee`, a fraction, is charged on what exceeds the free rest of the threshold. */
 export const DepositFeeSchema = z.object({ used: z.number(), threshold: z.number(), fee: z.number() });
@@ -92,7 +91,6 @@ export const NoDepositFee: Readonly<DepositFee> = Object.freeze({ fee: 0, thresh
 export const DepositLimitSchema = z.object({ min: z.number(), max: z.number(), defaultValue: z.number(), recurringMin: z.number() });
 export type DepositLimit = z.infer<typeof DepositLimitSchema>;
 export const DepositLimitsByCurrencySchema = z.record(z.string(), DepositLimitSchema.optional());
-export type DepositLimitsByCurrency = z.infer<typeof DepositLimitsByCurrencySchema>;
 
 /** An account of the service, into which the customer pays by bank transfer. */
 export const BankDetailsSchema = z.object({

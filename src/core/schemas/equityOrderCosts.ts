@@ -11,10 +11,8 @@ const CostsSchema = z.object({
 });
 
 export const EquityQuantityOrderCostsSchema = CostsSchema.extend({ orderValue: z.number() });
-export type EquityQuantityOrderCosts = z.infer<typeof EquityQuantityOrderCostsSchema>;
 
 export const EquityValueOrderCostsSchema = CostsSchema.extend({ sharesValue: z.number(), orderQuantity: z.number() });
-export type EquityValueOrderCosts = z.infer<typeof EquityValueOrderCostsSchema>;
 
 export const EquityValueOrderLimitsSchema = z.object({
   maxBuy: z.number(),

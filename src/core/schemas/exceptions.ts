@@ -9,7 +9,5 @@ export const DefaultExceptionSchema = z.looseObject({
   code: z.string(),
   context: z.looseObject({ type: z.string().optional() }).nullish(),
 });
-export type DefaultException = z.infer<typeof DefaultExceptionSchema>;
 
 export const InvalidTokenExceptionSchema = z.looseObject({ code: z.literal('InvalidToken') });
-export type InvalidTokenException = z.infer<typeof InvalidTokenExceptionSchema>;

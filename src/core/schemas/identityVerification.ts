@@ -1,7 +1,6 @@
 import { z } from 'zod';
 
 export const OnfidoFacialCaptureTypeSchema = z.enum(['video', 'photo', 'motion']);
-export type OnfidoFacialCaptureType = z.infer<typeof OnfidoFacialCaptureTypeSchema>;
 
 /** What the outside identity check starts with. */
 export const OnfidoInitDataSchema = z.object({
@@ -19,18 +18,14 @@ export const AutofillDataSchema = z.discriminatedUnion('status', [
   z.object({ status: z.literal('requested') }),
   z.object({ status: z.literal('completed'), firstName: z.string().optional(), lastName: z.string().optional() }),
 ]);
-export type AutofillData = z.infer<typeof AutofillDataSchema>;
 
 /** A non-objecting or an objecting beneficial owner. */
 export const BeneficialOwnerStatusSchema = z.enum(['nobo', 'obo']);
 export type BeneficialOwnerStatus = z.infer<typeof BeneficialOwnerStatusSchema>;
 
 export const BeneficialOwnerResponseSchema = z.object({ eligible: z.boolean(), status: BeneficialOwnerStatusSchema.optional() });
-export type BeneficialOwnerResponse = z.infer<typeof BeneficialOwnerResponseSchema>;
 
 /** An upload that was handed to another device by its QR code. */
 export const DocumentUploadQRStatusSchema = z.enum(['initialized', 'cancelled', 'uploader-connected', 'uploaded', 'acknowledged']);
-export type DocumentUploadQRStatus = z.infer<typeof DocumentUploadQRStatusSchema>;
 
 export const PaymentMethodTypeForVerificationSchema = z.enum(['BANK', 'CARD']);
-export type PaymentMethodTypeForVerification = z.infer<typeof PaymentMethodTypeForVerificationSchema>;

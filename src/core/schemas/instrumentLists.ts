@@ -54,4 +54,3 @@ export type AutomatedListComputedData = z.infer<typeof AutomatedListComputedData
 
 /** The tickers of a named list. */
 export const InstrumentsListResponseSchema = z.array(z.string());
-export type InstrumentsListResponse = z.infer<typeof InstrumentsListResponseSchema>;

@@ -21,7 +21,6 @@ export type InstrumentScreenSection = z.infer<typeof InstrumentScreenSectionSche
 
 /** A category that the customer hasn't ordered may be missing. */
 export const InstrumentScreenSectionsOrderStorageSchema = z.partialRecord(InstrumentCategorySchema, z.array(InstrumentScreenSectionSchema));
-export type InstrumentScreenSectionsOrderStorage = z.infer<typeof InstrumentScreenSectionsOrderStorageSchema>;
 
 export const DefaultEquityInstrumentScreenSectionsOrder: InstrumentScreenSection[] = [
   'investment',

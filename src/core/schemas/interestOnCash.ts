@@ -16,7 +16,6 @@ export const InterestOnCashPaymentSchema = InterestOnCashPaymentBaseSchema.exten
   tax: z.number().optional(),
   taxEUR: z.number().optional(),
 });
-export type InterestOnCashPayment = z.infer<typeof InterestOnCashPaymentSchema>;
 
 /** One page; the next is asked for with the last payment's `executionDate`. */
 export const InterestOnCashPaymentsSchema = z.object({

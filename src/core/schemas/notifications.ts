@@ -58,10 +58,8 @@ export type BackendNotification = z.infer<typeof BackendNotificationSchema>;
 export const BackendNotificationsResponseSchema = z
   .array(BackendNotificationSchema.nullable().catch(null))
   .transform((messages) => messages.filter((message) => message !== null));
-export type BackendNotificationsResponse = z.infer<typeof BackendNotificationsResponseSchema>;
 
 export const NotificationUpdateEventSchema = z.enum(['ADDED', 'ACKNOWLEDGED', 'DELETED']);
-export type NotificationUpdateEvent = z.infer<typeof NotificationUpdateEventSchema>;
 
 export const NotificationCategorySchema = z.object({
   name: z.string(),

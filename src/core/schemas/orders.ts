@@ -45,7 +45,6 @@ export const InstrumentLockedQuantitySchema = z.object({
   quantity: z.number(),
   lockedUntil: z.string().optional(),
 });
-export type InstrumentLockedQuantity = z.infer<typeof InstrumentLockedQuantitySchema>;
 
 // What becomes of an order
 
@@ -72,7 +71,6 @@ export const EquityCreateOrderResponseSchema = z.object({
   /** Not every service names it. */
   orderId: z.string().nullish(),
 });
-export type EquityCreateOrderResponse = z.output<typeof EquityCreateOrderResponseSchema>;
 
 const cryptoOrderFields = {
   ticker: z.string(),

@@ -57,14 +57,11 @@ export const UsedPaymentMethodSchema = z.object({
   expired: z.boolean(),
   providerLogoUrl: z.string().nullable().default(null),
 });
-export type UsedPaymentMethod = z.infer<typeof UsedPaymentMethodSchema>;
 
 export const DepositPaymentMethodSchema = UsedPaymentMethodSchema.extend({
   associatedRecurringPayments: z.boolean().optional(),
   hasDepositFee: z.boolean().optional(),
   priorityIndex: z.number().nullish(),
 });
-export type DepositPaymentMethod = z.infer<typeof DepositPaymentMethodSchema>;
 
 export const BankAccountVerificationStatusSchema = z.enum(['VERIFIED', 'UNVERIFIED', 'VERIFYING', 'VERIFICATION_REQUIRED']);
-export type BankAccountVerificationStatus = z.infer<typeof BankAccountVerificationStatusSchema>;

@@ -16,4 +16,3 @@ export const PerformanceChartSettingsByChartIdByAccountIdSchema = z.record(
   z.string(),
   z.record(z.string(), PerformanceChartSettingsSchema),
 );
-export type PerformanceChartSettingsByChartIdByAccountId = z.infer<typeof PerformanceChartSettingsByChartIdByAccountIdSchema>;

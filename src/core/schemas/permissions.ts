@@ -5,4 +5,3 @@ export const PermissionStatusSchema = z.enum(['denied', 'undetermined', 'granted
 export type PermissionStatus = z.infer<typeof PermissionStatusSchema>;
 
 export const ContactsPermissionLoggingStatusSchema = PermissionStatusSchema;
-export type ContactsPermissionLoggingStatus = PermissionStatus;

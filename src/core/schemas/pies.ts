@@ -11,7 +11,6 @@ export const PieBalanceStateSchema = z.object({
   status: safeStringUnion(['NO_INVESTMENT', 'ONGOING_ACTION', 'PERFECTLY_BALANCED', 'BALANCED', 'SLIGHTLY_UNBALANCED', 'VERY_UNBALANCED']),
   canRebalance: z.boolean(),
 });
-export type PieBalanceState = z.infer<typeof PieBalanceStateSchema>;
 
 export const PieResultSchema = z.object({
   priceAvgInvestedValue: z.number(),

@@ -10,4 +10,3 @@ export type QuoteSessionShort = z.infer<typeof QuoteSessionShortSchema>;
 
 /** The price from which an instrument's change of the day is measured. */
 export const InstrumentDeviationSchema = z.object({ price: z.number(), timestamp: z.number().optional() });
-export type InstrumentDeviation = z.infer<typeof InstrumentDeviationSchema>;

@@ -5,7 +5,6 @@ export const ProAccountStateSchema = z.object({
   accountType: ProAccountTypeSchema.nullable(),
   eligibleForPro: z.boolean().nullable(),
 });
-export type ProAccountState = z.infer<typeof ProAccountStateSchema>;
 
 export const ProAccountExperienceCriteriaSchema = z.object({
   role: z.string().optional(),

@@ -1,4 +1,3 @@
 import { z } from 'zod';
 
 export const RecentlyViewedInstrumentSchema = z.object({ ticker: z.string(), shortName: z.string(), fullName: z.string() });
-export type RecentlyViewedInstrument = z.infer<typeof RecentlyViewedInstrumentSchema>;

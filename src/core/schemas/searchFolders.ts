@@ -26,4 +26,3 @@ export const SearchMetadataResponseSchema = z
     instruments: z.object({ type: z.object({ category: z.object({ EQUITY: z.number(), CFD: z.number() }).optional() }) }),
   })
   .transform(({ instruments }) => instruments.type.category);
-export type SearchMetadataResponse = z.infer<typeof SearchMetadataResponseSchema>;

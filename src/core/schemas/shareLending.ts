@@ -16,7 +16,6 @@ export const InstrumentShareLendingInfoResponseSchema = z.object({
   collateral: z.number().optional(),
   dailyInterest: z.number().optional(),
 });
-export type InstrumentShareLendingInfoResponse = z.infer<typeof InstrumentShareLendingInfoResponseSchema>;
 
 export const ShareLendingAccountOverviewResponseSchema = z.object({
   interest: z.object({ lastMonth: z.number(), total: z.number() }),
@@ -31,14 +30,12 @@ export type ShareLendingAccountOverviewResponse = z.infer<typeof ShareLendingAcc
 
 /** Annual yields by ticker. */
 export const ShareLendingApyResponseSchema = z.record(z.string(), z.number());
-export type ShareLendingApyResponse = z.infer<typeof ShareLendingApyResponseSchema>;
 
 /** The bounds and the starting value of each input of the projection. */
 export const ShareLendingProjectionLimitsResponseSchema = z.record(
   z.string(),
   z.object({ min: z.number(), defaultValue: z.number(), max: z.number() }),
 );
-export type ShareLendingProjectionLimitsResponse = z.infer<typeof ShareLendingProjectionLimitsResponseSchema>;
 
 export const InstrumentShareLendingPaymentSchema = z.object({
   id: z.string(),
@@ -53,7 +50,6 @@ export const InstrumentShareLendingPaymentsDataSchema = z.object({
   payments: z.array(InstrumentShareLendingPaymentSchema),
   pagination: PaginationSchema,
 });
-export type InstrumentShareLendingPaymentsData = z.infer<typeof InstrumentShareLendingPaymentsDataSchema>;
 
 const PaymentDetailsSchema = z.object({
   paymentDate: z.string(),
@@ -78,7 +74,6 @@ export const ShareLendingDailyPaymentsResponseSchema = z.object({
   payments: z.array(z.object({ transactionId: z.string(), paymentDate: z.string(), interest: z.number() })),
   pagination: PaginationSchema,
 });
-export type ShareLendingDailyPaymentsResponse = z.infer<typeof ShareLendingDailyPaymentsResponseSchema>;
 
 export const ShareLendingDailyPaymentDetailsResponseSchema = PaymentDetailsSchema.extend({
   payments: z.array(InstrumentShareLendingPaymentSchema),

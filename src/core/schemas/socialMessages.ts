@@ -13,7 +13,6 @@ export const PostDomainSchema = z.discriminatedUnion('type', [
   z.object({ type: z.literal('community'), communityId: id, communityName: z.string() }),
   z.object({ type: z.literal('profile'), profileId: id }),
 ]);
-export type PostDomain = z.infer<typeof PostDomainSchema>;
 
 /** What is commented: a post of a community or a profile, or a shared pie. */
 export const CommentsDomainSchema = z.discriminatedUnion('type', [

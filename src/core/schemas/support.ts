@@ -12,4 +12,3 @@ export type ContactUsOption = z.infer<typeof ContactUsOptionSchema>;
 
 /** A link to the outside review site, made for the customer. */
 export const TrustpilotLinkSchema = z.object({ businessGeneratedLink: z.string() });
-export type TrustpilotLink = z.infer<typeof TrustpilotLinkSchema>;

@@ -5,4 +5,3 @@ export const TradingTypeConfigsBySubSystemSchema = z.partialRecord(SubSystemSche
 export type TradingTypeConfigsBySubSystem = z.infer<typeof TradingTypeConfigsBySubSystemSchema>;
 
 export const TradingTypesBySubSystemSchema = z.partialRecord(SubSystemSchema, z.array(TradingTypeSchema));
-export type TradingTypesBySubSystem = z.infer<typeof TradingTypesBySubSystemSchema>;

@@ -12,7 +12,6 @@ export const ConversionTrackingDataSchema = z.object({
   everflowTransactionId: z.string().optional(),
   inviterId: z.string().optional(),
 });
-export type ConversionTrackingData = z.infer<typeof ConversionTrackingDataSchema>;
 
 /** What stands behind the token of an invitation. */
 export const WaitlistTokenDataSchema = z.object({
@@ -23,4 +22,3 @@ export const WaitlistTokenDataSchema = z.object({
 export type WaitlistTokenData = z.infer<typeof WaitlistTokenDataSchema>;
 
 export const AccountSetupWaitlistDataSchema = WaitlistTokenDataSchema.extend({ token: z.string() });
-export type AccountSetupWaitlistData = z.infer<typeof AccountSetupWaitlistDataSchema>;

@@ -12,7 +12,6 @@ const PotsSchema = z.object({
 
 /** By currency code. */
 export const PotsMoveFundsLimitsSchema = z.record(z.string(), PotsSchema);
-export type PotsMoveFundsLimits = z.infer<typeof PotsMoveFundsLimitsSchema>;
 
 const ReceivedWalletSchema = PotsSchema.extend({ primary: z.boolean().default(false) });
 export type Wallet = z.infer<typeof ReceivedWalletSchema> & { currencyCode: string };
@@ -26,4 +25,3 @@ export const WalletsByCurrencySchema = z
 export type WalletsByCurrency = z.infer<typeof WalletsByCurrencySchema>;
 
 export const WalletsSupportedCurrenciesResponseSchema = z.object({ supportedCurrencies: z.array(z.object({ code: z.string() })) });
-export type WalletsSupportedCurrenciesResponse = z.infer<typeof WalletsSupportedCurrenciesResponseSchema>;

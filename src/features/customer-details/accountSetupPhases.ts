@@ -58,7 +58,6 @@ export const AccountSetupTermsAndPoliciesPhaseSchema = z.object({
   agreedWith: z.array(z.string()),
   consents: z.array(z.string()).optional(),
 });
-export type AccountSetupTermsAndPoliciesPhase = z.infer<typeof AccountSetupTermsAndPoliciesPhaseSchema>;
 
 export const AccountSetupProductRelevancePhaseSchema = z.object({
   riskToleranceId: z.number().optional(),
@@ -70,7 +69,6 @@ export const AccountSetupCfdAppropriatenessAnswersSchema = z.object({
   cfdTradingDepositLossId: z.number().optional(),
   shouldNotInvestWithoutMonitoringAdviceId: z.number().optional(),
 });
-export type AccountSetupCfdAppropriatenessAnswers = z.infer<typeof AccountSetupCfdAppropriatenessAnswersSchema>;
 
 export const AccountSetupAppropriatenessTestPhaseSchema = AccountSetupCfdAppropriatenessAnswersSchema.extend({
   accounts: z.array(z.object({ currency: z.string(), tradingType: TradingTypeSchema, score: z.number().optional() })),
@@ -82,4 +80,3 @@ export type AccountSetupAppropriatenessTestPhase = z.infer<typeof AccountSetupAp
 
 /** A retest sends what the test does. */
 export const AppropriatenessRetestFinalRequestPayloadSchema = AccountSetupAppropriatenessTestPhaseSchema;
-export type AppropriatenessRetestFinalRequestPayload = AccountSetupAppropriatenessTestPhase;

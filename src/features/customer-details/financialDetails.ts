@@ -20,11 +20,9 @@ export const FinancialDetailSchema = z.object({
   satisfiable: z.boolean().nullish(),
   visible: z.boolean(),
 });
-export type FinancialDetail = z.infer<typeof FinancialDetailSchema>;
 
 /** By question. */
 export const FinancialDetailsSchema = z.record(z.string(), z.array(FinancialDetailSchema));
-export type FinancialDetails = z.infer<typeof FinancialDetailsSchema>;
 
 /** The questions whose changes are counted. Records hold question keys as plain text, so that a new one isn't lost. */
 export const FinancialDetailsQuestionKeySchema = safeStringUnion([
@@ -43,7 +41,6 @@ export const FinancialDetailsQuestionKeySchema = safeStringUnion([
   'risk-tolerance-invest',
   'risk-tolerance-cfd',
 ]);
-export type FinancialDetailsQuestionKey = z.infer<typeof FinancialDetailsQuestionKeySchema>;
 
 export const FinancialDetailsAnswerSchema = z.object({
   questionKey: z.string(),
@@ -77,7 +74,6 @@ export const FinancialDetailsQuestionsPayloadSchema = z.object({
     }),
   ),
 });
-export type FinancialDetailsQuestionsPayload = z.infer<typeof FinancialDetailsQuestionsPayloadSchema>;
 
 const SourceSchema = z.literal('SOW');
 

@@ -90,7 +90,6 @@ export const PieHistoryEventDetailsSchema = z.object({
     ]),
   ),
 });
-export type PieHistoryEventDetails = z.output<typeof PieHistoryEventDetailsSchema>;
 
 export const useGetPieHistoryDetails = createUseEndpoint({
   endpoint: {

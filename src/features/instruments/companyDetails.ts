@@ -15,7 +15,6 @@ const TextSchema = z.object({ type: z.literal('text') });
 const LocalisedSchema = z.object({ type: z.literal('localised'), params: z.record(z.string(), z.union([z.string(), z.number()])) });
 
 export const CompanyDetailsChartDataValueFormatSchema = z.discriminatedUnion('type', [CurrencySchema, NumberSchema, PercentSchema]);
-export type CompanyDetailsChartDataValueFormat = z.infer<typeof CompanyDetailsChartDataValueFormatSchema>;
 
 const amount = { value: z.number() };
 const text = { value: z.string() };
@@ -87,7 +86,6 @@ const CompanyDetailsFinancialsSummarySchema = z.array(
     ),
   }),
 );
-export type CompanyDetailsFinancialsSummary = z.infer<typeof CompanyDetailsFinancialsSummarySchema>;
 
 const ticker = { ticker: z.string() };
 const typeAndInterval = { type: z.string(), interval: z.string() };

@@ -69,4 +69,3 @@ export const CfdInstrumentDeprecatedSchema = InstrumentSchema.omit({ ticker: tru
   .transform(({ code, ...record }): Instrument => ({ ...record, ticker: code }));
 
 export const InstrumentTradingStatusesSchema = z.object({ suspended: z.boolean(), closeOnly: z.boolean() });
-export type InstrumentTradingStatuses = z.infer<typeof InstrumentTradingStatusesSchema>;

@@ -2,7 +2,6 @@ import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 
 export const InstrumentVolatilitySchema = z.enum(['NO_DATA', 'LOW', 'MEDIUM', 'HIGH']);
-export type InstrumentVolatility = z.infer<typeof InstrumentVolatilitySchema>;
 
 export const useGetInstrumentVolatility = createUseEndpoint({
   endpoint: {

@@ -11,7 +11,6 @@ export const CashIsaSummarySchema = z.object({
   pendingInterest: z.number().nullish(),
   stocksIsaPromoEnabled: z.boolean().nullable().default(false),
 });
-export type CashIsaSummary = z.infer<typeof CashIsaSummarySchema>;
 
 export const useGetCashIsaSummary = createUseEndpoint({
   endpoint: {

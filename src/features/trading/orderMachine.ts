@@ -1,5 +1,5 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
-import { dispatch, getReduxState, useReduxState } from '@/core/centralStore/centralStore';
+import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
 import type { ExchangeRate } from '@/core/schemas/equityOrderCosts';
 import type { AssetOrderProgress } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
@@ -135,6 +135,3 @@ export const useOrderPhase = (): OrderPhase => useReduxState(selectOrderPhase);
 export const useReviewedOrder = (): ReviewedOrder | undefined => useReduxState(selectReviewedOrder);
 export const usePlacedOrder = (): AssetOrderProgress | undefined => useReduxState(selectPlacedOrder);
 export const useOrderFills = (): readonly OrderFill[] => useReduxState((state: Root) => state.order.fills);
-
-/** For the review's way back. Does nothing once the order was sent. */
-export const resumeEditing = (): void => dispatch(orderSlice.actions.editingResumed());

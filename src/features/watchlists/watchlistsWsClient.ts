@@ -6,7 +6,6 @@ export const WatchlistUpdateSchema = z.object({
   watchlistId: z.number(),
   instrumentCodes: z.array(z.string()),
 });
-export type WatchlistUpdate = z.infer<typeof WatchlistUpdateSchema>;
 
 /** Tells of new contents of watchlists and automated lists. */
 export const watchlistsWsClient = createDirectClient({ events: { incoming: { watchlist: { schema: WatchlistUpdateSchema } } } });

@@ -3,7 +3,6 @@ import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
 
 const AddOptionSchema = z.enum(['TRUE_LAYER', 'MANUAL_BANK_ACCOUNT']);
-export type AddBankAccountOption = z.infer<typeof AddOptionSchema>;
 
 /** The ways to add an account, that of the customer's own bank first. */
 export const useGetAddWithdrawalBankAccountOptions = createUseEndpoint({

@@ -68,7 +68,6 @@ export const WithdrawalTotalCashSchema = z.object({
   lockedCash: z.object({ total: z.number(), locks: z.array(z.object({ amount: z.number(), lockedUntil: z.string() })) }).optional(),
   blockedForOrders: z.number().optional(),
 });
-export type WithdrawalTotalCash = z.infer<typeof WithdrawalTotalCashSchema>;
 
 export const useGetWithdrawalTotalCash = createUseEndpoint({
   endpoint: {

@@ -69,10 +69,6 @@ function hasContent(state: ComposerState): boolean {
 
 export const isSubmittable = (state: ComposerState): boolean => hasContent(state) && !state.sending && state.processingFor === undefined;
 
-/** Somebody writes, answers or attaches something. */
-export const isComposerInUse = (state: ComposerState): boolean =>
-  state.isFocused || state.isPickerOpen || state.replyingTo !== undefined || state.processingFor !== undefined || hasContent(state);
-
 function withDraft(state: ComposerState, key: string, draft?: Draft): ComposerState {
   const { [key]: _former, ...others } = state.drafts;
   return { ...state, drafts: draft && (draft.text !== '' || draft.attachment) ? { ...others, [key]: draft } : others };
