@@ -7,6 +7,5 @@ export const WithdrawalScreenIds = [
   'withdrawalConnectBankAccountAuth',
   'withdrawalConnectBankAccountSelect',
   'WithdrawalConnectBankAccountFailed',
-  'withdrawalActionRequired',
   'withdrawalSuccess',
 ];

@@ -3,6 +3,7 @@ import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { openSupportChatConversationsScreen } from '@/features/support/supportChat';
 import { WithdrawalActionRequired } from './WithdrawalActionRequired';
 
+/** Money can't go out before the customer has spoken to the support. */
 export function WithdrawalActionRequiredScreen() {
   const t = useTranslate();
   return (
