@@ -33,7 +33,8 @@ export function AlertLayerContent({
 
   useBackPressHandler(() => {
     const usable = buttons.filter(({ text, isDisabled }) => text && !isDisabled);
-    const button = usable.find(({ style }) => style === 'cancel') ?? (usable.length === 1 ? usable[0] : undefined);
+    // Others may merely look like the way out, which comes last.
+    const button = usable.findLast(({ style }) => style === 'cancel') ?? (usable.length === 1 ? usable[0] : undefined);
     if (androidCloseOnBackPress === false) return true;
     if (button) press(button, closeAlert);
     else if (androidCloseOnBackPress) close();

@@ -108,6 +108,7 @@ describe('alerts', () => {
   const yesNo = [{ text: 'Yes' }, { text: 'No', style: 'cancel' as const }];
   test.each<[string, AlertProps, string]>([
     ['presses the one that cancels', { buttons: yesNo }, 'No'],
+    ['presses the last of several that cancel', { buttons: [{ text: 'Convert', style: 'cancel' }, ...yesNo] }, 'No'],
     ['presses the only one', { buttons: [{ text: 'OK' }] }, 'OK'],
     ['can’t choose', { buttons: [{ text: 'A' }, { text: 'B' }] }, 'stays'],
     ['closes it where that is allowed', { buttons: [], androidCloseOnBackPress: true }, ''],

@@ -88,6 +88,8 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
   const usedPieCash = state.usedPieCash?.change ?? 0;
   const problem = checkPieInvestWithdraw({ ...state, isCustom, isDistributionComplete, usedPieCash, freeFunds: freeFunds ?? 0 });
   const isWaiting = !fetchFailed && state.ordersKey !== getOrdersKey(state) && amount > 0;
+  // The pie's cash pays it: there are no orders to review.
+  const isSentAtOnce = mode === 'withdraw' && !problem && !isWaiting && usedPieCash >= amount;
   useDistributionLog(state);
 
   const react = ({ type, ticker }: PieInvestWithdrawProblem) => {
@@ -131,7 +133,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
       scrollEnabled={!isSliding}
       bottomActionsProps={{
         primaryButton: {
-          text: translate('pies.invest.review'),
+          text: isSentAtOnce ? translate('pie.review-action.title.withdraw', { amount: format(amount) }) : translate('pies.invest.review'),
           onPress: review,
           faded: problem !== undefined || isWaiting,
           loading: isSubmitting,
