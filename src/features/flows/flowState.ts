@@ -103,6 +103,8 @@ export type OpenFlowState<Id extends FlowId = FlowId> = Id extends FlowId
       /** The steps on the screen stack, the one on screen last. */
       graphPath: FlowStepEntry[];
       visitedSteps: Partial<Record<FlowStepId, VisitedStep>>;
+      /** How many steps of this run nothing leads back to any more. */
+      stepsLeftBehind?: number;
       /** Completing it completes the flow. */
       lastStep: FlowStepId;
       displaysProgress: boolean;

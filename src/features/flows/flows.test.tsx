@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { spawn } from '@/core/centralStore/effects';
 import { addRootLayer } from '@/core/layout/layers';
@@ -137,6 +137,19 @@ test('the way back is open, but not from a step that is being sent', async () =>
   await delay(450);
   pressBack();
   expect([told.at(-1), getPath()]).toEqual(['send card 1', ['amount', 'card']]);
+  forceCloseFlow();
+  await hasClosed();
+});
+
+test('the progress stays when nothing leads back any more', async () => {
+  open();
+  await see('amount');
+  completeFlowStep(step('amount'));
+  await see('card');
+  const getProgress = () => Number(screen.getAllByRole('progressbar').at(-1)!.getAttribute('aria-valuenow'));
+  const before = getProgress();
+  act(() => void dispatch(flowsSlice.actions.deleteAllStepsExcept({ steps: [step('card')], preserveStateAndOutput: true })));
+  expect([before, getProgress()]).toEqual([67, 67]);
   forceCloseFlow();
   await hasClosed();
 });

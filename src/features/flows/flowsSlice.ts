@@ -20,6 +20,8 @@ function visit({ visitedSteps }: OpenFlowState, { step, state }: FlowStepEntry):
 }
 
 function removeSteps(state: OpenFlowState, isRemoved: (step: FlowStepId) => boolean): void {
+  const kept = state.graphPath.findIndex(({ step }) => !isRemoved(step));
+  if (kept > 0) state.stepsLeftBehind = (state.stepsLeftBehind ?? 0) + kept;
   state.graphPath = state.graphPath.filter(({ step }) => !isRemoved(step));
 }
 

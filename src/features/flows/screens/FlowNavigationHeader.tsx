@@ -23,8 +23,8 @@ import { getFlowStepTitle } from '../flowStepScreen';
 const brandSteps: readonly FlowStepId[] = ['share-lending-step-how-it-works'];
 
 /** From 0 to 100: what was done before, and of the rest the steps behind against those that probably follow. */
-function getProgress({ flow, graphPath, lastStep, startingProgress = 0 }: OpenFlowState, step: FlowStepId): number {
-  const behind = graphPath.findIndex((entry) => entry.step === step) + 1;
+function getProgress({ flow, graphPath, lastStep, startingProgress = 0, stepsLeftBehind = 0 }: OpenFlowState, step: FlowStepId): number {
+  const behind = stepsLeftBehind + graphPath.findIndex((entry) => entry.step === step) + 1;
   const ahead = step === lastStep ? 0 : Math.max(1, getLikelyPathLength(flow, step, lastStep) - 1);
   return 100 * (startingProgress + (1 - startingProgress) * (behind / (behind + ahead)));
 }
