@@ -36,11 +36,11 @@ test('each country sees its own fees, currency and products', () => {
     </Provider>,
   );
   const getFacts = () =>
-    [/any share from 1 (\w+)/, /(Up or down)/, /(covered up to .*)\./].map((text) => text.exec(document.body.textContent)?.[1]);
-  expect(getFacts()).toEqual(['EUR', undefined, 'covered up to 20,000 EUR']);
+    [/any share from (\S+),/, /(Up or down)/, /(covered up to .*)\./].map((text) => text.exec(document.body.textContent)?.[1]);
+  expect(getFacts()).toEqual(['€1', undefined, 'covered up to 20,000 EUR']);
   act(() => void store.dispatch(appSlice.actions.setGeoIpCountryCode('GB')));
-  expect(getFacts()).toEqual(['GBP', 'Up or down', undefined]);
+  expect(getFacts()).toEqual(['£1', 'Up or down', undefined]);
   act(() => void store.dispatch(appSlice.actions.setGeoIpCountryCode('ES')));
-  expect(getFacts()).toEqual(['EUR', undefined, 'covered up to 20,000 EUR']);
+  expect(getFacts()).toEqual(['€1', undefined, 'covered up to 20,000 EUR']);
   expect(screen.getAllByText('Converting currencies costs 0.15%.')).toHaveLength(1);
 });

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { useNumberFormatter } from '@/core/l10n/formatterHooks';
+import { useCurrencyFormatter, useNumberFormatter } from '@/core/l10n/formatterHooks';
 import type { TextValues } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
@@ -18,9 +18,17 @@ function useCountrySpecificTranslate(countryCode: string | undefined) {
 export const WelcomeIntroScene = memo(function WelcomeIntroScene({ sceneName, fxFee, currency, geoIpCountryCode }: Props) {
   const translate = useCountrySpecificTranslate(geoIpCountryCode);
   const format = useNumberFormatter('integer');
+  const formatCurrency = useCurrencyFormatter('integer', currency);
   const { sceneImageSize, sceneImageForceDimensions, sceneImageContainerStyle, sceneTextContainerStyle } = useWelcomeIntroConfig();
   const Image = SceneImageByName[sceneName][sceneImageSize];
-  const values = { coveredAmount: format(20000), coveredAmountCurrency: 'EUR', minInvestAmount: 1, currency, fxFee };
+  const values = {
+    coveredAmount: format(20000),
+    coveredAmountCurrency: 'EUR',
+    minInvestAmount: 1,
+    minInvestment: formatCurrency(1),
+    currency,
+    fxFee,
+  };
   return (
     <CoreView flex={1}>
       <CoreView style={sceneImageContainerStyle} aria-hidden pointerEvents="none">
