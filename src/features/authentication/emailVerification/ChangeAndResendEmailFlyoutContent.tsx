@@ -2,12 +2,14 @@ import { useEffect, useRef, useState } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
 import { selectIsLoading } from '@/core/centralStore/loaders';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
 import { FormInput } from '@/core/ui/inputs/FormInput';
 import { Predicates } from '@/core/util/predicates';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
+import { useEmailVerificationStatus } from '@/store/onboarding/useAccountProgress';
 import {
   calculateRemainingEmailResendCooldown,
   concatTextWithTimer,
@@ -19,7 +21,7 @@ import { sendVerificationEmailLoader } from './sendVerificationEmail';
 const { selectLastVerificationEmailSentDate } = customerEmailVerificationSlice.selectors;
 const { changeEmailAndResendVerification, resendVerificationEmail } = customerEmailVerificationSlice.actions;
 
-export function ChangeAndResendEmailFlyoutContent() {
+export function ChangeAndResendEmailFlyoutContent({ close }: FlyoutContentProps) {
   const translate = useTranslate();
   const field = useRef<FormFieldHandle>(null);
   const current = useUnverifiedEmail();
@@ -29,6 +31,11 @@ export function ChangeAndResendEmailFlyoutContent() {
   const lastSentDate = useReduxState(selectLastVerificationEmailSentDate);
   const { remainingCooldown, startCounter } = useEmailVerificationCountdownTimer();
   useEffect(() => startCounter(calculateRemainingEmailResendCooldown(lastSentDate)), [lastSentDate, startCounter]);
+
+  const isVerified = useEmailVerificationStatus() === 'VERIFIED';
+  useEffect(() => {
+    if (isVerified) close();
+  }, [close, isVerified]);
 
   const send = () => {
     if (isLoading || remainingCooldown > 0 || !field.current?.validate()) return;
