@@ -29,7 +29,7 @@ export async function readSpending({ page, logIn, takePicture }: Journey): Promi
   await press(page, 'screen-header-back-button');
 
   await press(page, 'generate-spending-analysis');
-  await press(page, 'accept-spending-disclaimer');
+  await press(page, 'spending-analysis-disclaimer-ok-button');
   await press(page, 'read-spending-analysis');
   await page.getByText('Where it went').waitFor();
   await takePicture('analysis');

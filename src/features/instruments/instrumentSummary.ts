@@ -1,9 +1,8 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
-import { lazy } from '@/core/layout/lazy';
 import { AiSectionsSchema } from '@/core/schemas/aiSections';
+import { registerAiDisclaimerFlyout } from '@/core/ui/components/registerAiDisclaimerFlyout';
 
 const InstrumentSummarySchema = z.object({
   voiceoverUrl: z.string().optional(),
@@ -58,11 +57,8 @@ export const useSetSummaryDisclaimerConsent = createUseMutationEndpoint({
 export const startFollowingSummaryConsent = () =>
   useSetSummaryDisclaimerConsent.onDidExecute(() => useGetSummaryDisclaimerConsent.setData({}, true));
 
-export const instrumentAiSummaryDisclaimerFlyout = registerFlyout<{ onDisclaimerAccepted: () => void }>({
-  id: 'instrumentAiSummaryDisclaimer',
-  header: { getTitle: (translate) => translate('label.keep-in-mind') },
-  content: lazy(() =>
-    import('./summary/InstrumentAiSummaryDisclaimerFlyoutContent').then((module) => module.InstrumentAiSummaryDisclaimerFlyoutContent),
-  ),
-  shouldAvoidKeyboard: false,
-});
+export const instrumentAiSummaryDisclaimerFlyout = registerAiDisclaimerFlyout('instrumentAiSummaryDisclaimer', async () => ({
+  textKey: 'instrument.ai-summary.disclaimer',
+  useSetConsent: useSetSummaryDisclaimerConsent,
+  testID: 'ai-summary-disclaimer',
+}));

@@ -16,7 +16,7 @@ test('an analysis is written once the customer has agreed, and once for one pres
     asked.mock.calls.filter(([url, init]) => String(url).endsWith('/portfolio/analysis') && init?.method === 'POST').length;
   const { unmount } = renderInApp(<PortfolioAnalysisSection />);
   fireEvent.click(await screen.findByTestId('ai-analysis-portfolio'));
-  const accept = await screen.findByTestId('accept-disclaimer');
+  const accept = await screen.findByTestId('portfolio-analysis-disclaimer-ok-button');
   expect(countWritten()).toBe(0);
 
   fireEvent.click(accept);

@@ -1,15 +1,12 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
+import { registerAiDisclaimerFlyout } from '@/core/ui/components/registerAiDisclaimerFlyout';
 
-/** Says once what a generated text is worth. */
-export const socialNewsAiSummaryDisclaimerFlyout = registerFlyout<{ onDisclaimerAccepted: () => void }>({
-  id: 'socialNewsAiSummaryDisclaimer',
-  header: { getTitle: (translate) => translate('label.keep-in-mind') },
-  content: lazy(() =>
-    import('./SocialNewsAiSummaryDisclaimerFlyoutContent').then((module) => module.SocialNewsAiSummaryDisclaimerFlyoutContent),
-  ),
-  shouldAvoidKeyboard: false,
-});
+export const socialNewsAiSummaryDisclaimerFlyout = registerAiDisclaimerFlyout('socialNewsAiSummaryDisclaimer', async () => ({
+  textKey: 'social.news-summarizer.disclaimer',
+  useSetConsent: (await import('@/features/instruments/instrumentSummary')).useSetSummaryDisclaimerConsent,
+  testID: 'ai-news-summary-disclaimer',
+}));
 
 export const socialNewsAiSummaryFlyout = registerFlyout<{ title: string }>({
   id: 'socialNewsAiSummary',

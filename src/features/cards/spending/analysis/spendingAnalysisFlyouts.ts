@@ -1,15 +1,13 @@
 import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { lazy } from '@/core/layout/lazy';
+import { registerAiDisclaimerFlyout } from '@/core/ui/components/registerAiDisclaimerFlyout';
 import type { SpendingAnalysis } from '../../spendingAnalysisEndpoints';
 
-export const cardsSpendingAnalysisDisclaimerFlyout = registerFlyout<{ onDisclaimerAccepted: () => void }>({
-  id: 'cardsSpendingAnalysisDisclaimer',
-  header: { getTitle: (translate) => translate('label.keep-in-mind') },
-  content: lazy(() =>
-    import('./CardsSpendingAnalysisDisclaimerFlyoutContent').then((module) => module.CardsSpendingAnalysisDisclaimerFlyoutContent),
-  ),
-  shouldAvoidKeyboard: false,
-});
+export const cardsSpendingAnalysisDisclaimerFlyout = registerAiDisclaimerFlyout('cardsSpendingAnalysisDisclaimer', async () => ({
+  textKey: 'cards.spending-analysis.consent-disclaimer',
+  useSetConsent: (await import('../../spendingAnalysisEndpoints')).useSetCardsSpendingAnalysisDisclaimerConsent,
+  testID: 'spending-analysis-disclaimer',
+}));
 
 /** The analysis, whole. */
 export const cardsSpendingAnalysisFlyout = registerFlyout<Pick<SpendingAnalysis, 'id' | 'sections' | 'timeExpiring'>>({
