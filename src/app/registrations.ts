@@ -1,17 +1,12 @@
 import type { Feature } from '@/core/centralStore/feature';
-import { lazy } from '@/core/layout/lazy';
-import { registerIntro, registerTabsFrame } from '@/core/layout/registry';
-import { core } from '@/core/registerCore';
 import { accountSetup } from '@/features/account-setup/registerAccountSetup';
 import { accounts } from '@/features/accounts/registerAccounts';
-import { authentication } from '@/features/authentication/registerAuthentication';
 import { beneficiaries } from '@/features/beneficiaries/registerBeneficiaries';
 import { cards } from '@/features/cards/registerCards';
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
 import { charts } from '@/features/charts/registerCharts';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { deposits } from '@/features/deposits/registerDeposits';
-import { flows } from '@/features/flows/registerFlows';
 import { history } from '@/features/history/registerHistory';
 import { home } from '@/features/home/registerHome';
 import { instruments } from '@/features/instruments/registerInstruments';
@@ -26,7 +21,6 @@ import { promotions } from '@/features/promotions/registerPromotions';
 import { search } from '@/features/search/registerSearch';
 import { settings } from '@/features/settings/registerSettings';
 import { shareLending } from '@/features/share-lending/registerShareLending';
-import { signUp } from '@/features/sign-up/registerSignUp';
 import { social } from '@/features/social/registerSocial';
 import { support } from '@/features/support/registerSupport';
 import { tax } from '@/features/tax/registerTax';
@@ -35,34 +29,22 @@ import { verification } from '@/features/verification/registerVerification';
 import { wallets } from '@/features/wallets/registerWallets';
 import { watchlists } from '@/features/watchlists/registerWatchlists';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
-import { store } from '@/store/registerStore';
 import { composePromotions } from './composePromotions';
-import { appLinkWorkflow, startFollowingAppLinks } from './links/followAppLinks';
-import { tappedPushWorkflow } from './session/followTappedPush';
 
-const app: Feature = {
-  workflows: [appLinkWorkflow, tappedPushWorkflow],
-  start() {
-    startFollowingAppLinks();
-    composePromotions();
-  },
-};
-
-/** Whatever the app is made of. Each gives one record: its slices, its workflows and what it starts. */
+/**
+ * Whatever the app is made of, but for what shows the way in. Each gives one record: its slices, its workflows and what it starts.
+ * Loaded by `startUp/loadFeatures.ts`.
+ */
 export const features: readonly Feature[] = [
-  core,
-  store,
-  app,
+  { start: composePromotions },
   accountSetup,
   accounts,
-  authentication,
   beneficiaries,
   cards,
   cfdTrading,
   charts,
   customerDetails,
   deposits,
-  flows,
   history,
   home,
   instruments,
@@ -77,7 +59,6 @@ export const features: readonly Feature[] = [
   search,
   settings,
   shareLending,
-  signUp,
   social,
   support,
   tax,
@@ -87,6 +68,3 @@ export const features: readonly Feature[] = [
   watchlists,
   withdrawals,
 ];
-
-registerIntro({ component: lazy(() => import('@/features/sign-up/WelcomeScreen').then((module) => module.WelcomeScreen)) });
-registerTabsFrame(lazy(() => import('./tabs/TabsFrame').then((module) => module.TabsFrame)));

@@ -6,6 +6,7 @@ import { registerUrlHandler } from '@/core/util/openUrl';
 import { getUrlObject } from '@/core/util/urls';
 import { listenToAppLinks } from '@/platform/appLinks';
 import { closeThisTab, hasOtherTabs, openTabChannel } from '@/platform/otherTabs';
+import { loadFeatures } from '../startUp/loadFeatures';
 
 type TabMessage = { link: string } | { claimed: string };
 const HAND_OVER_WITHIN_MS = 500;
@@ -46,6 +47,9 @@ export function startFollowingAppLinks(): void {
 export const appLinkWorkflow = createWorkflow({
   on: appLinkingActions.openLink,
   policy: 'latest',
-  load: async () => (await import('./handleUniversalUrl')).handleUniversalUrl,
+  async load() {
+    await loadFeatures();
+    return (await import('./handleUniversalUrl')).handleUniversalUrl;
+  },
   scope: 'app',
 });

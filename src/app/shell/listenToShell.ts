@@ -11,6 +11,7 @@ import { notificationsSlice } from '@/features/notifications/notificationsSlice'
 import { listenToPushes } from '@/platform/pushes';
 import { type ShellNotices, listenToShell } from '@/platform/shell';
 import { appSlice } from '@/store/customer/appSlice';
+import { loadFeatures } from '../startUp/loadFeatures';
 
 type Reactions = { [Name in keyof ShellNotices]: (notice: ShellNotices[Name]) => unknown };
 
@@ -23,8 +24,14 @@ const reactions: Reactions = {
   pushNotificationTapped: onPushNotificationTapped,
   suspendPasscodeVerification: ({ durationMs }) => suspendPasscode(durationMs),
   resumePasscodeVerification: resumePasscode,
-  addSuspendNotificationsReason: (reason) => dispatch(notificationsSlice.actions.addSuspendReason(reason)),
-  removeSuspendNotificationsReason: (reason) => dispatch(notificationsSlice.actions.removeSuspendReason(reason)),
+  async addSuspendNotificationsReason(reason) {
+    await loadFeatures();
+    dispatch(notificationsSlice.actions.addSuspendReason(reason));
+  },
+  async removeSuspendNotificationsReason(reason) {
+    await loadFeatures();
+    dispatch(notificationsSlice.actions.removeSuspendReason(reason));
+  },
   handleUniversalLink: openAppLink,
   handleDeepLink: openAppLink,
   autoRotateStateChanged: setIsAutoRotateEnabled,

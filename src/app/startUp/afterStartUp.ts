@@ -27,6 +27,7 @@ import { getCustomerState } from '@/store/customer/customer';
 import { checkPermissions } from '../background/checkPermissions';
 import { maybeLogAmplitudeSessionStart } from '../background/maybeLogAmplitudeSessionStart';
 import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
+import { loadFeatures } from './loadFeatures';
 
 /** What the first screen doesn't wait for. */
 export function afterStartUp(): void {
@@ -37,9 +38,10 @@ export function afterStartUp(): void {
   spawnSafe('Permissions', () => checkPermissions('app-start'));
   spawnSafe('Pictures', Prefetch.load);
   // What a log-in shows next.
-  spawnSafe('Main tabs', () =>
-    Promise.all([registry.getTabsFrame(), registry.getScreen(MainTabId.home)?.content, DrawnFlyout].map(preload)),
-  );
+  spawnSafe('Main tabs', async () => {
+    await loadFeatures();
+    await Promise.all([registry.getTabsFrame(), registry.getScreen(MainTabId.home)?.content, DrawnFlyout].map(preload));
+  });
 }
 
 /** What they were told since the start waits for them. */

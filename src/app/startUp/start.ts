@@ -12,6 +12,7 @@ import { localisationConfiguration } from '@/core/l10n/localisationConfiguration
 import { startListeningToBackButton } from '@/core/layout/backPress';
 import { removeAllScheduledLayers } from '@/core/layout/layers';
 import { preload } from '@/core/layout/lazy';
+import { setFeaturesLoader } from '@/core/layout/loadContent';
 import { registry } from '@/core/layout/registry';
 import { startLayout } from '@/core/layout/RootLayer';
 import { showIntro, startFollowingTabs } from '@/core/layout/tabs';
@@ -38,7 +39,7 @@ import { getHasLoginToken } from '@/store/session/loginToken';
 import { restoreSession, setAfterLogIn } from '@/store/session/session';
 import { startFollowingAppStatus } from '../background/followAppStatus';
 import { startFollowingNetwork } from '../background/followNetwork';
-import { features } from '../registrations';
+import { firstFeatures } from '../firstRegistrations';
 import { afterLogIn } from '../session/afterLogIn';
 import { startCleaningUpAfterLogOut } from '../session/afterLogOut';
 import { startLeavingToOtherTabs } from '../session/followOtherTabs';
@@ -47,10 +48,11 @@ import { startNoticingRefusals } from '../session/noticeRefusals';
 import { startRememberingCustomer } from '../session/rememberCustomer';
 import { startListeningToShell } from '../shell/listenToShell';
 import { provideApiHeaders, getDownloadOptions } from './apiClient';
+import { loadFeatures } from './loadFeatures';
 import { type NativeMigrationData, migrateDataFromNative } from './migrateDataFromNative';
 import { type ShellConfig, getNativeConfig } from './nativeConfig';
 
-export const centralStore = createCentralStore(...features);
+export const centralStore = createCentralStore(...firstFeatures);
 
 /** What only listens, and needs nothing from the device. */
 const listeners: (() => unknown)[] = [
@@ -83,15 +85,17 @@ const listeners: (() => unknown)[] = [
   startLeavingToOtherTabs,
   startFollowingTappedPushes,
   startCleaningUpAfterLogOut,
+  () => setFeaturesLoader(loadFeatures),
   () => setAfterLogIn(afterLogIn),
   () =>
     setLogInHooks({
+      loadFeatures,
       async explainOldVersion(refusal) {
         const notice = await import('../notices/handleUnsupportedOrOldVersionError');
         await notice.handleUnsupportedOrOldVersionError(refusal);
       },
     }),
-  ...features.map(({ start: startFeature = () => {} }) => startFeature),
+  ...firstFeatures.map(({ start: startFeature = () => {} }) => startFeature),
 ];
 
 /** A duty that fails is reported, and the next ones run all the same. */
@@ -113,11 +117,13 @@ export async function start({ migrationData, ...shellConfig }: ShellConfig = {})
   const query = new URLSearchParams(globalThis.location?.search);
   if (query.has('gallery')) {
     await attempt(() => initLocalisation(localisationConfiguration));
+    await attempt(loadFeatures);
     return (await import('../gallery/GalleryRoot')).showGallery(query);
   }
 
   // A page fetches the first screen's code while the rest is prepared.
   const isSomebodyExpected = getHasLoginToken() || appLocalStorage.get('cachedLoginResponse') !== null;
+  if (isSomebodyExpected) void attempt(loadFeatures);
   const firstScreen = attempt(() => preload(isSomebodyExpected ? registry.getTabsFrame() : registry.getIntro()));
 
   await attempt(() => prepareRequests(shellConfig));

@@ -18,17 +18,21 @@ const emptiedBy =
     (state, action: UnknownAction) => reducer(action.type === resetType ? empty(state as never) : state, action),
   ];
 
-/** Built once, at start, from what the features give. */
+const collectReducers = (features: readonly Feature[]): Record<string, Reducer> =>
+  Object.fromEntries([
+    ...features.flatMap(({ slices = [] }) => slices).map(({ name, reducer }): [string, Reducer] => [name, reducer]),
+    ...features.flatMap(({ accountSlices = [] }) => accountSlices).map(emptiedBy(accountReset)),
+    ...features.flatMap(({ customerSlices = [] }) => customerSlices).map(emptiedBy(customerReset)),
+  ]);
+
+let join: (features: readonly Feature[]) => void;
+
+/** Built once, at start, from what the first features give. */
 export function createCentralStore(...features: readonly Feature[]): EnhancedStore {
-  const collect = <Item>(pick: (feature: Feature) => readonly Item[] | undefined) => features.flatMap((feature) => pick(feature) ?? []);
-  const reducers = [
-    ...collect(({ slices }) => slices).map(({ name, reducer }): [string, Reducer] => [name, reducer]),
-    ...collect(({ accountSlices }) => accountSlices).map(emptiedBy(accountReset)),
-    ...collect(({ customerSlices }) => customerSlices).map(emptiedBy(customerReset)),
-  ];
+  let reducers = collectReducers(features);
   const runner = createSagaMiddleware({ onError: (error, { sagaStack }) => logException(error, { data: { sagaStack } }) });
   const store: EnhancedStore = configureStore({
-    reducer: combineReducers(Object.fromEntries(reducers)),
+    reducer: combineReducers(reducers),
     // The library's own checks walk the whole state at every action.
     middleware: () => [runner] as never,
     // Passwords travel in actions: none is recorded.
@@ -45,8 +49,18 @@ export function createCentralStore(...features: readonly Feature[]): EnhancedSto
     cancelAccountTasks();
     store.dispatch({ type: customerReset });
   });
-  runner.run(function* root() {
-    yield all(collect(({ workflows }) => workflows).map((workflow) => spawn(workflow)));
-  });
+  const runWorkflows = (given: readonly Feature[]) =>
+    runner.run(function* root() {
+      yield all(given.flatMap(({ workflows = [] }) => workflows).map((workflow) => spawn(workflow)));
+    });
+  runWorkflows(features);
+  join = (others) => {
+    reducers = { ...reducers, ...collectReducers(others) };
+    store.replaceReducer(combineReducers(reducers));
+    runWorkflows(others);
+  };
   return store;
 }
+
+/** For features that are loaded later. */
+export const joinCentralStore = (...features: readonly Feature[]): void => join(features);

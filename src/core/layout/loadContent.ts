@@ -3,11 +3,15 @@ import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { reportError } from '@/core/util/reportError';
 import { preload } from './lazy';
 
+let loadFeatures = async (): Promise<void> => {};
+/** What opens may need features that the app's first screen does without. */
+export const setFeaturesLoader = (next: typeof loadFeatures): void => void (loadFeatures = next);
+
 /** Loads the code of what is about to open. Shows that it takes long, and says when it can't be had; the press must not just do nothing. */
 export async function loadContent(...components: (object | undefined)[]): Promise<boolean> {
   const stopLoader = startGlobalLoaderDebounced('without-mask', 400);
   try {
-    await Promise.all(components.map(preload));
+    await Promise.all([loadFeatures(), ...components.map(preload)]);
     return true;
   } catch (error) {
     reportError(error, 'Loading what opens');

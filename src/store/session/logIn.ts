@@ -49,6 +49,8 @@ export type TwoFactorProcedure = (
 }>;
 
 type Hooks = {
+  /** Those that show a customer's data, and so have to be there first. */
+  loadFeatures: () => Promise<void>;
   getCaptchaHeader: () => Promise<Record<string, string>>;
   resetCaptcha: () => void;
   startTwoFactorProcedure: TwoFactorProcedure;
@@ -60,6 +62,7 @@ type Hooks = {
 };
 
 let hooks: Hooks = {
+  loadFeatures: async () => {},
   getCaptchaHeader: async () => ({}),
   resetCaptcha() {},
   async startTwoFactorProcedure(_demand, _config, onMessage) {
@@ -75,6 +78,12 @@ let hooks: Hooks = {
 
 /** The screens of the second factor and the captcha stand above the store. */
 export const setLogInHooks = (next: Partial<Hooks>): void => void (hooks = { ...hooks, ...next });
+
+export const areFeaturesThere = (): Promise<boolean> =>
+  hooks.loadFeatures().then(
+    () => true,
+    () => false,
+  );
 
 /** Sends what it is given in a session turn: see `openSession`. */
 type Open = (send: () => Promise<LoginResponse>) => Promise<OpenedSession | undefined>;
@@ -92,6 +101,7 @@ async function withOtherSubSystem<Answer>(request: () => Promise<Answer>): Promi
 
 const executeLogInRequest = (config: LogInConfig, open: Open): Promise<OpenedSession | undefined> =>
   withLoader(getLogInAndInitEssentialDataLoader(config.type), async () => {
+    await hooks.loadFeatures();
     try {
       return await sendLogInRequest(config, open, { skipVersionCheck: false });
     } catch (error) {

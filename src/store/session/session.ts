@@ -12,7 +12,7 @@ import { getAccountTradingType } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
 import { expireStoredLogIn, getOwedLogOut, readStoredLogIn } from '@/store/customer/storedLogIn';
 import { HeavyLoaderClosedError, type HeavyLoaderConfig, underHeavyLoader, withHeavyLoaderRetry } from './heavyLoader';
-import { type LogInConfig, leaveTwoFactorProcedure, requestLogIn } from './logIn';
+import { type LogInConfig, areFeaturesThere, leaveTwoFactorProcedure, requestLogIn } from './logIn';
 import { getHasLoginToken } from './loginToken';
 import { keepSettling, logOut, watchForLogOut } from './logOut';
 import { type OpenedSession, isFresh, openSession, showStoredLogIn } from './openSession';
@@ -121,7 +121,8 @@ export async function restoreSession(): Promise<void> {
     if (!(await isVisitOpen(stored.visitId))) return void logOut();
     joinVisit(stored.visitId);
   }
-  if (isFresh(stored)) {
+  // Without the features, renewing the session tries to load them again.
+  if (isFresh(stored) && (await areFeaturesThere())) {
     const { hasAccountChanged } = showStoredLogIn(stored);
     spawnSafe('After the log-in', () => afterLogIn({ hasAccountChanged }));
   } else if (stored || getHasLoginToken()) {
