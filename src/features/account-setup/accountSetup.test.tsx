@@ -181,6 +181,7 @@ test('a recheck says that it is done once the service has the details, and not b
   closeAllAlerts();
   await answer('cdd-recheck-info');
   await reach('cdd-recheck-success');
+  await waitFor(() => expect(getPath()).toEqual(['cdd-recheck-success']));
   const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
   expect(restrictions).toMatchObject({ data: { activeVerificationRecheck: false } });
   forceCloseFlow();

@@ -87,6 +87,11 @@ const createRiskWarning = (name: SetupStepName, suffix: string): FlowStepBehavio
 const createIntro = (name: SetupStepName, Image: ComponentType, getInput: Notice['getInput'], rest: Partial<FlowStepBehaviour> = {}) =>
   createNotice(name, { Image, getInput, ...rest });
 
+const getRecheckSuccessInput = (t: Translate): SetupNoticeInput => ({
+  title: t('account-setup.cdd-recheck-success.title'),
+  description: t('account-setup.cdd-recheck-success.description'),
+});
+
 export const noticeSteps = {
   'financial-details-intro': createIntro('financial-details-intro', PaymentImage, (translate) => ({
     title: translate('ORMA.step.financial-details-intro.title'),
@@ -212,13 +217,12 @@ export const noticeSteps = {
   }),
   'cdd-recheck-success': createNotice('cdd-recheck-success', {
     Image: NewPositiveImage,
-    // Nothing says "done" before the service has the answers.
-    async getInput(translate) {
-      await submitRecheck();
-      return {
-        title: translate('account-setup.cdd-recheck-success.title'),
-        description: translate('account-setup.cdd-recheck-success.description'),
-      };
+    getInput: getRecheckSuccessInput,
+    // Nothing says "done" before the service has the answers, and nothing leads back to sending them again.
+    *prepareData() {
+      yield* call(submitRecheck);
+      yield* spawn(setCannotGoBackFromStepAfterNextPush);
+      return { step: accountSetupSteps.toStepId('cdd-recheck-success'), input: getRecheckSuccessInput(translate), state: {} };
     },
   }),
 } satisfies Partial<Record<SetupStepName, FlowStepBehaviour>>;
