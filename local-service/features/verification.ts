@@ -4,6 +4,7 @@ import { Time } from '@/core/util/time';
 import { useGetCddRecheckInfo, useGetCustomerDueDiligenceInfo } from '@/features/verification/dueDiligence';
 import { useUploadAdyenVerificationDocuments, useUploadBankAccountVerificationDocument } from '@/features/verification/ownershipDocuments';
 import { useGetActivationDocumentsConfigurations, useUploadRegistrationDocuments } from '@/features/verification/registrationDocuments';
+import { customerWsClient } from '@/store/customer/customerWsClient';
 import type { Customer } from '../customers';
 import { buildProgress, createNewcomer } from '../newcomers';
 import { Refusal, type Service, type SessionRequest } from '../service';
@@ -108,7 +109,11 @@ export function answerVerification(service: Service): void {
     // The same until midnight: progress is kept for one recheck.
     return { deadline: new Date(Math.ceil(service.now() / Time.DAY) * Time.DAY + 30 * Time.DAY).toISOString() };
   });
-  service.answer(useGetCustomerDueDiligenceInfo, ({ customer }) =>
-    customer.restrictions?.activeVerificationRecheck ? { currentFlow: 'verification-recheck' as const } : '',
-  );
+  const getDueDiligence = ({ restrictions }: Customer) =>
+    restrictions?.activeVerificationRecheck ? { currentFlow: 'verification-recheck' as const } : ('' as const);
+  service.answer(useGetCustomerDueDiligenceInfo, ({ customer }) => getDueDiligence(customer));
+  service.socket.onConnect(({ session: { customer }, emit }) => {
+    const info = getDueDiligence(customer);
+    if (info) emit(customerWsClient, 'due-diligence-update', info);
+  });
 }
