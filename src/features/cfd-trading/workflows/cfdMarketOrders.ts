@@ -35,13 +35,18 @@ function send(order: QuantityOrder | ValueOrder) {
       });
 }
 
-/** Says whether it was placed. */
-async function place(order: QuantityOrder | ValueOrder, sourceUI: string, associatedOrderLoggingValue: object = {}): Promise<boolean> {
+/** Says whether it was placed. `prepare` says whether it may be, and does what a ticket has done as it opened. */
+async function place(
+  order: QuantityOrder | ValueOrder,
+  sourceUI: string,
+  associatedOrderLoggingValue: object = {},
+  prepare?: () => Promise<boolean>,
+): Promise<boolean> {
   const { ticker, direction, currentPrice } = order;
   const suggestion = getSuggestedOrderValueLoggingValue();
   let isPlaced = false;
   await runOnceUnderLoader(getCreateCfdLimitStopOrderLoader(ticker), async () => {
-    if (!currentPrice) return;
+    if (!currentPrice || (prepare && !(await prepare()))) return;
     const check = { ticker, direction, sourceUI };
     const placed = await placeCfdOrder(
       { ticker, direction, type: 'MARKET', ...(order.isValueOrder ? { value: order.value } : { quantity: order.quantity }) },
@@ -62,7 +67,8 @@ async function place(order: QuantityOrder | ValueOrder, sourceUI: string, associ
     );
     if (!placed) return;
     isPlaced = true;
-    onCfdTradeSuccess('create');
+    // A ticket that was opened meanwhile is for another order.
+    if (!prepare) onCfdTradeSuccess('create');
     const { positionId, executedPrice } = placed.data ?? {};
     const quantity = placed.progress.filledQuantity ?? 0;
     void openCfdOrderSuccessFlyout({
@@ -87,8 +93,12 @@ async function place(order: QuantityOrder | ValueOrder, sourceUI: string, associ
   return isPlaced;
 }
 
-export const createMarketQuantityOrder = (order: QuantityOrder, sourceUI: string, associatedOrderLoggingValue?: object) =>
-  place(order, sourceUI, associatedOrderLoggingValue);
+export const createMarketQuantityOrder = (
+  order: QuantityOrder,
+  sourceUI: string,
+  associatedOrderLoggingValue?: object,
+  prepare?: () => Promise<boolean>,
+) => place(order, sourceUI, associatedOrderLoggingValue, prepare);
 
 export const createMarketValueOrder = (order: ValueOrder, sourceUI: string, associatedOrderLoggingValue?: object) =>
   place(order, sourceUI, associatedOrderLoggingValue);

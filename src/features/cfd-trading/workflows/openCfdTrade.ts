@@ -4,7 +4,6 @@ import { getReduxState } from '@/core/centralStore/centralStore';
 import { all, call, pause, race, underLoader } from '@/core/centralStore/effects';
 import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { selectPref } from '@/core/flags/prefsSlice';
-import { translate } from '@/core/l10n/translate';
 import { runAfterInteractions } from '@/core/layout/interactions';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
@@ -16,7 +15,7 @@ import {
   quotesRegularWsClient,
   subscribeForQuotes,
 } from '@/core/socket/quotes';
-import { showAlert, showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
+import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
@@ -30,7 +29,6 @@ import { endOrder } from '@/features/trading/sendOrder';
 import { getTradingCurrency } from '@/features/trading/tradingCurrency';
 import { type CfdPendingOrder, extractPendingOrderDirection, getCfdPendingOrder } from '@/store/account/pendingOrders';
 import { getPosition, usePositionsStore } from '@/store/account/positions';
-import { getCustomerIsReadyToTradeWithActivationStatusCheck } from '@/store/customer/customer';
 import { maybeFetchAndSetCfdAccountInfo } from '../cfdAccountInfo';
 import { getCfdInstrumentProfitLoss, useGetCfdInstrumentProfitLoss, useGetCfdInstrumentSettings } from '../cfdInstrumentEndpoints';
 import { type CfdTradeScreenParams, cfdTradeScreen } from '../cfdTradeScreen';
@@ -59,7 +57,7 @@ import {
   getCfdTradeScreenState,
   setCfdTradeScreenState,
 } from '../ticket/cfdTradeStore';
-import { getOpenedCfdTradeSourceUI } from './cfdTradeServices';
+import { ensureCanTradeCfds, getOpenedCfdTradeSourceUI } from './cfdTradeServices';
 
 /** A ticket without its limits and costs can already be read. */
 const PREPARATION_PATIENCE = 1.5 * Time.SECOND;
@@ -185,10 +183,7 @@ async function fetchAndSetAdditionalTradingInfoOnOpen(): Promise<void> {
 
 /** Says whether there is a ticket to show. */
 function* prepare(request: OpenCfdTrade) {
-  if (!getCustomerIsReadyToTradeWithActivationStatusCheck()) {
-    showAlert({ title: translate('cfd.not-ready.title'), message: translate('cfd.not-ready.description') });
-    return undefined;
-  }
+  if (!ensureCanTradeCfds()) return undefined;
   const data = getCfdTradeOpenData(request);
   if (data && !getInstrument(data.ticker)) yield* call(fetchInstrumentsByTickers, [data.ticker]);
   const instrument = data && getInstrument(data.ticker);

@@ -9,7 +9,7 @@ import {
 import type { AssetOrderProgress } from '@/core/schemas/orders';
 import { appArch } from '@/core/util/appArch';
 import { type Result, ok } from '@/core/util/result';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { getSessionStamp, isCurrentSession, onAccountReset } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { type ReviewedOrder, getOrderState } from '@/features/trading/orderMachine';
 import { requestOrReuseVolatileInstrumentConsent } from '@/features/trading/riskConfirmations';
@@ -43,17 +43,20 @@ type Steps<Data> = {
 };
 
 /** Without a ticket nobody can say that they have waited enough. */
-const PATIENCE = 20 * Time.SECOND;
+const PATIENCE = 10 * Time.SECOND;
 
-/** Ends once it is known to be placed, or its ticket has closed. */
+/** Ends once it is known to be placed, or its ticket has closed, or the account has changed. */
 function listenForEnd(isOwn: () => boolean) {
   let end = () => {};
   const hasEnded = new Promise<void>((resolve) => (end = resolve));
-  const stop = appArch.on('onTradeResult', () => {
-    // Other trades are told of too.
-    if (!isOwn() || getOrderState().progress) end();
-  });
-  return { hasEnded, end, stop };
+  const stops = [
+    appArch.on('onTradeResult', () => {
+      // Other trades are told of too.
+      if (!isOwn() || getOrderState().progress) end();
+    }),
+    onAccountReset(end),
+  ];
+  return { hasEnded, end, stop: () => stops.forEach((stop) => stop()) };
 }
 
 /**
@@ -93,8 +96,10 @@ export async function placeCfdOrder<Data>(
   }
   stop();
   if (!isOwn()) return undefined;
-  const { progress } = getOrderState();
+  const { phase, progress } = getOrderState();
   endOrder();
+  // Looks once more, and tells.
+  if (phase === 'perhaps-placed') await settleEarlierOrder();
   if (sent && !sent.ok) handleCommonCfdTradingError(sent.error, order.ticker);
   return progress && { data, progress };
 }

@@ -1,0 +1,122 @@
+import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { appArch } from '@/core/util/appArch';
+import { delay } from '@/core/util/time';
+import { useCreateCfdMarketQuantityOrder } from '@/features/cfd-trading/cfdOrderEndpoints';
+import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
+import { instruments } from '@/features/instruments/registerInstruments';
+import { getOrderState } from '@/features/trading/orderMachine';
+import { trading } from '@/features/trading/registerTrading';
+import { fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { getPositions } from '@/store/account/positions';
+import { switchAccount } from '@/store/session/switchAccount';
+import { renderInApp, setUpSession } from '@/store/testing';
+import { ChartTradeBox, getNextQuantity } from './ChartTradeBox';
+
+configure({ getElementError: (message) => new Error(message ?? '') });
+
+const session = setUpSession({ features: [instruments, trading, cfdTrading], email: 'bruno@example.com' });
+const orders = '/rest/v2/trading/open-positions';
+const limits = '/rest/v3/cfd-trading/account/instruments/settings';
+
+async function getHeld(ticker: string) {
+  await fetchAccountTradingData();
+  return getPositions({ sorted: false }).flatMap(({ code, quantity }) => (code === ticker ? quantity : []));
+}
+
+/** Draws the box anew, with its price, and types a quantity. */
+async function draw(ticker: string, quantity: number) {
+  renderInApp(<ChartTradeBox ticker={ticker} />);
+  await waitFor(() => expect(screen.getByTestId('trade-box-buy').textContent).toMatch(/^Buy 0\.\d+\$\d/));
+  fireEvent.change(screen.getByTestId('trade-box-quantity'), { target: { value: String(quantity) } });
+}
+
+async function press(testId: string) {
+  await delay(450);
+  fireEvent.click(screen.getByTestId(testId));
+}
+
+async function pressOK() {
+  await delay(450);
+  fireEvent.click(screen.getAllByRole('button', { name: 'OK' }).at(-1)!);
+}
+
+const waitForResult = () =>
+  new Promise<boolean>((resolve) => {
+    const stop = appArch.on('onTradeResult', ({ success }) => {
+      stop();
+      resolve(success);
+    });
+  });
+
+test.each([
+  [0.01, 1, 0.02],
+  [0.09, 1, 0.1],
+  [1.5, 1, 2],
+  [10, 1, 20],
+  [10, -1, 9],
+  [1, -1, 0.9],
+  [0.01, -1, 0.01],
+  [0, 3, 0.01],
+])('from %d a step of %d leads to %d', (quantity, change, next) => {
+  expect(getNextQuantity(quantity, change, { minimum: 0.01, precision: 2 })).toBe(next);
+});
+
+test('one press trades once what its button says', async () => {
+  const before = await getHeld('SILVER');
+  await draw('SILVER', 2.5);
+  await session.service.control('delay', { path: orders, ms: 1000 });
+  const result = waitForResult();
+  await press('trade-box-sell');
+  expect(screen.getByTestId('trade-box-note').textContent).toBe('Sending…');
+  await press('trade-box-sell');
+  await press('trade-box-buy');
+  expect(await result).toBe(true);
+  await waitFor(() => expect(screen.getByTestId('trade-box-note').textContent).toBe('Quantity'));
+  await session.service.control('delay', { path: orders, ms: 0 });
+  expect(await getHeld('SILVER')).toEqual([...before, -2.5]);
+});
+
+test('too much is refused with its reason', async () => {
+  const before = await getHeld('SILVER');
+  await draw('SILVER', 900_000);
+  await press('trade-box-buy');
+  await screen.findByRole('alertdialog');
+  expect(await getHeld('SILVER')).toEqual(before);
+  await pressOK();
+});
+
+test('an order without an answer is looked for, and never sent again', async () => {
+  const before = await getHeld('SILVER');
+  await draw('SILVER', 1);
+  await session.service.control('answer', { path: orders, status: 504 });
+  await press('trade-box-buy');
+  await waitFor(() => expect(getOrderState().phase).toBe('perhaps-placed'));
+  await session.service.control('answer', { path: orders });
+  await press('trade-box-buy');
+  expect(await screen.findByText(/Don’t order again/)).toBeTruthy();
+  await pressOK();
+  expect(await screen.findByText(/didn’t arrive/)).toBeTruthy();
+  await pressOK();
+  expect(await getHeld('SILVER')).toEqual(before);
+});
+
+test('an order of one account never reaches the next', async () => {
+  await session.logIn('lena@example.com');
+  await switchAccount({ type: 'by-trading-type', tradingType: 'CFD', subSystem: 'LIVE', sourceUI: 'more' });
+  await draw('SILVER', 1);
+  await session.service.control('delay', { path: limits, ms: 1000 });
+  const send = jest.spyOn(useCreateCfdMarketQuantityOrder, 'execute');
+  const result = waitForResult();
+  await press('trade-box-buy');
+  await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'LIVE', sourceUI: 'more' });
+  expect(screen.queryByTestId('trade-box')).toBeNull();
+  expect(await result).toBe(false);
+  expect(send).not.toHaveBeenCalled();
+});
+
+test('who can’t trade yet is told so', async () => {
+  await session.logIn('karl@example.com');
+  await draw('SILVER', 1);
+  await press('trade-box-buy');
+  expect(await screen.findByText('You can’t trade CFDs yet')).toBeTruthy();
+});

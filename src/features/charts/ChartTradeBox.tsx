@@ -1,0 +1,239 @@
+import { useState } from 'react';
+import { useReduxState } from '@/core/centralStore/centralStore';
+import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
+import { useAsOf } from '@/core/l10n/useAsOf';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
+import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
+import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { showAlert } from '@/core/ui/components/alerts';
+import { StepperButton } from '@/core/ui/components/HorizontalStepper';
+import { showToast } from '@/core/ui/components/showToast';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
+import { AmountInput } from '@/core/ui/inputs/AmountInput';
+import { useColors } from '@/core/ui/theme';
+import { useCustomerFact } from '@/core/util/customerFacts';
+import { useDebouncedValue } from '@/core/util/hooks';
+import { getNextTick, roundQuantity } from '@/core/util/quantities';
+import { leastNonzeroNumberWithPrecision, round } from '@/core/util/rounding';
+import { Time } from '@/core/util/time';
+import { useGetCfdInstrumentSettings, useGetTradingAdditionalInfoForQuantity } from '@/features/cfd-trading/cfdInstrumentEndpoints';
+import { createHeadlessMarketQuantityOrder, useIsPlacingCfdOrder } from '@/features/cfd-trading/createHeadlessMarketQuantityOrder';
+import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
+import type { Instrument } from '@/features/instruments/instrument';
+import { getInstrumentPriceByTradingDirection } from '@/features/instruments/instrumentFacts';
+import { useInstrumentPriceFormatter, useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
+import { useInstrument } from '@/features/instruments/instrumentsStore';
+import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
+import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
+import { PriceButton } from '@/features/instruments/PriceButton';
+import { useInstrumentTradingRestrictedStatus } from '@/features/trading/instrumentTradingRestriction';
+import { useOrderPhase } from '@/features/trading/orderMachine';
+import { dismissKeyboard } from '@/platform/keyboard';
+import { useShouldHideTradingButtonsForInstrument } from './shouldHideTradingButtons';
+
+const HEIGHT = 44;
+const COSTS_INTERVAL = 10 * Time.SECOND;
+
+/** Buys and sells at the market with one press. Only a CFD account has it, for what it may trade. */
+export function ChartTradeBox({ ticker, ...props }: { ticker: string | undefined } & CoreViewProps) {
+  const instrument = useInstrument(ticker ?? '');
+  const isHidden = useShouldHideTradingButtonsForInstrument(instrument);
+  const accountId = useCustomerFact('accountId');
+  const isCfdAccount = useCustomerFact('tradingType') === 'CFD';
+  if (!instrument || isHidden || !isCfdAccount) return null;
+  // A quantity is meant for one instrument in one account.
+  return <TradeBox key={`${accountId} ${ticker}`} instrument={instrument} {...props} />;
+}
+
+/** What an order of that quantity binds, while it is known. */
+function useMargins(ticker: string, quantity: number) {
+  const asked = useDebouncedValue(quantity, 250);
+  const { data, refresh } = useGetTradingAdditionalInfoForQuantity(
+    asked > 0 ? { query: { instrumentCode: ticker, positionId: '', quantity: asked } } : null,
+  );
+  useExecuteOnInterval(COSTS_INTERVAL, () => void refresh());
+  return asked === quantity && data ? { buy: data.buyMargin, sell: data.sellMargin } : {};
+}
+
+/** Why nothing can be traded, as long as that is so. */
+function useObstacle(instrument: Instrument, hasPrice: boolean) {
+  const translate = useTranslate();
+  const restriction = useInstrumentTradingRestrictedStatus(instrument);
+  const isClosed = useReduxState((state: ExchangesRoot) => getIsMarketClosedForInstrument(state, instrument));
+  const asOf = useAsOf(usePricesAreOldSince());
+  const isUnanswered = useOrderPhase() === 'perhaps-placed';
+  const explain = (title: string, message: string) => ({ title, explain: () => showAlert({ title, message }) });
+  if (isUnanswered) return explain(translate('order-unanswered.title'), translate('order-unanswered.description'));
+  if (restriction) return explain(translate(`instrument.${restriction}.title`), translate(`instrument.${restriction}.description`));
+  if (isClosed) {
+    return {
+      title: translate('SelectQuantityView.marketClosed'),
+      explain: () => void marketClosedFlyout.open({ ticker: instrument.ticker }),
+    };
+  }
+  if (asOf || !hasPrice) {
+    const [title, message] = [
+      translate('advanced-chart.trade-box.no-price.title'),
+      translate('advanced-chart.trade-box.no-price.description'),
+    ];
+    return { title: asOf ?? title, explain: () => showAlert({ title, message }) };
+  }
+  return undefined;
+}
+
+function TradeBox({ instrument, ...props }: { instrument: Instrument } & CoreViewProps) {
+  const { ticker, fullName } = instrument;
+  const translate = useTranslate();
+  const { text2, warning } = useColors();
+  const isTextLarge = useIsTextLarge();
+  const formatPrice = useInstrumentPriceFormatter(instrument);
+  const formatQuantity = useInstrumentQuantityFormatter(instrument);
+  const formatMargin = useAccountCurrencyFormatter('precision-2');
+  const field = useShakeableRef();
+
+  const quote = useInstrumentQuote(ticker);
+  const { minTrade = 0 } = useGetCfdInstrumentSettings({ body: { ticker } }).data ?? {};
+  const [entered, setEntered] = useState<number>();
+  // A little more than the least, which moves with the price.
+  const quantity = entered ?? (minTrade && Math.max(minTrade, roundQuantity(minTrade, instrument.quantityPrecision, 'max')));
+  const margins = useMargins(ticker, quantity);
+  const obstacle = useObstacle(instrument, quote !== null);
+  const isPlacing = useIsPlacingCfdOrder();
+  const [pressed, setPressed] = useState<TradingDirection>();
+
+  const press = (direction: TradingDirection) => {
+    dismissKeyboard();
+    if (obstacle || !quote) return obstacle?.explain();
+    if (isPlacing) return;
+    if (!quantity) {
+      field.current?.shake();
+      return showToast(translate('cfd-trade.missing.amount'));
+    }
+    setPressed(direction);
+    const currentPrice = getInstrumentPriceByTradingDirection(direction, quote);
+    void createHeadlessMarketQuantityOrder({ ticker, direction, quantity, currentPrice }, 'home-advanced-mode-chart-trade-box');
+  };
+
+  const getSide = (direction: TradingDirection) => {
+    const price = quote ? formatPrice(getInstrumentPriceByTradingDirection(direction, quote)) : undefined;
+    const label = `${translate(`BuySellView.${direction}`)} ${formatQuantity(quantity)}`;
+    const margin = margins[direction];
+    return (
+      <CoreView flex={1} gap={3}>
+        <PriceButton
+          direction={direction}
+          label={label}
+          price={price}
+          height={HEIGHT}
+          isLoading={isPlacing && pressed === direction}
+          isFaded={!!obstacle || isPlacing || !quantity}
+          onPress={() => press(direction)}
+          aria-label={[label, fullName, price].filter(Boolean).join(', ')}
+          testID={`trade-box-${direction}`}
+        />
+        <Note>{margin === undefined ? '' : translate('advanced-chart.trade-box.margin', { margin: formatMargin(margin) })}</Note>
+      </CoreView>
+    );
+  };
+  const amount = (
+    <Shakeable ref={field}>
+      <CoreView gap={3}>
+        <QuantityField instrument={instrument} quantity={quantity} minTrade={minTrade} onChange={setEntered} />
+        <Note color={obstacle ? warning : text2} testID="trade-box-note">
+          {obstacle?.title ?? translate(isPlacing ? 'advanced-chart.trade-box.sending' : 'UIControls.quantityNoColon')}
+        </Note>
+      </CoreView>
+    </Shakeable>
+  );
+  return (
+    <CoreView paddingHorizontal={10} paddingBottom={4} gap={8} testID="trade-box" {...props}>
+      {isTextLarge && amount}
+      <CoreView flexDirection="row" gap={8}>
+        {getSide('sell')}
+        {!isTextLarge && amount}
+        {getSide('buy')}
+      </CoreView>
+    </CoreView>
+  );
+}
+
+function Note({ children, ...props }: { children: string; color?: string; testID?: string }) {
+  const { text2 } = useColors();
+  return (
+    <CoreText.TinyCaption
+      plain
+      color={text2}
+      textAlign="center"
+      lineHeight="compact"
+      numberOfLines={1}
+      adjustsFontSizeToFit
+      monospacedDigits
+      minHeight={useHeightWithText(14, 14)}
+      aria-live="polite"
+      {...props}
+    >
+      {children}
+    </CoreText.TinyCaption>
+  );
+}
+
+/** By one of its first digit, so that a few presses reach any size: 0.9, 1, 2. */
+export function getNextQuantity(quantity: number, change: number, { minimum, precision }: { minimum: number; precision: number }): number {
+  const below = 0.999 * quantity;
+  const digit = 10 ** Math.floor(Math.log10(change > 0 ? quantity : below));
+  const step = Math.max(leastNonzeroNumberWithPrecision(precision), digit);
+  return Math.max(minimum, round(getNextTick(quantity, Math.sign(change) * step, step), precision));
+}
+
+type FieldProps = { instrument: Instrument; quantity: number; minTrade: number; onChange: (quantity: number) => void };
+
+function QuantityField({ instrument, quantity, minTrade, onChange }: FieldProps) {
+  const translate = useTranslate();
+  const { altBackground } = useColors();
+  const { quantityPrecision } = instrument;
+  const step = (change: number) => onChange(getNextQuantity(quantity, change, { minimum: minTrade, precision: quantityPrecision }));
+  const button = { delta: 1, onTick: step, style: { width: 36, height: HEIGHT } };
+  return (
+    <CoreView
+      flexDirection="row"
+      alignItems="center"
+      minWidth={140}
+      height={HEIGHT}
+      borderRadius={HEIGHT / 2}
+      overflow="hidden"
+      backgroundColor={altBackground}
+    >
+      <StepperButton {...button} direction="down" iconName="actions-utilities-stepper-minus" />
+      <CoreView flex={1}>
+        <AmountInput
+          aria-label={translate('UIControls.quantityNoColon')}
+          value={quantity}
+          onChange={(next = 0) => onChange(next)}
+          fontSize={17}
+          fontWeight={600}
+          height={28}
+          scalingThresholds={fieldScaling}
+          minimumFractionDigits={0}
+          maximumFractionDigits={quantityPrecision}
+          maximumIntegerDigits={9}
+          valueWhenEmptyOnBlur="zero"
+          placeholder="0"
+          controlledWhileFocused
+          testID="trade-box-quantity"
+        />
+      </CoreView>
+      <StepperButton {...button} direction="up" iconName="actions-utilities-stepper-plus" />
+    </CoreView>
+  );
+}
+
+/** So that the longest stays between the buttons. */
+const fieldScaling = [
+  [7, 0.8],
+  [9, 0.65],
+  [11, 0.55],
+] as const;
