@@ -120,16 +120,26 @@ export function PieInstrumentHoldingItem<Slice extends ContentProps['slice']>({
       >
         <PieInstrumentHoldingItemContent slice={slice} mode={mode} {...content} />
       </CoreView>
-      {issues.map((issue, place) => (
-        <InstrumentIssueTile
-          key={issue.name}
-          issue={issue}
-          ticker={ticker}
-          onPress={(pressed) => onIssuePress(pressed, ticker)}
-          marginHorizontal={20}
-          marginBottom={place === issues.length - 1 ? PieSliceItemMarginAfterLastIssue : PieSliceItemMarginBetweenIssues}
-        />
-      ))}
+      <PieSliceIssues ticker={ticker} issues={issues} onIssuePress={onIssuePress} />
     </CoreView>
   );
 }
+
+type IssuesProps = {
+  ticker: string;
+  issues: readonly PieInstrumentIssue[];
+  onIssuePress: (issue: PieInstrumentIssue, ticker: string) => void;
+};
+
+/** What stands in the way of one of a pie's instruments, beneath its row. */
+export const PieSliceIssues = ({ ticker, issues, onIssuePress }: IssuesProps) =>
+  issues.map((issue, place) => (
+    <InstrumentIssueTile
+      key={issue.name}
+      issue={issue}
+      ticker={ticker}
+      onPress={(pressed) => onIssuePress(pressed, ticker)}
+      marginHorizontal={20}
+      marginBottom={place === issues.length - 1 ? PieSliceItemMarginAfterLastIssue : PieSliceItemMarginBetweenIssues}
+    />
+  ));

@@ -1,22 +1,16 @@
-import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import type { ScrollViewRef } from '@/core/ui/scrollToElementInScrollView';
-import { SliderWithInput } from '@/core/ui/slider/SliderWithInput';
 import { useColors } from '@/core/ui/theme';
 import { round } from '@/core/util/rounding';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
+import { ShareBox, ShareSlider } from '@/features/pies/ShareSlider';
 import type { AccountBeneficiaryType } from '../beneficiarySchemas';
 import { AccountBeneficiariesHoldingItemAvatar } from '../ring/AccountBeneficiariesHoldingItemAvatar';
 
 /** In percent. */
 const STEPS = getSliderStepsFromRanges({ min: 0, max: 100, ranges: [{ to: 100, step: 1 }] });
-
-const BOX_WIDTH = 76;
-const BOX_HEIGHT = 40;
-/** Above and beneath the field, in a row as high as the others. */
-const ROOM = 17;
 
 export type BeneficiarySliceAdjustableItemProps = {
   beneficiaryId: number;
@@ -41,7 +35,6 @@ export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustable
   const { beneficiaryId: id, name, additionalInfo, allocation, isOpen, onOpenChange, onSliceShareChange, onRemovePress } = props;
   const translate = useTranslate();
   const colors = useColors();
-  const formatShare = usePercentFormatter('range-precision', 0, 2);
   const who = (
     <CoreView flex={1} flexDirection="row" alignItems="center" onPress={() => onOpenChange(isOpen ? undefined : id)}>
       <AccountBeneficiariesHoldingItemAvatar
@@ -79,53 +72,24 @@ export function BeneficiarySliceAdjustableItem(props: BeneficiarySliceAdjustable
     return (
       <CoreView flexDirection="row" alignItems="center" paddingHorizontal={20} testID={`beneficiary-${id}`}>
         {who}
-        <CoreView
-          width={BOX_WIDTH}
-          height={BOX_HEIGHT}
-          borderRadius={10}
-          alignItems="center"
-          justifyContent="center"
-          backgroundColor={colors.altBackground}
-          onPress={() => onOpenChange(id)}
-          testID={`open-${id}`}
-        >
-          <CoreText.ContentStrong plain monospacedDigits numberOfLines={1} adjustsFontSizeToFit>
-            {formatShare(allocation)}
-          </CoreText.ContentStrong>
-        </CoreView>
+        <ShareBox share={allocation} onPress={() => onOpenChange(id)} testID={`open-${id}`} />
       </CoreView>
     );
   }
   return (
     <CoreView backgroundColor={colors.lightBackground} testID={`beneficiary-${id}`}>
-      <SliderWithInput
+      <ShareSlider
         steps={STEPS}
         value={round(allocation * 100, 2)}
         onChange={(percent = 0) => onSliceShareChange(id, Math.min(100, Math.max(0, percent)))}
-        layout="vertical"
-        amountInputProps={{
-          percent: true,
-          maximumIntegerDigits: 3,
-          minimumFractionDigits: 0,
-          maximumFractionDigits: 2,
-          fontSize: 17,
-          fontWeight: 450,
-          color: 'brand',
-          height: BOX_HEIGHT - 2,
-          scalingThresholds: [[6, 0.85]],
-          'aria-label': translate('beneficiaries.adjust-allocation.share-of', { name }),
-          style: { width: BOX_WIDTH, borderWidth: 1, borderRadius: 10, borderColor: colors.brand, backgroundColor: colors.mainBackground },
-        }}
-        renderVerticalLayoutLeftContent={() => who}
-        sliderContainerMarginTop={ROOM}
-        sliderContainerHeight={40}
-        sliderPaddingBottom={12}
+        label={translate('beneficiaries.adjust-allocation.share-of', { name })}
         onSlidingStart={() => props.onSlidingStart(id)}
         onSlidingComplete={props.onSlidingComplete}
         parentScrollViewRef={props.parentScrollViewRef}
-        style={{ paddingHorizontal: 20, paddingTop: ROOM }}
         testID={`share-${id}`}
-      />
+      >
+        {who}
+      </ShareSlider>
     </CoreView>
   );
 }

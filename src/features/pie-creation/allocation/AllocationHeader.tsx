@@ -2,16 +2,13 @@ import type { Ref } from 'react';
 import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ShakeableHandle } from '@/core/ui/animations/Shakeable';
-import { CoreAnimations } from '@/core/ui/CoreAnimations';
-import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
-import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { usePieMinInvestmentFromSlices } from '@/features/pies/pieInvestmentLimits';
 import { openPieMinInvestFlyout } from '@/features/pies/pieMinInvestmentFlyout';
-import { PieSliceSumIndicator } from '@/features/pies/PieSliceSumIndicator';
+import { ShareOutBar } from '@/features/pies/ShareOutBar';
 import type { EditedSlice } from '../createPieStore';
 import { WholePie, sumParts } from '../targetShares';
 
@@ -23,7 +20,7 @@ type Props = {
   onShareOut: () => void;
 };
 
-/** Stays in view above the slices: what is left to give, and what the pie takes at least. */
+/** What is left to give to the slices, and what the pie takes at least. */
 export function AllocationHeader({ ref, slices, averageAnnualReturn, onShareOut }: Props) {
   const translate = useTranslate();
   const colors = useColors();
@@ -34,45 +31,27 @@ export function AllocationHeader({ ref, slices, averageAnnualReturn, onShareOut 
   const parts = sumParts(slices);
   const rest = formatShare(Math.abs(WholePie - parts) / WholePie);
   const state = parts === WholePie ? 'complete' : parts < WholePie ? 'left' : 'too-much';
-  const color = { complete: 'positive', left: 'brand', 'too-much': 'negative' } as const;
   return (
-    <CoreView backgroundColor={colors.mainBackground}>
-      <CoreAnimations.Shakeable ref={ref}>
-        <CoreView flexDirection="row" alignItems="center" gap={12} paddingHorizontal={20} minHeight={72}>
-          <PieSliceSumIndicator
-            size={52}
-            width={3}
-            overflowWidth={3}
-            progressValue={parts / 100}
-            progressColor={color[state]}
-            overflowProgressColor="negative"
-            pulse={false}
-          />
-          <CoreView flex={1} aria-live="polite">
-            <CoreText.ContentTitle plain monospacedDigits lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit testID="slices-rest">
-              {translate(`create-pie.slices.${state}`, { share: rest })}
-            </CoreText.ContentTitle>
-            <CoreView
-              flexDirection="row"
-              alignItems="center"
-              gap={5}
-              opacity={isLoading ? 0.4 : 1}
-              onPress={() => openPieMinInvestFlyout({ sourceUI: 'adjust-allocation', pieSlices: slices })}
-              testID="slices-min-investment"
-            >
-              <CoreText.Caption plain monospacedDigits color={colors.text2} numberOfLines={1} flexShrink={1}>
-                {averageAnnualReturn !== undefined && `${formatReturn(averageAnnualReturn)} ${translate('social.pie.aar.abbreviated')} • `}
-                {translate('AutoInvest.minInvestment')} {limits ? formatMoney(limits.min) : '–'}
-              </CoreText.Caption>
-              <Icon name="info-small" size={16} color="icon" />
-            </CoreView>
-          </CoreView>
-          {state !== 'complete' && (
-            <CoreButton.SecondaryTiny text={translate('create-pie.slices.share-out')} onPress={onShareOut} testID="share-out" />
-          )}
+    <ShareOutBar ref={ref} percent={parts / 100} isComplete={state === 'complete'} onShareOut={onShareOut}>
+      <CoreView flex={1} aria-live="polite">
+        <CoreText.ContentTitle plain monospacedDigits lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit testID="slices-rest">
+          {translate(`create-pie.slices.${state}`, { share: rest })}
+        </CoreText.ContentTitle>
+        <CoreView
+          flexDirection="row"
+          alignItems="center"
+          gap={5}
+          opacity={isLoading ? 0.4 : 1}
+          onPress={() => openPieMinInvestFlyout({ sourceUI: 'adjust-allocation', pieSlices: slices })}
+          testID="slices-min-investment"
+        >
+          <CoreText.Caption plain monospacedDigits color={colors.text2} numberOfLines={1} flexShrink={1}>
+            {averageAnnualReturn !== undefined && `${formatReturn(averageAnnualReturn)} ${translate('social.pie.aar.abbreviated')} • `}
+            {translate('AutoInvest.minInvestment')} {limits ? formatMoney(limits.min) : '–'}
+          </CoreText.Caption>
+          <Icon name="info-small" size={16} color="icon" />
         </CoreView>
-      </CoreAnimations.Shakeable>
-      <HorizontalSeparator />
-    </CoreView>
+      </CoreView>
+    </ShareOutBar>
   );
 }

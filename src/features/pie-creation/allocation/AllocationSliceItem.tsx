@@ -3,20 +3,15 @@ import type { ScrollViewInstance, ViewInstance } from 'react-native';
 import { usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PieInstrumentIssue } from '@/core/schemas/pies';
-import { InstrumentIssueTile } from '@/core/ui/components/InstrumentIssueTile';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { scrollToElementInScrollView } from '@/core/ui/scrollToElementInScrollView';
-import { SliderWithInput } from '@/core/ui/slider/SliderWithInput';
 import { useColors } from '@/core/ui/theme';
 import { getSliderStepsFromRanges } from '@/core/util/sliderSteps';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
-import {
-  PieInstrumentHoldingItemContent,
-  PieSliceItemMarginAfterLastIssue,
-  PieSliceItemMarginBetweenIssues,
-} from '@/features/pies/PieInstrumentHoldingItem';
+import { PieInstrumentHoldingItemContent, PieSliceIssues } from '@/features/pies/PieInstrumentHoldingItem';
 import { PieInstrumentHoldingItemAvatarOffsetFromChartContainer } from '@/features/pies/PieInstrumentHoldingItemAvatar';
+import { ShareBox, ShareSlider } from '@/features/pies/ShareSlider';
 import type { EditedSlice } from '../createPieStore';
 import { WholePie, toParts } from '../targetShares';
 
@@ -30,9 +25,6 @@ const STEPS = getSliderStepsFromRanges({
     { to: 100, step: 5 },
   ],
 });
-
-const BOX_WIDTH = 76;
-const BOX_HEIGHT = 40;
 
 export type AllocationSliceItemProps = {
   slice: EditedSlice;
@@ -63,22 +55,11 @@ export const AllocationSliceItem = memo(function AllocationSliceItem(props: Allo
   return (
     <CoreView ref={row} backgroundColor={isOpen ? colors.altBackground : undefined} testID={`slice-${ticker}`}>
       {isOpen ? <OpenRow {...props} /> : <ClosedRow {...props} onPress={() => onOpen(ticker)} />}
-      {issues.map((issue, place) => (
-        <InstrumentIssueTile
-          key={issue.name}
-          issue={issue}
-          ticker={ticker}
-          onPress={(pressed) => onIssuePress(pressed, ticker)}
-          marginHorizontal={20}
-          marginBottom={place === issues.length - 1 ? PieSliceItemMarginAfterLastIssue : PieSliceItemMarginBetweenIssues}
-        />
-      ))}
+      <PieSliceIssues ticker={ticker} issues={issues} onIssuePress={onIssuePress} />
     </CoreView>
   );
 });
 
-/** Above and beneath the field, in a row as high as the others. */
-const ROOM = 17;
 /** The ring around the avatar reaches into the margin. */
 const RING = PieInstrumentHoldingItemAvatarOffsetFromChartContainer;
 /** In place of figures of the row's own. */
@@ -106,20 +87,7 @@ function ClosedRow({ slice, index, shareBefore, onPress }: ClosedRowProps) {
             </CoreText.DescriptionLight>
           )
         }
-        right={
-          <CoreView
-            width={BOX_WIDTH}
-            height={BOX_HEIGHT}
-            borderRadius={10}
-            alignItems="center"
-            justifyContent="center"
-            backgroundColor={colors.altBackground}
-          >
-            <CoreText.ContentStrong plain monospacedDigits numberOfLines={1} adjustsFontSizeToFit>
-              {formatTarget(slice.expectedShare)}
-            </CoreText.ContentStrong>
-          </CoreView>
-        }
+        right={<ShareBox share={slice.expectedShare} />}
       />
     </CoreView>
   );
@@ -143,7 +111,7 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
     </CoreText.DescriptionLight>
   );
   return (
-    <SliderWithInput
+    <ShareSlider
       steps={STEPS}
       value={toParts(slice) / 100}
       onChange={(percent) => {
@@ -151,39 +119,15 @@ function OpenRow({ slice, index, canRemove, onOpen, onTargetChange, onRemove, on
         if (percent === undefined) return;
         onTargetChange(ticker, Math.min(WholePie, Math.max(1, Math.round(percent * 100))) / WholePie);
       }}
-      layout="vertical"
-      amountInputProps={{
-        percent: true,
-        maximumIntegerDigits: 3,
-        minimumFractionDigits: 0,
-        maximumFractionDigits: 2,
-        fontSize: 17,
-        fontWeight: 450,
-        color: 'brand',
-        height: BOX_HEIGHT - 2,
-        scalingThresholds: [[6, 0.85]],
-        'aria-label': translate('create-pie.slices.target', { instrument: instrument?.shortName ?? ticker }),
-        style: {
-          width: BOX_WIDTH,
-          borderWidth: 1,
-          borderRadius: 10,
-          borderColor: colors.brand,
-          backgroundColor: colors.mainBackground,
-        },
-      }}
-      renderVerticalLayoutLeftContent={() => (
-        <CoreView flex={1} marginLeft={-RING} marginRight={10} onPress={() => onOpen(undefined)}>
-          <PieInstrumentHoldingItemContent slice={slice} index={index} mode="target" right={nothing} below={remove || undefined} />
-        </CoreView>
-      )}
-      sliderContainerMarginTop={ROOM}
-      sliderContainerHeight={40}
-      sliderPaddingBottom={12}
+      label={translate('create-pie.slices.target', { instrument: instrument?.shortName ?? ticker })}
       onSlidingStart={() => onSlide(true)}
       onSlidingComplete={() => onSlide(false)}
       parentScrollViewRef={scrollView}
-      style={{ paddingHorizontal: 20, paddingTop: ROOM }}
       testID={`target-${ticker}`}
-    />
+    >
+      <CoreView flex={1} marginLeft={-RING} marginRight={10} onPress={() => onOpen(undefined)}>
+        <PieInstrumentHoldingItemContent slice={slice} index={index} mode="target" right={nothing} below={remove || undefined} />
+      </CoreView>
+    </ShareSlider>
   );
 }
