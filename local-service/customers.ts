@@ -2,6 +2,7 @@ import type { Dealer, SubSystem } from '@/core/schemas/accountKinds';
 import type { AccountProgress } from '@/core/schemas/accountProgress';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import type { CloseOnlyResponse } from '@/core/schemas/closeOnly';
+import type { CustomerAddress } from '@/core/schemas/customer';
 import { smallCompanies } from './listings';
 import type { PendingOrder } from './pendingOrders';
 
@@ -36,6 +37,8 @@ export type Customer = {
   lastName: string;
   phone: string;
   countryCode: string;
+  /** As they gave it; see `getHomeAddress`. */
+  address?: CustomerAddress;
   accounts: Account[];
   /** What a log-in takes besides the password. */
   secondFactor?: { method: 'otp' | 'trusted-device-confirmation'; code: string; backupCode: string };
@@ -48,6 +51,10 @@ export type Customer = {
   /** The one that the next log-in opens. */
   lastAccountId?: number;
 };
+
+/** Who was there before anybody asked lives in one street. */
+export const getHomeAddress = ({ address, countryCode }: Customer): CustomerAddress =>
+  address ?? { countryCode, street: '12 Harbour Lane', city: 'Northwick', zipCode: countryCode === 'GB' ? 'AB1 2CD' : '1000' };
 
 const createdDate = '2025-03-04T09:00:00.000Z';
 
@@ -67,7 +74,7 @@ export function createCustomers(): Customer[] {
     dealer,
     firstName,
     lastName,
-    phone: '+440000000000',
+    phone: '+447911123456',
     countryCode,
     ...rest,
     accounts: accounts.map((account, index) => ({ ...account, id: id * 100 + index + 1, customerId: id, createdDate })),

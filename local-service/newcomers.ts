@@ -43,7 +43,7 @@ export const createNewcomer = (
   countryCode: 'GB',
   firstName,
   lastName,
-  phone: '+440000000000',
+  phone: '+447911123456',
   accounts: [
     {
       id: id * 100 + 1,

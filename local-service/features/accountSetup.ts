@@ -28,7 +28,7 @@ import {
 } from '@/features/customer-details/financialInconsistencies';
 import { useAccountSetupRejectAccount } from '@/features/customer-details/setupEndpoints';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
-import type { Customer } from '../customers';
+import { type Customer, getHomeAddress } from '../customers';
 import { buildProgress, createNewcomer, phases } from '../newcomers';
 import { choices, findChoice, getRanges } from '../questionnaire';
 import { Refusal, type Service } from '../service';
@@ -131,6 +131,7 @@ export function answerAccountSetup(service: Service): void {
       phone: body.personalDetails.phone,
       firstName: body.personalDetails.firstName,
       lastName: body.personalDetails.lastName,
+      address: body.addresses[0],
     });
   });
   service.answer(useSubmitSippPersonalDetails, take('PERSONAL_DETAILS'));
@@ -221,7 +222,7 @@ export function answerAccountSetup(service: Service): void {
     const incomes = getRanges('GBP');
     return (
       details.get(customer) ?? {
-        addresses: [{ countryCode, street: '12 Harbour Lane', city: 'Northwick', zipCode: 'AB1 2CD' }],
+        addresses: [getHomeAddress(customer)],
         identifiers: {
           nationality: [{ countryCode, type: 'NINO', taxId: 'AB123456C' }],
           taxCountry: [{ countryCode, type: 'TAX_ID', taxId: 'AB123456C' }],

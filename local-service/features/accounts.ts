@@ -7,11 +7,9 @@ import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTra
 import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
-import type { Account } from '../customers';
+import { type Account, getHomeAddress } from '../customers';
 import { Refusal, type Service } from '../service';
 import { getActivationState } from './identityChecks';
-
-const streets: Partial<Record<string, { zipCode: string; city: string }>> = { GB: { zipCode: 'AB1 2CD', city: 'Northwick' } };
 
 const getOpenTypes = (countryCode: string | null): Account['tradingType'][] =>
   countryCode === 'GB' ? ['EQUITY', 'ISA', 'CASH_ISA', 'SIPP', 'CFD'] : ['EQUITY', 'CFD', 'CRYPTO'];
@@ -35,11 +33,10 @@ export function answerAccounts(service: Service): void {
     demoAccounts: accounts.filter(({ type }) => type === 'DEMO').map(describe),
   }));
 
-  service.answer(useGetCustomerAddress, ({ customer: { countryCode } }) => ({
-    countryCode,
-    addressLine1: '12 Harbour Lane',
-    ...(streets[countryCode] ?? { zipCode: '1000', city: 'Northwick' }),
-  }));
+  service.answer(useGetCustomerAddress, ({ customer }) => {
+    const { street, addressLine1, addressLine2, building, ...rest } = getHomeAddress(customer);
+    return { ...rest, addressLine1: [building, street || addressLine1, addressLine2].filter(Boolean).join(', ') };
+  });
   service.answer(useGetCustomerPersonalDetails, ({ customer: { firstName, lastName, phone } }) => ({
     firstName,
     lastName,

@@ -36,7 +36,7 @@ import { type CardPayment, counts, getCardBook, getMonthStart, getSpendingPot, i
 import { type StoredCard, addCard, bea, cai, delia, elio, getCards } from '../cards';
 import { cardWidgetsScript } from '../cardWidgets';
 import { convert } from '../currencies';
-import type { Account, Customer } from '../customers';
+import { type Account, type Customer, getHomeAddress } from '../customers';
 import { Refusal, type Service, type Session } from '../service';
 import { checkAuthorisation } from './passcode';
 import { checkSecondFactor } from './twoFactor';
@@ -125,12 +125,9 @@ export function answerCards(service: Service): void {
     getNames(customer),
     `${customer.firstName[0]} ${customer.lastName}`.toUpperCase(),
   ]);
-  service.answer(useGetCustomerAddressForCards, ({ customer: { countryCode } }) => ({
-    street: '12 Harbour Lane',
-    city: 'Northwick',
-    zipCode: 'AB1 2CD',
-    countryCode,
-    isEligibleForCardDelivery: countryCode === 'GB',
+  service.answer(useGetCustomerAddressForCards, ({ customer }) => ({
+    ...getHomeAddress(customer),
+    isEligibleForCardDelivery: customer.countryCode === 'GB',
   }));
   service.answer(useGetHasAcceptedCardsTerms, ({ customer }) => ({ hasAccepted: accepted.has(customer.id) }));
   service.answer(useAcceptCardsTermsAndConditions, ({ customer }) => void accepted.add(customer.id));

@@ -1,5 +1,4 @@
 import { useValidateTaxIdMutation } from '@/core/api/useValidateTaxIdMutation';
-import type { CustomerAddress } from '@/core/schemas/customer';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
 import { Time } from '@/core/util/time';
 import {
@@ -25,7 +24,7 @@ import {
 import { useGetAvailableCurrenciesForAccount, useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
 import { type CountriesTaxesConfigurations, useGetCountriesTaxesConfigurations } from '@/features/customer-details/taxConfigurations';
 import { useMarkUserAsUSPerson, useValidateTaxCountry } from '@/features/customer-details/taxCountryEndpoints';
-import type { Customer } from '../customers';
+import { type Customer, getHomeAddress } from '../customers';
 import { choices, findChoice, getRanges } from '../questionnaire';
 import { Refusal, type Service } from '../service';
 import { checkNewAddress } from './settings';
@@ -87,7 +86,6 @@ const addresses: Record<string, { street: string; city: string; zipCode: string;
 
 /** What is known of a customer beside their name. */
 type Details = {
-  address: CustomerAddress;
   taxCountries: (AccountSetupTaxInfo & { type: string })[];
   answers: Map<string, { answerId?: number; countryCode?: string }>;
 };
@@ -99,7 +97,7 @@ const createForeigner = (id: number, firstName: string, lastName: string, abroad
   password: 'Practice-1',
   firstName,
   lastName,
-  phone: '+440000000000',
+  phone: '+447911123456',
   ...abroad,
   accounts: [
     {
@@ -131,7 +129,6 @@ export function answerCustomerDetails(service: Service): void {
     const { types } = (taxRules.countryConfigurations[countryCode] ?? taxRules.defaultConfiguration).taxCountryConfiguration;
     const taxId = countryCode === 'GB' ? 'AB123456C' : '123456782';
     const details = known.get(customer) ?? {
-      address: { street: '12 Harbour Lane', city: 'Northwick', countryCode },
       taxCountries: types.map(({ type }) => ({ countryCode, type, taxId })),
       answers: new Map(
         Object.entries({ ...choices, ...(customer !== incomplete && getRanges('GBP')) }).map(([key, [first]]) => [
@@ -147,7 +144,8 @@ export function answerCustomerDetails(service: Service): void {
   service.answer(useGetSettingsPersonalDetailsEndpoint, ({ customer }) => {
     const { firstName, lastName, phone, countryCode, activationState } = customer;
     const isProven = activationState?.status !== 'ACTIVE' || activationState.documents.poa?.status === 'VERIFIED';
-    const { address, taxCountries } = getDetails(customer);
+    const { taxCountries } = getDetails(customer);
+    const address = getHomeAddress(customer);
     const line = [address.building, address.street, address.addressLine2, address.city, address.zipCode].filter(Boolean).join(', ');
     return {
       properties: [
@@ -171,7 +169,7 @@ export function answerCustomerDetails(service: Service): void {
     const details = getDetails(customer);
     customer.phone = phone ?? customer.phone;
     if (address) {
-      details.address = address;
+      customer.address = address;
       checkNewAddress(service, customer, { street: address.street ?? '', isAbroad: address.countryCode !== customer.countryCode });
     }
     customer.countryCode = address?.countryCode ?? customer.countryCode;

@@ -45,7 +45,7 @@ const rolf: Customer = {
   dealer: 'KORA',
   firstName: 'Rolf',
   lastName: 'Ekdal',
-  phone: '+440000000000',
+  phone: '+447911123456',
   countryCode: 'DE',
   accounts: [
     {

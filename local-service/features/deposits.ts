@@ -96,7 +96,7 @@ const kira: Customer = {
   dealer: 'KORAUK',
   firstName: 'Kira',
   lastName: 'Holm',
-  phone: '+440000000000',
+  phone: '+447911123456',
   countryCode: 'GB',
   progress: {
     steps: [

@@ -111,7 +111,7 @@ const greta: Customer = {
   dealer: 'ZELVDE',
   firstName: 'Greta',
   lastName: 'Hohenstein',
-  phone: '+490000000000',
+  phone: '+4915123456789',
   countryCode: 'DE',
   accounts: [
     {

@@ -30,7 +30,7 @@ const iris: Customer = {
   dealer: 'KORAUK',
   firstName: 'Iris',
   lastName: 'Hale',
-  phone: '+440000000000',
+  phone: '+447911123456',
   countryCode: 'GB',
   accounts: [
     {

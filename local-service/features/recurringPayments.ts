@@ -241,7 +241,7 @@ const nora: Customer = {
   dealer: 'KORAUK',
   firstName: 'Nora',
   lastName: 'Whitlock',
-  phone: '+440000000000',
+  phone: '+447911123456',
   countryCode: 'GB',
   accounts: [
     {

@@ -236,7 +236,7 @@ const wilma: Customer = {
   dealer: 'KORAUK',
   firstName: 'Wilma',
   lastName: 'Thorpe',
-  phone: '+440000000000',
+  phone: '+447911123456',
   countryCode: 'GB',
   accounts: [
     {

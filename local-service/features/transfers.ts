@@ -307,7 +307,7 @@ const createMover = (
   dealer: 'KORAUK',
   firstName,
   lastName,
-  phone: '+440000000000',
+  phone: '+447911123456',
   countryCode: 'GB',
   accounts: [
     {

@@ -153,7 +153,7 @@ const createSaver = (id: number, firstName: string, lastName: string, accounts: 
   dealer: 'KORAUK',
   firstName,
   lastName,
-  phone: '+440000000000',
+  phone: '+447911123456',
   countryCode: 'GB',
   accounts: accounts.map((account, index) => ({
     ...account,

@@ -12,7 +12,7 @@ const read = async () => {
 };
 
 test('a changed phone number and country show at once, and everywhere', async () => {
-  expect(await read()).toEqual(['GB', '+440000000000']);
+  expect(await read()).toEqual(['GB', '+447911123456']);
   await useSetPersonalDetails.execute({ body: { phone: '+35310000000', address: { countryCode: 'IE' } } });
   expect(useGetSettingsPersonalDetailsEndpoint.getData({})?.properties).toContainEqual(expect.objectContaining({ value: '+35310000000' }));
   expect(getCustomerCountryOfResidence()).toBe('IE');
