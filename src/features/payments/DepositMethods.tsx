@@ -8,7 +8,7 @@ import { type DepositMethodChoice, getHasDepositFee } from './depositMethodChoic
 import { DepositMethodItems } from './DepositMethodItems';
 import { useDepositMethodsGrouping } from './useDepositMethodsGrouping';
 
-type Props = {
+export type DepositMethodsProps = {
   title?: string;
   depositMethods: readonly DepositMethod[];
   savedMethods: readonly SavedDepositMethod[];
@@ -29,7 +29,7 @@ export function DepositMethods({
   depositAmount,
   onDepositMethodPress,
   loadingMethodId,
-}: Props) {
+}: DepositMethodsProps) {
   const translate = useTranslate();
   const format = useCurrencyFormatter('precision-2', depositCurrency);
   const { depositMethodsGroupsByCurrency } = useDepositMethodsGrouping(depositMethods, savedMethods, depositFees);

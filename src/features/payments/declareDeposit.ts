@@ -18,7 +18,7 @@ export async function declareDeposit(
     const params = { config, details: details.data, onSubmit: (filled: DepositDeclaration) => void (declaration = filled) };
     const opening = koraDepositDeclarationScreen.open(params, {
       strategy: 'modal',
-      modalLayerPriority: config.mode === 'bank-transfer' ? { schedule: true, id: 'koraDepositDeclaration' } : undefined,
+      modalLayerPriority: config.mode === 'bank-transfer' ? { schedule: 'when-free', id: 'koraDepositDeclaration' } : undefined,
       onModalWillOpen: onWillOpen,
       onModalWillClose: onWillClose,
       onModalDidClose: settle,

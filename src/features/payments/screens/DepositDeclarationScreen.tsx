@@ -51,8 +51,10 @@ export function DepositDeclarationScreen({ config, details, onSubmit, navigation
     { preferredAlignment: 'end' },
   );
 
+  const [isAsked, setIsAsked] = useState(false);
   const confirm = async () => {
     if (isLoading) return;
+    setIsAsked(true);
     if (!origin) return originField.current?.shake();
     if (!isComplete) return detailsForm.current?.shake();
     const declaration = { checked: true, origin, details: values } as const;
@@ -73,6 +75,7 @@ export function DepositDeclarationScreen({ config, details, onSubmit, navigation
     <CoreScrollView
       keyboardShouldPersistTaps="handled"
       bottomActionsProps={{
+        description: isAsked && !isComplete ? translate('Deposit.declaration.missing') : undefined,
         primaryButton: {
           text: translate('UIControls.confirm'),
           faded: !isComplete,
