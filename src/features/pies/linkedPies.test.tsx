@@ -7,9 +7,11 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { useCopyInstitutionalPie, useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { pieCreation } from '@/features/pie-creation/registerPieCreation';
 import { noteSocialPieCopy } from '@/features/pie-creation/startCopyingSocialPie';
+import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
 import { social } from '@/features/social/registerSocial';
 import { useGetOwnPie } from '@/features/social/socialPieEndpoints';
 import { renderInApp, setUpSession } from '@/store/testing';
+import { fetchAllPies } from './fetchPies';
 import { useGetInstitutionalPie } from './institutionalPieEndpoints';
 import { getIsPieUpdateAvailable } from './linkedPies';
 import { PieLinkInfoPreview } from './PieLinkInfoPreview';
@@ -80,4 +82,22 @@ test('a copy of a community pie is offered only changes that came after it', asy
   expect(await screen.findByText('Follows a pie of oakandbarley')).toBeTruthy();
   await takeOver(id, ['80% so far', 'New', '20% so far']);
   expect(getTargets(id)).toEqual({ WRLD_EQ: 0.9, MEMSH_EQ: 0.1 });
+});
+
+test('who left while their slices were being saved isn’t asked to rebalance over what they do now', async () => {
+  const HOME = 1012;
+  await fetchAllPies(true);
+  renderInApp(<></>);
+  const open = () => updatePieSlicesScreen.open({ pieId: HOME, updateMode: 'manual', sourceUI: 'test' }, { strategy: 'modal' });
+  await open();
+  await press(await screen.findByTestId('share-equally'));
+  const path = `/rest/autoinvest/buckets/${HOME}`;
+  await session.service.control('delay', { path, ms: 1500 });
+  await press(screen.getByTestId('submit-allocation'));
+  closeLayers({ maxZIndex: 0 });
+  await open();
+  await waitFor(() => expect(getTargets(HOME)).toMatchObject({ BRKL_EQ: 0.3334 }));
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(getOpenScreens().map(({ screenId }) => screenId)).toEqual(['updatePieSlicesScreen']);
+  await session.service.control('delay', { path, ms: 0 });
 });

@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useLeave } from '@/core/layout/useLeave';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
+import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { persistSocialPieLastUpdateAcceptedDate } from '@/features/pies/copiedPieUpdates';
 import { getShouldSuggestPieRebalancing } from '@/features/pies/getShouldSuggestPieRebalancing';
 import { useGetPieEndpoint, useUpdatePieSlices } from '@/features/pies/pieEndpoints';
@@ -31,11 +33,13 @@ function mergeSuggestion(held: readonly EditedSlice[], suggested: readonly Edite
 export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, reviewedUpdate, sourceUI }: ScreenProps<UpdatePieSlicesParams>) {
   const translate = useTranslate();
   const leave = useLeave();
+  const suggestRebalance = useBoundScreenOpener(pieSuggestRebalanceScreen.open);
   const isReadyMade = useIsInstitutionalPie(pieId);
   const before = useOnce(getPieHoldings(pieId) ?? []);
   const [slices, setSlices] = useState<readonly EditedSlice[]>(() => (suggestedSlices ? mergeSuggestion(before, suggestedSlices) : before));
   const { execute, isLoading } = useUpdatePieSlices();
   const save = useOneAtATime(async () => {
+    const stamp = getSessionStamp();
     const wanted = toComparable(slices);
     const isChanged = getArePieSlicesDifferent(toComparable(before), wanted);
     if (isChanged) {
@@ -47,9 +51,9 @@ export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, reviewedU
         if (!now || !now.ok || getArePieSlicesDifferent(toComparable(now.data.instruments), wanted)) return result.error.handle();
       }
     }
+    if (!isCurrentSession(stamp)) return;
     if (suggestedSlices && !isReadyMade) persistSocialPieLastUpdateAcceptedDate(pieId, reviewedUpdate);
-    if (isChanged && getShouldSuggestPieRebalancing(pieId))
-      await pieSuggestRebalanceScreen.open({ pieId, sourceUI }, { behaviour: 'replace' });
+    if (isChanged && getShouldSuggestPieRebalancing(pieId)) await suggestRebalance({ pieId, sourceUI }, { behaviour: 'replace' });
     else leave();
   });
   return (
