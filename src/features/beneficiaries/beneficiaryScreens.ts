@@ -88,16 +88,12 @@ export const editBeneficiaryCharityNameScreen = registerScreen<{ beneficiaryId: 
   id: 'editBeneficiaryCharityName',
   header: { getLabel: (translate) => translate('label.charity-name') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() =>
-    import('./edit/EditBeneficiaryCharityNameScreenContent').then((module) => module.EditBeneficiaryCharityNameScreenContent),
-  ),
+  content: lazy(() => import('./edit/EditCharityDetailScreenContents').then((module) => module.EditBeneficiaryCharityNameScreenContent)),
 });
 
 export const editCharityRegistrationNumberScreen = registerScreen<{ beneficiaryId: number; registrationNumber: string }>({
   id: 'editCharityRegistrationNumber',
   header: { getLabel: (translate) => translate('beneficiaries.charity-registration-number') },
   layouts: LayoutPresets.SingleColumn(),
-  content: lazy(() =>
-    import('./edit/EditCharityRegistrationNumberScreenContent').then((module) => module.EditCharityRegistrationNumberScreenContent),
-  ),
+  content: lazy(() => import('./edit/EditCharityDetailScreenContents').then((module) => module.EditCharityRegistrationNumberScreenContent)),
 });

@@ -1,38 +1,29 @@
 import { useState } from 'react';
-import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { isWalletPaymentMethodType } from '@/core/schemas/depositMethods';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
-import { CoreView } from '@/core/ui/CoreView';
-import { Retry } from '@/core/ui/Retry';
-import { Skeleton } from '@/core/ui/Skeleton';
-import { EmptyArray } from '@/core/util/empty';
 import { useAuthoriseAdyenCardForRecurringPayment, useAuthoriseWalletCardForRecurringPayment } from '@/features/payments/authoriseCard';
-import { useGetAvailableDepositMethods, useGetDepositFees, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { type DepositMethodChoice, getDepositMethodId } from '@/features/payments/depositMethodChoice';
 import { DepositMethods } from '@/features/payments/DepositMethods';
 import { trueLayerConnectBankAccountAuthoriseScreen } from '../connectBankScreens';
 import { setDepositMethod, useDepositAmount } from '../depositFlowStore';
 import { editRecurringPaymentScreen } from '../recurringPaymentsScreen';
+import { type LoadedDepositMethods, WithDepositMethods } from '../WithDepositMethods';
 
-const payload = { path: { category: 'recurring-deposit' } } as const;
 const ORIGIN = 'recurring-payments';
 
-export function SelectRecurringPaymentMethodScreen({
-  recurringPaymentId,
-  currency,
-  navigation,
-}: ScreenProps<{ recurringPaymentId: number; currency: string }>) {
-  const translate = useTranslate();
-  const available = useGetAvailableDepositMethods(payload, {
-    select: (methods) => methods.filter(({ supportsRecurring }) => supportsRecurring),
-  });
-  const saved = useGetSavedDepositMethods(payload);
-  const fees = useGetDepositFees({});
+type Props = ScreenProps<{ recurringPaymentId: number; currency: string }>;
+
+export const SelectRecurringPaymentMethodScreen = (props: Props) => (
+  <WithDepositMethods category="recurring-deposit">{(loaded) => <Methods {...props} {...loaded} />}</WithDepositMethods>
+);
+
+function Methods({ recurringPaymentId, currency, navigation, depositMethods, savedMethods, depositFees }: Props & LoadedDepositMethods) {
+  const available = depositMethods.filter(({ supportsRecurring }) => supportsRecurring);
   const amount = useDepositAmount() ?? 0;
-  const card = useAuthoriseAdyenCardForRecurringPayment(available.data ?? EmptyArray, ORIGIN);
-  const wallet = useAuthoriseWalletCardForRecurringPayment(available.data ?? EmptyArray, ORIGIN);
+  const card = useAuthoriseAdyenCardForRecurringPayment(available, ORIGIN);
+  const wallet = useAuthoriseWalletCardForRecurringPayment(available, ORIGIN);
   const [loadingMethodId, setLoadingMethodId] = useState<string>();
 
   const take = (method: SavedDepositMethod) => setDepositMethod({ type: 'saved', method, supportsRecurring: true }, currency, true);
@@ -60,32 +51,12 @@ export function SelectRecurringPaymentMethodScreen({
     navigation?.goBack();
   };
 
-  const queries = [available, saved, fees];
-  const failed = queries.filter(({ data, error }) => !data && error);
-  if (failed.length > 0) {
-    return (
-      <Retry
-        onRetry={() => void Promise.all(failed.map(({ refresh }) => refresh()))}
-        isLoading={failed.some(({ isLoading }) => isLoading)}
-        message={translate('Deposit.methods.failed')}
-      />
-    );
-  }
-  if (!available.data || !saved.data || !fees.data) {
-    return (
-      <CoreView padding={20} gap={10}>
-        {[0, 1, 2].map((index) => (
-          <Skeleton.Bone key={index} height={74} borderRadius={20} />
-        ))}
-      </CoreView>
-    );
-  }
   return (
     <CoreScrollView contentContainerStyle={{ paddingTop: 10 }}>
       <DepositMethods
-        depositMethods={available.data}
-        savedMethods={saved.data}
-        depositFees={fees.data}
+        depositMethods={available}
+        savedMethods={savedMethods}
+        depositFees={depositFees}
         depositCurrency={currency}
         depositAmount={amount}
         loadingMethodId={loadingMethodId}

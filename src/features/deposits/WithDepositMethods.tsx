@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import type { z } from 'zod';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { CoreView } from '@/core/ui/CoreView';
+import { Retry } from '@/core/ui/Retry';
+import { Skeleton } from '@/core/ui/Skeleton';
+import {
+  type DepositCategorySchema,
+  useGetAvailableDepositMethods,
+  useGetDepositFees,
+  useGetSavedDepositMethods,
+} from '@/features/payments/depositEndpoints';
+import type { DepositMethodsProps } from '@/features/payments/DepositMethods';
+
+export type LoadedDepositMethods = Pick<DepositMethodsProps, 'depositMethods' | 'savedMethods' | 'depositFees'>;
+type Props = { category: z.infer<typeof DepositCategorySchema>; children: (loaded: LoadedDepositMethods) => ReactNode };
+
+/** Draws what needs them once they have all come, and a way to ask again where they haven't. */
+export function WithDepositMethods({ category, children }: Props) {
+  const translate = useTranslate();
+  const available = useGetAvailableDepositMethods({ path: { category } });
+  const saved = useGetSavedDepositMethods({ path: { category } });
+  const fees = useGetDepositFees({});
+  const failed = [available, saved, fees].filter(({ data, error }) => !data && error);
+  if (failed.length > 0) {
+    return (
+      <Retry
+        onRetry={() => void Promise.all(failed.map(({ refresh }) => refresh()))}
+        isLoading={failed.some(({ isLoading }) => isLoading)}
+        message={translate('Deposit.methods.failed')}
+      />
+    );
+  }
+  if (available.data && saved.data && fees.data) {
+    return children({ depositMethods: available.data, savedMethods: saved.data, depositFees: fees.data });
+  }
+  return (
+    <CoreView padding={20} gap={10}>
+      {[0, 1, 2].map((index) => (
+        <Skeleton.Bone key={index} height={74} borderRadius={20} />
+      ))}
+    </CoreView>
+  );
+}
