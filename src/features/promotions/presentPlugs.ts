@@ -1,9 +1,7 @@
-import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
-import { ROOT_LAYER_ID, getTopmostLayer, useLayersStore } from '@/core/layout/layers';
-import { canGoBack, getFocusedPlaces, getTopLayout, subscribeToOpenScreens } from '@/core/layout/places';
-import { getCurrentAppState, getLastWentToBackgroundAt, registerAppStatusChangeListener } from '@/core/util/appState';
+import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
+import { getLastWentToBackgroundAt } from '@/core/util/appState';
 import { reportError } from '@/core/util/reportError';
-import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { type SessionStamp, getSessionStamp } from '@/core/util/session';
 import { createCustomerStore } from '@/core/util/stores';
 import { delay, Time } from '@/core/util/time';
 import { getPlugNavigationHandler } from './plugNavigation';
@@ -26,33 +24,6 @@ export function maybeBeginVisit(): void {
   void presentNextPlug();
 }
 
-/** A main tab is on display as it began: nobody is in the middle of an order, or of anything else. */
-function isCustomerFree(): boolean {
-  const [place] = getFocusedPlaces();
-  const isAtTab = place?.tabId !== undefined && getTopmostLayer()?.id === ROOT_LAYER_ID;
-  return isAtTab && !canGoBack(getTopLayout(place)) && getCurrentAppState() === 'active';
-}
-
-const waitForMove = () =>
-  new Promise<void>((resolve) => {
-    const removers = [subscribeToOpenScreens, useLayersStore.subscribe, registerAppStatusChangeListener].map((subscribe) =>
-      subscribe(() => {
-        for (const remove of removers) remove();
-        resolve();
-      }),
-    );
-  });
-
-/** Answers whether the customer is still there. */
-async function waitUntilCustomerIsFree(stamp: SessionStamp): Promise<boolean> {
-  for (;;) {
-    await delayUntilInteractionsFinished();
-    if (!isCurrentSession(stamp)) return false;
-    if (isCustomerFree()) return true;
-    await waitForMove();
-  }
-}
-
 function findNextPlug(seen: Record<string, unknown>): Plug | undefined {
   const isNew = (plug: Plug) => {
     const { name, location, type } = plug;
@@ -68,7 +39,7 @@ function findNextPlug(seen: Record<string, unknown>): Plug | undefined {
 }
 
 async function present(plug: Plug): Promise<void> {
-  const priority = { schedule: true, id: `plug-${plug.location}-${plug.name}` };
+  const priority = { schedule: 'when-free', id: `plug-${plug.location}-${plug.name}` } as const;
   const options = { strategy: 'modal', modalLayerPriority: priority } as const;
   if (plug.type === 'story') await storyScreen.open(plug.params, options);
   else if (plug.type === 'generic' && plug.location === 'flyout') await plugFlyout.open({ plug }, { priority });

@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
+import { ServerTime } from '@/core/util/serverTime';
 import { AccountProgressSteps } from '@/features/account-setup/AccountProgressSteps';
 import { getAccountProgressPromotionExpiryDate } from '@/store/onboarding/useAccountProgress';
 import type { InviteInfoFlyoutParams } from '../inviteScreens';
@@ -25,14 +26,19 @@ export function InviteAFriendInviteInfoFlyoutContent({ invite, progress, isSMSAv
   const formatDate = useDateFormatter('custom', { day: 'numeric', month: 'long' }).format;
   const contact = useReduxState((state) => getContactByInvite(state, invite));
   const remind = useReduxAction(inviteAFriendSlice.actions.sendFreeShareReminderToInvite);
-  const expiry = readMoment(progress && getAccountProgressPromotionExpiryDate({ ...progress, emailVerificationStatus: 'VERIFIED' }));
-  const canRemind = contact && ((isSMSAvailable && contact.phoneNumber) || (isMailAvailable && contact.email));
+  const end = readMoment(progress && getAccountProgressPromotionExpiryDate({ ...progress, emailVerificationStatus: 'VERIFIED' }));
+  // The service may not have closed it yet.
+  const hasEnded = end !== undefined && Number(end) <= ServerTime.now();
+  const expiry = hasEnded ? undefined : end;
+  const canRemind = !hasEnded && contact && ((isSMSAvailable && contact.phoneNumber) || (isMailAvailable && contact.email));
 
   const getTexts = (): [title: string, description: string] => {
-    if (invite.status === 'expired') {
+    if (invite.status === 'expired' || hasEnded) {
       return [
         translate('invite-a-friend.info.expired.title'),
-        translate('invite-a-friend.info.expired.description', { date: formatDate(invite.expiredAt) }),
+        translate('invite-a-friend.info.expired.description', {
+          date: formatDate(invite.status === 'expired' ? invite.expiredAt : end!),
+        }),
       ];
     }
     if (invite.status === 'ongoing')
