@@ -101,6 +101,16 @@ export function useForceUpdate(): () => void {
   return useReducer((count: number) => count + 1, 0)[1];
 }
 
+/** For what goes on after an answer only if the customer is still there. */
+export function useIsMounted(): () => boolean {
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => void (isMounted.current = false);
+  }, []);
+  return useCallback(() => isMounted.current, []);
+}
+
 /** The value of the first render, for good. */
 export function useOnce<T>(value: T): T {
   return useState(() => value)[0];

@@ -10,7 +10,7 @@ import { noteSocialPieCopy } from '@/features/pie-creation/startCopyingSocialPie
 import { updatePieSlicesScreen } from '@/features/pie-creation/updatePieSlicesScreen';
 import { social } from '@/features/social/registerSocial';
 import { useGetOwnPie } from '@/features/social/socialPieEndpoints';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from './fetchPies';
 import { useGetInstitutionalPie } from './institutionalPieEndpoints';
 import { getIsPieUpdateAvailable } from './linkedPies';
@@ -22,10 +22,6 @@ configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, pies, pieCreation, social] });
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  fireEvent.click(element);
-};
 const getTargets = (pieId: number) =>
   Object.fromEntries(getPie(pieId)!.instruments.map(({ ticker, expectedShare }) => [ticker, expectedShare]));
 

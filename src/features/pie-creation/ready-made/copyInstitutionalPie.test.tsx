@@ -9,7 +9,7 @@ import { useGetInstitutionalPieGroup } from '@/features/pies/institutionalPieEnd
 import type { InstitutionalPieGroup } from '@/features/pies/pieSchemas';
 import { getAllPies } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { createPie } from '../createPie';
 import { useCopyInstitutionalPie } from '../createPieEndpoints';
 import { CopyInstitutionalPieScreenId } from '../createPieScreenIds';
@@ -26,10 +26,6 @@ const session = setUpSession({ features: [instruments, pies, pieCreation] });
 const [WORLD, CAUTIOUS, BALANCED] = [1, 11, 12];
 const group = { id: WORLD, selectedPieId: BALANCED };
 const isOpen = () => getOpenScreens().some(({ screenId }) => screenId === CopyInstitutionalPieScreenId.overview);
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  fireEvent.click(element);
-};
 const open = () => openCreatePie({ mode: 'copy-institutional-pie', institutionalPieGroup: group });
 
 test('a ready-made pie opens once its disclaimer was accepted and its data is there', async () => {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { EmptyArray } from '@/core/util/empty';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { createPieSelectPaymentMethodScreen } from '@/features/pies/piePlanScreens';
 import { calculateProjectedValue } from '@/features/pies/pieProjection';
 import { getAccountType } from '@/store/customer/customer';
@@ -20,10 +20,13 @@ export function ReviewCreateAutoInvestPieScreenContent({ navigation }: ScreenPro
   const slices = useCreatePieSelector('slices') ?? EmptyArray;
   const plan = useCreatePieSelector('autoInvestmentPlan');
   const [isCreating, setIsCreating] = useState(false);
+  const isMounted = useIsMounted();
   const submit = useOneAtATime(async () => {
     setIsCreating(true);
     const outcome = await createPie();
     if (outcome === 'created' && getAccountType() !== 'DEMO') {
+      // Who went back to change something confirms that, and pays then.
+      if (!isMounted()) return;
       CreatePieStateManagerActions.setMainScreen(BaseCreatePieScreenId.selectPaymentMethod);
       await createPieSelectPaymentMethodScreen.open({}, { behaviour: 'replace-all' });
     } else if (outcome !== 'error') navigation?.close();

@@ -11,7 +11,7 @@ import { useCreateCustomPie } from '@/features/pie-creation/createPieEndpoints';
 import { isaDeclarationRenewalScreen } from '@/features/tax/isaDeclarationRenewalScreen';
 import { wallets } from '@/features/wallets/registerWallets';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { calculatePieTotalValue } from '../pieFacts';
 import { usePieInitialDepositUsingAccountCash, useUpdatePieAutoInvest } from '../piePlanEndpoints';
@@ -39,11 +39,6 @@ async function createPie(): Promise<Pie> {
   return getPie(pie.data.id)!;
 }
 
-async function press(testID: string): Promise<void> {
-  const button = await screen.findByTestId(testID);
-  await act(() => delay(450));
-  fireEvent.click(button);
-}
 
 const readValue = async (pieId: number) => {
   await fetchPie(pieId, true);

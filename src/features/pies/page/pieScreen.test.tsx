@@ -7,7 +7,7 @@ import { social } from '@/features/social/registerSocial';
 import { trading } from '@/features/trading/registerTrading';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from '../fetchPies';
 import { extractIsPieActionInProgress } from '../pieFacts';
 import { pieInvestWithdrawScreen } from '../pieInvestWithdrawScreen';
@@ -24,10 +24,6 @@ const session = setUpSession({ features: [instruments, wallets, trading, pies, s
 const [GROWTH, HOME, SOMEDAY] = [1011, 1012, 1013];
 
 /** Two presses of one button must be as far apart as a person's. */
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  fireEvent.click(element);
-};
 const show = (pieId: number) =>
   renderInApp(<PieScreenContent pieId={pieId} sourceUI="test" useScreenContext={() => [{ id: 'test' }, () => {}]} />);
 const type = async (amount: string) => {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { clearCurrentFocusedScreen, usePieSetUpAutoInvestSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PieId } from '@/core/schemas/pies';
 import { useOneAtATime } from '@/core/util/hooks';
@@ -20,6 +21,8 @@ export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, pla
   const settings = usePie(pieId)?.settings;
   const slices = usePieSlicesWithPercentsOnly(pieId);
   const [isSending, setIsSending] = useState(false);
+  // Not over what somebody does who has closed this.
+  const openPayment = useBoundScreenOpener(selectInitialPiePaymentMethodScreen.open);
   usePieSetUpAutoInvestSetFocusedScreen();
   const projectionInput = { ...plan, averageAnnualReturn };
   // A goal that the customer has set stays theirs.
@@ -37,7 +40,7 @@ export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, pla
         clearCurrentFocusedScreen('pieSetUpAutoInvest');
         navigation?.close();
       } else {
-        await selectInitialPiePaymentMethodScreen.open({ pieId, sourceUI }, { behaviour: 'replace-all' });
+        await openPayment({ pieId, sourceUI }, { behaviour: 'replace-all' });
       }
     }
     setIsSending(false);

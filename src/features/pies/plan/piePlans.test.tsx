@@ -3,7 +3,7 @@ import { addYears, getToday } from '@/core/util/calendarDate';
 import { delay } from '@/core/util/time';
 import { payments } from '@/features/payments/registerPayments';
 import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError } from '@/features/pie-creation/pieNotifications';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { fetchAllPies } from '../fetchPies';
 import type { PieInvestmentPlanDepositLimits } from '../pieInvestmentLimits';
 import { editPieInvestmentPlanScreen, setUpPieInvestmentPlanScreen } from '../piePlanScreens';
@@ -39,11 +39,6 @@ test.each([
   expect(found && { key: found.key, amount: found.amount }).toEqual(problem);
 });
 
-async function press(testID: string): Promise<void> {
-  const button = await screen.findByTestId(testID);
-  await act(() => delay(450));
-  fireEvent.click(button);
-}
 
 const SOMEDAY = 1013;
 
