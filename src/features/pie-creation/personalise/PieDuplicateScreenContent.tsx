@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useLeave } from '@/core/layout/useLeave';
+import { useIsMounted } from '@/core/util/hooks';
 import { navigateToPie } from '@/features/pies/navigateToPie';
 import { useDuplicatePie, usePersonalisePie } from '@/features/pies/pieEndpoints';
 import { type UnansweredPie, makePieOnce } from '../makePieOnce';
@@ -11,6 +12,7 @@ import { ExistingPieIdentityForm } from './ExistingPieIdentityForm';
 export function PieDuplicateScreenContent({ pieId }: ScreenProps<PieIdentityParams>) {
   const translate = useTranslate();
   const leave = useLeave();
+  const isMounted = useIsMounted();
   const [isSending, setIsSending] = useState(false);
   const unanswered = useRef<UnansweredPie>(undefined);
   return (
@@ -33,6 +35,7 @@ export function PieDuplicateScreenContent({ pieId }: ScreenProps<PieIdentityPara
         setIsSending(false);
         if (typeof newId !== 'number') return;
         if (named && !named.ok) return named.error.handle();
+        if (!isMounted()) return;
         leave();
         void navigateToPie({ pieId: newId, sourceUI: 'duplicate-pie', shouldSelectInitialTab: true });
       }}
