@@ -44,13 +44,17 @@ export const trading: Feature = {
     }),
   ],
   start() {
-    for (const screen of [instrumentPendingOrdersScreen, instrumentCfdPositionsScreen]) {
-      registerServiceTarget({
-        name: screen.id,
-        params: z.object({ ticker: z.string().min(1) }),
-        open: ({ ticker }, { sourceUI }) => screen.open({ ticker, instrumentSourceUI: sourceUI }),
-      });
-    }
+    const params = z.object({ ticker: z.string().min(1) });
+    registerServiceTarget({
+      name: instrumentPendingOrdersScreen.id,
+      params,
+      open: ({ ticker }, { sourceUI }) => instrumentPendingOrdersScreen.open({ ticker, instrumentSourceUI: sourceUI }),
+    });
+    registerServiceTarget({
+      name: instrumentCfdPositionsScreen.id,
+      params,
+      open: async ({ ticker }, { sourceUI }) => (await import('./openCfdPositions')).openCfdPositions(ticker, sourceUI),
+    });
     registerInstrumentSection(
       'pendingOrders',
       lazy(() => import('./pending-orders/InstrumentOrderSections').then((module) => module.InstrumentPendingOrdersSection)),

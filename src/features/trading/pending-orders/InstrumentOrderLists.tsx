@@ -2,6 +2,7 @@ import { type ReactNode, createContext, useContext, useMemo, useState } from 're
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { useDebouncedEventCallback, useValueDidUpdate } from '@/core/util/hooks';
 import { usePendingOrdersForInstrument } from '@/store/account/pendingOrders';
@@ -28,10 +29,12 @@ type ListProps = Pick<ScreenProps<InstrumentOrdersParams>, 'ticker' | 'navigatio
   ids: readonly string[];
   sourceUI: string;
   render: Row['render'];
+  /** Who comes by a message may come too late. */
+  emptyKey: string;
 };
 
 /** Goes back when its last row has gone. */
-function InstrumentOrdersList({ ticker, navigation, ids, sourceUI, render }: ListProps) {
+function InstrumentOrdersList({ ticker, navigation, ids, sourceUI, render, emptyKey }: ListProps) {
   useJoinPositionsRoom(useMemo(() => [ticker], [ticker]));
   useValueDidUpdate(ids.length, (count, previous) => {
     if (count === 0 && previous) navigation?.goBack();
@@ -54,6 +57,8 @@ function InstrumentOrdersList({ ticker, navigation, ids, sourceUI, render }: Lis
         renderItem={renderItem}
         viewabilityConfig={PortfolioListsViewabilityConfig}
         onViewableItemsChanged={follow}
+        contentContainerStyle={{ flexGrow: 1 }}
+        ListEmptyComponent={<EmptyState textKey={emptyKey} />}
       />
     </VisibleIds.Provider>
   );
@@ -69,6 +74,7 @@ export const InstrumentPendingOrdersScreenContent = ({ ticker, instrumentSourceU
     ids={usePendingOrdersForInstrument(ticker, { sorted: true }).map(({ orderId }) => orderId)}
     sourceUI={`instrument-pending-orders-screen-${instrumentSourceUI ?? 'unknown'}`}
     render={renderOrder}
+    emptyKey="pending-orders-details.empty"
   />
 );
 
@@ -79,5 +85,6 @@ export const InstrumentCfdPositionsScreenContent = ({ ticker, instrumentSourceUI
     ids={usePositionsForInstrument(ticker, { sorted: true }).map(({ positionId }) => positionId)}
     sourceUI={`instrument-positions-screen-${instrumentSourceUI ?? 'unknown'}`}
     render={renderPosition}
+    emptyKey="positions-details.empty"
   />
 );
