@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { isServiceUrl } from '@/core/api/apiConfiguration';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { CfdHistoryTypesList } from '@/core/schemas/cfdHistory';
@@ -44,7 +45,8 @@ export const history: Feature = {
     });
     registerServiceTarget({
       name: historyExportFinishedScreen.id,
-      params: z.object({ url: z.string().regex(/^https?:/), format: z.string() }),
+      // The file is fetched and handed on, wherever it lies; only the service on one's own machine does without encryption.
+      params: z.object({ url: z.string().refine((url) => /^https:/i.test(url) || isServiceUrl(url)), format: z.string() }),
       open: (params) => historyExportFinishedScreen.open(params, { strategy: 'modal' }),
     });
   },
