@@ -11,7 +11,7 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { StepperButton } from '@/core/ui/components/HorizontalStepper';
 import { showToast } from '@/core/ui/components/showToast';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { useColors } from '@/core/ui/theme';
@@ -35,18 +35,19 @@ import { useOrderPhase } from '@/features/trading/orderMachine';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { useShouldHideTradingButtonsForInstrument } from './shouldHideTradingButtons';
 
-const HEIGHT = 44;
+const HEIGHT = 46;
+const MAX_WIDTH = 500;
 const COSTS_INTERVAL = 10 * Time.SECOND;
 
 /** Buys and sells at the market with one press. Only a CFD account has it, for what it may trade. */
-export function ChartTradeBox({ ticker, ...props }: { ticker: string | undefined } & CoreViewProps) {
+export function ChartTradeBox({ ticker }: { ticker: string | undefined }) {
   const instrument = useInstrument(ticker ?? '');
   const isHidden = useShouldHideTradingButtonsForInstrument(instrument);
   const accountId = useCustomerFact('accountId');
   const isCfdAccount = useCustomerFact('tradingType') === 'CFD';
   if (!instrument || isHidden || !isCfdAccount) return null;
   // A quantity is meant for one instrument in one account.
-  return <TradeBox key={`${accountId} ${ticker}`} instrument={instrument} {...props} />;
+  return <TradeBox key={`${accountId} ${ticker}`} instrument={instrument} />;
 }
 
 /** What an order of that quantity binds, while it is known. */
@@ -85,7 +86,7 @@ function useObstacle(instrument: Instrument, hasPrice: boolean) {
   return undefined;
 }
 
-function TradeBox({ instrument, ...props }: { instrument: Instrument } & CoreViewProps) {
+function TradeBox({ instrument }: { instrument: Instrument }) {
   const { ticker, fullName } = instrument;
   const translate = useTranslate();
   const { text2, warning } = useColors();
@@ -150,7 +151,7 @@ function TradeBox({ instrument, ...props }: { instrument: Instrument } & CoreVie
     </Shakeable>
   );
   return (
-    <CoreView paddingHorizontal={10} paddingBottom={4} gap={8} testID="trade-box" {...props}>
+    <CoreView width="100%" maxWidth={MAX_WIDTH} alignSelf="center" paddingHorizontal={10} paddingVertical={6} gap={8} testID="trade-box">
       {isTextLarge && amount}
       <CoreView flexDirection="row" gap={8}>
         {getSide('sell')}

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
-import { useContainerDimensions } from '@/core/layout/container';
+import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
@@ -53,11 +53,8 @@ import { getInstrumentChartPositionLineInfos } from './instrumentChartPositions'
 type Series = Pick<AdvancedChartCalls['updateBar'], 'ticker' | 'resolution' | 'direction'>;
 type Root = Parameters<typeof selectOhlcCandlesByPeriod>[0];
 
-const TRADE_BOX_WIDTH = 400;
-
 /** The customer's charts, one tab each, and the chart of the tab on display. */
 export function HomeAdvancedModeChartsContainer() {
-  const isWide = useContainerDimensions().width >= 2 * TRADE_BOX_WIDTH;
   const chart = useRef<AdvancedChartHandle>(null);
   const [loads, setLoads] = useState(0);
   const [hasFailed, setHasFailed] = useState(false);
@@ -140,21 +137,17 @@ export function HomeAdvancedModeChartsContainer() {
     return <Retry isLoading={isLoading} onRetry={() => (hasNoTabs ? refresh() : setHasFailed(false))} />;
   }
   return (
-    <CoreView flex={1}>
-      <CoreView flexDirection={isWide ? 'row' : 'column'} alignItems={isWide ? 'center' : 'stretch'}>
-        <CoreView flex={isWide ? 1 : undefined}>
-          <AdvancedChartTabs />
-        </CoreView>
-        <ChartTradeBox ticker={tab?.instruments[0]?.ticker} width={isWide ? TRADE_BOX_WIDTH : undefined} />
-      </CoreView>
+    <CoreKeyboardAvoidingView flex={1}>
+      <AdvancedChartTabs />
       <CoreView flex={1}>
         <AdvancedModeChart ref={chart} onMessage={handleMessage} onError={() => setHasFailed(true)} />
         {loads === 0 && <AdvancedChartContainerSkeleton />}
       </CoreView>
+      <ChartTradeBox ticker={tab?.instruments[0]?.ticker} />
       {/* A page that has loaded anew knows none. */}
       {loads > 0 && <AdvancedChartPriceAlertUpdatesListener key={loads} onPriceAlertsUpdated={showPriceAlerts} />}
       {series && <LiveBar key={series.ticker} series={series} chart={chart} />}
-    </CoreView>
+    </CoreKeyboardAvoidingView>
   );
 }
 
