@@ -20,12 +20,12 @@ const lengths: Record<PerformanceChartInterval, number> = {
   ALL: 5 * Time.YEAR,
 };
 
-/** What is younger than the period begins with what was paid in, and without a result. */
+/** What is younger than the period, or than its last step, begins with what was paid in, and without a result. */
 export function getSnapshotTimes(period: PerformanceChartInterval, opened: number, now: number): number[] {
   const step = PerformanceChartIntervalToPeriod[period];
   const last = now - (now % step);
   const start = Math.max(last - lengths[period], opened);
-  const times = start === opened && opened < last ? [opened] : [];
+  const times = start === opened && opened !== last ? [opened] : [];
   for (let time = last - Math.floor((last - start) / step) * step; time <= last; time += step) times.push(time);
   return times;
 }
@@ -55,7 +55,7 @@ export function answerValueChart(service: Service): void {
   for (const endpoint of [useGetEquityPortfolioChartSnapshots, useGetCryptoPortfolioChartSnapshots]) {
     service.answer(endpoint, ({ account, query, body: { livePointData } }) => {
       const period = query.get('period') as PerformanceChartInterval;
-      const opened = Math.min(...ledger.entries(account.id).map(({ at }) => at));
+      const opened = Math.min(now(), ...ledger.entries(account.id).map(({ at }) => at));
       const times = getSnapshotTimes(period, opened, now());
       const snapshots: EquityPortfolioChartSnapshot[] = [];
       for (const time of times) {
