@@ -112,7 +112,7 @@ function describe(service: Service, account: Account, { entries: [entry, other],
           each.currencyCode === currency &&
           round(each.amount * 100) === Math.abs(cents),
       );
-      if (!payment) return moved('card');
+      if (!payment) return { ...moved('card'), description: text('record.card.price') };
       return {
         heading: text('record.name', { name: payment.merchant.name }),
         description: text(comes && !isIncoming(payment) ? 'record.card.returned' : `record.card.${comes ? 'in' : 'out'}`),

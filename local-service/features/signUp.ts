@@ -73,6 +73,10 @@ export function takeRegistration(token: string): Pick<Session, 'customer' | 'dev
   return owner;
 }
 
+const newcomers = new WeakSet<Customer>();
+/** Nothing is known of them but what they have done here. */
+export const hasSignedUp = (customer: Customer): boolean => newcomers.has(customer);
+
 const getScript = createEndpoint({
   access: 'read',
   route: { name: 'getInvisibleCaptcha', method: 'GET', path: '/captcha/invisible.js', payload: {} },
@@ -176,6 +180,7 @@ export function answerSignUp(service: Service): void {
       documents: { id: required, selfie: required, poa: required },
     };
     service.customers.push(customer);
+    newcomers.add(customer);
     return customer;
   };
 

@@ -41,6 +41,7 @@ import { getSaved } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { getShownAccounts } from './bank';
 import { checkAuthorisation } from './passcode';
+import { hasSignedUp } from './signUp';
 import { checkSecondFactor } from './twoFactor';
 import { getIsProofAccepted, getSentProof } from './verification';
 
@@ -99,12 +100,14 @@ export function answerWithdrawals(service: Service): void {
   const addedBy = new WeakMap<Customer, Method[]>();
   const verifiedBy = new WeakMap<Customer, Set<string>>();
   /** Hana has only ever paid by card, and hasn't shown yet that it is hers. */
-  const getKnown = ({ email }: Customer): readonly Method[] =>
-    email === 'hana@example.com'
+  const getKnown = (customer: Customer): readonly Method[] => {
+    if (hasSignedUp(customer)) return known.filter(({ id }) => getSaved(customer).some((method) => method.id === id));
+    return customer.email === 'hana@example.com'
       ? known
           .filter(({ type }) => type === 'VISA')
           .map((card) => ({ ...card, isVerifiable: true, verificationStatus: 'UNVERIFIED', documentsRequested: true }))
       : known;
+  };
   const getMethods = (customer: Customer): Method[] =>
     [...getKnown(customer), ...(addedBy.get(customer) ?? [])].map((method) => {
       if (verifiedBy.get(customer)?.has(method.id) || getIsProofAccepted(customer, method.id))
