@@ -19,6 +19,7 @@ type Props = {
 };
 
 const none = () => {};
+const keepsNoRowInPlace = { disabled: true };
 const getItemType = ({ type }: PortfolioItem) => type;
 
 /** Every portfolio: sections with their rows, one under the other. */
@@ -54,6 +55,8 @@ export function PortfolioList({ items, query = '', onQueryChanged = none, header
           ListHeaderComponent={header}
           ListFooterComponent={items.length > 1 ? PortfolioTabListFooter : undefined}
           scrollEnabled={scrollEnabled}
+          // The account's value stands above the rows: a section that appears must not push it out of sight.
+          maintainVisibleContentPosition={keepsNoRowInPlace}
           onViewableItemsChanged={handleViewableItems}
           viewabilityConfig={PortfolioListsViewabilityConfig}
           testID="portfolio-list"
