@@ -6,7 +6,7 @@ import { useColors } from '../theme';
 export function EmptyState({ textKey = 'ChartBaseViewParent.noData' }: { textKey?: string }) {
   const translate = useTranslate();
   return (
-    <CoreView flex={1} alignItems="center" justifyContent="center" testID="empty-state">
+    <CoreView flex={1} alignItems="center" justifyContent="center" paddingHorizontal={20} testID="empty-state">
       <CoreText.Master fontSize={17} lineHeight={30} weight={400} color={useColors().text1} textAlign="center">
         {translate([textKey])}
       </CoreText.Master>
