@@ -18,6 +18,7 @@ import { cardLimitsScreen } from '../cardLimitsScreen';
 import { CardPreview } from '../CardPreview';
 import type { Card } from '../cardSchemas';
 import { useGetCards } from '../cardsEndpoints';
+import { getIsWaitingForDelivery, getShownStatus } from '../getIsWaitingForDelivery';
 import { cardsNewCardScreen } from '../newCardScreens';
 import { getRouteCardId } from '../routeCards';
 import { SmallLimitsList } from '../SmallLimitsList';
@@ -63,7 +64,7 @@ function Content({ card }: { card: Card | undefined }) {
       )}
       <Balance />
       <SmallLimitsList leftLimit="DAILY" rightLimit="MONTHLY" showWithdrawalLimit onLimitPress={limits} />
-      <LatestPayments />
+      <LatestPayments mainCard={card} />
       <SpendingSections />
       <CoreView marginHorizontal={-DefaultScrollViewPadding} marginTop={20}>
         <ListItem.RightArrow title={t('cards.new-card.another')} leftIcon="card" leftIconSize={24} onPress={newCard} testID="new-card" />
@@ -74,6 +75,7 @@ function Content({ card }: { card: Card | undefined }) {
 
 function MainCard({ card, width }: { card: Card; width: number }) {
   const t = useTranslate();
+  const { text2 } = useColors();
   const isDetached = useIsDetached();
   const openDetails = useBoundScreenOpener(cardDetailsScreen.open);
   const showDetails = () => openDetails({ cardId: getRouteCardId(card), sourceUI }, { behaviour: isDetached ? 'reset' : 'push' });
@@ -81,13 +83,18 @@ function MainCard({ card, width }: { card: Card; width: number }) {
   return (
     <CoreView alignItems="center">
       <CoreView onPress={showDetails} role="button" testID="dashboard-card">
-        <CardPreview size="big" width={width} color={card.color} status={card.status} type={card.type} lastFour={card.lastFour} />
+        <CardPreview size="big" width={width} color={card.color} status={getShownStatus(card)} type={card.type} lastFour={card.lastFour} />
       </CoreView>
       <CoreView flexDirection="row" gap={10} marginTop={15} width={width}>
         <CoreButton.SecondarySmall flex={1} text={t('cards.details')} onPress={showDetails} testID="card-details" />
         <FreezeButton flex={1} card={card} />
         <CoreButton.SecondarySmall flex={1} text={t('cards.limits')} onPress={limits} testID="card-limits-button" />
       </CoreView>
+      {getIsWaitingForDelivery(card) && (
+        <CoreText.DescriptionLight lineHeight="compact" color={text2} textAlign="center" marginTop={12}>
+          {t('cards.on-its-way')}
+        </CoreText.DescriptionLight>
+      )}
     </CoreView>
   );
 }

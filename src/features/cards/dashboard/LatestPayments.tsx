@@ -6,10 +6,12 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
-import type { CardTransaction } from '../cardSchemas';
+import { cardDetailsScreen } from '../cardDetailsScreen';
+import type { Card, CardTransaction } from '../cardSchemas';
 import { cardTransactionDetailsScreen } from '../cardTransactionDetailsScreen';
 import { useGetCardsAllTransactions } from '../cardTransactionsEndpoints';
 import { cardTransactionsScreen } from '../cardTransactionsScreen';
+import { getRouteCardId } from '../routeCards';
 import { TransactionsEmptyState } from '../spending/EmptyListState';
 import { TransactionHistoryItem } from '../spending/TransactionHistoryItem';
 import { TransactionsSectionSkeleton } from '../TransactionSkeletons';
@@ -18,7 +20,7 @@ const SHOWN = 7;
 const sourceUI = 'cards-dashboard';
 
 /** The newest of all cards, by day. */
-export function LatestPayments() {
+export function LatestPayments({ mainCard }: { mainCard: Card | undefined }) {
   const t = useTranslate();
   const { text2, brand } = useColors();
   const isDetached = useIsDetached();
@@ -28,13 +30,18 @@ export function LatestPayments() {
   const openDetails = useBoundScreenOpener(cardTransactionDetailsScreen.open);
   const shown = data?.slice(0, SHOWN) ?? [];
   const newestId = shown[0]?.id;
-  // The column beside the tab begins with something.
+  const openCard = useBoundScreenOpener(cardDetailsScreen.open);
+  const mainCardId = mainCard && getRouteCardId(mainCard);
+  const isLoaded = !!data;
+  // The column beside the tab begins with something: before the first payment, with the card.
   const isColumnEmpty = useRef(isDetached);
   useEffect(() => {
-    if (!isColumnEmpty.current || newestId === undefined) return;
+    if (!isColumnEmpty.current || !isLoaded) return;
+    if (newestId !== undefined) void openDetails({ transactionId: newestId, openCardInModal: true, sourceUI }, { behaviour: 'reset' });
+    else if (mainCardId !== undefined) void openCard({ cardId: mainCardId, sourceUI }, { behaviour: 'reset' });
+    else return;
     isColumnEmpty.current = false;
-    void openDetails({ transactionId: newestId, openCardInModal: true, sourceUI }, { behaviour: 'reset' });
-  }, [newestId, openDetails]);
+  }, [isLoaded, newestId, mainCardId, openDetails, openCard]);
   const behaviour = isDetached ? 'reset' : 'push';
   return (
     <CoreView marginTop={25}>

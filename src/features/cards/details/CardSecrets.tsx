@@ -91,7 +91,7 @@ export function CardSecrets({ card }: { card: Card }) {
         <CoreView flexDirection="row" alignItems="center" gap={12} height={40} paddingHorizontal={20}>
           <ProgressRing size={20} width={3} share={left / SHOWN_FOR} duration={Time.SECOND} aria-hidden />
           <CoreText.DescriptionLight flex={1} monospacedDigits>
-            {t('cards.hides-in', { seconds: String(left) })}
+            {t(left === 1 ? 'cards.hides-in.one' : 'cards.hides-in', { seconds: String(left) })}
           </CoreText.DescriptionLight>
           <CoreButton.LinkSmall text={t('cards.hide')} onPress={hide} testID="hide-card-secrets" />
         </CoreView>

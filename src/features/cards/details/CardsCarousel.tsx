@@ -5,6 +5,7 @@ import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreView } from '@/core/ui/CoreView';
 import { CardPreview } from '../CardPreview';
 import type { Card } from '../cardSchemas';
+import { getShownStatus } from '../getIsWaitingForDelivery';
 import { type RouteCardId, getRouteCardId } from '../routeCards';
 
 const GAP = 10;
@@ -55,7 +56,14 @@ export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Pro
     >
       {cards.map((card) => (
         <CoreView key={card.id} onPress={cards.length > 1 ? () => onActiveCardIdChange(getRouteCardId(card)) : undefined} noPressFeedback>
-          <CardPreview size="big" width={width} color={card.color} status={card.status} type={card.type} lastFour={card.lastFour} />
+          <CardPreview
+            size="big"
+            width={width}
+            color={card.color}
+            status={getShownStatus(card)}
+            type={card.type}
+            lastFour={card.lastFour}
+          />
         </CoreView>
       ))}
     </ScrollView>

@@ -9,7 +9,7 @@ export const computedTexts = {
   'cards.card-type.{}': CardTypeSchema.options,
   'cards.merchant-category.{}': MerchantCategorySchema.unwrap().options,
   'cards.transaction-details.declined.{}': [...declineReasons, 'other'],
-  'cards.transaction-details.way-out.{}': declineReasons,
+  'cards.transaction-details.way-out.{}': [...declineReasons, 'thawed'],
   'cards.transaction-details.revert-reason.{}': ['MERCHANT_CANCELLED', 'EXPIRED'],
   'cards.round-ups.terms.{}': ['what', 'limits', 'cashback', 'stop', 'risk'],
   'cards.round-ups.invest-spare-change.description.{}.v2': ['GBP', 'EUR', 'USD'],

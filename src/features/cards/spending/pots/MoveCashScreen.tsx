@@ -136,7 +136,8 @@ export function MoveCashScreen({
   const getHint = () => {
     if (unsettled) return t('spending-pots.move-cash.unknown', { amount: format(unsettled.amount) });
     if (isTooMuch) return free > 0 ? t('spending-pots.move-cash.too-much', { amount: format(free) }) : t('spending-pots.move-cash.nothing');
-    if (!amount) return undefined;
+    // The line is there from the start, so that no key moves away under the finger.
+    if (!amount) return t('spending-pots.move-cash.enter');
     return t(`spending-pots.move-cash.outcome.${toPot}`, { amount: format(round(getBalance(toPot) + amount, 2)) });
   };
   return (

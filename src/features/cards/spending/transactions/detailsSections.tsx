@@ -194,10 +194,14 @@ function DeclinedDescription({ transaction }: { transaction: CardTransaction }) 
   const { data: cards } = useGetCards({});
   const reason = getDeclineReason(transaction);
   const openWay = ways[reason];
+  const isThawed = reason === 'frozen' && cards?.find(({ id }) => id === transaction.cardId)?.status !== 'FROZEN';
   const hasLink = openWay && !shouldHideLinkFromDescription(transaction, cards ?? []);
   return (
     <Description linkUnderline={false} onLinkPress={() => openWay?.(transaction.cardId)}>
-      {[t(`cards.transaction-details.declined.${reason}`), hasLink && t(`cards.transaction-details.way-out.${reason}`)]
+      {[
+        t(`cards.transaction-details.declined.${reason}`),
+        hasLink && t(`cards.transaction-details.way-out.${isThawed ? 'thawed' : reason}`),
+      ]
         .filter(Boolean)
         .join(' ')}
     </Description>
