@@ -1,8 +1,8 @@
 import { dismissKeyboard } from '@/platform/keyboard';
-import { useGetOwnSocialProfile } from './ownSocialProfile';
+import { getOwnSocialUsername, useGetOwnSocialProfile } from './ownSocialProfile';
 import { socialEditProfileScreen } from './socialEditProfileScreen';
 
-/** Whoever writes does so under a name. Without one, the customer is asked to choose it, and what they were about to do doesn't go on. */
+/** Whoever writes does so under a name. Without one, the customer is asked to choose it first. */
 export async function ensureProfileExists(): Promise<boolean> {
   const known = useGetOwnSocialProfile.getData({})?.data;
   if (known?.username) return true;
@@ -13,6 +13,6 @@ export async function ensureProfileExists(): Promise<boolean> {
   }
   if (result.data.data.username) return true;
   dismissKeyboard();
-  void socialEditProfileScreen.open({ isCreatingProfile: true, sourceUI: 'profile-required' }, { strategy: 'modal' });
-  return false;
+  await socialEditProfileScreen.openAndWait({ isCreatingProfile: true, sourceUI: 'profile-required' }, { strategy: 'modal' });
+  return !!getOwnSocialUsername();
 }
