@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { shareFile } from '@/core/ui/components/share';
 import { CoreButton } from '@/core/ui/CoreButton';
+import { useBusy } from '@/core/util/hooks';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { getDocumentFile } from './documentFiles';
 import { type PdfPreviewParams, getPdfFileName } from './pdfPreviewScreen';
@@ -10,17 +10,11 @@ import { type PdfPreviewParams, getPdfFileName } from './pdfPreviewScreen';
 /** Hands on the copy that is on display. */
 export function ShareDocumentButton(params: ScreenProps<PdfPreviewParams>) {
   const translate = useTranslate();
-  const [isLoading, setIsLoading] = useState(false);
-  const share = async () => {
-    setIsLoading(true);
-    try {
-      const file = await getDocumentFile(params.source);
-      // A browser that may not read it can still open it.
-      await (file.startsWith('http') ? openUrlInBrowser(file) : shareFile(file, { sharedFileName: getPdfFileName(params) }));
-    } finally {
-      setIsLoading(false);
-    }
-  };
+  const [isLoading, share] = useBusy(async () => {
+    const file = await getDocumentFile(params.source);
+    // A browser that may not read it can still open it.
+    await (file.startsWith('http') ? openUrlInBrowser(file) : shareFile(file, { sharedFileName: getPdfFileName(params) }));
+  });
   return (
     <CoreButton.Icon
       icon="download-file"

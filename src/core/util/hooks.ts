@@ -37,6 +37,22 @@ export function useOneAtATime<Args extends unknown[]>(work: (...args: Args) => P
   });
 }
 
+/** For a button that stays busy until its work has ended. */
+export function useBusy<Args extends unknown[]>(
+  work: (...args: Args) => unknown,
+): [isBusy: boolean, run: (...args: Args) => Promise<void>] {
+  const [isBusy, setIsBusy] = useState(false);
+  const run = useOneAtATime(async (...args: Args) => {
+    setIsBusy(true);
+    try {
+      await work(...args);
+    } finally {
+      setIsBusy(false);
+    }
+  });
+  return [isBusy, run];
+}
+
 export function useValueDidUpdate<T>(value: T, callback: (value: T, previous: T | undefined) => void, { callOnMount = false } = {}): void {
   const previous = useRef<{ value: T } | null>(null);
   const call = useEventCallback(callback);

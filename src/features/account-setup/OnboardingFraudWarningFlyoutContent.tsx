@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { PresentationFlyoutContent } from '@/core/ui/components/PresentationFlyoutContent';
 import { WarningYellowImage } from '@/core/ui/images/outcomeImages';
-import { useBusy } from '@/features/customer-details/useBusy';
+import { useBusy } from '@/core/util/hooks';
 import type { FraudWarningProps } from './onboardingFraudWarning';
 import { useAcknowledgeFraudWarning } from './setupEndpoints';
 

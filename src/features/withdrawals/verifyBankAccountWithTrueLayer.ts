@@ -1,7 +1,6 @@
-import { useState } from 'react';
 import { z } from 'zod';
 import { createUseMutationEndpoint } from '@/core/api/createUseMutationEndpoint';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { executeTrueLayerAuth } from '@/features/payments/executeTrueLayerAuth';
 import { handlePaymentMethodVerificationStatusChange } from '@/features/payments/paymentMethodVerification';
@@ -66,14 +65,6 @@ export async function showWhoseAccountItIs(bankAccountId: string, { isResumed = 
 
 /** Sends the customer to their bank and says what it confirmed. Another press meanwhile does nothing. */
 export function useVerifyBankAccountOwnershipWithTrueLayer() {
-  const [isLoading, setIsLoading] = useState(false);
-  const execute = useOneAtATime(async (account: Account) => {
-    setIsLoading(true);
-    try {
-      await verify(account);
-    } finally {
-      setIsLoading(false);
-    }
-  });
+  const [isLoading, execute] = useBusy((account: Account) => verify(account));
   return { execute, isLoading };
 }

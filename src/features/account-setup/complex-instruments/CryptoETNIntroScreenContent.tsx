@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -6,6 +5,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
 import { CryptoEtnOnboardingHeroImage } from '@/core/ui/images/investingImages';
 import { useColors } from '@/core/ui/theme';
+import { useBusy } from '@/core/util/hooks';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { goOnWithCryptoETN } from './cryptoEtnNavigation';
 import { closeRun } from './testRun';
@@ -18,17 +18,12 @@ const steps = ['declare', 'test', 'think'] as const;
 export function CryptoETNIntroScreenContent({ testMetadata }: ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>) {
   const translate = useTranslate();
   const colors = useColors();
-  const [isBusy, setIsBusy] = useState(false);
-  const goOn = async () => {
-    setIsBusy(true);
-    await goOnWithCryptoETN(testMetadata);
-    setIsBusy(false);
-  };
+  const [isBusy, goOn] = useBusy(() => goOnWithCryptoETN(testMetadata));
   return (
     <CoreScrollView
       bottomActionsProps={{
         finePrint: translate('crypto-etn.intro.risk'),
-        primaryButton: { text: translate('UIControls.continue'), loading: isBusy, onPress: () => void goOn() },
+        primaryButton: { text: translate('UIControls.continue'), loading: isBusy, onPress: goOn },
         secondaryButton: { text: translate('UIControls.notNow'), onPress: () => closeRun() },
       }}
     >

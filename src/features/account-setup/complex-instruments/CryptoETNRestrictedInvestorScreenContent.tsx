@@ -5,6 +5,7 @@ import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreText } from '@/core/ui/CoreText';
 import { FormPage } from '@/core/ui/pages/FormPage';
+import { useBusy } from '@/core/util/hooks';
 import type { ComplexInstrumentsTestMetadata } from '../complexInstrumentsTestMetadata';
 import { useAcceptRestrictedInvestorConsent, useGetRestrictedInvestorConsentStatus } from '../cryptoEtnEndpoints';
 import { goOnWithCryptoETN } from './cryptoEtnNavigation';
@@ -16,22 +17,19 @@ const statements = ['past', 'future'] as const;
 export function CryptoETNRestrictedInvestorScreenContent({ testMetadata }: ScreenProps<{ testMetadata: ComplexInstrumentsTestMetadata }>) {
   const translate = useTranslate();
   const [declared, setDeclared] = useState<readonly string[]>([]);
-  const [isBusy, setIsBusy] = useState(false);
-  const accept = async () => {
-    setIsBusy(true);
+  const [isBusy, accept] = useBusy(async () => {
     const result = await useAcceptRestrictedInvestorConsent.execute({});
     if (!result.ok) {
       result.error.handle();
       if (isOutcomeUnknown(result.error)) useGetRestrictedInvestorConsentStatus.invalidate({});
     } else await goOnWithCryptoETN(testMetadata);
-    setIsBusy(false);
-  };
+  });
   return (
     <FormPage
       title={translate('crypto-etn.restricted-investor.title') ?? ''}
       description={translate('crypto-etn.restricted-investor.description')}
       missing={declared.length < statements.length ? translate('crypto-etn.restricted-investor.missing') : undefined}
-      button={{ text: translate('UIControls.iConfirm'), loading: isBusy, onPress: () => void accept() }}
+      button={{ text: translate('UIControls.iConfirm'), loading: isBusy, onPress: accept }}
       secondaryButton={{ text: translate('crypto-etn.restricted-investor.decline'), onPress: () => closeRun() }}
     >
       {statements.map((statement) => {

@@ -3,7 +3,7 @@ import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { PresentationView } from '@/core/ui/components/PresentationView';
-import { useBusy } from '@/features/customer-details/useBusy';
+import { useBusy } from '@/core/util/hooks';
 import { useDiscardBeneficiaryChanges } from '../beneficiaryEndpoints';
 
 type Props = FlyoutContentProps<{ hasNewcomers: boolean }, 'discard'>;

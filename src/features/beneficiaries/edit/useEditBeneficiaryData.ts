@@ -1,7 +1,7 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
-import { useBusy } from '@/features/customer-details/useBusy';
+import { useBusy } from '@/core/util/hooks';
 import { useGetAccountBeneficiaries, useGetBeneficiaryById, useSubmitAccountBeneficiary } from '../beneficiaryEndpoints';
 import type { AccountBeneficiary, AccountBeneficiaryEntity } from '../beneficiarySchemas';
 import { editBeneficiaryScreen } from '../beneficiaryScreens';

@@ -1,9 +1,8 @@
-import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { CardsAmplitudeLogger } from '../cardLook';
 import type { CardType } from '../cardSchemas';
@@ -14,21 +13,15 @@ type Params = { cardType: CardType; sourceUI: string; onConfirm: () => Promise<u
 
 export function CardsNewCardTermsScreen({ cardType, sourceUI, onConfirm }: ScreenProps<Params>) {
   const t = useTranslate();
-  const [isLoading, setIsLoading] = useState(false);
-  const accept = useOneAtATime(async () => {
-    setIsLoading(true);
+  const [isLoading, accept] = useBusy(async () => {
     const session = getSessionStamp();
-    try {
-      const result = await useAcceptCardsTermsAndConditions.execute({});
-      if (!result.ok) return result.error.handle();
-      // What follows orders a card, for the account that agreed.
-      if (!isCurrentSession(session)) return;
-      CardsAmplitudeLogger.logEvent('cards-terms-and-conditions-completed', { cardType, sourceUI });
-      useGetHasAcceptedCardsTerms.setData({}, { hasAccepted: true });
-      await onConfirm();
-    } finally {
-      setIsLoading(false);
-    }
+    const result = await useAcceptCardsTermsAndConditions.execute({});
+    if (!result.ok) return result.error.handle();
+    // What follows orders a card, for the account that agreed.
+    if (!isCurrentSession(session)) return;
+    CardsAmplitudeLogger.logEvent('cards-terms-and-conditions-completed', { cardType, sourceUI });
+    useGetHasAcceptedCardsTerms.setData({}, { hasAccepted: true });
+    await onConfirm();
   });
   return (
     <CoreScrollView

@@ -3,9 +3,9 @@ import { buildCountriesSelectableItems } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
+import { useBusy } from '@/core/util/hooks';
 import { useGetAddressLookupConfigEndpoint } from '../addressLookup';
 import { type AddressCountryParams, personalDetailsAddressFormScreen } from '../addressScreens';
-import { useBusy } from '../useBusy';
 
 export function AddressCountryScreenContent({
   address,

@@ -1,9 +1,9 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { CustomerAddress } from '@/core/schemas/customer';
+import { useBusy } from '@/core/util/hooks';
 import { AddressForm } from '../AddressForm';
 import type { AddressFormParams } from '../addressScreens';
-import { useBusy } from '../useBusy';
 
 export function AddressFormScreenContent({
   address,

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { getCountryNameFromCode } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
+import { useBusy } from '@/core/util/hooks';
 import type { TaxCountryConfiguration } from '../taxConfigurations';
 import type { TaxIdFormType } from '../taxIdentifiers';
 import { TaxIdForm } from '../TaxIdForm';
-import { useBusy } from '../useBusy';
 
 type Props = {
   taxCountry: string;

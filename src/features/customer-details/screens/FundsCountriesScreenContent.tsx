@@ -3,11 +3,11 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { showAlert } from '@/core/ui/components/alerts';
 import { SearchSelectableList } from '@/core/ui/components/SearchSelectableList';
+import { useBusy } from '@/core/util/hooks';
 import type { OriginAndDestinationOfFundsCountriesParams } from '../financialDetailsScreens';
 import { useFinancialDetailsStore } from '../financialDetailsStore';
 import { buildMyAccountCountriesSelectableList } from '../fundsCountries';
 import { useTranslateQuestionTitle } from '../questionnaireTexts';
-import { useBusy } from '../useBusy';
 
 export function FundsCountriesScreenContent({
   selectedCountryCode,

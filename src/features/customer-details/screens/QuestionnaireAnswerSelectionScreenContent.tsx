@@ -5,8 +5,8 @@ import { SelectableList } from '@/core/ui/components/SelectableList';
 import { CoreView } from '@/core/ui/CoreView';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useBusy } from '@/core/util/hooks';
 import type { QuestionnaireAnswerSelectionParams } from '../financialDetailsScreens';
-import { useBusy } from '../useBusy';
 
 export function QuestionnaireAnswerSelectionScreenContent({
   question,

@@ -5,9 +5,9 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { RainCloudsImage } from '@/core/ui/images/outcomeImages';
 import { readMoment } from '@/core/util/calendarDate';
+import { useBusy } from '@/core/util/hooks';
 import { useTimeReached } from '@/core/util/timers';
 import type { UpdateAccountCoolOffParams } from '../financialDetailsScreens';
-import { useBusy } from '../useBusy';
 
 export function UpdateAccountCoolOffContent({
   coolOffReason,

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { SavedDepositMethod } from '@/core/schemas/depositMethods';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
+import { useBusy } from '@/core/util/hooks';
 import { PaymentsTrueLayerProviderSelection } from '@/features/payments/PaymentsTrueLayerProviderSelection';
 import { SelectBankAccount } from '@/features/payments/SelectBankAccount';
 import { useLogDepositStep } from '../depositLogging';
@@ -33,17 +33,8 @@ export function ConnectBankSuccessScreen({
   onBankAccountConnected,
 }: ScreenProps<Params & { bankAccount: SavedDepositMethod }>) {
   const translate = useTranslate();
-  const [isLoading, setIsLoading] = useState(false);
   useLogDepositStep('connect-bank-account-success');
-  const goOn = async () => {
-    if (isLoading) return;
-    setIsLoading(true);
-    try {
-      await onBankAccountConnected(bankAccount);
-    } finally {
-      setIsLoading(false);
-    }
-  };
+  const [isLoading, goOn] = useBusy(() => onBankAccountConnected(bankAccount));
   return (
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { usePieImportExportSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { EmptyArray } from '@/core/util/empty';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy } from '@/core/util/hooks';
 import { useIsInstitutionalPie } from '@/features/pies/pieStore';
 import { PiesAdjustAllocationScreenContent } from '../allocation/PiesAdjustAllocationScreenContent';
 import type { EditedSlice } from '../createPieStore';
@@ -22,12 +22,7 @@ export function PiesImportExportAdjustAllocationScreenContent({
   const [slices, setSlices] = useState<readonly EditedSlice[]>(() => shareOut(initialSlices));
   const mode = usePiesImportExportSelector('mode');
   const pieId = usePiesImportExportSelector('pieId');
-  const [isSending, setIsSending] = useState(false);
-  const submit = useOneAtATime(async (final: readonly EditedSlice[]) => {
-    setIsSending(true);
-    await onSubmit(final);
-    setIsSending(false);
-  });
+  const [isSending, submit] = useBusy((final: readonly EditedSlice[]) => onSubmit(final));
   return (
     <PiesAdjustAllocationScreenContent
       slices={slices}

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useNumberFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { usePieImportExportSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
@@ -8,7 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput } from '@/core/ui/inputs/AmountInput';
 import { useColors } from '@/core/ui/theme';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { PiesImportExportActions, usePiesImportExportSelector } from '../importExportStore';
@@ -20,12 +19,7 @@ const PRECISION = 8;
 export function PiesImportExportSelectSharesScreenContent() {
   usePieImportExportSetFocusedScreen();
   const translate = useTranslate();
-  const [isSending, setIsSending] = useState(false);
-  const submit = useOneAtATime(async () => {
-    setIsSending(true);
-    await continueWithShares();
-    setIsSending(false);
-  });
+  const [isSending, submit] = useBusy(() => continueWithShares());
   return (
     <CoreView flex={1}>
       <CoreFlatList data={usePiesImportExportSelector('selectedTickers')} keyExtractor={getKey} renderItem={renderItem} />

@@ -1,10 +1,9 @@
-import { useState } from 'react';
 import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { ReviewOrderContainer, ReviewOrderFooterContainer, ReviewOrderSummaryList } from '@/core/ui/components/ReviewOrder';
 import { CoreButton } from '@/core/ui/CoreButton';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy } from '@/core/util/hooks';
 import { usePieReviewActions } from '../pieReview';
 import { usePie, usePieSlicesWithPercentsOnly } from '../pieStore';
 import type { ReviewPieActionParams } from '../reviewPieActionScreen';
@@ -22,15 +21,7 @@ export function ReviewPieActionScreenContent({ pieId, onSubmit, ...params }: Scr
   const settings = usePie(pieId)?.settings;
   const slices = usePieSlicesWithPercentsOnly(pieId);
   const items = usePieReviewActions(params);
-  const [isSending, setIsSending] = useState(false);
-  const submit = useOneAtATime(async () => {
-    setIsSending(true);
-    try {
-      await onSubmit();
-    } finally {
-      setIsSending(false);
-    }
-  });
+  const [isSending, submit] = useBusy(() => onSubmit());
   return (
     <ReviewOrderContainer title={translate(titles[params.actionType], { amount: format(params.totalAmount) })}>
       <ReviewPieHeader icon={settings?.icon} iconType={settings?.iconType ?? undefined} name={settings?.name ?? ''} slices={slices} />

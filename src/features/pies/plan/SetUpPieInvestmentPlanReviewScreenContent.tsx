@@ -1,10 +1,9 @@
-import { useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { clearCurrentFocusedScreen, usePieSetUpAutoInvestSetFocusedScreen } from '@/core/layout/focusedFlowScreen';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import type { PieId } from '@/core/schemas/pies';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useBusy } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { ReviewPieAutoInvestScreenContent } from '@/features/pie-creation/ReviewPieAutoInvestScreenContent';
 import { getAccountType } from '@/store/customer/customer';
@@ -20,7 +19,6 @@ export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, pla
   const translate = useTranslate();
   const settings = usePie(pieId)?.settings;
   const slices = usePieSlicesWithPercentsOnly(pieId);
-  const [isSending, setIsSending] = useState(false);
   // Not over what somebody does who has closed this.
   const openPayment = useBoundScreenOpener(selectInitialPiePaymentMethodScreen.open);
   usePieSetUpAutoInvestSetFocusedScreen();
@@ -28,8 +26,7 @@ export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, pla
   // A goal that the customer has set stays theirs.
   const goal = settings?.goal || Math.round(calculateProjectedValue(projectionInput));
 
-  const submit = useOneAtATime(async () => {
-    setIsSending(true);
+  const [isSending, submit] = useBusy(async () => {
     const stamp = getSessionStamp();
     const { endDate, autoInvestDistributionType, initialInvestmentAmount: initialInvestment, recurringDepositAmount: amount } = plan;
     const recurringPayment = { ...plan.recurringInterval, amount };
@@ -43,7 +40,6 @@ export function SetUpPieInvestmentPlanReviewScreenContent({ pieId, sourceUI, pla
         await openPayment({ pieId, sourceUI }, { behaviour: 'replace-all' });
       }
     }
-    setIsSending(false);
   });
   return (
     settings && (

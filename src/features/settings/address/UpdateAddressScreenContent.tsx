@@ -10,6 +10,7 @@ import { PickerField } from '@/core/ui/inputs/PickerField';
 import { Loader } from '@/core/ui/Loader';
 import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { useBusy } from '@/core/util/hooks';
 import { AddressFormFields } from '@/features/customer-details/AddressFormFields';
 import { useGetAddressLookupConfigEndpoint } from '@/features/customer-details/addressLookup';
 import { buildAddress, getAddressRules, getIsAddressComplete, toAddressFields } from '@/features/customer-details/addressRules';
@@ -19,7 +20,6 @@ import { useGetUpdateAddressConfiguration } from '@/features/customer-details/se
 import { useValidateTaxCountry } from '@/features/customer-details/taxCountryEndpoints';
 import { completeUpdateAddressTaxStep } from '@/features/customer-details/updateAddress';
 import { useUpdateAddressStore } from '@/features/customer-details/updateAddressStore';
-import { useBusy } from '@/features/customer-details/useBusy';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
 import { useCustomerDealer } from '@/store/customer/customer';
 

@@ -4,8 +4,8 @@ import { ListItem } from '@/core/ui/ListItem';
 import { FormPage } from '@/core/ui/pages/FormPage';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { readCalendarDate } from '@/core/util/calendarDate';
+import { useBusy } from '@/core/util/hooks';
 import { PersonalDetailsForm, usePersonalDetailsForm } from '@/features/customer-details/PersonalDetailsForm';
-import { useBusy } from '@/features/customer-details/useBusy';
 import { finishSpouseDetails, useSpouseDetailsStore } from '../spouseDetailsStore';
 import { taxExemptionSpouseTaxIdScreen } from '../taxExemptionSpouseScreens';
 

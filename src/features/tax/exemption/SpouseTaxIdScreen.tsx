@@ -1,7 +1,7 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
+import { useBusy } from '@/core/util/hooks';
 import { TaxIdForm } from '@/features/customer-details/TaxIdForm';
-import { useBusy } from '@/features/customer-details/useBusy';
 import { finishSpouseDetails, spouseTaxType, useSpouseDetailsStore } from '../spouseDetailsStore';
 
 /** The last thing that is asked of a spouse: with it they join the order. */
