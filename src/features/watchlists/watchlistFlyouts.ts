@@ -1,3 +1,4 @@
+import { registerFlyout } from '@/core/layout/flyouts/registerFlyout';
 import { registerNamedFlyout } from '@/core/layout/flyouts/registerNamedFlyout';
 import { lazy } from '@/core/layout/lazy';
 
@@ -22,4 +23,14 @@ registerNamedFlyout<{ type: 'new' }>('createWatchlist', {
 registerNamedFlyout<{ watchlistId: number }>('listSettings', {
   header: { getTitle: (translate) => translate('watchlists-bar.list-settings') },
   content: lazy(() => import('./flyouts/ListSettingsFlyoutContent').then((module) => module.ListSettingsFlyoutContent)),
+});
+
+/** Lets the customer choose the active list. Anchor it to what is pressed. */
+export const selectWatchlistContextMenu = registerFlyout({
+  id: 'watchlistsListContextMenu',
+  getLabel: (translate) => translate('watchlist.lists'),
+  content: lazy(() => import('./flyouts/SelectWatchlistContextMenuContent').then((module) => module.SelectWatchlistContextMenuContent)),
+  scrollable: false,
+  shouldAvoidKeyboard: false,
+  layout: { type: 'anchored', maxWidth: 245 },
 });

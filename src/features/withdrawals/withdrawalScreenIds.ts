@@ -7,5 +7,6 @@ export const WithdrawalScreenIds = [
   'withdrawalConnectBankAccountAuth',
   'withdrawalConnectBankAccountSelect',
   'WithdrawalConnectBankAccountFailed',
+  'withdrawalActionRequired',
   'withdrawalSuccess',
 ];

@@ -2,6 +2,14 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 
+/** Money can't go out before the customer has spoken to the support. */
+export const withdrawalActionRequiredScreen = registerScreen({
+  id: 'withdrawalActionRequired',
+  header: { getLabel: (translate) => translate('UIControls.actionRequired') },
+  layouts: LayoutPresets.SingleColumn(),
+  content: lazy(() => import('./screens/WithdrawalActionRequiredScreen').then((module) => module.WithdrawalActionRequiredScreen)),
+});
+
 export const withdrawalSuccessScreen = registerScreen({
   id: 'withdrawalSuccess',
   header: { getLabel: (translate) => translate('Payment.submitted') },

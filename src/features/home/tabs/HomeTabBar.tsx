@@ -1,7 +1,8 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { LayoutRectangle, ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
+import { useWindowSupportsTabletLayout } from '@/core/layout/windowMetrics';
 import { isMotionReduced } from '@/core/ui/animations/motion';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -10,12 +11,14 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { EdgeFade } from '@/core/ui/EdgeFade';
 import { MostFontScaleInBars } from '@/core/ui/fontScale';
+import type { PressAction } from '@/core/ui/pressAction';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { range } from '@/core/util/collections';
 import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
 import { openCreateWatchlistFlyout } from '@/features/watchlists/watchlistActions';
+import { selectWatchlistContextMenu } from '@/features/watchlists/watchlistFlyouts';
 import { useAreWatchlistsLoaded } from '@/features/watchlists/watchlistsStore';
 import { openEditHomeScreen } from '../edit/openEditHomeScreen';
 import { HomeTabBarHeight, HomeTabBarItemPaddingHorizontal, HomeTabBarItemsGap, HomeTabBarPaddingHorizontal } from '../homeLayouts';
@@ -67,6 +70,17 @@ const CreateWatchlistButton = () => (
   />
 );
 
+/** All lists under each other, for those who have more than fit beside each other. */
+const SelectWatchlistButton = () => (
+  <RoundButton
+    icon="direction-direction-down-thickness-default"
+    iconSize={18}
+    label={useTranslate()('watchlist.lists')}
+    onPress={selectWatchlistContextMenu.useOpen()}
+    testID="select-watchlist"
+  />
+);
+
 const EditHomeButton = () => (
   <RoundButton
     icon="edit-size-default"
@@ -77,7 +91,7 @@ const EditHomeButton = () => (
   />
 );
 
-type RoundButtonProps = { icon: string; iconSize: number; label: string; onPress: () => void; testID: string };
+type RoundButtonProps = { icon: string; iconSize: number; label: string; onPress: PressAction; testID: string };
 
 const RoundButton = ({ icon, iconSize, label, onPress, testID }: RoundButtonProps) => (
   <CoreButton.Icon
@@ -93,8 +107,9 @@ const RoundButton = ({ icon, iconSize, label, onPress, testID }: RoundButtonProp
   />
 );
 
-export const HomeScreenTabBarFooter = () => (
+export const HomeScreenTabBarFooter = ({ hasHiddenTabs }: { hasHiddenTabs: boolean }) => (
   <CoreView flexDirection="row" alignItems="center" justifyContent="flex-end" gap={10} paddingLeft={5}>
+    {hasHiddenTabs && <SelectWatchlistButton />}
     <CreateWatchlistButton />
     <EditHomeButton />
   </CoreView>
@@ -107,6 +122,10 @@ function HomeTabBar() {
   const { tabs, selectedTabIndex, jumpTo } = useHomeTabs();
   const scrollView = useRef<ScrollViewInstance>(null);
   const width = useRef(0);
+  const [barWidth, setBarWidth] = useState(Infinity);
+  const [tabsWidth, setTabsWidth] = useState(0);
+  // Phones have no room for one more button; there a swipe does it.
+  const hasHiddenTabs = useWindowSupportsTabletLayout() && tabsWidth > barWidth - 2 * (BUTTON_SIZE + 10);
   const places = useRef(new Map<number, LayoutRectangle>()).current;
   const selectedId = selectedTabIndex === null ? undefined : tabs[selectedTabIndex]?.watchlistId;
 
@@ -123,7 +142,13 @@ function HomeTabBar() {
   useEffect(() => showSelected(true), [selectedId]);
 
   return (
-    <CoreView height={HomeTabBarHeight} flexDirection="row" alignItems="center" paddingRight={HomeTabBarPaddingHorizontal}>
+    <CoreView
+      height={HomeTabBarHeight}
+      flexDirection="row"
+      alignItems="center"
+      paddingRight={HomeTabBarPaddingHorizontal}
+      onLayout={({ nativeEvent }) => setBarWidth(nativeEvent.layout.width)}
+    >
       <CoreView flex={1}>
         <CoreScrollView
           ref={scrollView}
@@ -135,6 +160,7 @@ function HomeTabBar() {
             paddingLeft: HomeTabBarPaddingHorizontal,
             paddingRight: HomeTabBarPaddingHorizontal,
           }}
+          onContentSizeChange={setTabsWidth}
           onLayout={({ nativeEvent }) => {
             width.current = nativeEvent.layout.width;
             showSelected(false);
@@ -155,7 +181,7 @@ function HomeTabBar() {
         </CoreScrollView>
         <EdgeFade color={mainBackground} towards="right" width={HomeTabBarPaddingHorizontal} right={0} top={0} bottom={0} />
       </CoreView>
-      <HomeScreenTabBarFooter />
+      <HomeScreenTabBarFooter hasHiddenTabs={hasHiddenTabs} />
     </CoreView>
   );
 }
