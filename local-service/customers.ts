@@ -3,6 +3,7 @@ import type { AccountProgress } from '@/core/schemas/accountProgress';
 import type { CustomerActivationState } from '@/core/schemas/activationState';
 import type { CloseOnlyResponse } from '@/core/schemas/closeOnly';
 import type { CustomerAddress } from '@/core/schemas/customer';
+import { createCustomer } from './createCustomer';
 import { smallCompanies } from './listings';
 import type { PendingOrder } from './pendingOrders';
 
@@ -56,41 +57,16 @@ export type Customer = {
 export const getHomeAddress = ({ address, countryCode }: Customer): CustomerAddress =>
   address ?? { countryCode, street: '12 Harbour Lane', city: 'Northwick', zipCode: countryCode === 'GB' ? 'AB1 2CD' : '1000' };
 
-const createdDate = '2025-03-04T09:00:00.000Z';
-
 /** Whom to log in as: one customer for each situation that matters. The README lists them. */
 export function createCustomers(): Customer[] {
-  const customer = (
-    id: number,
-    firstName: string,
-    lastName: string,
-    { dealer = 'KORAUK', countryCode = 'GB', ...rest }: Partial<Customer>,
-    accounts: Omit<Account, 'id' | 'customerId' | 'createdDate'>[],
-  ): Customer => ({
-    id,
-    uuid: `00000000-0000-4000-8000-${String(id).padStart(12, '0')}`,
-    email: `${firstName.toLowerCase()}@example.com`,
-    password: 'Practice-1',
-    dealer,
-    firstName,
-    lastName,
-    phone: '+447911123456',
-    countryCode,
-    ...rest,
-    accounts: accounts.map((account, index) => ({ ...account, id: id * 100 + index + 1, customerId: id, createdDate })),
-  });
-
   const account = (tradingType: Account['tradingType'], start: Account['start'], rest: Partial<Account> = {}) => ({
-    type: 'LIVE' as const,
     tradingType,
-    currencyCode: 'GBP',
-    readyToTrade: true,
     start,
     ...rest,
   });
 
   return [
-    customer(1, 'Ada', 'Marlowe', {}, [
+    createCustomer(1, 'Ada', 'Marlowe', {}, [
       account('EQUITY', {
         deposit: 12500,
         holdings: { ALDR_EQ: 42, CDNC_EQ: 11.5, DUNE_EQ: 260, HLCN_EQ: 8.25, WRLD_EQ: 30 },
@@ -102,28 +78,28 @@ export function createCustomers(): Customer[] {
       account('ISA', { deposit: 8000, holdings: { WRLD_EQ: 52, GILT_EQ: 15 } }),
       account('EQUITY', { deposit: 50000, holdings: { FLNT_EQ: 100 } }, { type: 'DEMO' }),
     ]),
-    customer(2, 'Bruno', 'Castell', {}, [
+    createCustomer(2, 'Bruno', 'Castell', {}, [
       account('CFD', {
         deposit: 5000,
         holdings: { MERI100: 0.5, NORTHOIL: -40 },
         orders: [{ ticker: 'NORTHOIL', type: 'LIMIT', quantity: 20, limitPrice: 65 }],
       }),
     ]),
-    customer(3, 'Cleo', 'Varga', {}, [
+    createCustomer(3, 'Cleo', 'Varga', {}, [
       account('CRYPTO', {
         deposit: 3000,
         holdings: { NOVA: 0.75 },
         orders: [{ ticker: 'NOVA', type: 'LIMIT', quantity: 0.1, limitPrice: 2100 }],
       }),
     ]),
-    customer(4, 'Dora', 'Lindqvist', {}, [account('EQUITY', { deposit: 0 }, { readyToTrade: false })]),
-    customer(5, 'Edgar', 'Penrose', {}, [
+    createCustomer(4, 'Dora', 'Lindqvist', {}, [account('EQUITY', { deposit: 0 }, { readyToTrade: false })]),
+    createCustomer(5, 'Edgar', 'Penrose', {}, [
       account('EQUITY', {
         deposit: 150000,
         holdings: Object.fromEntries(smallCompanies.map(({ ticker }, index) => [ticker, 1 + (index % 9)])),
       }),
     ]),
-    customer(
+    createCustomer(
       7,
       'Gina',
       'Solberg',
@@ -136,20 +112,22 @@ export function createCustomers(): Customer[] {
       },
       [account('EQUITY', { deposit: 4000, holdings: { WRLD_EQ: 25 } })],
     ),
-    customer(8, 'Hana', 'Brandt', {}, [
+    createCustomer(8, 'Hana', 'Brandt', {}, [
       account('EQUITY', { deposit: 9000, holdings: { ALDR_EQ: 60 }, exchanged: { USD: 2400, EUR: -85.4 } }),
       account('ISA', { deposit: 0 }),
     ]),
-    customer(10, 'Juno', 'Calder', {}, [account('EQUITY', { deposit: 32000, exchanged: { USD: 5200, EUR: 3100 } })]),
-    customer(13, 'Lena', 'Frost', {}, [
+    createCustomer(10, 'Juno', 'Calder', {}, [account('EQUITY', { deposit: 32000, exchanged: { USD: 5200, EUR: 3100 } })]),
+    createCustomer(13, 'Lena', 'Frost', {}, [
       account('EQUITY', { deposit: 6000 }),
       account('CFD', { deposit: 2500 }, { currencyCode: 'EUR' }),
       account('SIPP', { deposit: 9000 }),
       account('CRYPTO', { deposit: 500 }),
     ]),
-    customer(90, 'Ivo', 'Marsh', {}, [account('CFD', { deposit: 0, marginLevel: 42, holdings: { ASIA50: 5, NORTHOIL: 10, GOLD: -0.5 } })]),
-    customer(6, 'Finn', 'Okafor', {}, [account('EQUITY', { deposit: 50000, holdings: { ALDR_EQ: 100 } }, { type: 'DEMO' })]),
-    customer(
+    createCustomer(90, 'Ivo', 'Marsh', {}, [
+      account('CFD', { deposit: 0, marginLevel: 42, holdings: { ASIA50: 5, NORTHOIL: 10, GOLD: -0.5 } }),
+    ]),
+    createCustomer(6, 'Finn', 'Okafor', {}, [account('EQUITY', { deposit: 50000, holdings: { ALDR_EQ: 100 } }, { type: 'DEMO' })]),
+    createCustomer(
       11,
       'Karl',
       'Lund',

@@ -1,5 +1,6 @@
 import type { AccountProgress } from '@/core/schemas/accountProgress';
 import type { AccountSetupPhase } from '@/core/schemas/accountSetup';
+import { createCustomer } from './createCustomer';
 import type { Account, Customer } from './customers';
 
 // Customers on their way to the first order, beside those of `customers.ts`.
@@ -35,26 +36,6 @@ export const createNewcomer = (
   tradingType: Account['tradingType'],
   rest: Partial<Customer> = {},
 ): Customer => ({
-  id,
-  uuid: `00000000-0000-4000-8000-${String(id).padStart(12, '0')}`,
-  email: `${firstName.toLowerCase()}@example.com`,
-  password: 'Practice-1',
-  dealer: 'KORAUK',
-  countryCode: 'GB',
-  firstName,
-  lastName,
-  phone: '+447911123456',
-  accounts: [
-    {
-      id: id * 100 + 1,
-      customerId: id,
-      createdDate: '2026-03-04T09:00:00.000Z',
-      type: 'LIVE',
-      tradingType,
-      currencyCode: 'GBP',
-      readyToTrade: !rest.progress,
-      start: { deposit: 0 },
-    },
-  ],
+  ...createCustomer(id, firstName, lastName, {}, [{ tradingType, readyToTrade: !rest.progress, createdDate: '2026-03-04T09:00:00.000Z' }]),
   ...rest,
 });

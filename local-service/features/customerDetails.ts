@@ -24,6 +24,7 @@ import {
 import { useGetAvailableCurrenciesForAccount, useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
 import { type CountriesTaxesConfigurations, useGetCountriesTaxesConfigurations } from '@/features/customer-details/taxConfigurations';
 import { useMarkUserAsUSPerson, useValidateTaxCountry } from '@/features/customer-details/taxCountryEndpoints';
+import { createCustomer } from '../createCustomer';
 import { type Customer, getHomeAddress } from '../customers';
 import { choices, findChoice, getRanges } from '../questionnaire';
 import { Refusal, type Service } from '../service';
@@ -90,28 +91,10 @@ type Details = {
   answers: Map<string, { answerId?: number; countryCode?: string }>;
 };
 
-const createForeigner = (id: number, firstName: string, lastName: string, abroad: Pick<Customer, 'dealer' | 'countryCode'>): Customer => ({
-  id,
-  uuid: `00000000-0000-4000-8000-${String(id).padStart(12, '0')}`,
-  email: `${firstName.toLowerCase()}@example.com`,
-  password: 'Practice-1',
-  firstName,
-  lastName,
-  phone: '+447911123456',
-  ...abroad,
-  accounts: [
-    {
-      id: id * 100 + 1,
-      customerId: id,
-      createdDate: '2025-03-04T09:00:00.000Z',
-      type: 'LIVE',
-      tradingType: 'EQUITY',
-      currencyCode: abroad.dealer === 'ZELVAU' ? 'AUD' : abroad.dealer === 'KORAUK' ? 'GBP' : 'EUR',
-      readyToTrade: true,
-      start: { deposit: 0 },
-    },
-  ],
-});
+const createForeigner = (id: number, firstName: string, lastName: string, abroad: Pick<Customer, 'dealer' | 'countryCode'>) =>
+  createCustomer(id, firstName, lastName, abroad, [
+    { tradingType: 'EQUITY', currencyCode: abroad.dealer === 'ZELVAU' ? 'AUD' : abroad.dealer === 'KORAUK' ? 'GBP' : 'EUR' },
+  ]);
 
 /** What the settings and the account setup ask of a customer, show, and let them change. */
 export function answerCustomerDetails(service: Service): void {

@@ -5,6 +5,7 @@ import {
   useGetDepositDeclarationState,
 } from '@/features/payments/depositDeclarationEndpoints';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
+import { createCustomer } from '../createCustomer';
 import type { Account, Customer } from '../customers';
 import type { Service } from '../service';
 
@@ -37,26 +38,4 @@ export function answerDepositDeclarations(service: Service): void {
 }
 
 /** Has sent more by bank transfer than he may without saying where it comes from. */
-const rolf: Customer = {
-  id: 49,
-  uuid: '00000000-0000-4000-8000-000000000049',
-  email: 'rolf@example.com',
-  password: 'Practice-1',
-  dealer: 'KORA',
-  firstName: 'Rolf',
-  lastName: 'Ekdal',
-  phone: '+447911123456',
-  countryCode: 'DE',
-  accounts: [
-    {
-      id: 4901,
-      customerId: 49,
-      type: 'LIVE',
-      tradingType: 'EQUITY',
-      currencyCode: 'EUR',
-      readyToTrade: true,
-      createdDate: '2025-03-04T09:00:00.000Z',
-      start: { deposit: 0 },
-    },
-  ],
-};
+const rolf = createCustomer(49, 'Rolf', 'Ekdal', { dealer: 'KORA', countryCode: 'DE' }, [{ tradingType: 'EQUITY', currencyCode: 'EUR' }]);

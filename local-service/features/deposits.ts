@@ -4,6 +4,7 @@ import { useGetDepositFees, useGetDepositLimits, useGetDepositSuggestedAmounts }
 import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrictions';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isTradingTypeIsa } from '@/store/customer/customer';
+import { createCustomer } from '../createCustomer';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service } from '../service';
 import { getUkTaxYearStart } from '../ukTaxYear';
@@ -88,34 +89,19 @@ export function answerDeposits(service: Service): void {
 }
 
 /** Has shown who she is, and pays in for the first time. */
-const kira: Customer = {
-  id: 12,
-  uuid: '00000000-0000-4000-8000-000000000012',
-  email: 'kira@example.com',
-  password: 'Practice-1',
-  dealer: 'KORAUK',
-  firstName: 'Kira',
-  lastName: 'Holm',
-  phone: '+447911123456',
-  countryCode: 'GB',
-  progress: {
-    steps: [
-      { name: 'SETUP', completed: true, additionalDetails: { phase: 'TERMS_AND_POLICIES', averageMinutesToComplete: 5 } },
-      { name: 'VERIFY_IDENTITY', completed: true, additionalDetails: { pending: false, averageMinutesToComplete: 3 } },
-      { name: 'DEPOSIT', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
-    ],
-    emailVerificationStatus: 'VERIFIED',
-  },
-  accounts: [
-    {
-      id: 1201,
-      customerId: 12,
-      type: 'LIVE',
-      tradingType: 'EQUITY',
-      currencyCode: 'GBP',
-      readyToTrade: false,
-      createdDate: '2026-01-12T09:00:00.000Z',
-      start: { deposit: 0 },
+const kira = createCustomer(
+  12,
+  'Kira',
+  'Holm',
+  {
+    progress: {
+      steps: [
+        { name: 'SETUP', completed: true, additionalDetails: { phase: 'TERMS_AND_POLICIES', averageMinutesToComplete: 5 } },
+        { name: 'VERIFY_IDENTITY', completed: true, additionalDetails: { pending: false, averageMinutesToComplete: 3 } },
+        { name: 'DEPOSIT', completed: false, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
+      ],
+      emailVerificationStatus: 'VERIFIED',
     },
-  ],
-};
+  },
+  [{ tradingType: 'EQUITY', readyToTrade: false, createdDate: '2026-01-12T09:00:00.000Z' }],
+);

@@ -14,6 +14,7 @@ import {
   useGetTaxOverviewEligibility,
   useRequestTaxLossCertificate,
 } from '@/features/tax/taxOverviewEndpoints';
+import { createCustomer } from '../createCustomer';
 import type { Customer } from '../customers';
 import { Refusal, type Service } from '../service';
 
@@ -103,26 +104,11 @@ export function answerGermanTaxes(service: Service): void {
 }
 
 /** Has given orders for two years. */
-const greta: Customer = {
-  id: 144,
-  uuid: '00000000-0000-4000-8000-000000000144',
-  email: 'greta@example.com',
-  password: 'Practice-1',
-  dealer: 'ZELVDE',
-  firstName: 'Greta',
-  lastName: 'Hohenstein',
-  phone: '+4915123456789',
-  countryCode: 'DE',
-  accounts: [
-    {
-      id: 14401,
-      customerId: 144,
-      type: 'LIVE',
-      tradingType: 'EQUITY',
-      currencyCode: 'EUR',
-      readyToTrade: true,
-      createdDate: '2024-07-01T09:00:00.000Z',
-      start: { deposit: 8000, holdings: { ALDR_EQ: 30 } },
-    },
-  ],
-};
+const greta = createCustomer(144, 'Greta', 'Hohenstein', { dealer: 'ZELVDE', countryCode: 'DE', phone: '+4915123456789' }, [
+  {
+    tradingType: 'EQUITY',
+    currencyCode: 'EUR',
+    createdDate: '2024-07-01T09:00:00.000Z',
+    start: { deposit: 8000, holdings: { ALDR_EQ: 30 } },
+  },
+]);

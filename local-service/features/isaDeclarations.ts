@@ -1,5 +1,6 @@
 import { useGetIsaDelayedPaymentsAmount } from '@/features/tax/isaDelayedPayments';
 import { useRenewIsaTaxYearDeclaration } from '@/features/tax/renewIsaTaxYearDeclaration';
+import { createCustomer } from '../createCustomer';
 import type { Customer } from '../customers';
 import type { Service } from '../service';
 
@@ -22,26 +23,4 @@ export function answerIsaDeclarations(service: Service): void {
 }
 
 /** Paid into her ISA before she had renewed its declaration. */
-const iris: Customer = {
-  id: 50,
-  uuid: '00000000-0000-4000-8000-000000000050',
-  email: 'iris@example.com',
-  password: 'Practice-1',
-  dealer: 'KORAUK',
-  firstName: 'Iris',
-  lastName: 'Hale',
-  phone: '+447911123456',
-  countryCode: 'GB',
-  accounts: [
-    {
-      id: 5001,
-      customerId: 50,
-      type: 'LIVE',
-      tradingType: 'ISA',
-      currencyCode: 'GBP',
-      readyToTrade: true,
-      createdDate: '2025-03-04T09:00:00.000Z',
-      start: { deposit: 0 },
-    },
-  ],
-};
+const iris = createCustomer(50, 'Iris', 'Hale', {}, [{ tradingType: 'ISA' }]);

@@ -25,6 +25,7 @@ import {
   useGetRecurringPayments,
   useUpdateRecurringPayment,
 } from '@/features/payments/recurringPaymentEndpoints';
+import { createCustomer } from '../createCustomer';
 import type { Account, Customer } from '../customers';
 import { CARD_PROVIDER, book, getSaved } from '../savedMethods';
 import { Refusal, type Service } from '../service';
@@ -233,26 +234,4 @@ export function answerRecurringPayments(service: Service): void {
 }
 
 /** Pays in every month, and her first card has expired. */
-const nora: Customer = {
-  id: 21,
-  uuid: '00000000-0000-4000-8000-000000000021',
-  email: 'nora@example.com',
-  password: 'Practice-1',
-  dealer: 'KORAUK',
-  firstName: 'Nora',
-  lastName: 'Whitlock',
-  phone: '+447911123456',
-  countryCode: 'GB',
-  accounts: [
-    {
-      id: 2101,
-      customerId: 21,
-      type: 'LIVE',
-      tradingType: 'EQUITY',
-      currencyCode: 'GBP',
-      readyToTrade: true,
-      createdDate: '2025-03-04T09:00:00.000Z',
-      start: { deposit: 0 },
-    },
-  ],
-};
+const nora = createCustomer(21, 'Nora', 'Whitlock', {}, [{ tradingType: 'EQUITY' }]);

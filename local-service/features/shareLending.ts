@@ -19,8 +19,9 @@ import {
   useGetShareLendingDailyPayments,
 } from '@/features/share-lending/shareLendingPayments';
 import { getInstrumentCurrency } from '../accountSummaries';
+import { createCustomer } from '../createCustomer';
 import { convert } from '../currencies';
-import type { Account, Customer } from '../customers';
+import type { Account } from '../customers';
 import { getListing } from '../listings';
 import { Refusal, type Service } from '../service';
 
@@ -228,26 +229,4 @@ function seedPayments(service: Service, account: Account, loansByPayment: Map<nu
   }
 }
 
-const wilma: Customer = {
-  id: 171,
-  uuid: '00000000-0000-4000-8000-000000000171',
-  email: 'wilma@example.com',
-  password: 'Practice-1',
-  dealer: 'KORAUK',
-  firstName: 'Wilma',
-  lastName: 'Thorpe',
-  phone: '+447911123456',
-  countryCode: 'GB',
-  accounts: [
-    {
-      id: 17101,
-      customerId: 171,
-      type: 'LIVE',
-      tradingType: 'EQUITY',
-      currencyCode: 'GBP',
-      readyToTrade: true,
-      createdDate: '2025-03-04T09:00:00.000Z',
-      start: { deposit: 0 },
-    },
-  ],
-};
+const wilma = createCustomer(171, 'Wilma', 'Thorpe', {}, [{ tradingType: 'EQUITY' }]);

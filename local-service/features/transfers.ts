@@ -27,6 +27,7 @@ import type {
   PortfolioTransferDetailsResponseSchema,
   PortfolioTransferSchema,
 } from '@/features/portfolio-transfers/transferRecords';
+import { createCustomer } from '../createCustomer';
 import type { Account, Customer } from '../customers';
 import { getListing, smallCompanies } from '../listings';
 import { Refusal, type Service, type SessionRequest } from '../service';
@@ -293,35 +294,8 @@ export function answerTransfers(service: Service): void {
   service.answer(useSubmitIncomingSippPortfolioTransferForm, ({ account, body }) => submit(account, body, body.signatureDataUrl));
 }
 
-const createMover = (
-  id: number,
-  firstName: string,
-  lastName: string,
-  tradingType: Account['tradingType'],
-  start: Account['start'],
-): Customer => ({
-  id,
-  uuid: `00000000-0000-4000-8000-${String(id).padStart(12, '0')}`,
-  email: `${firstName.toLowerCase()}@example.com`,
-  password: 'Practice-1',
-  dealer: 'KORAUK',
-  firstName,
-  lastName,
-  phone: '+447911123456',
-  countryCode: 'GB',
-  accounts: [
-    {
-      id: id * 100 + 1,
-      customerId: id,
-      type: 'LIVE',
-      tradingType,
-      currencyCode: 'GBP',
-      readyToTrade: true,
-      createdDate: '2024-07-01T09:00:00.000Z',
-      start,
-    },
-  ],
-});
+const createMover = (id: number, firstName: string, lastName: string, tradingType: Account['tradingType'], start: Account['start']) =>
+  createCustomer(id, firstName, lastName, {}, [{ tradingType, start, createdDate: '2024-07-01T09:00:00.000Z' }]);
 
 /** Has transfers of every kind, of which one each way waits for her signature. */
 const freda = createMover(151, 'Freda', 'Holm', 'ISA', { deposit: 30000, holdings: { ALDR_EQ: 120, CDNC_EQ: 12, WRLD_EQ: 60 } });

@@ -7,7 +7,8 @@ import { type CashIsaChartSnapshotSchema, useGetCashIsaChartSnapshots, useGetCas
 import { useGetIsaCashbackDetails } from '@/features/tax/isaCashback';
 import { portfolioTransfersWsClient } from '@/features/tax/portfolioTransfersWsClient';
 import { useGetSippContributions } from '@/features/tax/sippContributions';
-import type { Account, Customer } from '../customers';
+import { createCustomer } from '../createCustomer';
+import type { Account } from '../customers';
 import type { Service } from '../service';
 import { getUkTaxYearStart } from '../ukTaxYear';
 import { interestRates } from './interest';
@@ -145,26 +146,14 @@ function seedPension({ ledger, now }: Service, { id: accountId, currencyCode: cu
   }
 }
 
-const createSaver = (id: number, firstName: string, lastName: string, accounts: Pick<Account, 'tradingType' | 'start'>[]): Customer => ({
-  id,
-  uuid: `00000000-0000-4000-8000-${String(id).padStart(12, '0')}`,
-  email: `${firstName.toLowerCase()}@example.com`,
-  password: 'Practice-1',
-  dealer: 'KORAUK',
-  firstName,
-  lastName,
-  phone: '+447911123456',
-  countryCode: 'GB',
-  accounts: accounts.map((account, index) => ({
-    ...account,
-    id: id * 100 + index + 1,
-    customerId: id,
-    type: 'LIVE',
-    currencyCode: 'GBP',
-    readyToTrade: true,
-    createdDate: '2024-07-01T09:00:00.000Z',
-  })),
-});
+const createSaver = (id: number, firstName: string, lastName: string, accounts: Pick<Account, 'tradingType' | 'start'>[]) =>
+  createCustomer(
+    id,
+    firstName,
+    lastName,
+    {},
+    accounts.map((account) => ({ ...account, createdDate: '2024-07-01T09:00:00.000Z' })),
+  );
 
 /** Has used a part of his allowance. */
 const theo = createSaver(141, 'Theo', 'Lark', [
