@@ -4,7 +4,7 @@ import { Retry } from '@/core/ui/Retry';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import type { CoreTableColumn } from '@/core/ui/table/tableColumns';
-import { AdvancedHomeTableRowHeight } from '@/features/home/homeAdvancedModeTableCells';
+import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/home/homeAdvancedModeTableCells';
 import { HomeAdvancedModeTableSkeleton } from '@/features/home/HomeAdvancedModeTableSkeleton';
 import { useFetchAllPies } from './fetchPies';
 import {
@@ -22,11 +22,10 @@ import { useNavigateToPie } from './navigateToPie';
 import { calculatePieTotalValue } from './pieFacts';
 import { useAllPiesSorted } from './pieStore';
 
-const square = { minWidth: 50, maxWidth: 50, noDrag: true, noHide: true } as const;
 const figure = { alignment: 'flex-end', minWidth: 120, flex: 1 } as const;
 
 const columns: readonly CoreTableColumn<Pie>[] = [
-  { ...square, id: 'logo', ContentComponent: PieLogo },
+  { ...SquareColumn, id: 'logo', ContentComponent: PieLogo },
   {
     id: 'name',
     getTitle: (translate) => translate('UIControls.name'),
@@ -65,7 +64,7 @@ const columns: readonly CoreTableColumn<Pie>[] = [
     ContentComponent: ResultPercent,
     sortBy: ({ result }) => result.priceAvgResultCoef,
   },
-  { ...square, id: 'settings', TitleComponent: CoreTableColumnsSettingsButton },
+  { ...SquareColumn, id: 'settings', TitleComponent: CoreTableColumnsSettingsButton },
 ];
 
 const getKey = ({ id }: Pie): string => String(id);

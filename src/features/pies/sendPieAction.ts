@@ -42,16 +42,16 @@ async function send(pieId: PieId, type: Type, execute: Execute): Promise<PieActi
   const session = getSessionStamp();
   const actionBefore = getPieActionId(pieId);
   const names = { pieName: getPieName(pieId) ?? '', account: translate(`Account.${getAccountTradingType()}`) ?? '' };
-  const result = await execute();
-  if (result.ok) return 'sent';
-  const isUnknown = isOutcomeUnknown(result.error);
-  if (!isCurrentSession(session)) {
-    // What would help there, a deposit for one, would be for the account that they are in now.
-    const state = isUnknown ? 'unknown' : 'refused';
+  /** What else would help, a deposit for one, would be for the account that they are in now. */
+  const tellElsewhere = (state: 'refused' | 'unknown') => {
     if (isCurrentCustomer(session))
       showAlert({ title: translate(`pies.elsewhere.${state}.title`), message: translate(`pies.elsewhere.${state}.message`, names) });
     return state;
-  }
+  };
+  const result = await execute();
+  if (result.ok) return 'sent';
+  const isUnknown = isOutcomeUnknown(result.error);
+  if (!isCurrentSession(session)) return tellElsewhere(isUnknown ? 'unknown' : 'refused');
   if (!isUnknown) {
     result.error.handle();
     return 'refused';
@@ -62,7 +62,8 @@ async function send(pieId: PieId, type: Type, execute: Execute): Promise<PieActi
     return pie.ok && getPieActionId(pieId) !== actionBefore && getPieActionType(pieId) === type;
   });
   if (isDone) return 'sent';
-  if (isCurrentSession(session)) tellThatOutcomeIsUnknown(pieId);
+  if (!isCurrentSession(session)) return tellElsewhere('unknown');
+  tellThatOutcomeIsUnknown(pieId);
   return 'unknown';
 }
 

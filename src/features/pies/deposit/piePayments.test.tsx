@@ -39,7 +39,6 @@ async function createPie(): Promise<Pie> {
   return getPie(pie.data.id)!;
 }
 
-
 const readValue = async (pieId: number) => {
   await fetchPie(pieId, true);
   return calculatePieTotalValue(getPie(pieId)!);

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { addYears, getToday } from '@/core/util/calendarDate';
-import { delay } from '@/core/util/time';
 import { payments } from '@/features/payments/registerPayments';
 import { dismissPieInlineNotification, useShouldDisplayPieRecurringPaymentError } from '@/features/pie-creation/pieNotifications';
 import { press, renderInApp, setUpSession } from '@/store/testing';
@@ -38,7 +37,6 @@ test.each([
   const found = findPlanProblem({ ...plan, limits });
   expect(found && { key: found.key, amount: found.amount }).toEqual(problem);
 });
-
 
 const SOMEDAY = 1013;
 
