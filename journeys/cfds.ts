@@ -83,8 +83,8 @@ export async function cfdsNotYet({ page, logIn, takePicture }: Journey): Promise
   if (await page.getByTestId('screen-cfdTrade').count()) throw new Error('The ticket opened');
 }
 
-/** Somebody with a stop turns the phone, and drags it down on the chart: the ticket says what that comes to. */
-export async function cfdsOnTheChart({ page, logIn }: Journey): Promise<void> {
+/** Somebody with a stop turns the phone, and drags it down on the chart: the ticket says what that comes to. Then they sell there. */
+export async function cfdsOnTheChart({ page, logIn, takePicture }: Journey): Promise<void> {
   await turn(page, false);
   await logIn('bruno@example.com');
   const ticket = page.getByTestId('screen-cfdTrade');
@@ -130,4 +130,16 @@ export async function cfdsOnTheChart({ page, logIn }: Journey): Promise<void> {
   await ticket.getByTestId('stop-result').waitFor();
   await place();
   if (Math.abs((await findStop()) - y - 20) > 8) throw new Error('The stop isn’t where it was dragged to');
+
+  const tradeBox = page.getByTestId('trade-box');
+  await tradeBox.getByTestId('trade-box-quantity').fill('0.3');
+  await tradeBox.getByText('Sell 0.3', { exact: true }).waitFor();
+  await page.waitForTimeout(450);
+  await tradeBox.getByTestId('trade-box-sell').click();
+  await page
+    .getByTestId('in-app-banner')
+    .getByText(/^Sold 0\.3 Gold/)
+    .last()
+    .waitFor();
+  await takePicture('sold');
 }

@@ -1,3 +1,5 @@
+import { useEffect, useRef } from 'react';
+import type { LayoutRectangle, ScrollViewInstance } from 'react-native';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CollapseSideColumnButton } from '@/core/layout/CollapseSideColumnButton';
@@ -8,13 +10,14 @@ import { openActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
-import { CoreView } from '@/core/ui/CoreView';
+import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { EdgeFade } from '@/core/ui/EdgeFade';
 import { Icon } from '@/core/ui/Icon';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { range } from '@/core/util/collections';
+import { useEventCallback } from '@/core/util/hooks';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useHasInstruments } from '@/features/instruments/instrumentsStore';
 import { searchScreen } from '@/features/search/searchScreen';
@@ -40,11 +43,29 @@ export function AdvancedChartTabs() {
   const { data } = useGetAdvancedChartTabs({});
   const hasInstruments = useHasInstruments();
   const isReady = hasInstruments && !!data && data.tabs.length > 0;
+  const scrollView = useRef<ScrollViewInstance>(null);
+  const width = useRef(0);
+  const places = useRef(new Map<string, LayoutRectangle>());
+  /** What is traded beneath the chart is named only there. */
+  const showSelected = useEventCallback(() => {
+    const place = places.current.get(data?.selectedTabId ?? '');
+    if (place && width.current) scrollView.current?.scrollTo({ x: Math.max(0, place.x - (width.current - place.width) / 2) });
+  });
+  useEffect(showSelected, [showSelected, data?.selectedTabId]);
   return (
     <CoreAnimations.FadeInOut condition={isReady} FalseComponent={AdvancedChartTabsSkeleton} height={AdvancedChartTabsHeight}>
       <CoreView flex={1} flexDirection="row" alignItems="center" paddingHorizontal={GAP} gap={GAP}>
         <AdvancedChartTabsModalCloseButton />
-        <CoreScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ gap: GAP }}>
+        <CoreScrollView
+          ref={scrollView}
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={{ gap: GAP }}
+          onLayout={({ nativeEvent }) => {
+            width.current = nativeEvent.layout.width;
+            showSelected();
+          }}
+        >
           {data?.tabs.map((tab, index) => (
             <Tab
               key={tab.id}
@@ -52,6 +73,10 @@ export function AdvancedChartTabs() {
               isSelected={tab.id === data.selectedTabId}
               count={data.tabs.length}
               isLast={index === data.tabs.length - 1}
+              onLayout={({ nativeEvent }) => {
+                places.current.set(tab.id, nativeEvent.layout);
+                if (tab.id === data.selectedTabId) showSelected();
+              }}
             />
           ))}
         </CoreScrollView>
@@ -88,9 +113,9 @@ function openTabMenu({ id }: AdvancedChartTab, isLast: boolean): void {
   });
 }
 
-type TabProps = { tab: AdvancedChartTab; isSelected: boolean; count: number; isLast: boolean };
+type TabProps = { tab: AdvancedChartTab; isSelected: boolean; count: number; isLast: boolean } & Pick<CoreViewProps, 'onLayout'>;
 
-function Tab({ tab, isSelected, count, isLast }: TabProps) {
+function Tab({ tab, isSelected, count, isLast, onLayout }: TabProps) {
   const colors = useColors();
   const translate = useTranslate();
   const name = useAdvancedChartTabName(tab);
@@ -103,6 +128,7 @@ function Tab({ tab, isSelected, count, isLast }: TabProps) {
       height={ITEM_HEIGHT}
       borderRadius={10}
       backgroundColor={isSelected ? colors.highlightBrand : colors.altBackground}
+      onLayout={onLayout}
     >
       <CoreView
         flexDirection="row"
