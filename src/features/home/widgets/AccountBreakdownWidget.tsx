@@ -5,6 +5,7 @@ import { ProgressRing } from '@/core/ui/components/ProgressRing';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
+import type { PressAction } from '@/core/ui/pressAction';
 import { Widget } from '@/core/ui/Widget';
 import { round } from '@/core/util/rounding';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
@@ -12,6 +13,7 @@ import { cfdPortfolioMarginHealthFlyout } from '@/features/portfolio/cfdFlyouts'
 import { InvestmentsWidget } from '@/features/portfolio/InvestmentsWidget';
 import { useCfdMarginHealth } from '@/features/portfolio/useCfdMarginHealth';
 import { type PotItemType, usePotItems } from '@/features/wallets/potItems';
+import { potViewScreen } from '@/features/wallets/potScreens';
 import {
   fetchAccountTradingData,
   useAccountTradingDataFailedWithNoData,
@@ -62,9 +64,9 @@ export function AccountBreakdownWidget({ forceLoading, ...margins }: Loading & {
   );
 }
 
-type FigureProps = Loading & { title: string; value: number | undefined; testID: string };
+type FigureProps = Loading & { title: string; value: number | undefined; onPress?: PressAction; testID: string };
 
-function FigureTile({ title, value, forceLoading, testID }: FigureProps) {
+function FigureTile({ title, value, forceLoading, onPress, testID }: FigureProps) {
   const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
   const hasFailed = useAccountTradingDataFailedWithNoData();
   const isLoading = useAccountTradingDataIsLoading();
@@ -75,6 +77,7 @@ function FigureTile({ title, value, forceLoading, testID }: FigureProps) {
       loading={forceLoading || (value === undefined && (!hasFailed || isLoading))}
       failed={hasFailed && !isLoading}
       onRetry={() => fetchAccountTradingData()}
+      onPress={onPress}
       testID={testID}
     />
   );
@@ -85,6 +88,7 @@ function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemT
   const cash = useCashToInvest(!hasCardTile);
   const spending = useEquitySpendingPotFreeFunds();
   const openCards = cardsOnboardingScreen.useOpen({ sourceUI });
+  const openPot = potViewScreen.useOpen({ initialPotType: type === 'spending' ? 'spending' : 'invest', sourceUI });
   if (type === 'get-card') {
     return (
       <Widget.KeyValueTile
@@ -96,9 +100,9 @@ function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemT
     );
   }
   return type === 'invest' ? (
-    <FigureTile title={translate('label.cash')} value={cash} forceLoading={forceLoading} testID="cash-tile" />
+    <FigureTile title={translate('label.cash')} value={cash} forceLoading={forceLoading} onPress={openPot} testID="cash-tile" />
   ) : (
-    <FigureTile title={translate('home.widget.card')} value={spending} forceLoading={forceLoading} testID="card-tile" />
+    <FigureTile title={translate('home.widget.card')} value={spending} forceLoading={forceLoading} onPress={openPot} testID="card-tile" />
   );
 }
 
