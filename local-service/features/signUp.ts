@@ -97,7 +97,7 @@ export function answerSignUp(service: Service): void {
       { textKey: 'trading-type.tag.isa-allowance', localizationContext: { amount: '£20,000' } as Record<string, string> },
       {
         textKey: 'trading-type.tag.no-fee',
-        borderColor: 'stroke',
+        borderColor: 'brand',
         badge: { textKey: 'trading-type.tag.new' },
         localizationContext: {},
       },

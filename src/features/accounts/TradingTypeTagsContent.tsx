@@ -51,7 +51,7 @@ export function TradingTypeTagsContent({ tradingType, dealer, residencyCode, mul
           key={textKey}
           text={translate(textKey, localizationContext)}
           rightContent={badge && <Badge {...badge} />}
-          {...getLook(colors, { backgroundColor: 'mainBackground', ...look })}
+          {...getLook(colors, { backgroundColor: 'mainBackground', borderColor: 'stroke', ...look })}
         />
       ))}
     </CoreView>
