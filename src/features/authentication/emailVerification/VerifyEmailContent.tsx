@@ -7,6 +7,7 @@ import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { EmailImage } from '@/core/ui/images/identityImages';
 import { canOpenInbox, openInbox } from '@/platform/mail';
+import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useEmailVerificationStatus } from '@/store/onboarding/useAccountProgress';
 import { changeAndResendEmailFlyout } from '../verifyEmailScreen';
 import { useUnverifiedEmail } from './emailToVerify';
@@ -16,8 +17,10 @@ export function VerifyEmailContent({ navigation }: ScreenProps) {
   const email = useUnverifiedEmail();
   const isVerified = useEmailVerificationStatus() === 'VERIFIED';
   useEffect(() => {
-    // On another device, whose link this one hears of.
-    if (isVerified) navigation?.close();
+    if (!isVerified) return;
+    // On another device, whose link this one hears of. What the customer was about to do goes on.
+    navigation?.close();
+    accountProgress.open({ sourceUI: 'email-verified', shouldSchedule: true });
   }, [isVerified, navigation]);
 
   const open = () =>
