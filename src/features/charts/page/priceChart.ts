@@ -236,6 +236,8 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
     if (!created) throw new Error('No chart could be drawn');
     created.setPeriod({ type: 'minute', span: 1 });
     created.setLeftMinVisibleBarCount(1);
+    // Or a line of two points ends in the middle.
+    created.setRightMinVisibleBarCount(1);
     created.setDataLoader({
       getBars({ type, callback }) {
         if (type === 'init') return callback(bars, { forward: !data?.hasReachedEnd });
