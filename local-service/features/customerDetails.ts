@@ -211,8 +211,8 @@ export function answerCustomerDetails(service: Service): void {
   service.answer(useGetAvailableCurrenciesForAccount, ({ customer }) =>
     customer.dealer === 'KORAUK' ? ['GBP', 'EUR', 'USD'] : customer.dealer === 'ZELVAU' ? ['AUD', 'USD'] : ['EUR', 'USD', 'CHF'],
   );
-  service.answer(useGetRegistrationDocumentsByType, ({ headers: { host } }) => ({
-    documents: ['client-agreement', 'order-execution', 'privacy'].map((id) => ({
+  service.answer(useGetRegistrationDocumentsByType, ({ path: { listType }, headers: { host } }) => ({
+    documents: (listType === 'omnibus-account-documents' ? ['custody'] : ['client-agreement', 'order-execution', 'privacy']).map((id) => ({
       id,
       type: 'document-webview' as const,
       name: { key: `signup.document.${id}` },
