@@ -1,16 +1,19 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useIsOnline } from '@/core/api/useIsOnline';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { Time } from '@/core/util/time';
 import { CoreImage } from '../CoreImage';
 import { CoreView, fillParent } from '../CoreView';
 import { Icon } from '../Icon';
 import { YoutubeImage } from '../images/brandImages';
 import { Loader } from '../Loader';
 import { useColors } from '../theme';
+import { showToast } from './showToast';
 import { VideoPlayerComponent } from './VideoPlayerComponent';
 import { openYouTubeVideo } from './videos';
 
 const ASPECT_RATIO = 1.675;
+const LONGEST_WAIT = 20 * Time.SECOND;
 
 type ThumbnailProps = {
   thumbnailUrl: string | undefined;
@@ -93,8 +96,19 @@ export function VideoContent({
 }: Props) {
   const [state, setState] = useState<'not-loaded' | 'loaded' | 'ready-to-play' | 'started'>('not-loaded');
   const hasConnection = useIsOnline();
+  const translate = useTranslate();
   const open = onOpenInYouTube ?? (() => void openYouTubeVideo(videoId));
   const isVideoReady = state === 'ready-to-play' || state === 'started';
+  // A player that is blocked on the way says nothing.
+  const isWaiting = state === 'loaded' && hasConnection;
+  useEffect(() => {
+    if (!isWaiting) return undefined;
+    const timer = setTimeout(() => {
+      setState('not-loaded');
+      showToast(translate('UIControls.missingData'));
+    }, LONGEST_WAIT);
+    return () => clearTimeout(timer);
+  }, [isWaiting, translate]);
   return (
     <CoreView width="100%" aspectRatio={ASPECT_RATIO} marginTop={10} marginBottom={20} borderRadius={10} overflow="hidden">
       {state !== 'not-loaded' && (hasConnection || state === 'started') && (
