@@ -15,8 +15,6 @@ import { HistoryRecordAvatar } from './HistoryRecordAvatar';
 export const HistoryRowHeight = 72;
 /** From here on a list has room for columns. */
 export const HistoryTableWidth = 640;
-/** Of two lines, with or without the second. */
-const LINES = 46;
 /** In a table. */
 const LOW = 48;
 
@@ -103,34 +101,28 @@ export const HistoryRecordRow = memo(function HistoryRecordRow<Record extends Hi
             {second}
           </CoreText.DescriptionLight>
           <CoreView flex={HistoryColumns.result} alignItems="flex-end">
-            {result && isOver ? <Result result={result} /> : statusText}
+            {result && isOver ? <Result result={result} isAlone /> : statusText}
           </CoreView>
           <CoreView flex={HistoryColumns.amount} alignItems="flex-end">
             {amountText}
           </CoreView>
         </>
       ) : (
-        <>
-          <CoreView flex={1} gap={2}>
-            {title}
-            <CoreText.DescriptionLight plain color={text2} lineHeight="compact" numberOfLines={isValueBelow ? 3 : 2}>
+        // The second line has the whole width where there is nothing at its right.
+        <CoreView flex={1} gap={2}>
+          <CoreView flexDirection="row" gap={12}>
+            <CoreView flex={1}>{title}</CoreView>
+            {!isValueBelow && amountText && <CoreView maxWidth="60%">{amountText}</CoreView>}
+          </CoreView>
+          <CoreView flexDirection="row" gap={12}>
+            <CoreText.DescriptionLight plain flex={1} color={text2} lineHeight="compact" numberOfLines={isValueBelow ? 3 : 2}>
               {second}
             </CoreText.DescriptionLight>
-            {isValueBelow && amountText}
+            {!isValueBelow && (result && isOver ? <Result result={result} isAlone={withDate} /> : statusText)}
           </CoreView>
-          {!isValueBelow && (
-            <CoreView alignItems="flex-end" gap={2} flexShrink={0} maxWidth="50%" minHeight={LINES}>
-              {amountText}
-              {result && isOver ? (
-                <CoreText.DescriptionLight color={text2} lineHeight="compact" numberOfLines={1}>
-                  {t('history.result')} <Result result={result} />
-                </CoreText.DescriptionLight>
-              ) : (
-                statusText
-              )}
-            </CoreView>
-          )}
-        </>
+          {isValueBelow && amountText}
+          {isValueBelow && statusText}
+        </CoreView>
       )}
     </CoreView>
   );
@@ -145,10 +137,12 @@ function Amount({ record, amount }: { record: HistoryRecord; amount: HistoryMone
   );
 }
 
-function Result({ result: { amount, currency } }: { result: HistoryMoney }) {
+/** Alone where a heading says what it is. */
+function Result({ result: { amount, currency }, isAlone }: { result: HistoryMoney; isAlone?: boolean }) {
+  const t = useDealerSpecificTranslate();
   const colors = useColors();
   const format = useCurrencyFormatter('precision-2', currency, 'exceptZero');
-  return (
+  const figure = (
     <CoreText.DescriptionLight
       plain
       lineHeight="compact"
@@ -157,6 +151,12 @@ function Result({ result: { amount, currency } }: { result: HistoryMoney }) {
       color={colors[getThemeColorNameForNumber(amount, 2, 'text2')]}
     >
       {format(amount)}
+    </CoreText.DescriptionLight>
+  );
+  if (isAlone) return figure;
+  return (
+    <CoreText.DescriptionLight color={colors.text2} lineHeight="compact" numberOfLines={1}>
+      {t('history.result')} {figure}
     </CoreText.DescriptionLight>
   );
 }
