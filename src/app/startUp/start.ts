@@ -10,6 +10,7 @@ import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import { initLocalisation } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { startListeningToBackButton } from '@/core/layout/backPress';
+import { startWaitingForFreeCustomers } from '@/core/layout/customerIsFree';
 import { removeAllScheduledLayers } from '@/core/layout/layers';
 import { preload } from '@/core/layout/lazy';
 import { setFeaturesLoader } from '@/core/layout/loadContent';
@@ -75,6 +76,7 @@ const listeners: (() => unknown)[] = [
   startFollowingWindow,
   startLayout,
   startFollowingTabs,
+  startWaitingForFreeCustomers,
   startListeningToBackButton,
   startListeningToShell,
 

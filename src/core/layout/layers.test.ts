@@ -1,12 +1,14 @@
 import {
   addLayer,
   addRootLayer,
+  admitNext,
   closeLayers,
   getIsTopmostLayer,
   getLayersInOrder,
   removeAllLayersExcept,
   removeAllScheduledLayers,
   ROOT_LAYER_ID,
+  setIsCustomerFree,
   type LayerDescriptor,
 } from './layers';
 
@@ -69,6 +71,19 @@ test('scheduled layers come one at a time, important ones first, and each only o
   ]);
   closeLayers({ animated: false });
   expect(names()).toEqual(['root', 'ready']);
+});
+
+test('what comes by itself lets others pass until the customer is free', () => {
+  let isFree = false;
+  setIsCustomerFree(() => isFree);
+  add('news', { priority: { schedule: 'when-free' } });
+  const closeAnswer = add('answer', { priority: { schedule: true } });
+  expect(names()).toEqual(['root', 'answer']);
+  closeAnswer(false);
+  expect(names()).toEqual(['root']);
+  isFree = true;
+  admitNext();
+  expect(names()).toEqual(['root', 'news']);
 });
 
 test('the passcode lock stays when a renewed session drops the layers', () => {

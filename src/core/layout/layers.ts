@@ -15,8 +15,11 @@ export const ModalLayerZIndex: LayerZIndex = 0;
 export type LayerPriority = {
   /** Names a prompt: one that waits or is on display isn't added again. */
   id?: string;
-  /** Waits until no other scheduled layer and no important one is on display. */
-  schedule: boolean;
+  /**
+   * Waits until no other scheduled layer and no important one is on display. What comes by itself takes "when-free": it also waits
+   * until the customer is in the middle of nothing.
+   */
+  schedule: boolean | 'when-free';
   /** Of those that wait, "high" goes first; one on display holds the others back. */
   importance?: 'high' | 'normal';
 };
@@ -150,10 +153,17 @@ let waiting: Waiting[] = [];
 
 const isHoldingOthersBack = (layer: Layer) => layer.priority.schedule || layer.priority.importance === 'high';
 
+let isCustomerFree = () => true;
+/** Whoever sets it calls `admitNext` whenever the answer may have changed. */
+export const setIsCustomerFree = (isFree: () => boolean): void => void (isCustomerFree = isFree);
+export const isAnyLayerWaiting = (): boolean => waiting.length > 0;
+
 /** Lets in the next layer that waits, one at a time. */
-function admitNext(): void {
+export function admitNext(): void {
   if (waiting.length === 0 || getLayersInOrder().some(isHoldingOthersBack)) return;
-  const next = waiting.find(({ descriptor }) => descriptor.priority.importance === 'high') ?? waiting[0];
+  const isFree = isCustomerFree();
+  const ready = waiting.filter(({ descriptor }) => isFree || descriptor.priority.schedule !== 'when-free');
+  const next = ready.find(({ descriptor }) => descriptor.priority.importance === 'high') ?? ready[0];
   if (!next) return;
   waiting = waiting.filter((entry) => entry !== next);
   next.onShown(show(next.descriptor));

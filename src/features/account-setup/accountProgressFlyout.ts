@@ -18,5 +18,5 @@ export const accountProgressFlyout = registerFlyout<{ sourceUI: string }>({
 /** Scheduled, it waits for its turn, once; asked for by the customer, it comes at once. */
 export function openAccountProgress({ sourceUI, shouldSchedule = false }: { sourceUI: string; shouldSchedule?: boolean }): void {
   if (!shouldSchedule) accountProgressFlyout.closeAll();
-  void accountProgressFlyout.open({ sourceUI }, { priority: { schedule: shouldSchedule, id: 'account-progress' } });
+  void accountProgressFlyout.open({ sourceUI }, { priority: { schedule: shouldSchedule && 'when-free', id: 'account-progress' } });
 }

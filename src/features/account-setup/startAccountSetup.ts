@@ -62,7 +62,7 @@ export function getAccountSetupStartParams(
 
 function open(config: AccountSetupModeConfig, sourceUI: string, isScheduled: boolean): void {
   const params = getAccountSetupStartParams(config, sourceUI, false);
-  if (params) openFlow({ ...params, layerDescriptor: isScheduled ? { priority: { schedule: true, id: config.mode } } : undefined });
+  if (params) openFlow({ ...params, layerDescriptor: isScheduled ? { priority: { schedule: 'when-free', id: config.mode } } : undefined });
 }
 
 /** Of a customer with another account the service knows everything but what only a pension asks for. */

@@ -10,6 +10,10 @@ export async function checkVulnerablePassword(triggerEvent: 'onLogin' | 'onRetur
   if (!status.ok || !status.data.leaked) return vulnerablePasswordScreen.closeAllModals();
   void vulnerablePasswordScreen.open(
     { triggerEvent },
-    { strategy: 'modal', behaviour: 'reset', modalLayerPriority: { schedule: true, importance: 'normal', id: 'vulnerable-password' } },
+    {
+      strategy: 'modal',
+      behaviour: 'reset',
+      modalLayerPriority: { schedule: 'when-free', importance: 'normal', id: 'vulnerable-password' },
+    },
   );
 }

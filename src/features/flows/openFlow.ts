@@ -51,7 +51,10 @@ export function openFlow({ layerDescriptor, ...params }: FlowStartParams & { lay
   };
   const opened = openLayoutInNewLayer({
     layoutId: buildLayoutId(flowStepScreen.id, DefaultScreenLayoutId),
-    priority: closers.size > 0 ? { ...priority, schedule: true, importance: 'normal' } : (priority ?? DefaultFlowLayerPriority),
+    priority:
+      closers.size > 0
+        ? { ...priority, schedule: priority?.schedule || true, importance: 'normal' }
+        : (priority ?? DefaultFlowLayerPriority),
     setClose: (close) => void closers.set(id, close),
     onLayerWillClose: () => appArch.emit('flowWillClose', {}),
     onLayerDidClose: forget,

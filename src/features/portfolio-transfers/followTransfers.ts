@@ -36,6 +36,6 @@ export async function acknowledgePortfolioTransfersAndOpenCompletionScreen(
   if (acknowledged.length === 0 || !isCurrentSession(stamp)) return;
   await portfolioTransferCompletedScreen.open(
     { isStocksTransfer: acknowledged.some(({ type }) => type === 'STOCKS' || type === 'STOCKS & CASH'), sourceUI: source },
-    { strategy: 'modal', modalLayerPriority: { schedule: true, id: 'portfolio-transfer-completed' } },
+    { strategy: 'modal', modalLayerPriority: { schedule: 'when-free', id: 'portfolio-transfer-completed' } },
   );
 }

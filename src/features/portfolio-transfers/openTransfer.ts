@@ -28,5 +28,5 @@ export const getPortfolioTransferModalPresentId = ({ id }: Pick<PortfolioTransfe
 export const openPortfolioTransferOnSchedule = (transfer: Transfer, sourceUI: string): void =>
   openPortfolioTransferDetails(transfer, sourceUI, {
     strategy: 'modal',
-    modalLayerPriority: { schedule: true, id: getPortfolioTransferModalPresentId(transfer) },
+    modalLayerPriority: { schedule: 'when-free', id: getPortfolioTransferModalPresentId(transfer) },
   });

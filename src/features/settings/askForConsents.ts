@@ -1,5 +1,5 @@
-import { ROOT_LAYER_ID, getLayersInOrder, useLayersStore } from '@/core/layout/layers';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
+import { getSessionStamp } from '@/core/util/session';
 import { getShouldAskForGoogleCookiesConsent } from '@/features/customer-details/googleCookiesConsent';
 import { getTrackingStatus } from '@/platform/trackingTransparency';
 import { getAccountType, getIsAccountReadyToTrade } from '@/store/customer/customer';
@@ -13,19 +13,6 @@ async function getIsAccountSetUp(): Promise<boolean> {
   return getIsAccountReadyToTrade() || ((await accountProgress.get()).ok && accountProgress.isStepCompleted('SETUP'));
 }
 
-const isSomethingOpen = () => getLayersInOrder().some(({ id, touchPassthrough }) => id !== ROOT_LAYER_ID && !touchPassthrough);
-
-/** A slow answer or a renewed session comes at any moment: nobody is asked over an order or a payment. */
-const waitUntilNothingIsOpen = () =>
-  new Promise<void>((resolve) => {
-    if (!isSomethingOpen()) return resolve();
-    const stopFollowing = useLayersStore.subscribe(() => {
-      if (isSomethingOpen()) return;
-      stopFollowing();
-      resolve();
-    });
-  });
-
 /** Asks once on each device whether advertising may be measured. */
 export async function showGoogleCookiesConsent(): Promise<void> {
   const stamp = getSessionStamp();
@@ -33,11 +20,11 @@ export async function showGoogleCookiesConsent(): Promise<void> {
   const status = await getTrackingStatus();
   const getIsDue = () => status === 'not-determined' || (status === 'unavailable' && getShouldAskForGoogleCookiesConsent());
   if (!getIsDue()) return;
-  await waitUntilNothingIsOpen();
-  if (!getIsDue() || !isCurrentSession(stamp)) return;
+  // A slow answer or a renewed session comes at any moment.
+  if (!(await waitUntilCustomerIsFree(stamp)) || !getIsDue()) return;
   await googleAnalyticsConsentScreen.open(
     {},
-    { strategy: 'modal', modalLayerPriority: { importance: 'high', schedule: true, id: googleAnalyticsConsentScreen.id } },
+    { strategy: 'modal', modalLayerPriority: { importance: 'high', schedule: 'when-free', id: googleAnalyticsConsentScreen.id } },
   );
 }
 
@@ -47,8 +34,7 @@ export async function maybeOpenMarketingConsentScreen(): Promise<void> {
   if (!(await getIsAccountSetUp())) return;
   const consent = await useGetMarketingConsent.execute({});
   if (!consent.ok || consent.data.status !== 'undetermined') return;
-  await waitUntilNothingIsOpen();
-  // They may have answered among the settings.
-  if (!isCurrentSession(stamp) || useGetMarketingConsent.getData({})?.status !== 'undetermined') return;
-  await marketingConsentScreen.open({}, { strategy: 'modal', modalLayerPriority: { schedule: true, id: 'marketing-consent' } });
+  // They may have answered among the settings meanwhile.
+  if (!(await waitUntilCustomerIsFree(stamp)) || useGetMarketingConsent.getData({})?.status !== 'undetermined') return;
+  await marketingConsentScreen.open({}, { strategy: 'modal', modalLayerPriority: { schedule: 'when-free', id: 'marketing-consent' } });
 }

@@ -14,6 +14,6 @@ export async function maybeFetchIsaPendingDepositAndScheduleDeclarationRenewalOn
   // The schedule may show it much later.
   void isaDeclarationRenewalScreen.open(
     { sourceUI: 'login' },
-    { strategy: 'modal', modalLayerPriority: { id: IsaDeclarationRenewalLayerPriorityId, schedule: true } },
+    { strategy: 'modal', modalLayerPriority: { id: IsaDeclarationRenewalLayerPriorityId, schedule: 'when-free' } },
   );
 }

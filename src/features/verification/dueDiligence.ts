@@ -80,7 +80,10 @@ export async function fetchAndConsumeCustomerDueDiligenceState({ trigger }: { tr
     case 'pro-account-applications':
       return Customer.actions.openProAccountUpgrade({ sourceUI: 'customer-due-diligence', isUserInitiated: false });
     case 'marketing-consent':
-      return void marketingConsentScreen.open({}, { strategy: 'modal', modalLayerPriority: { schedule: true, id: 'marketing-consent' } });
+      return void marketingConsentScreen.open(
+        {},
+        { strategy: 'modal', modalLayerPriority: { schedule: 'when-free', id: 'marketing-consent' } },
+      );
     default:
       return undefined;
   }

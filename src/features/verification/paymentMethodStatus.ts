@@ -12,7 +12,7 @@ import { useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { verifyPaymentMethodOwnershipStatusScreen } from './ownershipScreens';
 
 const scheduled: OpenOptions['modalLayerPriority'] = {
-  schedule: true,
+  schedule: 'when-free',
   importance: 'normal',
   id: 'payment-method-verification-reupload',
 };

@@ -4,7 +4,7 @@ import type { IdentityVerificationRequest } from '@/store/customer/customerHooks
 import { isActivationStateRelevantForCurrentCustomer } from '@/store/onboarding/activationState';
 import { getIdentityVerificationFlowStartParams } from './verificationStart';
 
-const scheduled = { schedule: true, id: 'identity-verification' };
+const scheduled = { schedule: 'when-free', id: 'identity-verification' } as const;
 
 /** Starts the flow, and gives what closes it; nothing when there is nothing to verify. */
 export function startIdentityVerification(request: IdentityVerificationRequest): (() => void) | undefined {

@@ -70,7 +70,7 @@ function* open(sourceUI: ProUpgradeSourceUIs, isUserInitiated: boolean) {
   }
   openFlow({
     ...getProAccountStartParams(application, customerId, sourceUI, isUserInitiated),
-    layerDescriptor: isUserInitiated ? undefined : { priority: { schedule: true, id: 'pro-upgrade' } },
+    layerDescriptor: isUserInitiated ? undefined : { priority: { schedule: 'when-free', id: 'pro-upgrade' } },
   });
 }
 

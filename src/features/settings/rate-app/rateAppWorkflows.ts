@@ -18,7 +18,7 @@ const areCustomerPrefsKnown = ({ prefs }: { prefs: PrefsState }) => prefs.downlo
 
 async function askWhetherTheyEnjoyIt() {
   let isShown = false;
-  const priority = { schedule: true, id: enjoyAppFlyout.id };
+  const priority = { schedule: 'when-free', id: enjoyAppFlyout.id } as const;
   const action = await ask(enjoyAppFlyout, {}, { priority, onDidOpen: () => void (isShown = true) });
   return { isShown, action };
 }
