@@ -6,10 +6,7 @@ import { selectPref } from '@/core/flags/prefsSlice';
 import { initLocalisation, setStaticTexts } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { addLayer } from '@/core/layout/layers';
-import { LayoutPresets } from '@/core/layout/layoutModel';
-import { registerScreen } from '@/core/layout/registerScreen';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
-import { registerTab, startFollowingTabs } from '@/core/layout/tabs';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { Prefetch } from '@/core/ui/prefetch';
 import * as urls from '@/core/util/openUrl';
@@ -19,7 +16,7 @@ import { getPlugNavigationHandler } from '@/features/promotions/plugNavigation';
 import type { PlugNavigation } from '@/features/promotions/plugSchemas';
 import { getIsPlugLocationLoaded, usePlugsStore } from '@/features/promotions/plugStore';
 import { promotions } from '@/features/promotions/registerPromotions';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { openMainTab, renderInApp, setUpSession } from '@/store/testing';
 import { composePromotions } from './composePromotions';
 
 const session = setUpSession({ features: [promotions, { start: composePromotions }] });
@@ -98,9 +95,7 @@ test('who sends a plug away is rid of it at once, and the service hears of it', 
 });
 
 test('what comes by itself waits until the customer is free, and comes once', async () => {
-  registerScreen({ id: 'testTab', header: {}, defaultParams: {}, layouts: LayoutPresets.SingleColumn(), content: () => null });
-  startFollowingTabs();
-  registerTab({ id: 'testTab', layoutId: 'testTab:default' }).open();
+  openMainTab();
   renderInApp(null as never);
   const order = addLayer({ component: () => null });
   const news = {

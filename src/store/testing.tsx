@@ -1,4 +1,4 @@
-import { render } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
@@ -7,12 +7,16 @@ import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import type { Feature } from '@/core/centralStore/feature';
 import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
 import { LayerHost } from '@/core/layout/LayerHost';
+import { LayoutPresets } from '@/core/layout/layoutModel';
+import { registerScreen } from '@/core/layout/registerScreen';
 import { startLayout } from '@/core/layout/RootLayer';
+import { registerTab, startFollowingTabs } from '@/core/layout/tabs';
 import { core } from '@/core/registerCore';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { settings } from '@/core/util/buildSettings';
+import { delay } from '@/core/util/time';
 import { startLocalService, type RunningService } from '~/local-service/testing';
 import { appSlice } from './customer/appSlice';
 import { startTellingCustomerFacts } from './customer/customer';
@@ -77,3 +81,29 @@ export const renderInApp = (element: ReactElement) =>
       </Provider>
     ),
   });
+
+/** A main tab, as it stands while nobody does anything. */
+export function openMainTab(): void {
+  registerScreen({ id: 'mainTab', header: {}, defaultParams: {}, layouts: LayoutPresets.SingleColumn(), content: () => null });
+  startFollowingTabs();
+  registerTab({ id: 'mainTab', layoutId: 'mainTab:default' }).open();
+}
+
+/** What has just appeared takes no touches, and of two presses that follow sooner on each other one counts. */
+const UNTIL_PRESSABLE = 450;
+
+/** Presses what has that test id, as soon as a customer could. */
+export async function press(target: string | RegExp | HTMLElement): Promise<void> {
+  const find = async () => (target instanceof HTMLElement ? target : screen.findByTestId(target));
+  await find();
+  await delay(UNTIL_PRESSABLE);
+  fireEvent.click(await find());
+}
+
+/** The topmost of that name. */
+export async function pressButton(name: string | RegExp): Promise<void> {
+  const find = async () => (await screen.findAllByRole('button', { name })).at(-1)!;
+  await find();
+  await delay(UNTIL_PRESSABLE);
+  fireEvent.click(await find());
+}

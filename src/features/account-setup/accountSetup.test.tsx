@@ -11,7 +11,7 @@ import { flows } from '@/features/flows/registerFlows';
 import { setCustomerHooks } from '@/store/customer/customerHooks';
 import { accountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { type SetupStepName, accountSetupSteps } from './accountSetupSteps';
 import type { QnAStepInput } from './QnAStepScreen';
 import { accountSetup } from './registerAccountSetup';
@@ -38,13 +38,6 @@ async function answer(name: SetupStepName, state?: object) {
   const step = accountSetupSteps.toStepId(name);
   if (state) dispatch(setStepStateCreator(step)(state));
   completeFlowStep(step);
-}
-
-/** What has just appeared takes no presses. */
-async function press(button: string) {
-  await screen.findAllByRole('button', { name: button });
-  await delay(500);
-  fireEvent.click(screen.getAllByRole('button', { name: button }).at(-1)!);
 }
 
 /** Chooses by the answer's key. */
@@ -76,7 +69,7 @@ test('a customer answers, stops, goes on the next day, and each phase is sent on
   await answer('deposits-flow-country');
   // One of the two can't be right: the earlier one is changed, and the rest stays.
   await choose('employment-status', 'unemployed');
-  await press('Go back');
+  await pressButton('Go back');
   const submit = jest.spyOn(useSubmitFinancialDetailsPhaseMutation, 'execute');
   await choose('source-of-deposits', 'other', ' A prize ');
   await answer('deposits-flow-country');
@@ -215,7 +208,7 @@ test('a pension is set up once the customer has acknowledged what it is', async 
   await delay(500);
   await answer('terms-and-policies');
   await screen.findByText('A pension is for later');
-  await press('I confirm');
+  await pressButton('I confirm');
   await reach('success');
   forceCloseFlow();
   await hasClosed();

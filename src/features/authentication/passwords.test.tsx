@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { delay } from '@/core/util/time';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { changePasswordScreen } from './changePasswordScreen';
 import { calculateRemainingEmailResendCooldown, concatTextWithTimer } from './emailVerificationCountdown';
 import { PasswordRecovery, passwordRecoveryResetPasswordScreen } from './passwordRecovery';
@@ -21,11 +21,6 @@ beforeEach(() => {
 });
 
 const type = async (label: string, text: string) => fireEvent.change(await screen.findByLabelText(label), { target: { value: text } });
-async function press(name: string): Promise<void> {
-  // Two presses of one button that follow sooner count as one.
-  await delay(450);
-  fireEvent.click(await screen.findByRole('button', { name }));
-}
 const count = (path: string) => requests.filter((request) => request === path).length;
 
 test.each([
@@ -42,12 +37,12 @@ test('a new password takes the present one, mustn’t have leaked, and is sent o
   void changePasswordScreen.open({ sourceUI: 'test' });
   await type('Current password', 'wrong');
   await type('New password', 'Password1');
-  await press('Save password');
-  await press('Choose another password');
+  await pressButton('Save password');
+  await pressButton('Choose another password');
   expect(count('/v3/account/change-password')).toBe(0);
 
   await type('New password', 'Harbour-1');
-  await press('Save password');
+  await pressButton('Save password');
   await screen.findByText('That’s not your password.');
   await type('Current password', 'Practice-1');
   await delay(450);
@@ -57,26 +52,26 @@ test('a new password takes the present one, mustn’t have leaked, and is sent o
   fireEvent.click(save);
   await screen.findByText('Your password has changed');
   expect(count('/v3/account/change-password')).toBe(1);
-  await press('Close');
+  await pressButton('Close');
   await waitFor(() => expect(screen.queryByLabelText('New password')).toBeNull());
 });
 
 test('a forgotten password is replaced by the link, whose token is sent as it came', async () => {
   PasswordRecovery.open({ sourceUI: 'test', prefilledEmail: 'bruno@example.com', allowInput: true });
-  await press('Send link');
+  await pressButton('Send link');
   await screen.findByText('Check your e-mail');
   const resend = screen.getByRole('button', { name: 'Send the e-mail again' });
   requests.length = 0;
   for (let n = 0; n < 3; n++) fireEvent.click(resend);
   await screen.findByText('We’ve sent it again');
   expect(count('/v2/password-recovery')).toBe(1);
-  await press('Continue');
+  await pressButton('Continue');
 
   void passwordRecoveryResetPasswordScreen.open({ token: 'bruno@example.com' }, { strategy: 'modal' });
   await type('New password', 'Harbour-1');
-  await press('Save password');
+  await pressButton('Save password');
   await screen.findByText('Your password has changed');
-  await press('Close');
+  await pressButton('Close');
   await expect(session.logIn('bruno@example.com')).rejects.toThrow("can't log in");
 });
 

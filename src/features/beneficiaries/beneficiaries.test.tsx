@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
-import { delay } from '@/core/util/time';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { useGetAccountBeneficiaries, useGetAccountBeneficiariesStatus, useSubmitAccountBeneficiary } from './beneficiaryEndpoints';
 import { accountBeneficiariesAdjustAllocationScreen, editBeneficiaryScreen } from './beneficiaryScreens';
 import { openAccountBeneficiaries } from './openAccountBeneficiaries';
@@ -13,11 +12,6 @@ const readList = async () => {
   return (result.ok && result.data) || [];
 };
 const readShares = async () => (await readList()).map(({ allocation }) => allocation);
-/** Two presses that follow sooner count as one. */
-const press = async (element: HTMLElement) => {
-  await act(() => delay(450));
-  fireEvent.click(element);
-};
 
 test('only a pension has beneficiaries', async () => {
   await session.logIn('ada@example.com');

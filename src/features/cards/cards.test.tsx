@@ -3,7 +3,7 @@ import { suspendWebSocket } from '@/core/socket/connection';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { wallets } from '@/features/wallets/registerWallets';
-import { setUpSession, renderInApp } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import type { Transaction3dsChallenge } from './cardSchemas';
 import { useGetCards, useGetCardsLimits } from './cardsEndpoints';
 import { useGetCardsAllTransactions } from './cardTransactionsEndpoints';
@@ -17,10 +17,6 @@ const session = setUpSession({ features: [wallets, cards], email: 'bea@example.c
 const BEA = 61;
 beforeAll(() => LocalAuthentication.init({ customerId: BEA, deviceId: 'device' }));
 const pay = (payment: object) => session.service.control('card-payment', { customerId: BEA, ...payment });
-const press = async (testId: string) => {
-  await act(() => delay(450));
-  fireEvent.click(await screen.findByTestId(testId));
-};
 const getCards = async () => {
   const result = await useGetCards.execute({}, { staleAfterMs: 0 });
   return (result.ok && result.data) || [];

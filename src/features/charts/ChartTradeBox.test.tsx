@@ -9,7 +9,7 @@ import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPositions } from '@/store/account/positions';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { ChartTradeBox, getNextQuantity } from './ChartTradeBox';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
@@ -28,11 +28,6 @@ async function draw(ticker: string, quantity: number) {
   renderInApp(<ChartTradeBox ticker={ticker} />);
   await waitFor(() => expect(screen.getByTestId('trade-box-buy').textContent).toMatch(/^Buy 0\.\d+\$\d/));
   fireEvent.change(screen.getByTestId('trade-box-quantity'), { target: { value: String(quantity) } });
-}
-
-async function press(testId: string) {
-  await delay(450);
-  fireEvent.click(screen.getByTestId(testId));
 }
 
 async function pressOK() {

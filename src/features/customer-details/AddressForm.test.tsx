@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import type { CustomerAddress } from '@/core/schemas/customer';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { AddressForm } from './AddressForm';
 import type { AddressLookupConfig } from './addressLookup';
 import { customerDetails } from './registerCustomerDetails';
@@ -14,11 +14,6 @@ const draw = (config: AddressLookupConfig = lookup) => {
   return renderInApp(<AddressForm countryCode="GB" addressLookupConfig={config} onSubmit={(address) => void sent.push(address)} />);
 };
 const wait = (ms: number) => act(() => new Promise((resolve) => setTimeout(resolve, ms)));
-const press = async (element: HTMLElement) => {
-  // A second press within that time is taken for the first one.
-  await wait(450);
-  fireEvent.click(element);
-};
 const type = (id: string, text: string) => fireEvent.change(screen.getByTestId(id), { target: { value: text } });
 const search = (text: string) => type('address-form-search-bar', text);
 const read = (field: string) => (screen.getByTestId(`input-address-${field}`) as HTMLInputElement).value;

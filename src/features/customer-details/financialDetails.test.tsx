@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { translate } from '@/core/l10n/translate';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { type UpdateFinancialDetailsBody, useLogCloseOnlyWarningAccepted, useUpdateFinancialDetailsMutation } from './financialDetails';
 import { originAndDestinationOfFundsCountriesScreen } from './financialDetailsScreens';
 import { useFinancialDetailsStore } from './financialDetailsStore';
@@ -12,12 +12,6 @@ setUpSession({ features: [customerDetails] });
 
 /** Of someone whom a loss would hurt. */
 const answers = [{ questionKey: 'losing-money-impact', answerId: 1502 }];
-const press = async (name: string) => {
-  const button = await screen.findByRole('button', { name });
-  // What has just appeared takes no touches yet.
-  await new Promise((resolve) => setTimeout(resolve, 350));
-  fireEvent.click(button);
-};
 
 test('a restriction is accepted before an answer is saved, and only then', async () => {
   const sent: UpdateFinancialDetailsBody[] = [];
@@ -27,12 +21,12 @@ test('a restriction is accepted before an answer is saved, and only then', async
   renderInApp(<></>);
 
   const declined = updateFinancialDetails({ answers });
-  await press('Go back');
+  await pressButton('Go back');
   expect(await declined).toBeUndefined();
   expect([sent, accepted]).toEqual([[{ answers }], []]);
 
   const saved = updateFinancialDetails({ answers });
-  await press('I understand');
+  await pressButton('I understand');
   expect(await saved).toEqual({ activeCloseOnly: false });
   expect(sent.at(-1)).toEqual({ answers, acknowledgedCloseOnlyReasons: ['VULNERABILITY'] });
   await waitFor(() => expect(accepted).toEqual(['VULNERABILITY']));
@@ -88,12 +82,12 @@ test('a country that money may not come from is refused, another one is kept', a
     nextButtonConfig: { text: 'Next', onPress },
   });
   fireEvent.click(await screen.findByRole('radio', { name: 'United States' }));
-  await press('Next');
+  await pressButton('Next');
   expect(await screen.findByText('Zelvio isn’t available in this country yet')).toBeTruthy();
   expect(onPress).not.toHaveBeenCalled();
-  await press('OK');
+  await pressButton('OK');
   fireEvent.click(screen.getByRole('radio', { name: 'United Kingdom' }));
-  await press('Next');
+  await pressButton('Next');
   await waitFor(() => expect(onPress).toHaveBeenCalledTimes(1));
   expect(useFinancialDetailsStore.getState().financialDetailsAnswers).toEqual({ 'deposits-flow-country': { countryCode: 'GB' } });
 });

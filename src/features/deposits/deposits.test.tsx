@@ -12,7 +12,7 @@ import { payments } from '@/features/payments/registerPayments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { depositArch } from './depositArch';
 import {
   getDepositFlowState,
@@ -113,12 +113,6 @@ describe('the running deposit', () => {
     ]);
   });
 });
-
-/** Nobody presses one button twice within that time. */
-const press = async (id: string) => {
-  await act(() => delay(450));
-  fireEvent.click(await screen.findByTestId(id));
-};
 
 describe('a customer', () => {
   const closed = jest.fn();

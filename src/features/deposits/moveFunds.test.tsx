@@ -9,7 +9,7 @@ import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
 import { sippFundsAccessRestrictedScreen } from '@/features/withdrawals/sippFundsAccessRestrictedScreen';
 import { getCashTotal } from '@/store/account/cash';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { initDepositFlow } from './depositFlowStore';
 import { depositMoveFundsScreen } from './depositMoveFundsScreens';
 import { useDepositResultStore } from './depositResultStore';
@@ -93,10 +93,6 @@ test('money has moved when it has left one account and reached the other', () =>
 });
 
 /** Nobody presses one button twice within that time. */
-const press = async (id: string) => {
-  await act(() => delay(450));
-  fireEvent.click(await screen.findByTestId(id));
-};
 const type = (id: string, value: string) => fireEvent.change(screen.getByTestId(id), { target: { value } });
 const getFunds = async () => {
   const result = await useGetAccountsFunds.execute({}, { staleAfterMs: 0 });

@@ -1,6 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react';
-import { delay } from '@/core/util/time';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { checkForUnfilledKoraDepositDeclaration } from './declareDeposit';
 import { startKoraDepositDeclarationFlow } from './depositDeclaration';
 import { useGetDepositDeclarationState } from './depositDeclarationEndpoints';
@@ -9,10 +8,6 @@ import { payments } from './registerPayments';
 
 const session = setUpSession({ features: [payments] });
 
-const press = async (testId: string) => {
-  await delay(450);
-  fireEvent.click(await screen.findByTestId(testId));
-};
 const choose = async (origin: string) => {
   await press('declaration-origin');
   await press(`origin-${origin}`);

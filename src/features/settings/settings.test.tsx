@@ -8,7 +8,7 @@ import { delay } from '@/core/util/time';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { setCustomerActivationStatus } from '@/store/customer/customer';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { openMainTab, press, renderInApp, setUpSession } from '@/store/testing';
 import { maybeOpenMarketingConsentScreen, showGoogleCookiesConsent } from './askForConsents';
 import { calculateMatchPercentageForStrings } from './consents/calculateMatchPercentageForStrings';
 import { useGetMarketingConsent } from './marketingConsentScreen';
@@ -24,12 +24,6 @@ import { settingsThemeScreen } from './settingsScreens';
 beforeAll(() => void appLocalStorage.set('googleConsentStatus', { consentProvided: false, consentTimestamp: 1 }));
 const session = setUpSession({ features: [customerDetails, settings] });
 
-const press = async (testID: string) => {
-  const element = await screen.findByTestId(testID);
-  // Two presses that follow sooner count as one.
-  await act(() => delay(450));
-  fireEvent.click(element);
-};
 const isChosen = (testID: string) => screen.getByTestId(testID).getAttribute('aria-checked') === 'true';
 
 test('a currency that the service refuses isn’t shown as chosen, and one whose answer was lost is', async () => {
@@ -125,6 +119,7 @@ test('consents are asked of those who haven’t answered, and of nobody with pra
   const path = '/rest/customers/v1/marketing-consent';
   await session.service.control('answer', { path, status: 500, body: {} });
   await session.logIn('thea@example.com');
+  openMainTab();
   await press('deny-tracking-and-analytics');
   expect(appLocalStorage.get('googleConsentStatus')).toMatchObject({ consentProvided: false });
   await session.service.control('answer', { path });

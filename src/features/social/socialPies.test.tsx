@@ -1,9 +1,9 @@
-import { configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { configure, screen, waitFor } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { closeLayers } from '@/core/layout/layers';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { profileSlice } from './profileSlice';
 import { social } from './registerSocial';
 import { SharedPieScreenContent } from './SharedPieScreenContent';
@@ -14,10 +14,6 @@ import { ensureCustomerHasAcceptedSocialDisclaimer } from './socialTerms';
 configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, social] });
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  fireEvent.click(element);
-};
 
 test.each([
   [undefined, 'up', 11],

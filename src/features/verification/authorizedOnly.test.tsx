@@ -3,7 +3,7 @@ import { registry } from '@/core/layout/registry';
 import { startTrackingAppState } from '@/core/util/appState';
 import { setPageVisibility } from '@/core/util/testing';
 import { delay } from '@/core/util/time';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { AuthorizedScreenIds } from './authorizedScreenIds';
 import { verification } from './registerVerification';
 import { useReverificationInit } from './reverificationEndpoints';
@@ -21,10 +21,6 @@ function Opener(props: Partial<Props>) {
   const { open } = useAuthorizedOnlyScreen<{ reason: 'reset' }>({ reason: 'RESET_PASSCODE', screenOpener: openScreen, ...props });
   return <button onClick={() => void open({ reason: 'reset' })}>Open</button>;
 }
-const press = async (name: string) => {
-  await delay(450);
-  fireEvent.click(await screen.findByRole('button', { name }, slow));
-};
 const refuse = (type?: string) =>
   session.service.control('answer', { path: VERIFY, status: type && 400, body: { code: 'BusinessException', context: { type } } });
 
@@ -47,10 +43,10 @@ test('the screen opens with a token once the customer has proven who they are, a
   const onWillStartReverification = jest.fn(async () => ({ continue: true }));
   renderInApp(<Opener onWillStartReverification={onWillStartReverification} />);
   fireEvent.click(screen.getByText('Open'));
-  await press('It failed');
+  await pressButton('It failed');
   await screen.findByText('We couldn’t confirm that it’s you', {}, slow);
-  await press('Try again');
-  await press('It was done');
+  await pressButton('Try again');
+  await pressButton('It was done');
   await screen.findByText('We’re checking that it’s you', {}, slow);
   expect(openScreen).not.toHaveBeenCalled();
   await waitFor(() => expect(openScreen).toHaveBeenCalledTimes(1), slow);

@@ -1,7 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { openAppLink } from '@/core/util/appLinking';
-import { delay } from '@/core/util/time';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
 import { getFlow } from '@/features/flows/flowsSlice';
 import { forceCloseFlow } from '@/features/flows/openFlow';
@@ -10,7 +9,7 @@ import { payments } from '@/features/payments/registerPayments';
 import { openAuthSession } from '@/platform/authSession';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { useSubmitDvsConfig } from './dvsCheck';
 import { verification } from './registerVerification';
 
@@ -20,11 +19,6 @@ jest.mock('@/platform/authSession', () => ({ openAuthSession: jest.fn(), prepare
 const session = setUpSession({ features: [flows, payments, customerDetails, verification], email: 'vera@example.com' });
 const slow = { timeout: 30_000 };
 
-const press = async (name: string | RegExp) => {
-  // Twice on one button within 400 ms counts once.
-  await delay(450);
-  fireEvent.click(await screen.findByRole('button', { name }, slow));
-};
 const getStatuses = async () => {
   const state = await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
   return (
@@ -41,18 +35,18 @@ const isClosed = () => waitFor(() => expect(getReduxState(getFlow)).toEqual({}),
 test('a check that was left begins again; a photo that can’t be read is asked for once more, with the reason', async () => {
   renderInApp(<></>);
   await openIdentityVerification('account-progress');
-  await press('Next');
-  await press('The customer left');
+  await pressButton('Next');
+  await pressButton('The customer left');
   await isClosed();
   expect(await getStatuses()).toEqual({ id: 'REQUIRED', selfie: 'REQUIRED', poa: 'REQUIRED' });
 
   await openIdentityVerification('account-progress');
-  await press('Next');
-  await press('It was done');
+  await pressButton('Next');
+  await pressButton('It was done');
   expect(await screen.findByText('Checking your documents', {}, slow)).toBeTruthy();
   expect(await screen.findByText(/We couldn’t read your last photo/, {}, slow)).toBeTruthy();
-  await press('Next');
-  await press('It was done');
+  await pressButton('Next');
+  await pressButton('It was done');
   expect(await screen.findByText('Show us where you live', {}, slow)).toBeTruthy();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED', selfie: 'VERIFIED', poa: 'REQUIRED' });
 }, 60_000);
@@ -67,13 +61,13 @@ test('who can’t be called gives another number, and the video call leads back 
   });
   renderInApp(<></>);
   await openIdentityVerification('account-progress');
-  await press('Next');
-  await press('Verify your identity');
+  await pressButton('Next');
+  await pressButton('Verify your identity');
   await screen.findByText('What’s your phone number?', {}, slow);
   for (let count = 0; count < 13; count++) fireEvent.click(screen.getByRole('button', { name: /delete/i }));
   for (const digit of '447911123456') fireEvent.click(screen.getByRole('button', { name: digit }));
-  await press('Update');
-  await press('Verify your identity');
+  await pressButton('Update');
+  await pressButton('Verify your identity');
   await isClosed();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED' });
 }, 60_000);
@@ -83,16 +77,16 @@ test('a bank account is verified by a transfer, which is waited for, also when t
   renderInApp(<></>);
   await openIdentityVerification('account-progress');
   await session.service.control('answer', { path: '/rest/v1/verifications/bav-verification-provider', status: 500 });
-  await press(/^With a bank transfer/);
-  await press('I’ve sent the transfer');
+  await pressButton(/^With a bank transfer/);
+  await pressButton('I’ve sent the transfer');
   await screen.findByText(/went wrong|try again/i, {}, slow);
   await session.service.control('answer', { path: '/rest/v1/verifications/bav-verification-provider' });
   fireEvent.click(screen.getByRole('button', { name: 'OK' }));
-  await press('I’ve sent the transfer');
+  await pressButton('I’ve sent the transfer');
   await screen.findByText('Waiting for your transfer', {}, slow);
   // The transfer has arrived: the provider's check follows.
-  await press('It failed');
-  await press('OK');
+  await pressButton('It failed');
+  await pressButton('OK');
   expect(await getStatuses()).toEqual({ id: 'REQUIRED' });
 }, 60_000);
 
@@ -103,24 +97,24 @@ test('what is printed on a document is sent once with the customer’s consent, 
   await openIdentityVerification('account-progress');
   fireEvent.click(await screen.findByText('Medicare card', {}, slow));
   fireEvent.change(await screen.findByTestId('input-document-number'), { target: { value: '12345' } });
-  await press('Next');
+  await pressButton('Next');
   expect(submit).not.toHaveBeenCalled();
   fireEvent.click(screen.getByText('Passport'));
   fireEvent.change(await screen.findByTestId('input-document-number'), { target: { value: 'pa1234567' } });
-  await press(/^Issued in/);
+  await pressButton(/^Issued in/);
   fireEvent.click(await screen.findByText('Australia', {}, slow));
-  await press('Next');
+  await pressButton('Next');
   expect(await screen.findByText('We need your consent to check the document.')).toBeTruthy();
   fireEvent.click(screen.getByTestId('dvs-consent'));
-  await press('Next');
+  await pressButton('Next');
   await screen.findByText('Where do you live?', {}, slow);
   expect(submit.mock.calls).toEqual([
     [{ body: { consent: true, data: { type: 'passport', issuingCountry: 'AU', documentNumber: 'PA1234567' } } }],
   ]);
-  await press('Sign');
+  await pressButton('Sign');
   expect(screen.getByText('Please choose where you live.')).toBeTruthy();
   fireEvent.click(screen.getByTestId('same-country'));
-  await press('Sign');
+  await pressButton('Sign');
   await isClosed();
   expect(await getStatuses()).toEqual({ id: 'VERIFIED', dvs: 'VERIFIED', w8: 'VERIFIED' });
 }, 60_000);
@@ -141,15 +135,15 @@ describe('what the service says when a check is to begin', () => {
     await useGetCustomerActivationState.execute({}, { staleAfterMs: 0 });
     renderInApp(<></>);
     await openIdentityVerification('account-progress');
-    await press('Next');
+    await pressButton('Next');
   };
   afterAll(() => Promise.all(Object.values(paths).map((path) => session.service.control('answer', { path }))));
 
   test('documents that are read by the service are waited for', async () => {
     await begin(200, { isoCountryCode: null, token: 'a', autofillEnabled: true, documentTypes: ['passport'] });
     await screen.findByText(/^Open your passport at the page with your photo/, {}, slow);
-    await press('Continue');
-    await press('It was done');
+    await pressButton('Continue');
+    await pressButton('It was done');
     expect(await screen.findByText('This takes a minute at most.', {}, slow)).toBeTruthy();
     await session.service.control('event', { customerId: 51, event: 'autofill-response-received', payload: { mismatch: false } });
     expect(await screen.findByText(/^We’ll write to you as soon as/, {}, slow)).toBeTruthy();

@@ -4,7 +4,7 @@ import { delay } from '@/core/util/time';
 import { useGetPaymentMethods } from '@/features/payments/customerPaymentMethods';
 import { payments } from '@/features/payments/registerPayments';
 import { pickFile } from '@/platform/filePickers';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { useVerifyCardOwnershipStore } from './cardPhotos';
 import { useUploadAdyenVerificationDocuments } from './ownershipDocuments';
 import { verifyBankAccountOwnershipManualScreen, verifyCardOwnershipScreen } from './ownershipScreens';
@@ -30,11 +30,6 @@ const session = setUpSession({ features: [payments, verification] });
 const choose = (mimeType: string, content = 'A') => {
   const uri = `data:${mimeType};base64,${btoa(content)}`;
   jest.mocked(pickFile).mockResolvedValueOnce({ uri, name: '', mimeType });
-};
-const press = async (id: string) => {
-  // Twice on one button within 400 ms counts once.
-  await delay(450);
-  fireEvent.click(await screen.findByTestId(id));
 };
 const getStatus = async (id: string) => {
   const methods = await useGetPaymentMethods.execute({}, { staleAfterMs: 0 });

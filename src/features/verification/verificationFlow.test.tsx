@@ -1,12 +1,11 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
-import { delay } from '@/core/util/time';
 import { getFlow } from '@/features/flows/flowsSlice';
 import { flows } from '@/features/flows/registerFlows';
 import { pickFile } from '@/platform/filePickers';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { verification } from './registerVerification';
 import { useUploadRegistrationDocuments } from './registrationDocuments';
 
@@ -26,16 +25,11 @@ jest.mock('@/platform/privateFiles', () => ({
 
 const session = setUpSession({ features: [flows, verification], email: 'yann@example.com' });
 
-const press = async (name: string) => {
-  // Twice on one button within 400 ms counts once.
-  await delay(450);
-  fireEvent.click(await screen.findByRole('button', { name }));
-};
 const choose = async (content: string, button: string) => {
   const uri = `data:image/jpeg;base64,${btoa(content)}`;
   jest.mocked(pickFile).mockResolvedValueOnce({ uri, name: '', mimeType: 'image/jpeg' });
-  await press(button);
-  await press('Next');
+  await pressButton(button);
+  await pressButton('Next');
 };
 
 test('a refused letter is sent again, and the customer hears what became of it while they wait', async () => {
@@ -43,7 +37,7 @@ test('a refused letter is sent again, and the customer hears what became of it w
   await openIdentityVerification('account-progress');
   expect(await screen.findByText(/too old. Please send one from the past three months.\s*\(Gas, water or electricity bill\)/)).toBeTruthy();
   expect(screen.getByText(/^12 Harbour Lane, /)).toBeTruthy();
-  await press('Next');
+  await pressButton('Next');
   fireEvent.click(await screen.findByTestId('utility_bill'));
   await choose('letter', 'Upload');
   expect(await screen.findByText('Checking your documents')).toBeTruthy();
@@ -60,7 +54,7 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
   renderInApp(<></>);
   await openIdentityVerification('account-progress');
   await screen.findByText('Show us that it’s you');
-  await press('Next');
+  await pressButton('Next');
   fireEvent.click(await screen.findByTestId('driving_licence'));
   await choose('front', 'Upload a photo');
   await screen.findByText(/photo of the back/);
@@ -71,7 +65,7 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
   await screen.findByRole('alertdialog', undefined, { timeout: 10_000 });
   closeAllAlerts();
   await session.service.control('answer', { path: '/rest/v1/activation-state' });
-  await press('Next');
+  await pressButton('Next');
   expect(await screen.findByText('Checking your documents')).toBeTruthy();
   expect(
     execute.mock.calls.map(([{ multipartFormData }]) =>
@@ -83,6 +77,6 @@ test('both sides of a licence are sent once, though the answer is lost, and are 
       ['ID', 'DRIVING_LICENCE', 'BACK', `data:image/jpeg;base64,${btoa('back')}`],
     ],
   ]);
-  await press('OK');
+  await pressButton('OK');
   await waitFor(() => expect([getReduxState(getFlow), mockFiles.size]).toEqual([{}, 0]));
 }, 30000);

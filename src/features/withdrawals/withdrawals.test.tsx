@@ -9,7 +9,7 @@ import { payments } from '@/features/payments/registerPayments';
 import { answerAtBank } from '@/features/payments/testing';
 import { wallets } from '@/features/wallets/registerWallets';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { WithdrawalSchema } from './activeWithdrawals';
 import { withdrawalAddBankAccountScreen } from './addBankAccountScreen';
 import { useCancelWithdrawalRequest } from './cancelWithdrawalRequest';
@@ -68,10 +68,6 @@ test.each([
 ] as const)('%j is held back by %p', (known, expected) => expect(findWithdrawalRestriction(known)).toBe(expected));
 
 /** Two presses of one button count as one when they follow sooner than anybody means them. */
-const press = async (testId: string) => {
-  await delay(450);
-  fireEvent.click(await screen.findByTestId(testId));
-};
 const readTotal = async () => {
   const result = await useGetWithdrawalTotalCash.execute({ query: { currency: 'GBP' } }, { staleAfterMs: 0 });
   if (!result.ok) throw new Error('The total is missing');

@@ -8,7 +8,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getPositions } from '@/store/account/positions';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { modifyCfdAssociatedOrders } from '../associatedOrders';
 import { cfdTradeScreen } from '../cfdTradeScreen';
 import { type OpenCfdTrade, openCfdTradeScreen } from '../openCfdTradeScreen';
@@ -23,10 +23,6 @@ setUpSession({ email: 'bruno@example.com', features: [instruments, trading, cfdT
 const ticker = 'GERM40';
 
 /** Two presses of one button must be as far apart as a person's. */
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  fireEvent.click(element);
-};
 const type = (field: HTMLElement, value: number) => {
   fireEvent.focus(field);
   fireEvent.change(field, { target: { value: String(value) } });

@@ -1,9 +1,8 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { delay } from '@/core/util/time';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { authentication } from '@/features/authentication/registerAuthentication';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { trading } from '@/features/trading/registerTrading';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import {
   useDeletePublicApiToken,
   useGeneratePublicApiToken,
@@ -20,10 +19,6 @@ import { SettingsPublicApiScreenContent } from './SettingsPublicApiScreenContent
 setUpSession({ features: [authentication, instruments, trading, settings] });
 
 /** Two presses that follow sooner count as one. */
-const press = async (element: HTMLElement) => {
-  await act(() => delay(450));
-  fireEvent.click(element);
-};
 const type = (testID: string, value: string) => fireEvent.change(screen.getByTestId(testID), { target: { value } });
 
 test('a key is made with just the rights that the customer gives it, and its secret is shown once', async () => {

@@ -1,12 +1,11 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { delay } from '@/core/util/time';
 import {
   type UpdateFinancialDetailsBody,
   useGetFinancialDetailsQuestionsEndpoint,
   useUpdateFinancialDetailsMutation,
 } from '@/features/customer-details/financialDetails';
 import { customerDetails } from '@/features/customer-details/registerCustomerDetails';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { pressButton, renderInApp, setUpSession } from '@/store/testing';
 import { startFinancialDetailsUpdate } from './updateFinancialAnswer';
 
 const session = setUpSession({ features: [customerDetails] });
@@ -22,12 +21,6 @@ beforeEach(() => {
   renderInApp(<></>);
 });
 
-const press = async (name: string) => {
-  await screen.findAllByRole('button', { name });
-  // What has just appeared takes no touches yet.
-  await delay(450);
-  fireEvent.click(screen.getAllByRole('button', { name }).at(-1)!);
-};
 const choose = async (name: string) => fireEvent.click((await screen.findAllByRole('radio', { name })).at(-1)!);
 const hasClosed = (question: string) => waitFor(() => expect(screen.queryByText(question)).toBeNull(), { timeout: 3000 });
 const bank = 'Where is the bank that you’ll pay from?';
@@ -37,25 +30,25 @@ test('what an answer leads to is asked and sent with it, and no longer once that
   // A second press on a row while the first one's screen is on its way.
   void startFinancialDetailsUpdate('income', 100);
   await choose('In another country');
-  await press('Next');
+  await pressButton('Next');
   await choose('France');
   const path = '/rest/customers/v1/financial-details/inconsistencies/validate';
   await session.service.control('answer', { path, status: 409, body: { code: 'Refused' } });
-  await press('Update');
-  await press('OK');
+  await pressButton('Update');
+  await pressButton('OK');
   await session.service.control('answer', { path });
   fireEvent.click(screen.getAllByRole('button', { name: 'Back' }).at(-1)!);
   await hasClosed('Which country will the money come from?');
   await choose('In the country that I live in');
-  await press('Next');
+  await pressButton('Next');
   await hasClosed(bank);
   expect(sent).toEqual([['deposits-flow']]);
 
   void startFinancialDetailsUpdate('deposits-flow', 1100);
   await choose('In another country');
-  await press('Next');
+  await pressButton('Next');
   await choose('France');
-  await press('Update');
+  await pressButton('Update');
   await hasClosed(bank);
   expect(sent.slice(1)).toEqual([['deposits-flow', 'deposits-flow-country']]);
 });
@@ -63,11 +56,11 @@ test('what an answer leads to is asked and sent with it, and no longer once that
 test('an answer that doesn’t go with the others is sent only if the customer stands by it', async () => {
   void startFinancialDetailsUpdate('losing-money-impact', 1500);
   await choose('I couldn’t pay my bills');
-  await press('Update');
-  await press('Go back');
+  await pressButton('Update');
+  await pressButton('Go back');
   expect(sent).toEqual([]);
   await choose('I’d live as before');
-  await press('Update');
+  await pressButton('Update');
   await hasClosed('What if you lost what you invest?');
   expect(sent).toEqual([['losing-money-impact']]);
 });
@@ -75,11 +68,11 @@ test('an answer that doesn’t go with the others is sent only if the customer s
 test('who may only close positions after an answer is told until when', async () => {
   void startFinancialDetailsUpdate('risk-tolerance-invest', 1900);
   await choose('Little: I don’t want to lose any of it');
-  await press('Update');
+  await pressButton('Update');
   const update = await screen.findByRole('button', { name: 'Update your information' });
   expect(update.getAttribute('aria-disabled')).toBe('true');
   expect(screen.getByText(/^Available after/)).toBeTruthy();
-  await press('OK');
+  await pressButton('OK');
   await waitFor(() => expect(screen.queryByText(/^Available after/)).toBeNull());
   const answers = await useGetFinancialDetailsQuestionsEndpoint.execute({ query: { dealer: 'KORAUK' } });
   expect(answers.ok && answers.data.qAndAQuestions).toContainEqual(expect.objectContaining({ value: 'low' }));

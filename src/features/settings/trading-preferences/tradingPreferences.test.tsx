@@ -1,12 +1,11 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { hintsSlice } from '@/core/ui/hints';
-import { delay } from '@/core/util/time';
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
 import { priceAlerts } from '@/features/price-alerts/registerPriceAlerts';
 import { trading } from '@/features/trading/registerTrading';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { settings } from '../registerSettings';
 import { CfdSettingsStopOutStrategyContent } from './CfdSettingsStopOutStrategyContent';
 import { SettingsTradingPreferencesScreen } from './SettingsTradingPreferencesScreen';
@@ -14,11 +13,6 @@ import { SettingsTradingPreferencesScreen } from './SettingsTradingPreferencesSc
 const session = setUpSession({ features: [trading, cfdTrading, priceAlerts, settings], email: 'bruno@example.com' });
 
 const getState = (testID: string) => screen.getByTestId(testID).getAttribute('aria-checked');
-/** Two presses that follow sooner count as one. */
-const press = async (testID: string) => {
-  await act(() => delay(450));
-  fireEvent.click(screen.getByTestId(testID));
-};
 
 test('a CFD account keeps what the service has taken, and goes back where it was refused', async () => {
   const { unmount } = renderInApp(<SettingsTradingPreferencesScreen />);

@@ -3,7 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { Comment as CommentRecord } from '@/core/schemas/socialMessages';
 import { appArch } from '@/core/util/appArch';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { getCommentsGroupId } from '../messageGroups';
 import { type WithMessages, messagesSlice } from '../messagesSlice';
 import { social } from '../registerSocial';
@@ -21,10 +21,6 @@ const comment: CommentRecord = {
   ...{ id: 'c', type: 'comment', canNest: true, domain, author, timestamp: 0, text: 'Good.', voteRating: 3, responses: 0 },
 };
 const handlers = { onUpvotePress: jest.fn(), onDownvotePress: jest.fn(), onRespondPress: jest.fn(), onLinkPress: jest.fn() };
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  fireEvent.click(element);
-};
 
 test.each<[string, Partial<CommentRecord>, shown: string[], absent: string[]]>([
   ['a comment', {}, ['Good.', 'kaibowen'], []],

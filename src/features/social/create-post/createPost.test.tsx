@@ -4,7 +4,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { getAccountId, getCustomerUuid } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
 import { switchAccount } from '@/store/session/switchAccount';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { createPostScreen } from '../createPostScreen';
 import { getMessagesCall } from '../messageEndpoints';
 import { getCommunityPostsGroupName } from '../messageGroups';
@@ -29,10 +29,6 @@ const write = async (title: string, text: string) => {
 };
 const read = async () => [(await getTitle()).value, (await getText()).value];
 /** What has just appeared takes no touches, and no button two presses at once. */
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 500));
-  fireEvent.click(element);
-};
 const leave = async (choice?: string) => {
   await press(screen.getByTestId('screen-header-close-button'));
   if (choice) await press(await screen.findByText(choice));

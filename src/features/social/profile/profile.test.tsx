@@ -4,7 +4,7 @@ import { closeLayers } from '@/core/layout/layers';
 import { getOpenScreens } from '@/core/layout/places';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { sendPostCall } from '../messageEndpoints';
 import { useCreateSocialProfile, useGetOwnSocialProfile } from '../ownSocialProfile';
 import { social } from '../registerSocial';
@@ -16,10 +16,6 @@ import { ProfileFollowersScreen } from './ProfileFollowersScreen';
 configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, social] });
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  fireEvent.click(element);
-};
 const type = (testId: string, value: string) => {
   const field = screen.getByTestId(testId);
   fireEvent.change(field, { target: { value } });

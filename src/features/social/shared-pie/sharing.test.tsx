@@ -5,7 +5,7 @@ import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { pies } from '@/features/pies/registerPies';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { editSocialPieDescriptionFlyout } from '../editSocialPieDescriptionFlyout';
 import { pieSocialScreen } from '../pieSocialScreen';
 import { social } from '../registerSocial';
@@ -17,10 +17,6 @@ import { PreviewComment } from './PreviewComment';
 configure({ getElementError: (message) => new Error(message ?? '') });
 
 const session = setUpSession({ features: [instruments, pies, social] });
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  fireEvent.click(element);
-};
 const answer = (path: string, status?: number) => session.service.control('answer', { path, ...(status && { status, body: {} }) });
 const open = () => pieSocialScreen.open({ pieId: '1012', sourceUI: 'test' });
 afterEach(() => {

@@ -1,8 +1,8 @@
-import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, configure, screen, waitFor } from '@testing-library/react';
 import { useAppHeaderStore } from '@/core/layout/appHeader';
 import { closeLayers } from '@/core/layout/layers';
 import { instruments } from '@/features/instruments/registerInstruments';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { NewsSummaryCard } from '../news-summary/NewsSummaryCard';
 import { social } from '../registerSocial';
 import { loadSocialFeatureFlags, useSocialFeatureFlagsStore } from '../socialFeatureFlags';
@@ -13,11 +13,6 @@ import { UnseenIndicator } from './UnseenIndicator';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
 const session = setUpSession({ features: [instruments, social] });
-const press = async (testID: string) => {
-  await screen.findByTestId(testID);
-  await new Promise((resolve) => setTimeout(resolve, 500));
-  fireEvent.click(screen.getByTestId(testID));
-};
 
 test.each([
   [3, 9, '3'],

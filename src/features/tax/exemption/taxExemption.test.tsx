@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useValidateExemptionTaxIdMutation } from '@/core/api/sharedEndpoints';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { TaxOverviewScreenContent } from '../overview/TaxOverviewScreenContent';
 import { tax } from '../registerTax';
 import { startSpouseDetails, useSpouseDetailsStore } from '../spouseDetailsStore';
@@ -11,11 +11,6 @@ import { changeTaxExemption, useTaxExemptionStore } from '../taxExemptionStore';
 
 const session = setUpSession({ features: [tax], email: 'greta@example.com' });
 const rest = () => new Promise((resolve) => setTimeout(resolve, 500));
-const press = async (testId: string) => {
-  const button = await screen.findByTestId(testId);
-  await rest();
-  fireEvent.click(button);
-};
 const open = () => taxExemptionDetailsScreen.open({ sourceUI: 'tax-overview-exemption-section-header' });
 const submit = jest.spyOn(useSubmitCustomerTaxExemption, 'execute');
 beforeEach(() => submit.mockClear());

@@ -4,7 +4,7 @@ import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getEquityInvestPotFreeFunds } from '@/store/account/cash';
 import { type AssetPendingOrder, getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
 import { getEquityPositionForInstrument } from '@/store/account/positions';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { cryptoTradeScreen } from '../cryptoTradeScreen';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { trading } from '../registerTrading';
@@ -17,10 +17,6 @@ jest.setTimeout(40_000);
 const session = setUpSession({ features: [instruments, trading], email: 'cleo@example.com' });
 
 /** Two presses of one button must be as far apart as a person's. */
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  fireEvent.click(element);
-};
 const type = (field: HTMLElement, value: string) => {
   fireEvent.focus(field);
   fireEvent.change(field, { target: { value } });

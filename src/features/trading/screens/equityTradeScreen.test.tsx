@@ -7,7 +7,7 @@ import { instruments } from '@/features/instruments/registerInstruments';
 import { wallets } from '@/features/wallets/registerWallets';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 import { getPendingOrdersForInstrument } from '@/store/account/pendingOrders';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { getEquityTicket } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { openEquityTradeScreen } from '../openEquityTradeScreen';
@@ -23,10 +23,6 @@ jest.setTimeout(40_000);
 setUpSession({ features: [instruments, wallets, trading] });
 
 /** Two presses of one button must be as far apart as a person's. */
-const press = async (element: HTMLElement) => {
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  fireEvent.click(element);
-};
 const type = (field: HTMLElement, value: string) => {
   fireEvent.focus(field);
   fireEvent.change(field, { target: { value } });

@@ -5,7 +5,7 @@ import { delay } from '@/core/util/time';
 import { wallets } from '@/features/wallets/registerWallets';
 import { getWalletsByCurrency } from '@/features/wallets/walletsSlice';
 import { getEquitySpendingPotFreeFunds } from '@/store/account/cash';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { cards } from '../../registerCards';
 import { type MoveCashParams, spendingPotsMoveCashScreen } from '../../spendingPotsMoveCashScreen';
 import { spendingPotsTransfersHistoryScreen } from '../../spendingPotsTransfersScreens';
@@ -15,14 +15,9 @@ const session = setUpSession({ features: [wallets, cards], email: 'bea@example.c
 const path = '/rest/spending-pots/v1/transfers';
 
 /** Two presses of one button count as one when they follow sooner than anybody means them. */
-const pause = () => act(() => delay(450));
 const getPots = () => {
   const { investPot, spendingPot } = getReduxState(getWalletsByCurrency)['GBP']!;
   return [investPot, spendingPot];
-};
-const press = async (id: string) => {
-  await pause();
-  fireEvent.click(await screen.findByTestId(id));
 };
 
 async function open(params: Partial<MoveCashParams> = {}) {

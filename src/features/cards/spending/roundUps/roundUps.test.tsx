@@ -1,11 +1,11 @@
-import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { delay } from '@/core/util/time';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { pies } from '@/features/pies/registerPies';
 import { wallets } from '@/features/wallets/registerWallets';
-import { renderInApp, setUpSession } from '@/store/testing';
+import { press, renderInApp, setUpSession } from '@/store/testing';
 import { cards } from '../../registerCards';
 import { type RoundUpsSettings, useGetRoundUpsSettings } from '../../roundUpsEndpoints';
 import { useRoundUpsSettingsStatusForTicker } from '../instrument/useSpendAndInvest';
@@ -15,12 +15,6 @@ import { isRoundUpsTargetChanged } from './roundUpsTarget';
 setUpSession({ features: [instruments, wallets, pies, cards], email: 'bea@example.com' });
 const path = '/rest/cards/v2/round-ups/settings';
 const wait = { timeout: 30_000 };
-
-const press = async (id: string | RegExp) => {
-  const button = await screen.findByTestId(id, {}, wait);
-  await act(() => delay(450));
-  fireEvent.click(button);
-};
 
 test('they are switched on once, though the answer is lost, and invest what the next payment leaves over', async () => {
   await fetchAllPies(true);
