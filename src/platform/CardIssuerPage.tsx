@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useMemo, useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { z } from 'zod';
+import { isSafePageUrl } from './addressPageUrls';
 import { WebPage } from './WebPage';
 import type { WebPageHandle } from './webPageProtocol';
 
@@ -60,13 +61,6 @@ window.redraw = () => {
 report('loaded');
 </script>`;
 
-/** Over the open network only as https; on one's own machine there is no network. */
-export function isTrustedIssuerUrl(url: string): boolean {
-  if (!URL.canParse(url)) return false;
-  const { protocol, hostname } = new URL(url);
-  return protocol === 'https:' || (protocol === 'http:' && /^(localhost|127\.0\.0\.1|10\.0\.2\.2)$/.test(hostname));
-}
-
 /**
  * Card numbers, security codes and PINs are seen and entered here alone: in a page of its own, by the issuer's script. The app gives it
  * tokens and learns whether something is shown, copied or set.
@@ -79,7 +73,7 @@ export function CardIssuerPage({ ref, baseUrl, applicationId, widget, content, c
   const body = useMemo(() => `<style>${css}</style>${content}${page}`, []);
   const react = {
     loaded: () =>
-      isTrustedIssuerUrl(baseUrl)
+      isSafePageUrl(baseUrl)
         ? view.current?.call('start', { script: `${baseUrl}/widgets.js`, name: widget.name, options: { ...widget.options, applicationId } })
         : onError(),
     ready: onReady,

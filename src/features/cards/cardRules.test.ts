@@ -1,5 +1,4 @@
 import type { WalletsByCurrency } from '@/core/schemas/wallets';
-import { isTrustedIssuerUrl } from '@/platform/CardIssuerPage';
 import { formatLastFourDigits } from './cardLook';
 import { CardLimitSchema, CardSchema, type Card } from './cardSchemas';
 import { findFundingCurrency, getBalanceVerdict } from './confirming/useTransaction3dsHasRequiredBalancesInPots';
@@ -94,16 +93,6 @@ test.each([
   [100, 85.4],
 ])('a ring of %d is cut to %d', (size, height) => {
   expect(getCardLimitsItemAdjustedSegmentHeight({ size })).toBeCloseTo(height, 2);
-});
-
-test.each([
-  ['https://issuer.example/widgets', true],
-  ['http://localhost:4010/live/card-issuer', true],
-  ['http://issuer.example/widgets', false],
-  ['http://localhost.evil.example', false],
-  ['javascript:alert(1)', false],
-])('the issuer’s script comes from %s: %s', (url, isTrusted) => {
-  expect(isTrustedIssuerUrl(url)).toBe(isTrusted);
 });
 
 test('digits without a card are no text', () => {

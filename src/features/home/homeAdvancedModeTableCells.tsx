@@ -11,6 +11,8 @@ import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTe
 // What the tables of the advanced home have in common.
 
 export const AdvancedHomeTableRowHeight = 50;
+/** A column with a button or a picture. */
+export const SquareColumn = { minWidth: 50, maxWidth: 50, noDrag: true, noHide: true } as const;
 
 export const HomeAdvancedModeTableDash = ({ paddingHorizontal }: { paddingHorizontal?: number }) => (
   <CoreTableDefaultColumnContentComponent text="-" paddingHorizontal={paddingHorizontal} />

@@ -2,7 +2,7 @@ import { Retry } from '@/core/ui/Retry';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import type { CoreTableColumn, CoreTableGroupingConfig } from '@/core/ui/table/tableColumns';
-import { AdvancedHomeTableRowHeight } from '@/features/home/homeAdvancedModeTableCells';
+import { AdvancedHomeTableRowHeight, SquareColumn } from '@/features/home/homeAdvancedModeTableCells';
 import { HomeAdvancedModeTableSkeleton } from '@/features/home/HomeAdvancedModeTableSkeleton';
 import { getInstrumentNameForSorting } from '@/features/instruments/instrumentTexts';
 import { useGetAllPriceAlerts } from './priceAlertEndpoints';
@@ -28,12 +28,11 @@ import {
   PriceAlertsTableToggle,
 } from './priceAlertsTableCells';
 
-const square = { minWidth: 50, maxWidth: 50, noDrag: true, noHide: true } as const;
 const figure = { alignment: 'flex-end', minWidth: 120, flex: 1 } as const;
 
 const columns: readonly CoreTableColumn<PriceAlert, PriceAlertsGroup>[] = [
-  { ...square, id: 'toggle', GroupContentComponent: PriceAlertsTableToggle },
-  { ...square, id: 'logo', GroupContentComponent: PriceAlertsTableLogo },
+  { ...SquareColumn, id: 'toggle', GroupContentComponent: PriceAlertsTableToggle },
+  { ...SquareColumn, id: 'logo', GroupContentComponent: PriceAlertsTableLogo },
   {
     id: 'name',
     getTitle: (translate) => translate('UIControls.name'),
@@ -69,10 +68,10 @@ const columns: readonly CoreTableColumn<PriceAlert, PriceAlertsGroup>[] = [
     sortByKey: 'timeCreated',
     minWidth: 160,
   },
-  { ...square, id: 'settings', TitleComponent: CoreTableColumnsSettingsButton },
-  { ...square, id: 'create', TitleComponent: PriceAlertsTableCreateButton },
+  { ...SquareColumn, id: 'settings', TitleComponent: CoreTableColumnsSettingsButton },
+  { ...SquareColumn, id: 'create', TitleComponent: PriceAlertsTableCreateButton },
   {
-    ...square,
+    ...SquareColumn,
     id: 'cancel',
     TitleComponent: PriceAlertsTableCancelAllButton,
     ContentComponent: PriceAlertsTableCancelButton,

@@ -1,11 +1,9 @@
-import { type RefObject, memo, useEffect, useState } from 'react';
-import { useWindowDimensions } from '@/core/layout/windowMetrics';
+import { type RefObject, memo, useEffect } from 'react';
 import type { AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import { DecimalSeparatorKey } from '@/core/ui/numpad/DecimalSeparatorKey';
 import { NumpadSuggestionList, type NumpadSuggestionListProps } from '@/core/ui/numpad/NumpadSuggestionList';
-import { isTablet } from '@/platform/device';
-import { listenToKeyboard } from '@/platform/keyboard';
+import { useShouldHideSuggestionsOnFocus } from '@/core/ui/numpad/useShouldHideSuggestionsOnFocus';
 import { listenToTypedDigits } from '@/platform/typedKeys';
 
 export type Suggestions = Pick<NumpadSuggestionListProps<number>, 'suggestions' | 'onSuggestionPress' | 'suggestionsLoading'>;
@@ -24,19 +22,6 @@ export const DepositAmountInputCustomKeyboard = memo(function DepositAmountInput
     <AmountNumpad inputRef={inputRef} CustomKeyComponent={maximumFractionDigits > 0 ? DecimalSeparatorKey : undefined} {...suggestions} />
   );
 });
-
-const FULL_KEYBOARD_HEIGHT = 100;
-
-/** On a tablet that lies, a whole keyboard leaves no room for them. */
-export function useShouldHideSuggestionsOnFocus(isInputFocused: boolean): boolean {
-  const { width, height } = useWindowDimensions();
-  const [isKeyboardSmall, setIsKeyboardSmall] = useState<boolean>();
-  useEffect(
-    () => (isTablet() ? listenToKeyboard('keyboardDidShow', (height) => setIsKeyboardSmall(height < FULL_KEYBOARD_HEIGHT)) : undefined),
-    [],
-  );
-  return isInputFocused && isKeyboardSmall === false && width > height;
-}
 
 /** Where there is no numpad to carry them. */
 export const DepositAmountInputCustomSuggestions = memo(function DepositAmountInputCustomSuggestions({

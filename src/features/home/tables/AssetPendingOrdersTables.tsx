@@ -2,12 +2,10 @@ import { dispatch } from '@/core/centralStore/centralStore';
 import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
-import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
-import { useColors } from '@/core/ui/theme';
 import { useInstrumentQuantityFormatter, useInstrumentQuantityWithShortNameFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { equityTradeSlice } from '@/features/trading/equityTradeSlice';
@@ -24,10 +22,11 @@ import {
   useManualPendingOrders,
 } from '@/store/account/pendingOrders';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
-import { AdvancedHomeTableRowHeight, HomeAdvancedModeTableDash } from '../homeAdvancedModeTableCells';
+import { AdvancedHomeTableRowHeight, HomeAdvancedModeTableDash, SquareColumn } from '../homeAdvancedModeTableCells';
 import { useAccountTableId } from './accountTableId';
 import { Cell, Figure } from './cells';
 import { equityPendingOrderItemContextMenu } from './equityInvestmentItemContextMenu';
+import { InstrumentTableRow } from './InstrumentTableRow';
 import {
   HomeAdvancedModeTableCreatePendingOrderButton,
   type OrderCellProps,
@@ -38,10 +37,8 @@ import {
   logoColumn,
   nameColumn,
   settingsColumn,
-  square,
   targetPriceColumn,
 } from './pendingOrderCells';
-import { RowMark } from './RowMark';
 
 const headerSourceUI = 'home-advanced-mode-table-equity-pending-orders-header';
 const emptySourceUI = 'home-advanced-mode-table-equity-pending-orders-empty-state';
@@ -158,7 +155,7 @@ const equityColumns: readonly CoreTableColumn<PendingOrder>[] = [
   },
   createdColumn,
   settingsColumn,
-  { id: 'delete', TitleComponent: EquityPendingOrdersTableCreateButton, ContentComponent: DeleteManualOrderButton, ...square },
+  { id: 'delete', TitleComponent: EquityPendingOrdersTableCreateButton, ContentComponent: DeleteManualOrderButton, ...SquareColumn },
 ];
 
 const cryptoColumns: readonly CoreTableColumn<PendingOrder>[] = [
@@ -170,30 +167,16 @@ const cryptoColumns: readonly CoreTableColumn<PendingOrder>[] = [
   targetPriceColumn,
   createdColumn,
   settingsColumn,
-  { id: 'delete', TitleComponent: CryptoPendingOrdersTableCreateButton, ContentComponent: DeleteClosableOrderButton, ...square },
+  { id: 'delete', TitleComponent: CryptoPendingOrdersTableCreateButton, ContentComponent: DeleteClosableOrderButton, ...SquareColumn },
 ];
 
 const menuSourceUI = 'home-advanced-mode-pending-order-context-menu';
 const sourceUIs = { trading: menuSourceUI, priceAlerts: menuSourceUI, addToWatchlist: menuSourceUI };
 
-function RowWrapper({ row, height, backgroundColor, onPress, children }: CoreTableRowWrapperProps<CoreTableItemRow<PendingOrder>>) {
-  const { hover } = useColors();
+function RowWrapper({ row, ...props }: CoreTableRowWrapperProps<CoreTableItemRow<PendingOrder>>) {
   const ticker = row.item.code;
   const menu = equityPendingOrderItemContextMenu.useOpen(() => ({ ticker, sourceUIs }));
-  return (
-    <CoreView
-      height={height}
-      backgroundColor={backgroundColor}
-      hoverPressBaseColor={hover}
-      onPress={onPress}
-      onLongPress={menu}
-      onContextMenu={menu}
-      testID={`order-row-${ticker}`}
-    >
-      <RowMark ticker={ticker} />
-      {children}
-    </CoreView>
-  );
+  return <InstrumentTableRow {...props} ticker={ticker} onMenu={menu} testID="order-row" />;
 }
 
 const getKey = ({ orderId }: PendingOrder) => orderId;

@@ -6,7 +6,6 @@ import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { useCloseModal } from '@/core/layout/layoutContexts';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { SearchBar } from '@/core/ui/components/SearchBar';
-import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
@@ -22,15 +21,14 @@ import { useCloseChosenCfdPositions } from '@/features/cfd-trading/closeCfdPosit
 import { useGetSubscribeCfdOpenPositionTickersWithMarketOpen } from '@/features/cfd-trading/usePositionTickersWithMarketOpen';
 import { type ExchangesRoot, getExchangeForInstrument } from '@/features/instruments/exchangesSlice';
 import { InstrumentAvatarWithMarketStatus } from '@/features/instruments/InstrumentAvatar';
-import { useInstrumentQuantityFormatter } from '@/features/instruments/instrumentFormatters';
 import { useInstrument, useInstrumentsByTicker } from '@/features/instruments/instrumentsStore';
 import { getInstrumentMatchesQuery, instrumentsLexicographicComparer } from '@/features/instruments/instrumentTexts';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
 import { getCfdTotal } from '@/store/account/accountFigures';
 import { usePosition, usePositionTicker, usePositions, usePositionsTickers } from '@/store/account/positions';
 import { CfdCloseAllModalScreenWidth } from '../cfdOpenPositionsCloseAllModalScreen';
-import { AdvancedHomeTableRowHeight } from '../homeAdvancedModeTableCells';
-import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
+import { AdvancedHomeTableRowHeight, SquareColumn } from '../homeAdvancedModeTableCells';
+import { InstrumentLogo, InstrumentName } from './cells';
 import { CfdOpenPositionsCloseAllResult, confirmClosing } from './closeAll';
 import {
   type CloseAllFilters,
@@ -39,6 +37,7 @@ import {
   isEveryFilterSelected,
   passesCloseAllFilters,
 } from './closeAllFilters';
+import { type PositionCellProps, PositionDirection, PositionQuantity } from './positionCells';
 
 const CfdCloseAllModalTableHeight = 500;
 const CfdCloseAllModalTableWidth = '71%';
@@ -119,25 +118,14 @@ function CfdOpenPositionsCloseAllModalTableFooter({ positionIds, result }: { pos
   );
 }
 
-type CellProps = CoreTableCellProps<CoreTableItemRow<string>>;
-
-const Logo = ({ row }: CellProps) => <InstrumentLogo ticker={usePositionTicker(row.item)} size={32} />;
-const Name = ({ row, ...place }: CellProps) => <InstrumentName {...place} ticker={usePositionTicker(row.item)} />;
-function Direction({ row, ...place }: CellProps) {
-  const quantity = usePosition(row.item)?.quantity;
-  return <Cell {...place}>{quantity !== undefined && <TradingDirectionBadge direction={quantity < 0 ? 'sell' : 'buy'} />}</Cell>;
-}
-function Quantity({ row, ...place }: CellProps) {
-  const position = usePosition(row.item);
-  const format = useInstrumentQuantityFormatter(useInstrument(position?.code ?? ''));
-  return position?.quantity ? <Figure {...place}>{format(position.quantity)}</Figure> : null;
-}
-const Result = ({ row, paddingHorizontal }: CellProps) => (
+const Logo = ({ row }: PositionCellProps) => <InstrumentLogo ticker={usePositionTicker(row.item)} size={32} />;
+const Name = ({ row, ...place }: PositionCellProps) => <InstrumentName {...place} ticker={usePositionTicker(row.item)} />;
+const Result = ({ row, paddingHorizontal }: PositionCellProps) => (
   <CfdOpenPositionsCloseAllResult ppl={usePosition(row.item)?.ppl} marginHorizontal={paddingHorizontal} />
 );
 
 const createColumns = (isNarrow: boolean): readonly CoreTableColumn<string>[] => [
-  { id: 'close-all-instrument-logo', ContentComponent: Logo, minWidth: 50, maxWidth: 50, noDrag: true, noHide: true },
+  { id: 'close-all-instrument-logo', ContentComponent: Logo, ...SquareColumn },
   {
     id: 'close-all-instrument-name',
     getTitle: (translate) => translate('UIControls.name') ?? '',
@@ -150,7 +138,7 @@ const createColumns = (isNarrow: boolean): readonly CoreTableColumn<string>[] =>
   {
     id: 'close-all-direction',
     getTitle: (translate) => translate('UIControls.directionNoColon') ?? '',
-    ContentComponent: Direction,
+    ContentComponent: PositionDirection,
     minWidth: 50,
     maxWidth: isNarrow ? 100 : 120,
     alignment: 'center',
@@ -159,7 +147,7 @@ const createColumns = (isNarrow: boolean): readonly CoreTableColumn<string>[] =>
   {
     id: 'close-all-quantity',
     getTitle: (translate) => translate('UIControls.quantityNoColon') ?? '',
-    ContentComponent: Quantity,
+    ContentComponent: PositionQuantity,
     minWidth: 50,
     maxWidth: isNarrow ? 100 : 120,
     noHide: true,

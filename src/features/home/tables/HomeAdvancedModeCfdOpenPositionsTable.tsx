@@ -3,7 +3,6 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
 import { DeviationTextWithBgnEurConversion, useCfdResultCommonDeviationTextProps } from '@/core/ui/components/ResultText';
-import { TradingDirectionBadge } from '@/core/ui/components/TradingDirectionBadge';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -11,7 +10,6 @@ import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import { CoreTableGroupToggle, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type { CoreTableCellProps, CoreTableColumn, CoreTableGroupRow, CoreTableItemRow } from '@/core/ui/table/tableColumns';
-import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { useCloseCfdPositionWithAlertConfirmation } from '@/features/cfd-trading/closeCfdPositions';
 import { useOpenCfdTradeWithSearch } from '@/features/cfd-trading/openCfdTradeWithSearch';
@@ -38,6 +36,7 @@ import {
   HomeAdvancedModeTableCurrentPrice,
   HomeAdvancedModeTableCurrentPriceEmptyState,
   HomeAdvancedModeTableDash,
+  SquareColumn,
   homeAdvanceModeTableInstrumentSortBy,
 } from '../homeAdvancedModeTableCells';
 import { HomeAdvancedModeTableEmptyState } from '../HomeAdvancedModeTableEmptyState';
@@ -51,28 +50,17 @@ import {
   cfdPositionItemContextMenu,
 } from './cfdTableFlyouts';
 import { HomeAdvancedModeTableOpenPositionButton } from './HomeAdvancedModeTableOpenPositionButton';
-import { RowMark } from './RowMark';
+import { InstrumentTableRow, type InstrumentTableRowProps } from './InstrumentTableRow';
+import { type PositionCellProps, PositionDirection, PositionQuantity } from './positionCells';
 
 const sourceUI = 'home-advanced-mode-table-item';
 
 type Group = { ticker: string };
-type CellProps = CoreTableCellProps<CoreTableItemRow<string>>;
 type GroupCellProps = CoreTableCellProps<CoreTableGroupRow<string, Group>>;
 
 const GroupLogo = ({ row }: GroupCellProps) => <InstrumentLogo ticker={row.group.ticker} />;
 const GroupToggle = ({ row }: GroupCellProps) => <CoreTableGroupToggle row={row} />;
 const GroupName = ({ row, ...place }: GroupCellProps) => <InstrumentName {...place} ticker={row.group.ticker} />;
-
-function Direction({ row, ...place }: CellProps) {
-  const quantity = usePosition(row.item)?.quantity;
-  return <Cell {...place}>{quantity !== undefined && <TradingDirectionBadge direction={quantity < 0 ? 'sell' : 'buy'} />}</Cell>;
-}
-
-function Quantity({ row, ...place }: CellProps) {
-  const position = usePosition(row.item);
-  const format = useInstrumentQuantityFormatter(useInstrument(position?.code ?? ''));
-  return position?.quantity ? <Figure {...place}>{format(position.quantity)}</Figure> : null;
-}
 
 function GroupQuantity({ row: { group }, ...place }: GroupCellProps) {
   const instrument = useInstrument(group.ticker);
@@ -96,7 +84,7 @@ function GroupCurrentPrice({ row: { group }, alignment, paddingHorizontal }: Gro
   return <HomeAdvancedModeTableCurrentPrice {...place} ticker={group.ticker} quoteDirection={direction} />;
 }
 
-function DateCreated({ row, ...place }: CellProps) {
+function DateCreated({ row, ...place }: PositionCellProps) {
   const moment = readMoment(usePosition(row.item)?.created);
   const format = useDateFormatter('01/01/1970, 00:00');
   return <Figure {...place}>{moment ? format(moment) : '-'}</Figure>;
@@ -115,7 +103,7 @@ const ResultCell = ({ result, onPress }: ResultProps) => (
   />
 );
 
-function Result({ row, alignment }: CellProps) {
+function Result({ row, alignment }: PositionCellProps) {
   const position = usePosition(row.item);
   useJoinPositionsRoom(position ? [position.code] : null);
   return (
@@ -140,7 +128,7 @@ function GroupResult({ row: { group }, alignment }: GroupCellProps) {
   );
 }
 
-function Close({ row }: CellProps) {
+function Close({ row }: PositionCellProps) {
   const { closePosition, isClosingPosition } = useCloseCfdPositionWithAlertConfirmation(row.item, sourceUI);
   return (
     <ItemCloseButton
@@ -176,11 +164,11 @@ const figure = { alignment: 'flex-end', minWidth: 120, flex: 1 } as const;
 
 const columns: readonly CoreTableColumn<string, Group>[] = [
   { id: 'toggle', GroupContentComponent: GroupToggle, minWidth: 45, maxWidth: 45, noDrag: true, noHide: true },
-  { id: 'logo', GroupContentComponent: GroupLogo, minWidth: 50, maxWidth: 50, noDrag: true, noHide: true },
+  { id: 'logo', GroupContentComponent: GroupLogo, ...SquareColumn },
   {
     id: 'name',
     getTitle: (translate) => translate('UIControls.name') ?? '',
-    ContentComponent: Direction,
+    ContentComponent: PositionDirection,
     GroupContentComponent: GroupName,
     sortBy: (id) => homeAdvanceModeTableInstrumentSortBy({ ticker: getPositionTicker(id) ?? '' }),
     minWidth: 160,
@@ -191,7 +179,7 @@ const columns: readonly CoreTableColumn<string, Group>[] = [
   {
     id: 'quantity',
     getTitle: (translate) => translate('UIControls.quantityNoColon') ?? '',
-    ContentComponent: Quantity,
+    ContentComponent: PositionQuantity,
     GroupContentComponent: GroupQuantity,
     sortBy: (id) => getPosition(id)?.quantity,
     ...figure,
@@ -218,49 +206,29 @@ const columns: readonly CoreTableColumn<string, Group>[] = [
     sortBy: (id) => getPosition(id)?.ppl,
     ...figure,
   },
-  { id: 'settings', TitleComponent: CoreTableColumnsSettingsButton, minWidth: 50, maxWidth: 50, noDrag: true, noHide: true },
+  { id: 'settings', TitleComponent: CoreTableColumnsSettingsButton, ...SquareColumn },
   {
     id: 'open-position',
     TitleComponent: HomeAdvancedModeTableOpenPositionButton,
-    minWidth: 50,
-    maxWidth: 50,
-    noDrag: true,
-    noHide: true,
+    ...SquareColumn,
   },
   {
     id: 'close',
     TitleComponent: HomeAdvancedModeCfdOpenPositionsTableCloseAllButton,
     ContentComponent: Close,
     GroupContentComponent: GroupClose,
-    minWidth: 50,
-    maxWidth: 50,
-    noDrag: true,
-    noHide: true,
+    ...SquareColumn,
   },
 ];
 
 const menuSourceUI = 'home-advanced-mode-position-context-menu';
 const sourceUIs = { trading: menuSourceUI, priceAlerts: menuSourceUI, addToWatchlist: menuSourceUI };
 
-type WrapperProps = Omit<CoreTableRowWrapperProps, 'row'> & { ticker: string; positionId?: string };
+type WrapperProps = Omit<InstrumentTableRowProps, 'onMenu' | 'testID'> & { positionId?: string };
 
-function Wrapper({ ticker, positionId, height, backgroundColor, onPress, children }: WrapperProps) {
-  const { hover } = useColors();
-  const menu = cfdPositionItemContextMenu.useOpen(() => ({ ticker, positionId, sourceUIs }));
-  return (
-    <CoreView
-      height={height}
-      backgroundColor={backgroundColor}
-      hoverPressBaseColor={hover}
-      onPress={onPress}
-      onLongPress={menu}
-      onContextMenu={menu}
-      testID={`position-row-${ticker}`}
-    >
-      <RowMark ticker={ticker} />
-      {children}
-    </CoreView>
-  );
+function Wrapper({ positionId, ...props }: WrapperProps) {
+  const menu = cfdPositionItemContextMenu.useOpen(() => ({ ticker: props.ticker, positionId, sourceUIs }));
+  return <InstrumentTableRow {...props} onMenu={menu} testID="position-row" />;
 }
 
 const RowWrapper = ({ row, ...props }: CoreTableRowWrapperProps<CoreTableItemRow<string>>) => (

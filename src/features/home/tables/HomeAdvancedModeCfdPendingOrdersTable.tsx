@@ -1,7 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { ItemCloseButton } from '@/core/ui/components/ItemCloseButton';
-import { CoreView } from '@/core/ui/CoreView';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableGroupToggle, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
 import type {
@@ -11,7 +10,6 @@ import type {
   CoreTableGroupRow,
   CoreTableItemRow,
 } from '@/core/ui/table/tableColumns';
-import { useColors } from '@/core/ui/theme';
 import {
   cancelAllCfdOrdersWithConfirmation,
   useCancelCfdPendingOrderWithAlertConfirmation,
@@ -28,11 +26,13 @@ import {
   HomeAdvancedModeTableCurrentPrice,
   HomeAdvancedModeTableCurrentPriceEmptyState,
   HomeAdvancedModeTableDash,
+  SquareColumn,
 } from '../homeAdvancedModeTableCells';
 import { useAccountTableId } from './accountTableId';
 import { Cell, Figure, InstrumentLogo, InstrumentName } from './cells';
 import { cfdPendingOrderItemContextMenu } from './cfdTableFlyouts';
 import { confirmCancelling } from './closeAll';
+import { InstrumentTableRow, type InstrumentTableRowProps } from './InstrumentTableRow';
 import {
   HomeAdvancedModeTableCreatePendingOrderButton,
   type OrderCellProps,
@@ -42,10 +42,8 @@ import {
   getOrderQuantity,
   nameColumn,
   settingsColumn,
-  square,
   targetPriceColumn,
 } from './pendingOrderCells';
-import { RowMark } from './RowMark';
 
 const sourceUI = 'home-advanced-mode-table-item';
 
@@ -144,8 +142,8 @@ function HomeAdvancedModeCfdPendingOrdersTableEmptyState() {
 }
 
 const columns: readonly CoreTableColumn<PendingOrder, Group>[] = [
-  { id: 'toggle', GroupContentComponent: GroupToggle, ...square, minWidth: 45, maxWidth: 45 },
-  { id: 'logo', GroupContentComponent: GroupLogo, ...square },
+  { id: 'toggle', GroupContentComponent: GroupToggle, ...SquareColumn, minWidth: 45, maxWidth: 45 },
+  { id: 'logo', GroupContentComponent: GroupLogo, ...SquareColumn },
   { ...nameColumn, ContentComponent: OrderType, GroupContentComponent: GroupName },
   {
     id: 'quantity',
@@ -163,38 +161,24 @@ const columns: readonly CoreTableColumn<PendingOrder, Group>[] = [
   targetPriceColumn,
   createdColumn,
   settingsColumn,
-  { id: 'create', TitleComponent: CfdPendingOrdersTableCreateButton, ...square },
+  { id: 'create', TitleComponent: CfdPendingOrdersTableCreateButton, ...SquareColumn },
   {
     id: 'cancel',
     TitleComponent: CfdPendingOrdersCancelAllOrdersButton,
     ContentComponent: CancelOrder,
     GroupContentComponent: CancelGroup,
-    ...square,
+    ...SquareColumn,
   },
 ];
 
 const menuSourceUI = 'home-advanced-mode-pending-order-context-menu';
 const sourceUIs = { trading: menuSourceUI, priceAlerts: menuSourceUI, addToWatchlist: menuSourceUI };
 
-type WrapperProps = Omit<CoreTableRowWrapperProps, 'row'> & { ticker: string; orderId?: string };
+type WrapperProps = Omit<InstrumentTableRowProps, 'onMenu' | 'testID'> & { orderId?: string };
 
-function Wrapper({ ticker, orderId, height, backgroundColor, onPress, children }: WrapperProps) {
-  const { hover } = useColors();
-  const menu = cfdPendingOrderItemContextMenu.useOpen(() => ({ ticker, orderId, sourceUIs }));
-  return (
-    <CoreView
-      height={height}
-      backgroundColor={backgroundColor}
-      hoverPressBaseColor={hover}
-      onPress={onPress}
-      onLongPress={menu}
-      onContextMenu={menu}
-      testID={`order-row-${ticker}`}
-    >
-      <RowMark ticker={ticker} />
-      {children}
-    </CoreView>
-  );
+function Wrapper({ orderId, ...props }: WrapperProps) {
+  const menu = cfdPendingOrderItemContextMenu.useOpen(() => ({ ticker: props.ticker, orderId, sourceUIs }));
+  return <InstrumentTableRow {...props} onMenu={menu} testID="order-row" />;
 }
 
 const RowWrapper = ({ row, ...props }: CoreTableRowWrapperProps<CoreTableItemRow<PendingOrder>>) => (

@@ -5,7 +5,6 @@ import type { TradingType } from '@/core/schemas/accountKinds';
 import { useJoinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { getPriceFromQuote, getQuote, useInstrumentPrice } from '@/core/socket/quotes';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
-import { CoreView } from '@/core/ui/CoreView';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableColumnsSettingsButton } from '@/core/ui/table/CoreTableColumnsSettingsButton';
 import type { CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
@@ -20,7 +19,7 @@ import { AccountTradingDataRetryComponent } from '@/store/account/AccountTrading
 import { getPosition, getPositionTicker, usePosition, usePositionTicker, usePositionsIds } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
 import { useOpenInAdvancedHome } from '../advanced/useOpenInAdvancedHome';
-import { AdvancedHomeTableRowHeight, homeAdvanceModeTableInstrumentSortBy } from '../homeAdvancedModeTableCells';
+import { AdvancedHomeTableRowHeight, SquareColumn, homeAdvanceModeTableInstrumentSortBy } from '../homeAdvancedModeTableCells';
 import { HomeAdvancedModeTableEmptyState } from '../HomeAdvancedModeTableEmptyState';
 import { HomeAdvancedModeTableSkeleton } from '../HomeAdvancedModeTableSkeleton';
 import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
@@ -28,7 +27,7 @@ import { useAccountTableId } from './accountTableId';
 import { Figure, InstrumentLogo, InstrumentName } from './cells';
 import { equityInvestmentItemContextMenu } from './equityInvestmentItemContextMenu';
 import { HomeAdvancedModeTableOpenPositionButton } from './HomeAdvancedModeTableOpenPositionButton';
-import { RowMark } from './RowMark';
+import { InstrumentTableRow } from './InstrumentTableRow';
 
 type CellProps = CoreTableCellProps<CoreTableItemRow<string>>;
 
@@ -152,8 +151,8 @@ const columns: readonly CoreTableColumn<string>[] = [
     sortBy: getShare,
     ...figure,
   },
-  { id: 'settings', TitleComponent: CoreTableColumnsSettingsButton, minWidth: 50, maxWidth: 50, noDrag: true, noHide: true },
-  { id: 'open-position', TitleComponent: HomeAdvancedModeTableOpenPositionButton, minWidth: 50, maxWidth: 50, noDrag: true, noHide: true },
+  { id: 'settings', TitleComponent: CoreTableColumnsSettingsButton, ...SquareColumn },
+  { id: 'open-position', TitleComponent: HomeAdvancedModeTableOpenPositionButton, ...SquareColumn },
 ];
 
 const price: CoreTableColumn<string> = {
@@ -172,24 +171,11 @@ const getKey = (id: string) => id;
 const sourceUI = 'home-advanced-mode-position-context-menu';
 const sourceUIs = { trading: sourceUI, priceAlerts: sourceUI, addToWatchlist: sourceUI };
 
-function RowWrapper({ row, height, backgroundColor, onPress, children }: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
-  const { hover } = useColors();
+function RowWrapper({ row, ...props }: CoreTableRowWrapperProps<CoreTableItemRow<string>>) {
   const ticker = usePositionTicker(row.item) ?? '';
   const isTradable = !!useInstrument(ticker)?.tradable;
   const menu = equityInvestmentItemContextMenu.useOpen(() => ({ ticker, sourceUIs }));
-  return (
-    <CoreView
-      height={height}
-      backgroundColor={backgroundColor}
-      hoverPressBaseColor={hover}
-      onPress={onPress}
-      {...(isTradable && { onLongPress: menu, onContextMenu: menu })}
-      testID={`position-row-${ticker}`}
-    >
-      <RowMark ticker={ticker} />
-      {children}
-    </CoreView>
-  );
+  return <InstrumentTableRow {...props} ticker={ticker} onMenu={isTradable ? menu : undefined} testID="position-row" />;
 }
 
 const buttonTexts: Partial<Record<TradingType, string>> = {

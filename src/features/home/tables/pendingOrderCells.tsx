@@ -8,7 +8,7 @@ import { useInstrumentPriceFormatter } from '@/features/instruments/instrumentFo
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { NewPendingOrderButton } from '@/features/trading/NewPendingOrderButton';
 import type { PendingOrder } from '@/store/account/pendingOrders';
-import { homeAdvanceModeTableInstrumentSortBy } from '../homeAdvancedModeTableCells';
+import { SquareColumn, homeAdvanceModeTableInstrumentSortBy } from '../homeAdvancedModeTableCells';
 import { HomeAdvancedModeTableEmptyState } from '../HomeAdvancedModeTableEmptyState';
 import { HomeAdvancedModeTableTabs } from '../homeAdvancedModeTableTabs';
 import { Figure, InstrumentLogo, InstrumentName } from './cells';
@@ -41,7 +41,6 @@ export function CreationDate({ row, ...place }: OrderCellProps) {
 }
 
 export const figure = { alignment: 'flex-end', minWidth: 110, flex: 1 } as const;
-export const square = { minWidth: 50, maxWidth: 50, noDrag: true, noHide: true } as const;
 
 type Column = Omit<CoreTableColumn<PendingOrder>, 'GroupContentComponent'>;
 
@@ -49,7 +48,7 @@ type Column = Omit<CoreTableColumn<PendingOrder>, 'GroupContentComponent'>;
 export const logoColumn: Column = {
   id: 'logo',
   ContentComponent: OrderLogo,
-  ...square,
+  ...SquareColumn,
   minWidth: 55,
   maxWidth: 55,
 };
@@ -78,7 +77,7 @@ export const createdColumn: Column = {
   ...figure,
   minWidth: 160,
 };
-export const settingsColumn: Column = { id: 'settings', TitleComponent: CoreTableColumnsSettingsButton, ...square };
+export const settingsColumn: Column = { id: 'settings', TitleComponent: CoreTableColumnsSettingsButton, ...SquareColumn };
 
 export const HomeAdvancedModeTableCreatePendingOrderButton = ({ onPress }: { onPress: PressAction }) => (
   <NewPendingOrderButton

@@ -16,6 +16,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
+import { useShouldHideSuggestionsOnFocus } from '@/core/ui/numpad/useShouldHideSuggestionsOnFocus';
 import { ScrollMask } from '@/core/ui/ScrollMask';
 import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
@@ -34,7 +35,6 @@ import {
   CryptoTradeFooterSelector,
   CryptoTradeHasCustomKeyboard,
   getAmountScalingThresholds,
-  useCryptoTradeShouldHideContentFooterOnFocus,
 } from './cryptoTradeInput';
 import { CryptoTradeScreenSecondaryInfo } from './CryptoTradeScreenSecondaryInfo';
 import { cryptoTradeSetLimitPriceScreen } from './cryptoTradeSetLimitPriceScreen';
@@ -84,7 +84,7 @@ function Ticket() {
   const { numpadInput, replaceWithNextDigit } = useNumpadInput(input);
   const suggestions = useCryptoTradeScreenContentInputSuggestionProps(replaceWithNextDigit);
   useValueDidUpdate(useCryptoTradeIsValueOrder(), replaceWithNextDigit);
-  const isFooterHidden = useCryptoTradeShouldHideContentFooterOnFocus(isInputFocused);
+  const isFooterHidden = useShouldHideSuggestionsOnFocus(isInputFocused);
   const orderType = useCryptoTradeOrderType();
   const targetPrice = useCryptoTradeTargetPrice();
   const lacksPrice = orderType === 'LIMIT' && !targetPrice;

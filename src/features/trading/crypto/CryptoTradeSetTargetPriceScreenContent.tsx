@@ -16,6 +16,7 @@ import { AmountInput, type AmountInputHandle } from '@/core/ui/inputs/AmountInpu
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { NumpadSuggestionList } from '@/core/ui/numpad/NumpadSuggestionList';
 import { useNumpadInput } from '@/core/ui/numpad/useNumpadInput';
+import { useShouldHideSuggestionsOnFocus } from '@/core/ui/numpad/useShouldHideSuggestionsOnFocus';
 import { ScrollMask } from '@/core/ui/ScrollMask';
 import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
@@ -31,7 +32,6 @@ import {
   CryptoTradeFooterSelector,
   CryptoTradeHasCustomKeyboard,
   getPriceScalingThresholds,
-  useCryptoTradeShouldHideContentFooterOnFocus,
 } from './cryptoTradeInput';
 import { getCryptoTradeScreenState, useCryptoTradeDirection, useCryptoTradeInstrument } from './cryptoTradeStore';
 import { useCryptoTradeSetLimitPriceInputSuggestionProps } from './cryptoTradeSuggestions';
@@ -92,7 +92,7 @@ function TargetPrice({ close }: { close: () => void }) {
     // Digits follow it.
     numpadInput.current?.append(text);
   });
-  const isFooterHidden = useCryptoTradeShouldHideContentFooterOnFocus(isInputFocused);
+  const isFooterHidden = useShouldHideSuggestionsOnFocus(isInputFocused);
   const { width } = useContainerDimensions();
   const state = useLimitPriceState();
   const validityOpener = useTimeValidityOpener(state?.timeValidity, setLimitTimeValidity);

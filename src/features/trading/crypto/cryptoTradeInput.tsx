@@ -1,6 +1,5 @@
-import { type RefObject, useEffect, useState } from 'react';
+import type { RefObject } from 'react';
 import { Platform } from 'react-native';
-import { useWindowDimensions } from '@/core/layout/windowMetrics';
 import { BigPhoneWidthThreshold, SmallPhoneWidthThreshold } from '@/core/layout/windowThresholds';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -12,7 +11,6 @@ import type { PressAction } from '@/core/ui/pressAction';
 import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
 import { useColors } from '@/core/ui/theme';
 import { isTablet } from '@/platform/device';
-import { listenToKeyboard } from '@/platform/keyboard';
 
 // What both screens on which something is typed for a coin share.
 
@@ -96,17 +94,4 @@ export function CryptoTradeFooterSelector({
       <Icon name="direction-direction-down-thickness-thick-size-medium" size={12} color="altIcon" />
     </CoreView>
   );
-}
-
-const FULL_KEYBOARD_HEIGHT = 100;
-
-/** On a tablet that lies, a whole keyboard leaves no room for what stands beneath the field. */
-export function useCryptoTradeShouldHideContentFooterOnFocus(isInputFocused: boolean): boolean {
-  const { width, height } = useWindowDimensions();
-  const [isKeyboardSmall, setIsKeyboardSmall] = useState<boolean>();
-  useEffect(
-    () => (isTablet() ? listenToKeyboard('keyboardDidShow', (height) => setIsKeyboardSmall(height < FULL_KEYBOARD_HEIGHT)) : undefined),
-    [],
-  );
-  return isInputFocused && isKeyboardSmall === false && width > height;
 }
