@@ -41,8 +41,10 @@ export async function charts({ page, logIn }: Journey): Promise<void> {
   await (await drawn).response();
 
   await turn(page, false);
+  // A whole start of the app lies before it.
   const layouts = page.waitForResponse(
     (answer) => answer.url().includes('chart-preferences/preferences') && answer.request().method() === 'GET',
+    { timeout: 100_000 },
   );
   await page.reload();
   await page.getByTestId('screen-home').or(page.getByTestId('screen-homeAdvancedModeCharts')).first().waitFor();

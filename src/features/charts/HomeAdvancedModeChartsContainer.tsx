@@ -7,6 +7,7 @@ import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { useColors } from '@/core/ui/theme';
 import { useArchListener } from '@/core/util/arch';
 import { last } from '@/core/util/collections';
 import { useCustomerFact } from '@/core/util/customerFacts';
@@ -55,6 +56,7 @@ type Root = Parameters<typeof selectOhlcCandlesByPeriod>[0];
 
 /** The customer's charts, one tab each, and the chart of the tab on display. */
 export function HomeAdvancedModeChartsContainer() {
+  const { mainBackground } = useColors();
   const chart = useRef<AdvancedChartHandle>(null);
   const [loads, setLoads] = useState(0);
   const [hasFailed, setHasFailed] = useState(false);
@@ -141,7 +143,16 @@ export function HomeAdvancedModeChartsContainer() {
       <AdvancedChartTabs />
       <CoreView flex={1}>
         <AdvancedModeChart ref={chart} onMessage={handleMessage} onError={() => setHasFailed(true)} />
-        {loads === 0 && <AdvancedChartContainerSkeleton />}
+        {/* Until its layout is here, the page still shows the tab before. */}
+        {(loads === 0 || (tab && !isLayoutKnown)) && (
+          <CoreView position="absolute" top={0} right={0} bottom={0} left={0} backgroundColor={mainBackground}>
+            {layoutAnswer.error && !isLayoutKnown ? (
+              <Retry isLoading={layoutAnswer.isLoading} onRetry={() => void layoutAnswer.refresh()} />
+            ) : (
+              <AdvancedChartContainerSkeleton />
+            )}
+          </CoreView>
+        )}
       </CoreView>
       <ChartTradeBox ticker={tab?.instruments[0]?.ticker} />
       {/* A page that has loaded anew knows none. */}
