@@ -14,7 +14,7 @@ import { GroupHeader } from '@/core/ui/GroupHeader';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { CoreTable } from '@/core/ui/table/CoreTable';
 import { CoreTableDefaultRowWrapperComponent, type CoreTableRowWrapperProps } from '@/core/ui/table/tableCells';
-import type { CoreTableCellProps, CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
+import type { CoreTableColumn, CoreTableItemRow } from '@/core/ui/table/tableColumns';
 import { useColors } from '@/core/ui/theme';
 import { useOnce } from '@/core/util/hooks';
 import { useCloseChosenCfdPositions } from '@/features/cfd-trading/closeCfdPositions';
