@@ -9,11 +9,12 @@ test.each([
   ['+447911', 'delete', ['+44791']],
   [long, 5, []],
   [long, 'delete', [long.slice(0, -1)]],
-])('from %s the key %s gives %j', (phoneNumber, key, reported) => {
+])('from %s the key %s gives %j, pressed or typed', (phoneNumber, key, reported) => {
   const reports: string[] = [];
   render(<PhoneNumberInput phoneNumber={phoneNumber} onChange={(next) => reports.push(next)} />);
   fireEvent.click(screen.getByTestId(`numpad-button-${key}`));
-  expect(reports).toEqual(reported);
+  fireEvent.keyDown(window, { key: key === 'delete' ? 'Backspace' : String(key) });
+  expect(reports).toEqual([...reported, ...reported]);
 });
 
 test.each([

@@ -1,7 +1,11 @@
 import { AsYouType } from 'libphonenumber-js/min';
+import { useFocusEffect } from '@/core/layout/screenFocus';
+import { useEventCallback } from '@/core/util/hooks';
+import { listenToTypedDigits } from '@/platform/typedKeys';
 import { CoreText } from '../CoreText';
 import { CoreView } from '../CoreView';
 import { Numpad } from '../numpad/Numpad';
+import type { NumpadKeyValue } from '../numpad/NumpadButton';
 import { useColors } from '../theme';
 
 type Props = {
@@ -19,6 +23,11 @@ const MAX_LENGTH = 20;
 export function PhoneNumberInput({ phoneNumber, onChange }: Props) {
   const { brand } = useColors();
   const isEmpty = phoneNumber.length <= EMPTY.length;
+  const press = useEventCallback((key: NumpadKeyValue) => {
+    if (key !== 'delete') return void (phoneNumber.length < MAX_LENGTH && onChange(phoneNumber + key));
+    if (!isEmpty) onChange(phoneNumber.slice(0, -1));
+  });
+  useFocusEffect(() => listenToTypedDigits(press));
   return (
     <CoreView flex={1} alignItems="center">
       <CoreText.Heading
@@ -37,10 +46,7 @@ export function PhoneNumberInput({ phoneNumber, onChange }: Props) {
       <Numpad
         mode="keylock"
         disabledKeys={isEmpty ? ['delete'] : undefined}
-        onPress={(key) => {
-          if (key !== 'delete') return phoneNumber.length < MAX_LENGTH && onChange(phoneNumber + key);
-          if (!isEmpty) onChange(phoneNumber.slice(0, -1));
-        }}
+        onPress={press}
         onLongPress={(key) => key === 'delete' && !isEmpty && onChange(EMPTY)}
       />
     </CoreView>
