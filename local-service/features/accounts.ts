@@ -35,7 +35,10 @@ export function answerAccounts(service: Service): void {
 
   service.answer(useGetCustomerAddress, ({ customer }) => {
     const { street, addressLine1, addressLine2, building, ...rest } = getHomeAddress(customer);
-    return { ...rest, addressLine1: [[street || addressLine1, building].filter(Boolean).join(' '), addressLine2].filter(Boolean).join(', ') };
+    return {
+      ...rest,
+      addressLine1: [[street || addressLine1, building].filter(Boolean).join(' '), addressLine2].filter(Boolean).join(', '),
+    };
   });
   service.answer(useGetCustomerPersonalDetails, ({ customer: { firstName, lastName, phone } }) => ({
     firstName,
