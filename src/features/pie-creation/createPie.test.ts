@@ -130,7 +130,7 @@ test('a first deposit whose answer got lost is found in the pie, also when it co
   expect(outcome).toBe('created');
   expect(await countPies('Late')).toBe(1);
   expect((await readCreatedPie()).action).toMatchObject({ type: 'INVEST' });
-}, 10_000);
+});
 
 test('after a refused first deposit the same pie is bought as it was chosen since', async () => {
   begin('First thought');

@@ -19,7 +19,6 @@ import { getPie } from './pieStore';
 import { pies } from './registerPies';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, pies, pieCreation, social] });
 const getTargets = (pieId: number) =>

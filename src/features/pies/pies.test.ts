@@ -60,7 +60,7 @@ test('money put into a pie is bought for as the preview said, and the pie is fre
   expect(calculatePieTotalValue({ result })).toBeCloseTo(instruments.reduce((sum, slice) => sum + slice.result.priceAvgValue, 0));
   expect(getPie(HOME)?.instruments).toBe(other?.instruments);
   leave();
-}, 15_000);
+});
 
 test('without an answer the pie tells what became of the order, which can still be stopped', async () => {
   const body = { amount: 13.13, orders: [{ ticker: 'MWOPR_EQ', change: 13.13 }] };
@@ -83,7 +83,7 @@ test('an action that ended while nobody could tell leaves its pie free', async (
   expect(extractIsPieActionInProgress(getPie(SOMEDAY))).toBe(true);
   connectWebSocket();
   await waitFor(() => expect(getPie(SOMEDAY)?.action?.status).toBe('DONE'), { timeout: 5000 });
-}, 15_000);
+});
 
 test('an answer that was asked for before a pie was made doesn’t take it away', async () => {
   await session.service.control('delay', { path: '/rest/autoinvest/bucket-results', ms: 400 });

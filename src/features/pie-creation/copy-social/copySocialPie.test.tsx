@@ -17,7 +17,6 @@ import { openCreatePie } from '../openCreatePie';
 import { prepareCreatePieStateForCopySocialPieAdjustAllocation } from '../prepareCopyOfSocialPie';
 import { pieCreation } from '../registerPieCreation';
 
-jest.setTimeout(30_000);
 const session = setUpSession({ features: [instruments, notifications, pies, pieCreation, social] });
 
 const copy = (socialPieId: string, shares: Record<string, number>) =>

@@ -92,7 +92,7 @@ test('shares that leave without an answer are found once the pie shows it', asyn
   expect(send).toHaveBeenCalledTimes(1);
   send.mockRestore();
   expect(getOwned(SOMEDAY)).not.toHaveProperty('ALDR_EQ');
-}, 15_000);
+});
 
 test('a pie takes no more instruments than it can hold', async () => {
   await beginImportExport({ pieId: HOME_TEAM, mode: 'import', sourceUI: 'test' });

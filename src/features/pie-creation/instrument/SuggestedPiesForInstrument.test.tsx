@@ -11,7 +11,6 @@ import { pieCreation } from '../registerPieCreation';
 import { SuggestedPiesForInstrument } from './SuggestedPiesForInstrument';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(40_000);
 
 setUpSession({ features: [instruments, pies, pieCreation] });
 

@@ -20,7 +20,6 @@ import { takeSlices } from '../prepareCreatePieScreens';
 import { pieCreation } from '../registerPieCreation';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, pies, pieCreation] });
 const [WORLD, CAUTIOUS, BALANCED] = [1, 11, 12];

@@ -41,4 +41,4 @@ test('a new pie is made and paid once, however often it is confirmed, for what i
   expect(getAllPies().filter(({ settings }) => settings.name === 'Once')).toHaveLength(1);
   await fetchAccountTradingData();
   expect(getEquityInvestPotFreeFunds()).toBeCloseTo(before - 33.34, 2);
-}, 20_000);
+});

@@ -138,7 +138,7 @@ test('a payment without an answer is found in the pie, and isn’t made again', 
   await press('deposit-method-NEW_CARD');
   await waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
   expect(await readValue(id)).toBeCloseTo(100, -1);
-}, 40_000);
+});
 
 test('a plan whose card has expired says so, and another card takes over', async () => {
   await session.logIn('nora@example.com');

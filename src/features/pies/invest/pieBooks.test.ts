@@ -54,7 +54,7 @@ test('what the review of a withdrawal says arrives in the account', async () => 
   await waitUntilFree(HOME);
   expect((await readFree()) - before).toBeCloseTo(usedBucketCash + review.data.total, 2);
   expect(usedBucketCash + sells.reduce((sum, { change }) => sum + change, 0)).toBeCloseTo(query.amount, 2);
-}, 15_000);
+});
 
 test('no more shares are sold than there are, though their price falls on the way', async () => {
   const find = () => getPie(HOME)?.instruments.find(({ ticker }) => ticker === 'HLCN_EQ');
@@ -69,7 +69,7 @@ test('no more shares are sold than there are, though their price falls on the wa
   await waitUntilFree(HOME);
   expect(find()).toBeUndefined();
   expect(getPie(HOME)?.result.cash).toBe(0);
-}, 15_000);
+});
 
 test('the orders of one rebalance are executed once', async () => {
   const path = { pieId: HOME };
@@ -85,7 +85,7 @@ test('the orders of one rebalance are executed once', async () => {
   expect(await execute()).toMatchObject({ ok: false, error: { statusCode: 404 } });
   // One of its instruments can't be traded: the others are as near to their targets as they get.
   expect(await useGetPieRebalanceSnapshot.execute({ path })).toMatchObject({ ok: true, data: { sells: [], buys: [] } });
-}, 15_000);
+});
 
 test('a plan that is confirmed again takes what was chosen since', async () => {
   const set = (amount: number) =>

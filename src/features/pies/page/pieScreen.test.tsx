@@ -18,7 +18,6 @@ import { pies } from '../registerPies';
 import { PieScreenContent } from './PieScreenContent';
 
 configure({ getElementError: (message) => new Error(message ?? '') });
-jest.setTimeout(40_000);
 
 const session = setUpSession({ features: [instruments, wallets, trading, pies, social] });
 const [GROWTH, HOME, SOMEDAY] = [1011, 1012, 1013];

@@ -58,7 +58,7 @@ test('a pie gets its plan once, though the first request finds no answer, and go
   await press('submit-button');
   expect((await screen.findByTestId('pie-initial-deposit-amount')).textContent).toBe('£100.00');
   expect(getPie(SOMEDAY)?.settings).toMatchObject({ endDate: addYears(getToday(), 10), recurringPayment: { amount: 100 } });
-}, 20_000);
+});
 
 test('a plan is changed as it is shown', async () => {
   renderInApp(<></>);
@@ -69,7 +69,7 @@ test('a plan is changed as it is shown', async () => {
   fireEvent.blur(years);
   await press('plan-save');
   await waitFor(() => expect(getPie(SOMEDAY)?.settings.endDate).toBe(addYears(getToday(), 40)));
-}, 20_000);
+});
 
 function Warning() {
   return <>{useShouldDisplayPieRecurringPaymentError(SOMEDAY) ? 'failed' : 'fine'}</>;
