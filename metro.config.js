@@ -8,11 +8,11 @@ const textFiles = process.env.NODE_ENV === 'production' ? readdirSync(`${__dirna
 config.cacheVersion = [`web-bundle-${process.env.WEB_BUNDLE === 'true'}`, ...textFiles].join();
 
 /**
- * Parts of libraries that nobody uses: error messages in fifty languages, a compiler, a reader and a writer of other schemas; pictures
+ * Parts of libraries that nobody uses: error messages in fifty languages, a compiler and a reader of other schemas; pictures
  * in QR codes; filters and patterns in drawings; views that bounce in or roll out.
  */
 const unused = {
-  zod: /(?:locales\/index|\/compile|\/from-json-schema|\/json-schema-processors)\.c?js$/,
+  zod: /(?:locales\/index|\/compile|\/from-json-schema)\.c?js$/,
   'react-native-reanimated': /\/(?:Bounce|Flip|Lightspeed|Pinwheel|Roll|Rotate|Slide|Stretch|Zoom)(?:\.js)?$/,
   'react-native-svg': /\/(?:filters\/\w+|(?:Fe[A-Z]\w+|Filter|ForeignObject|Marker|Mask|Pattern|Symbol|TextPath|Use)(?:NativeComponent)?)$/,
   'react-native-qrcode-svg': /\/LogoSVG$/,
