@@ -1,29 +1,41 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { Text, type TextInstance, type TextProps, type TextStyle } from 'react-native';
+
+/** The text of each place, and the place of each text. */
+const partners = new WeakMap<Element, { place: HTMLElement; text: HTMLElement }>();
+let observer: ResizeObserver | undefined;
+
+/** Called between layout and paint, where sizes are known: to ask for them earlier would lay the page out for each text. */
+function fit(entries: readonly ResizeObserverEntry[]): void {
+  for (const { place, text } of new Set(entries.flatMap(({ target }) => partners.get(target) ?? []))) {
+    // Its layout is that of the full size, however it is drawn.
+    const scale = Math.min(1, place.clientWidth / text.offsetWidth);
+    text.style.transform = scale < 1 ? `scale(${scale})` : '';
+  }
+}
 
 /** Browsers don't shrink a text to its place. */
 export function FittingText({ minimumFontScale, children, ...props }: TextProps) {
   const outer = useRef<TextInstance>(null);
   const inner = useRef<TextInstance>(null);
-  const [scale, setScale] = useState(1);
   useLayoutEffect(() => {
     const [place, text] = [outer.current, inner.current] as unknown as [HTMLElement, HTMLElement];
-    // Its layout is that of the full size, however it is drawn.
-    const fit = () => setScale(text.offsetWidth > place.clientWidth ? place.clientWidth / text.offsetWidth : 1);
-    fit();
-    const observer = new ResizeObserver(fit);
-    observer.observe(place);
-    observer.observe(text);
-    return () => observer.disconnect();
+    const pair = { place, text };
+    observer ??= new ResizeObserver(fit);
+    for (const element of [place, text]) {
+      partners.set(element, pair);
+      observer.observe(element);
+    }
+    return () => [place, text].forEach((element) => observer?.unobserve(element));
   }, []);
   const style = {
     display: 'inline-block',
     verticalAlign: 'top',
     textDecorationLine: 'inherit',
     textDecorationColor: 'inherit',
+    transformOrigin: 'left',
     // As small as it may get, it ends in dots.
     ...(minimumFontScale && { maxWidth: `${100 / minimumFontScale}%`, overflow: 'hidden', textOverflow: 'ellipsis' }),
-    ...(scale < 1 && { transform: [{ scale }], transformOrigin: 'left' }),
   };
   return (
     <Text {...props} ref={outer} numberOfLines={1}>
