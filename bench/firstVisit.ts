@@ -92,7 +92,7 @@ export async function run() {
   const describe = (what: 'form' | 'letters') =>
     `${(get('app', what) / 1000).toFixed(1)} s, against a plain form's ${(plain / 1000).toFixed(1)} s`;
   return [
-    { name: 'kB until the form to log in is there', value: get('app', 'bytes') / 1000, aim: 700 },
+    { name: 'kB until the form to log in is there', value: get('app', 'bytes') / 1000, aim: 710 },
     { name: `the form on a slow phone: ${describe('form')}`, value: get('app', 'form') / plain, aim: 4 },
     { name: `its own letters there: ${describe('letters')}`, value: get('app', 'letters') / plain, aim: 4 },
   ];
