@@ -111,13 +111,13 @@ test('what comes by itself waits until the customer is free, and comes once', as
   expect(screen.queryByText('News')).toBeNull();
 
   order(false);
-  fireEvent.click(await screen.findByText('Got it', {}, { timeout: 20_000 }));
+  fireEvent.click(await screen.findByText('Got it'));
   await waitFor(() => expect(screen.queryByText('News')).toBeNull());
   await waitFor(async () => expect((await getCustomerPrefs()).seenPlugs).toMatchObject({ news: ['flyout'] }));
   await sync([news]);
   await act(() => pause(1000));
   expect(screen.queryByText('News')).toBeNull();
-}, 40_000);
+}, 60_000);
 
 describe('what a plug leads to', () => {
   const opened = jest.fn();
