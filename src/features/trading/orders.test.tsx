@@ -92,6 +92,19 @@ test.each([
   expect(getSentOrder()).toBeUndefined();
 });
 
+test('who types on while the order is checked reviews what they see', async () => {
+  await openTicket({ ticker: 'ALDR_EQ' });
+  dispatch(setIsValueOrderSelectedFromDropdown(true));
+  dispatch(setValue(50));
+  await session.service.control('delay', { path: `${orders}/validate`, ms: 1500 });
+  dispatch(reviewOrder());
+  await delay(500);
+  dispatch(setValue(70));
+  await reach('reviewing');
+  expect(getOrderState().order).toMatchObject({ value: 70, costs: { total: 70 }, request: { payload: { value: 70 } } });
+  await session.service.control('delay', { path: `${orders}/validate`, ms: 0 });
+});
+
 test('a refused order moves nothing, and may be sent again', async () => {
   const before = await getAccount('ESKR_EQ');
   await review('ESKR_EQ');

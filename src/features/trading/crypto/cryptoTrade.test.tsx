@@ -6,6 +6,7 @@ import { type AssetPendingOrder, getPendingOrdersForInstrument } from '@/store/a
 import { getEquityPositionForInstrument } from '@/store/account/positions';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import { cryptoTradeScreen } from '../cryptoTradeScreen';
+import { getOrderState } from '../orderMachine';
 import { closeTradeAndReviewScreens } from '../placed/closeTradeAndReviewScreens';
 import { trading } from '../registerTrading';
 import { useCancelEquityPendingOrder } from '../useCancelEquityPendingOrder';
@@ -57,6 +58,19 @@ async function review(amount: string, direction: 'buy' | 'sell' = 'buy') {
   await press(screen.getByTestId('review-order-button'));
   return screen.findByTestId('send-order-button');
 }
+
+test('who types on while the order is checked reviews what they see', async () => {
+  const path = '/rest/crypto/v1/value-order/validate';
+  await session.service.control('delay', { path, ms: 1500 });
+  const amount = await open('buy');
+  type(amount, '50');
+  await press(screen.getByTestId('review-order-button'));
+  type(amount, '70');
+  await screen.findByTestId('send-order-button');
+  expect(getOrderState().order).toMatchObject({ value: 70, costs: { total: 70 }, request: { payload: { value: 70 } } });
+  await session.service.control('delay', { path, ms: 0 });
+  await close();
+});
 
 test('an order without an answer is sent once, and shows what became of it', async () => {
   const funds = getEquityInvestPotFreeFunds() ?? 0;

@@ -126,28 +126,43 @@ function* prepare(request: OpenCryptoTrade) {
   return true;
 }
 
-/** Checks the order on display, and freezes it for its review: what the service has agreed to is what is shown and sent. */
-function* onReviewOrder() {
-  const ticket = getCryptoTradeScreenState();
-  const info = ticket && getOrderPayload(ticket, getCryptoTradeLimits());
-  if (!info || (yield* select(selectOrderPhase)) !== 'editing') return;
-  const { ticker, direction, orderType } = ticket;
-  yield* put(validationStarted());
-  try {
-    if (!(yield* call(areFundsAndAmountLimitsValidForCryptoOrder, ticket, info))) return;
-    if (!(yield* call(settleEarlierOrder))) return;
+/** Checks the order on display; gives it as the service has agreed to it. */
+function* prepareOrder() {
+  for (;;) {
+    const ticket = getCryptoTradeScreenState();
+    const info = ticket && getOrderPayload(ticket, getCryptoTradeLimits());
+    if (!info) return undefined;
+    if (!(yield* call(areFundsAndAmountLimitsValidForCryptoOrder, ticket, info))) return undefined;
+    if (!(yield* call(settleEarlierOrder))) return undefined;
     const [costs, validated] = yield* all([call(fetchCryptoTradeOrderReview, info), call(validate, info)]);
-    if (!validated.ok) return handleCryptoCreateOrderError(validated.error, ticker);
-    reviewOrder({
-      ticker,
-      direction,
-      type: orderType,
+    const current = getCryptoTradeScreenState();
+    // Who has typed on meanwhile wants what they see now.
+    if (current && JSON.stringify(getOrderPayload(current)) !== JSON.stringify(getOrderPayload(ticket))) continue;
+    if (!validated.ok) {
+      handleCryptoCreateOrderError(validated.error, ticket.ticker);
+      return undefined;
+    }
+    return {
+      ticker: ticket.ticker,
+      direction: ticket.direction,
+      type: ticket.orderType,
       ...(info.type === 'value' ? { value: Math.abs(info.payload.value) } : { quantity: Math.abs(info.payload.quantity) }),
       currency: ticket.orderCurrency,
       targetPrice: getTargetPrice(ticket),
       costs,
       request: info,
-    });
+    };
+  }
+}
+
+/** What was checked is frozen for its review: it is what is shown and sent. */
+function* onReviewOrder() {
+  if ((yield* select(selectOrderPhase)) !== 'editing') return;
+  yield* put(validationStarted());
+  try {
+    const order = yield* prepareOrder();
+    if (!order) return;
+    reviewOrder(order);
     const opened = yield* call(() => reviewCryptoOrderScreen.open({}, { strategy: 'modal' }));
     if (!opened.ok) return;
     logCryptoTradeReviewOrderEvent('order-review-opened');

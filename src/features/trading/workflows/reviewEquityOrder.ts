@@ -18,6 +18,7 @@ import { maybeShowExtendedMarketHoursTradingPrompt } from '../extendedHoursConse
 import { checkNonAppropriatenessTestAwareness } from '../nonAppropriatenessTestAwareness';
 import { handleEquityTradingError, handleValidateError } from '../orderAlerts';
 import {
+  type OrderCosts,
   type ReviewedOrder,
   orderSlice,
   selectCanSendOrder,
@@ -54,9 +55,18 @@ export function* onReviewOrder() {
       if ((yield* maybeShowExtendedMarketHoursTradingPrompt(ticker)) === 'positive') return;
 
       // The answers to these questions may have changed it.
-      const answered = (yield* select(getEquityTicket)) ?? ticket;
-      const info = getPayloadOfTicket(answered);
-      const [costs] = yield* all([call(fetchCostsOf, info), call(assertOrderIsValid, info)]);
+      let answered = (yield* select(getEquityTicket)) ?? ticket;
+      let info = getPayloadOfTicket(answered);
+      let costs: OrderCosts;
+      for (;;) {
+        [costs] = yield* all([call(fetchCostsOf, info), call(assertOrderIsValid, info)]);
+        answered = (yield* select(getEquityTicket)) ?? answered;
+        const current = getPayloadOfTicket(answered);
+        if (JSON.stringify(current) === JSON.stringify(info)) break;
+        // Who has typed on meanwhile wants what they see now.
+        if (!(yield* areFundsAndAmountsValidForEquityOrder(answered))) return;
+        info = current;
+      }
       const { payload } = info;
       const order: ReviewedEquityOrder = {
         ticker,
