@@ -185,7 +185,7 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   }, [canFetch, extendedHours, period, fetchCandles]);
 
   const precision = instrument?.digitsPrecision ?? 2;
-  const sent = useRef<{ period?: ChartPeriod; series?: ChartCandlesState; language?: string }>({});
+  const sent = useRef<{ to?: LightweightChartHandle; period?: ChartPeriod; series?: ChartCandlesState; language?: string }>({});
 
   const toPageCandle = (candle: Candle, convert: (timestamp: number) => number): PageCandle => ({
     time: convert(candle.timestamp),
@@ -203,14 +203,15 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
     const latest = candles && last(candles);
     if (!series || !candles || !latest || !chart.current) return;
     const convert = createChartTimestampConverter(period, latest.timestamp);
-    const before = sent.current.period === period ? sent.current.series : undefined;
+    // A page that is there again after a failure has nothing.
+    const before = sent.current.to === chart.current && sent.current.period === period ? sent.current.series : undefined;
     const isSameList =
       before?.candles[0]?.timestamp === candles[0]?.timestamp &&
       before?.latestFetchedCandleTimestamp === series.latestFetchedCandleTimestamp &&
       before.hasReachedEnd === series.hasReachedEnd &&
       before.candles.length <= candles.length &&
       sent.current.language === languageCode;
-    sent.current = { period, series, language: languageCode };
+    sent.current = { to: chart.current, period, series, language: languageCode };
 
     if (isSameList) {
       for (const candle of candles.slice(before.candles.length - 1)) {

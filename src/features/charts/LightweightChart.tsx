@@ -31,22 +31,26 @@ export function LightweightChart({ ref, chartConfig, onMessage, onError, testID,
   const page = useRef<ChartPageHandle>(null);
   const shown = useRef<{ isLoaded: boolean; data?: ChartData; candles: PageCandle[] }>({ isLoaded: false, candles: [] });
 
-  useImperativeHandle(ref, () => ({
-    setData(data) {
-      shown.current.data = data;
-      shown.current.candles = [...data.candles];
-      if (shown.current.isLoaded) page.current?.send('setData', data);
-    },
-    update(update) {
-      const { data, candles, isLoaded } = shown.current;
-      if (!data) return;
-      const { candle, ...rest } = update;
-      Object.assign(shown.current, { data: { ...data, ...rest } });
-      const isNext = candle.time > (candles.at(-1)?.time ?? 0);
-      candles[isNext ? candles.length : candles.length - 1] = candle;
-      if (isLoaded) page.current?.send('update', update);
-    },
-  }));
+  useImperativeHandle(
+    ref,
+    () => ({
+      setData(data) {
+        shown.current.data = data;
+        shown.current.candles = [...data.candles];
+        if (shown.current.isLoaded) page.current?.send('setData', data);
+      },
+      update(update) {
+        const { data, candles, isLoaded } = shown.current;
+        if (!data) return;
+        const { candle, ...rest } = update;
+        Object.assign(shown.current, { data: { ...data, ...rest } });
+        const isNext = candle.time > (candles.at(-1)?.time ?? 0);
+        candles[isNext ? candles.length : candles.length - 1] = candle;
+        if (isLoaded) page.current?.send('update', update);
+      },
+    }),
+    [],
+  );
 
   useEffect(() => {
     if (shown.current.isLoaded) page.current?.send('configure', chartConfig);

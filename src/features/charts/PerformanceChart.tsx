@@ -80,7 +80,7 @@ export function PerformanceChart<Raw>({
   const draw = useEventCallback(() => {
     const latestPoint = last(points);
     if (!latestPoint || !chart.current) return;
-    const list = [past, formatType, languageCode, !live, chart.current];
+    const list = [past, formatType, languageCode, reference, !live, chart.current];
     if (live && list.every((part, index) => part === drawn.current.list[index])) {
       // Time goes on, and the present stays one point.
       return chart.current.update({ candle: { ...toPageCandle(live), time: drawn.current.time }, positions: [], precision });

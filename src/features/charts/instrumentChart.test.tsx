@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { Time } from '@/core/util/time';
@@ -15,6 +15,7 @@ import {
   setLightweightChartType,
   updatePrefs,
 } from './lightweightChartPreferences';
+import { PerformanceChart } from './PerformanceChart';
 
 setUpSession({ features: [instruments] });
 
@@ -55,6 +56,43 @@ test('a chart draws its candles once its page is there, then only what a quote c
   say({ type: 'loaded' });
   expect(names()).toEqual(['configure', 'setData']);
   expect(calls[1]!.argument.candles.length).toBeGreaterThan(20);
+  unmount();
+});
+
+test('a chart whose page failed shows its candles again after a try', async () => {
+  const { unmount } = renderInApp(<InstrumentLightweightChartContainer ticker="ALDR_EQ" />);
+  const first = await findPage();
+  first.say({ type: 'loaded' });
+  await waitFor(() => expect(first.calls.map(({ name }) => name)).toContain('setData'));
+  first.say({ type: 'error', data: {} });
+  fireEvent.click(await screen.findByText('Try again'));
+  const second = await findPage();
+  second.say({ type: 'loaded' });
+  await waitFor(() => expect(second.calls.find(({ name }) => name === 'setData')?.argument.candles.length).toBeGreaterThan(20));
+  unmount();
+});
+
+test('a value that moves changes the last point of its chart alone', async () => {
+  const snapshots = [10, 11].map((value, index) => ({ value, time: 1_700_000_000 + index, rawData: value }));
+  const draw = (value: number) => (
+    <PerformanceChart
+      chartKey="one"
+      interval="LAST_DAY"
+      snapshots={snapshots}
+      livePoint={{ value, rawData: value }}
+      height={200}
+      isLoading={false}
+      hasFailed={false}
+      onRetry={() => {}}
+    />
+  );
+  const { rerender, unmount } = renderInApp(draw(12));
+  const { calls, say } = await findPage();
+  say({ type: 'loaded' });
+  await waitFor(() => expect(calls.map(({ name }) => name)).toEqual(['configure', 'setData']));
+  calls.length = 0;
+  rerender(draw(13));
+  await waitFor(() => expect(calls.map(({ name, argument }) => [name, argument.candle.close])).toEqual([['update', 13]]));
   unmount();
 });
 

@@ -9,7 +9,7 @@ const HOLD = 1500;
 export function useLightweightChartContainerScrollProps(rightEdgeWidth = 0): Required<WebPageTouches> {
   const { width } = useContainerDimensions();
   const [nestedScrollEnabled, setEnabled] = useState(false);
-  const start = useRef<{ x: number; y: number }>(undefined);
+  const start = useRef<{ x: number; y: number; isOnScale: boolean }>(undefined);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
@@ -18,17 +18,18 @@ export function useLightweightChartContainerScrollProps(rightEdgeWidth = 0): Req
     clearTimeout(timer.current);
     timer.current = setTimeout(() => setEnabled(false), HOLD);
   };
-  const isOnScale = (x: number) => x >= width - rightEdgeWidth;
   return {
     nestedScrollEnabled,
-    onTouchStart: useEventCallback(({ nativeEvent: { pageX: x, pageY: y } }) => {
-      start.current = { x, y };
-      if (isOnScale(x)) enable();
+    onTouchStart: useEventCallback(({ nativeEvent: { pageX: x, pageY: y, locationX } }) => {
+      // Where there are columns, the page begins before the chart.
+      const isOnScale = locationX >= width - rightEdgeWidth;
+      start.current = { x, y, isOnScale };
+      if (isOnScale) enable();
     }),
     onTouchMove: useEventCallback(({ nativeEvent: { pageX, pageY } }) => {
       if (!start.current) return;
-      const { x, y } = start.current;
-      if (Math.abs(pageX - x) > Math.abs(pageY - y) || isOnScale(x)) enable();
+      const { x, y, isOnScale } = start.current;
+      if (isOnScale || Math.abs(pageX - x) > Math.abs(pageY - y)) enable();
     }),
     onTouchEnd: useEventCallback(() => {
       start.current = undefined;
