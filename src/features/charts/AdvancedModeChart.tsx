@@ -65,11 +65,15 @@ const getToolTexts = (translate: Translate): Record<string, string> => ({
   priceAlert: translate('price-alert.chart.line'),
   takeProfit: translate('cfd-trade.take-profit'),
   stopLoss: translate('cfd-trade.stop-loss'),
+  closePosition: translate('home.table.close-position'),
+  cancelOrder: translate('home.table.cancel-order'),
   editPriceAlert: translate('price-alert.edit'),
   removePriceAlert: translate('price-alert.remove'),
   saveIndicators: translate('advanced-chart.tool.save-indicators'),
   deleteTemplate: translate('advanced-chart.tool.delete-template'),
   drawings: translate('advanced-chart.tool.drawings'),
+  templatesMissing: translate('UIControls.missingData'),
+  templateFailed: translate('social.error.unknown'),
 });
 
 type Props = {

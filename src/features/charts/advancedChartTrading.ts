@@ -164,7 +164,7 @@ export function openTicketFromChart(message: AdvancedChartEvent, chart: Advanced
     cryptoTradeScreen.open({ ticker, direction, initialOrderType, initialLimitPrice: initialPrice, sourceUI });
     return true;
   }
-  if (direction === 'buy' && getIsInstrumentViewOnly(ticker)) {
+  if ((direction === 'buy' || orderType === 'Market') && getIsInstrumentViewOnly(ticker)) {
     dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker));
     chart.current?.onOrderDialogClosed(false);
     return true;

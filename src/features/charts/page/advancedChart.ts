@@ -87,6 +87,38 @@ function create<Name extends 'div' | 'button' | 'select' | 'option' | 'form' | '
   return element;
 }
 
+const HOLD = 700;
+
+/** For a right click or a finger that rests. Phones that don't tell of the latter are helped. */
+function onHold(element: HTMLElement, open: (y: number) => void): void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let start = { x: 0, y: 0 };
+  const stop = () => clearTimeout(timer);
+  const openAt = (clientY: number) => open(clientY - element.getBoundingClientRect().top);
+  element.addEventListener('contextmenu', (event) => {
+    event.preventDefault();
+    stop();
+    openAt(event.clientY);
+  });
+  const options = { capture: true, passive: true };
+  element.addEventListener(
+    'touchstart',
+    ({ touches: [touch, second], target }) => {
+      stop();
+      if (!touch || second || !(target instanceof HTMLCanvasElement)) return;
+      start = { x: touch.clientX, y: touch.clientY };
+      timer = setTimeout(openAt, HOLD, touch.clientY);
+    },
+    options,
+  );
+  element.addEventListener(
+    'touchmove',
+    ({ touches: [touch] }) => touch && Math.hypot(touch.clientX - start.x, touch.clientY - start.y) > 8 && stop(),
+    options,
+  );
+  for (const name of ['touchend', 'touchcancel']) element.addEventListener(name, stop, options);
+}
+
 export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEvent) => void) {
   let chart: Chart | undefined;
   let configuration: AdvancedChartCalls['configureAdvanced'];
@@ -100,7 +132,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   let drawnPositions = '';
   /** Under a finger: what comes meanwhile is drawn when it is let go. */
   let isLineHeld = false;
-  const templates: Record<AdvancedChartTemplateType, readonly AdvancedChartTemplate[]> = { DRAWING: [], INDICATORS: [] };
+  const templates: Partial<Record<AdvancedChartTemplateType, readonly AdvancedChartTemplate[]>> = {};
   let saving: ReturnType<typeof setTimeout> | undefined;
   /** While a layout is being drawn, its drawings don't count as changes. */
   let isLoading = false;
@@ -166,11 +198,16 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     drawnPositions = next;
   }
 
+  const getY = (value: number) => (chart?.convertToPixel({ value }, { paneId: PANE }) as { y?: number } | undefined)?.y ?? 0;
+  type Position = AdvancedChartCalls['setPositions'][number];
+  const isShownPosition = ({ symbol }: Position) => symbol.toUpperCase() === layout?.ticker.toUpperCase();
+  const describePosition = ({ side, qty }: Position) => `${text(side > 0 ? 'buy' : 'sell')} ${Math.abs(qty)}`;
+
   function drawLines(): void {
     if (isLineHeld) return;
     chart?.removeOverlay({ groupId: 'account' });
     if (!layout) return;
-    const { colors, texts } = configuration;
+    const { colors } = configuration;
     const { ticker } = layout;
     const add = (price: number, label: string, color: string, onMoved?: (price: number) => void) =>
       chart?.createOverlay({
@@ -183,14 +220,15 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
         onPressedMoveEnd({ overlay: { points } }) {
           isLineHeld = false;
           const value = points[0]?.value ?? 0;
-          if (value > 0) onMoved?.(value);
+          if (value === price) openTradeMenu(getY(price));
+          else if (value > 0) onMoved?.(value);
           drawLines();
         },
       });
-    for (const { id, symbol, avgPrice, side, qty, pl, takeProfit, stopLoss } of positions) {
-      if (symbol.toUpperCase() !== ticker.toUpperCase()) continue;
-      const color = pl < 0 ? colors.negative : colors.positive;
-      add(avgPrice, `${side > 0 ? texts.buy : texts.sell} ${Math.abs(qty)}`, color);
+    for (const position of positions) {
+      if (!isShownPosition(position)) continue;
+      const { id, avgPrice, pl, takeProfit, stopLoss } = position;
+      add(avgPrice, describePosition(position), pl < 0 ? colors.negative : colors.positive);
       // Let go, it opens the ticket: there the customer sees what the new price comes to, and confirms it.
       const move = (prices: { takeProfitPrice?: number; stopLossPrice?: number }) =>
         tell({ type: 'showTradeDialog', data: { ticker, positionId: id, ...prices } });
@@ -292,7 +330,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       unsubscribeBar: () => void (push = undefined),
     });
     new ResizeObserver(() => created.resize()).observe(plot);
-    plot.addEventListener('contextmenu', openTradeMenu);
+    onHold(plot, openTradeMenu);
     // What was drawn last is kept, however the page ends.
     addEventListener('pagehide', () => saving && save());
   }
@@ -339,7 +377,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       for (const name of tools) chart?.removeOverlay({ name });
       keepDrawings();
     });
-    create('button', bar, { textContent: text('templates'), onclick: openTemplates });
+    create('button', bar, { textContent: text('templates'), onclick: () => openTemplates(true) });
   }
 
   let closeMenu = () => {};
@@ -363,12 +401,16 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     INDICATORS: { title: 'indicators', save: 'saveIndicators', read: (): unknown => layout?.indicators },
   };
 
-  function openTemplates(): void {
+  function openTemplates(asksAgain: boolean): void {
     const menu = openMenu();
     for (const type of ['DRAWING', 'INDICATORS'] as const) {
       const { title, save } = templateTypes[type];
       create('div', menu, { className: 'title', textContent: text(title) });
-      for (const template of templates[type]) {
+      if (!templates[type]) {
+        create('div', menu, { className: 'title', textContent: text('templatesMissing') });
+        if (asksAgain) tell({ type: 'getTemplates', data: { type } });
+      }
+      for (const template of templates[type] ?? []) {
         const { name } = template;
         const row = create('div', menu, { className: 'row' });
         create('button', row, { textContent: name, onclick: () => applyTemplate(type, template) });
@@ -409,11 +451,11 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   }
 
   /** Each entry only asks the app: there the customer sees what they order. */
-  function openTradeMenu(event: MouseEvent): void {
-    event.preventDefault();
+  function openTradeMenu(y: number): void {
+    // A finger that rests is taken from the library, which doesn't say so.
+    isLineHeld = false;
     if (!layout || !chart) return;
     const { ticker } = layout;
-    const y = event.clientY - plot.getBoundingClientRect().top;
     const value = (chart.convertFromPixel([{ y }], { paneId: PANE }) as { value?: number }[])[0]?.value ?? 0;
     const price = Number(value.toFixed(Math.round(Math.log10(info?.pricescale ?? 100))));
     if (price <= 0) return;
@@ -430,12 +472,33 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
         },
       });
     const near = Math.abs(value - ((chart.convertFromPixel([{ y: y + 10 }], { paneId: PANE }) as { value?: number }[])[0]?.value ?? 0));
-    const alert = alerts[ticker]?.find(({ targetPrice }) => Math.abs(targetPrice - value) < near);
-    if (alert) {
-      add('editPriceAlert', { type: 'editPriceAlert', data: { id: alert.id } });
-      add('removePriceAlert', { type: 'cancelPriceAlert', data: { id: alert.id } });
-      return;
+    const isNear = (level: number | undefined) => level !== undefined && Math.abs(level - value) < near;
+    const addTitle = (line: string) => create('div', menu, { className: 'title', textContent: line });
+    for (const { id, targetPrice } of alerts[ticker] ?? []) {
+      if (!isNear(targetPrice)) continue;
+      addTitle(`${text('priceAlert')} ${formatPrice(targetPrice)}`);
+      add('editPriceAlert', { type: 'editPriceAlert', data: { id } });
+      add('removePriceAlert', { type: 'cancelPriceAlert', data: { id } });
     }
+    for (const position of positions) {
+      const { id: positionId, avgPrice, takeProfit, stopLoss } = position;
+      if (!isShownPosition(position) || !configuration.tradingInfo) continue;
+      const addEdit = () => add('edit', { type: 'showTradeDialog', data: { ticker, positionId } });
+      const addOrder = (type: 'take-profit' | 'stop-loss', label: string, level: number | undefined) => {
+        if (!level || !isNear(level)) return;
+        addTitle(`${text(label)} ${formatPrice(level)}`);
+        addEdit();
+        add('cancelOrder', { type: 'cancelOrder', data: { positionId, type } });
+      };
+      addOrder('take-profit', 'takeProfit', takeProfit);
+      addOrder('stop-loss', 'stopLoss', stopLoss);
+      if (!isNear(avgPrice) || !position.hasSellableQuantity) continue;
+      addTitle(`${describePosition(position)} ${formatPrice(avgPrice)}`);
+      const isCfd = info?.tradingType === 'CFD';
+      if (isCfd) addEdit();
+      add(isCfd ? 'closePosition' : 'sell', { type: 'closePosition', data: { positionId, needsConfirmation: true } });
+    }
+    if (menu.childElementCount > 0) return;
     const at = { ticker, initialPrice: price };
     const isAbove = price > (chart.getDataList().at(-1)?.close ?? 0);
     if (info?.tradable && configuration.tradingInfo) {
@@ -496,6 +559,13 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
     setTimeout(() => (isLoading = false), 50);
   }
 
+  function showTemplateResult({ type, result }: AdvancedChartCalls['setTemplateSaveResult']): void {
+    if (result.ok) return tell({ type: 'getTemplates', data: { type } });
+    // The app has told of the limit.
+    if (result.error.name === 'MaxTemplatesLimitReached') return;
+    create('div', openMenu(), { className: 'title', textContent: text('templateFailed') }).setAttribute('role', 'alert');
+  }
+
   const isShown = ({ ticker, resolution, direction }: { ticker: string; resolution: string; direction: string }) =>
     layout?.ticker === ticker && layout.resolution === resolution && layout.direction === direction;
 
@@ -548,14 +618,10 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       if (!result.ok) return;
       const isOpen = plot.querySelector('.menu .save') !== null;
       templates[type] = result.data;
-      if (isOpen) openTemplates();
+      if (isOpen) openTemplates(false);
     },
-    setTemplateSaveResult({ type, result }: AdvancedChartCalls['setTemplateSaveResult']) {
-      if (result.ok) tell({ type: 'getTemplates', data: { type } });
-    },
-    setTemplateDeleteResult({ type, result }: AdvancedChartCalls['setTemplateDeleteResult']) {
-      if (result.ok) tell({ type: 'getTemplates', data: { type } });
-    },
+    setTemplateSaveResult: showTemplateResult,
+    setTemplateDeleteResult: showTemplateResult,
     onOrderDialogClosed() {
       drawLines();
     },
