@@ -7,8 +7,8 @@ import { priceOrder } from './orderCosts';
 import type { Service } from './service';
 
 const DAYS = 1200;
-/** Days ago: all that follows begins with an empty account. */
-const END = 100;
+/** Days ago: what the account holds now begins at that moment, with an empty account. */
+const END = 90;
 const RATE = 0.0435;
 const tickers = ['WRLD_EQ', 'ALDR_EQ', 'BRKL_EQ', 'HLCN_EQ'];
 /** Of the price, each quarter. */
@@ -50,20 +50,21 @@ export function startHistory({ customers, ledger, market, now, endedOrders }: Se
       }
     }
     const interest = round((cents * RATE) / 365);
-    if (interest > 0) write({ at: toTime(daysAgo, -11), kind: 'interest', cents: interest });
+    if (interest > 0 && day > 0) write({ at: toTime(daysAgo, -11), kind: 'interest', cents: interest });
   }
 
-  // The sales make up for all that came in besides, so that nothing is left.
-  const sales = [...held].map(([ticker, quantity], index) => ({ ticker, quantity, price: getPrice(ticker, toTime(END, index)) }));
+  // The sales make up for all that came in besides, so that nothing is left. The account is never seen empty: its chart would fall to nothing.
+  const end = now() - END * Time.DAY;
+  const sales = [...held].map(([ticker, quantity]) => ({ ticker, quantity, price: getPrice(ticker, end) }));
   const missing = paidIn - cents;
   const factor = missing / sales.reduce((sum, { price, quantity }) => sum + price * quantity * 100, 0);
   let left = missing;
   for (const [index, { ticker, quantity, price }] of sales.entries()) {
     const proceeds = index === sales.length - 1 ? left : round(price * quantity * factor * 100);
     left -= proceeds;
-    write({ at: toTime(END, index), kind: 'sell', ticker, quantity: -quantity, price: round(price * factor, 4), cents: proceeds });
+    write({ at: end, kind: 'sell', ticker, quantity: -quantity, price: round(price * factor, 4), cents: proceeds });
   }
-  write({ at: toTime(END, 6), kind: 'withdrawal', cents: -paidIn });
+  write({ at: end, kind: 'withdrawal', cents: -paidIn });
 
   const order = { accountId, type: 'LIMIT', createdAt: toTime(20), ticker: 'FLNT_EQ' } as const;
   endedOrders.push(

@@ -328,7 +328,9 @@ export function answerPies(service: Service): void {
   service.answer(useGetPiePerformanceChartSnapshots, ({ account, path, query, body }) => {
     const pie = findPie(service, account, path.pieId);
     const period = query.get('period') as PerformanceChartInterval;
-    const times = getSnapshotTimes(period, new Date(pie.settings.creationDate).getTime(), now());
+    // The line begins with the first money, not with nothing.
+    const opened = ledger.entries(account.id).find(({ pieId }) => pieId === pie.id)?.at ?? new Date(pie.settings.creationDate).getTime();
+    const times = getSnapshotTimes(period, opened, now());
     const snapshots = times.map((time) => {
       const past = createLedger();
       for (const entry of ledger.entries(account.id)) if (entry.at <= time) past.write(entry);
