@@ -10,11 +10,11 @@ type Props = {
 
 export function PortfolioSortingOptionsListContent({ options = PortfolioInvestmentsSortingOptions, selectedOption, onOptionPress }: Props) {
   const translate = useTradingTypeSpecificTranslate();
-  return options.map((option) => (
+  return options.map((option, index) => (
     <ListItem.Master
       key={option}
       leftColumn
-      bottomSeparator
+      bottomSeparator={index < options.length - 1}
       title={translate(`portfolio.sorting.${option}`) ?? ''}
       selected={option === selectedOption}
       onPress={() => onOptionPress(option)}
