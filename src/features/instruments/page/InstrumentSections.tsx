@@ -1,5 +1,6 @@
 import { CoreView } from '@/core/ui/CoreView';
 import { Skeleton } from '@/core/ui/Skeleton';
+import { usePositionsForInstrumentWithWsSubscription } from '@/features/cfd-trading/usePositionTickersWithMarketOpen';
 import type { Instrument } from '../instrument';
 import { InstrumentScreenSectionTitleSkeleton } from '../InstrumentScreenSection';
 import {
@@ -25,12 +26,19 @@ export function InstrumentSections({
   const ids = useInstrumentScreenSections(instrument);
   return (
     <CoreView gap={InstrumentScreenGap}>
+      <LivePositions ticker={instrument.ticker} />
       {ids.slice(0, screenTransitionFinished ? undefined : FIRST_SECTIONS).map((id) => {
         const Section = getInstrumentSectionComponent(id);
         return Section && <Section key={id} instrument={instrument} sourceUI={sourceUI} />;
       })}
     </CoreView>
   );
+}
+
+/** What is held of it is worth what the price above says. */
+function LivePositions({ ticker }: { ticker: string }) {
+  usePositionsForInstrumentWithWsSubscription(ticker, { sorted: false });
+  return null;
 }
 
 export const InstrumentScreenSectionsSkeleton = () => (

@@ -2,6 +2,7 @@ import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/re
 import { ScreenPropsProvider, type ScreenProps } from '@/core/layout/screenProps';
 import type { Dealer } from '@/core/schemas/accountKinds';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
+import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/socket/portfolioRooms';
 import { settings } from '@/core/util/buildSettings';
 import { search } from '@/features/search/registerSearch';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -18,6 +19,7 @@ import { instruments } from '../registerInstruments';
 import { InstrumentAiSummarySection } from '../summary/InstrumentAiSummarySection';
 import { tradingNoticesWsClient } from '../tradingNotices';
 import { InstrumentHeader } from './InstrumentHeader';
+import { InstrumentSections } from './InstrumentSections';
 import { useInstrumentButtonsKind } from './TradeButtons';
 
 setUpSession({ features: [instruments, search] });
@@ -103,6 +105,16 @@ test('a summary is read out until it is paused, or until another one is', async 
   expect(pause).toHaveBeenCalled();
   expect(button.textContent).toBe('Go on');
   expect(getAiSummaryPlayingScreenId()).toBe('another screen');
+});
+
+test('what is held of an instrument stays live on its page', async () => {
+  const key = getEquityPortfolioWsTickerId('ALDR_EQ');
+  expect(equityPortfolioWsClient.isAnswered(key)).toBe(false);
+  const { unmount } = renderInApp(
+    <InstrumentSections instrument={getInstrument('ALDR_EQ')!} sourceUI="" screenTransitionFinished={false} />,
+  );
+  await waitFor(() => expect(equityPortfolioWsClient.isAnswered(key)).toBe(true));
+  unmount();
 });
 
 test('the service is told of a view only where it may make an alert of it', async () => {
