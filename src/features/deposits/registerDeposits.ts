@@ -4,6 +4,7 @@ import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { err, ok } from '@/core/util/result';
 import { registerFlow } from '@/features/flows/flowDefinitions';
+import { getBankVisit } from '@/features/payments/bankVisit';
 import { setSecondFactorQuestion } from '@/features/payments/secondFactor';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './bankAccountSavedFlyout';
@@ -38,6 +39,9 @@ export const deposits: Feature = {
       open: async (start) => ((await startDepositFlow({ ...start, sourceUI: 'notification' })) ? ok() : err('refused')),
     });
     onAfterLogIn(async () => (await import('./depositLogging')).startLoggingDepositChanges());
+    onAfterLogIn(() => {
+      if (getBankVisit()) void import('./resumeBankVisit').then(({ findOpenBankPayment }) => findOpenBankPayment());
+    });
     onAfterLogIn(async () => {
       const { setAccountProgressStepStarter } = await import('@/store/onboarding/accountProgressSteps');
       setAccountProgressStepStarter('DEPOSIT', () => startDepositFlow({ sourceUI: 'onboarding' }));

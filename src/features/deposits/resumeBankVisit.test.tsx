@@ -11,8 +11,9 @@ import {
 } from '@/features/payments/trueLayerEndpoints';
 import { wallets } from '@/features/wallets/registerWallets';
 import { withdrawals } from '@/features/withdrawals/registerWithdrawals';
-import { renderInApp, setUpSession } from '@/store/testing';
-import { depositScreen } from './depositScreen';
+import { runAfterLogInSteps } from '@/store/session/sessionSteps';
+import { openMainTab, renderInApp, setUpSession } from '@/store/testing';
+import { depositResultScreen, depositScreen } from './depositScreen';
 import { recurringPaymentsScreen } from './recurringPaymentsScreen';
 import { deposits } from './registerDeposits';
 import { resumeBankVisit } from './resumeBankVisit';
@@ -30,7 +31,7 @@ beforeAll(async () => {
 });
 afterEach(async () => {
   closeAllAlerts();
-  for (const { closeAllModals } of [recurringPaymentsScreen, depositScreen]) closeAllModals();
+  for (const { closeAllModals } of [recurringPaymentsScreen, depositResultScreen, depositScreen]) closeAllModals();
   await waitFor(() => screen.queryByTestId(/^screen-/) && Promise.reject(new Error('It is still there')));
 });
 
@@ -71,6 +72,26 @@ test('… and of a payment, without the whole number of the account that paid', 
   expect(await screen.findByText('£20.00 is here')).toBeTruthy();
   expect(screen.getByText('GB••••••6819')).toBeTruthy();
 }, 15_000);
+
+test.each([
+  ['approved at the bank', 30, '£30.00 is here'],
+  ['left open there', 40, 'No answer yet'],
+])('who reopens the app by themselves learns after the log-in of a payment that was %s', async (_name, amount, title) => {
+  renderInApp(<></>);
+  openMainTab();
+  const payment = await useTrueLayerSubmit.execute({ body: { amount, currency: 'GBP', bankAccountId } });
+  if (!payment.ok) throw new Error('The bank can’t be asked');
+  rememberBankVisit({ purpose: 'payment', id: payment.data.id!, methodId: bankAccountId, amount, currency: 'GBP' });
+  const isApproved = title !== 'No answer yet';
+  const page = 'url' in payment.data ? payment.data.url! : '';
+  if (isApproved) await answer(page, 'approve');
+  await runAfterLogInSteps();
+  expect(await screen.findByText(title)).toBeTruthy();
+  expect(getBankVisit()).toBeUndefined();
+  // What is still open is followed.
+  if (!isApproved) await answer(page, 'approve');
+  expect(await screen.findByText(`£${amount}.00 is here`)).toBeTruthy();
+});
 
 test.each([
   ['add-bank-account-for-deposit', 'deposit'],

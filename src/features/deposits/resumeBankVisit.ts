@@ -1,4 +1,5 @@
 import { translate } from '@/core/l10n/translate';
+import { waitUntilCustomerIsFree } from '@/core/layout/customerIsFree';
 import { showToast } from '@/core/ui/components/showToast';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { readBankPayment } from '@/features/payments/bankPayments';
@@ -8,7 +9,7 @@ import { formatDepositMethodNameMasked } from '@/features/payments/depositMethod
 import { getPaymentState } from '@/features/payments/paymentResponses';
 import { maybeShowPaymentResponseRefusalReasonAlert } from '@/features/payments/paymentWorkers';
 import { useGetRecurringPayments } from '@/features/payments/recurringPaymentEndpoints';
-import { awaitBankOutcome } from '@/features/payments/runPayment';
+import { awaitBankOutcome, getIsPaymentUnderWay } from '@/features/payments/runPayment';
 import { tellChangeIsPending } from '@/features/payments/updateRecurringPayment';
 import { resumeConnectingBankForWithdrawal } from '@/features/withdrawals/resumeConnectingBankForWithdrawal';
 import { showWhoseAccountItIs } from '@/features/withdrawals/verifyBankAccountWithTrueLayer';
@@ -30,7 +31,7 @@ async function resumeChange(visit: BankPaymentVisit): Promise<void> {
   showToast(translate('RecurringPayment.saved'));
 }
 
-async function resumePayment(visit: BankPaymentVisit): Promise<void> {
+async function resumePayment(visit: BankPaymentVisit, hasReturned: boolean): Promise<void> {
   const stamp = getSessionStamp();
   const { id, methodId, amount, currency, recurringInterval } = visit;
   const [response, methods] = await Promise.all([
@@ -42,18 +43,20 @@ async function resumePayment(visit: BankPaymentVisit): Promise<void> {
   const method = methods.ok ? methods.data.find((saved) => saved.id === methodId) : undefined;
   const methodName = method ? formatDepositMethodNameMasked({ type: 'saved', method, supportsRecurring: false }, translate) : '';
   const request = { paymentMethodType: 'INSTANT_BANKING', methodName, amount, currency, recurringInterval } as const;
-  useDepositResultStore.setState({ request, response });
+  // Who hasn't come back from there may not have agreed.
+  const isOpen = !hasReturned && getPaymentState(response) === 'pending';
+  useDepositResultStore.setState({ request, response: isOpen ? { id, resultCode: 'Unknown' } : response });
   await depositResultScreen.open({}, { behaviour: 'replace-all' });
 }
 
 /** Goes on with what customers went to their bank for, when they come back and nobody waits for them any more. */
-export async function resumeBankVisit(): Promise<void> {
+export async function resumeBankVisit({ hasReturned = true } = {}): Promise<void> {
   const visit = getBankVisit();
   if (!visit || visit.accountId !== getSessionStamp().accountId) return;
   forgetBankVisit();
   switch (visit.purpose) {
     case 'payment':
-      return visit.recurringPaymentId === undefined ? resumePayment(visit) : resumeChange(visit);
+      return visit.recurringPaymentId === undefined ? resumePayment(visit, hasReturned) : resumeChange(visit);
     case 'add-bank-account-for-deposit':
       return resumeConnectingBankForDeposit();
     case 'add-bank-account-for-withdrawal':
@@ -61,4 +64,15 @@ export async function resumeBankVisit(): Promise<void> {
     case 'verify-bank-account':
       return showWhoseAccountItIs(visit.bankAccountId, { isResumed: true });
   }
+}
+
+/** Tells after a log-in what became of a payment whose customer never came back from their bank by its link. Nothing is sent again. */
+export async function findOpenBankPayment(): Promise<void> {
+  const stamp = getSessionStamp();
+  const isOpen = () => {
+    const visit = getBankVisit();
+    return visit?.purpose === 'payment' && visit.accountId === stamp.accountId && !getIsPaymentUnderWay();
+  };
+  // The link may come meanwhile.
+  if (isOpen() && (await waitUntilCustomerIsFree(stamp)) && isOpen()) await resumeBankVisit({ hasReturned: false });
 }
