@@ -84,6 +84,8 @@ export function answerVerification(service: Service): void {
       createNewcomer(id, firstName, lastName, 'EQUITY', {
         progress: buildProgress('VERIFY_IDENTITY'),
         activationState: { status: 'PENDING_ACTIVATION', ...state },
+        // The agents of a video call can't reach them at it.
+        ...(state.idProvider === 'WEB_ID' && { phone: '+440000000000' }),
       }),
     );
   }
