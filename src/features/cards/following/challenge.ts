@@ -4,6 +4,7 @@ import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { createAccountStore, createReader } from '@/core/util/stores';
 import { delay } from '@/core/util/time';
+import { getIsEligibleForWalletsStateless, waitForWalletsToHaveData } from '@/features/wallets/walletsSlice';
 import { type Transaction3dsChallenge, type Transaction3dsChallengeDecision, Transaction3dsChallengeDecisionSchema } from '../cardSchemas';
 import { Transaction3dsChallengeScreen, transaction3dsChallengeScreen } from '../transaction3dsChallengeScreen';
 
@@ -52,7 +53,7 @@ export async function on3dsChallengeReceived(challenge: Transaction3dsChallenge 
     useChallengeStore.setState(none);
     return transaction3dsChallengeScreen.closeAllModals();
   }
-  const { acsTransactionId: id, timeExpired } = challenge;
+  const { acsTransactionId: id, timeExpired, requiredBalances } = challenge;
   if (id === activeChallengeId) return;
   useChallengeStore.setState({ ...none, activeChallengeId: id });
   transaction3dsChallengeScreen.closeAllModals();
@@ -63,6 +64,8 @@ export async function on3dsChallengeReceived(challenge: Transaction3dsChallenge 
   await Promise.all([
     Transaction3dsChallengeScreen.preload().catch(() => {}),
     Promise.race([delayUntilInteractionsFinished(), delay(LONGEST_WAIT)]),
+    // Where money must be moved first, the button that says so doesn't take the place of another under the finger.
+    requiredBalances && getIsEligibleForWalletsStateless() && waitForWalletsToHaveData(),
   ]);
   if (!isWanted()) return forget(id);
   const result = await transaction3dsChallengeScreen.open(
