@@ -10,7 +10,7 @@ type Props = Pick<CoreViewProps, 'onPress' | 'testID' | 'marginTop' | 'marginBot
 };
 
 export function HighlightedTileContainer({ highlightText, children, ...props }: Props) {
-  const { brand, stroke, mainBackground, white } = useColors();
+  const { brand, stroke, mainBackground } = useColors();
   return (
     // One layer, which a press dims as a whole.
     <CoreView
@@ -28,7 +28,7 @@ export function HighlightedTileContainer({ highlightText, children, ...props }: 
             lineHeight={20}
             weight={500}
             textAlign="center"
-            color={white}
+            color={mainBackground}
             marginHorizontal={20}
             marginTop={10}
             marginBottom={8}

@@ -14,7 +14,7 @@ export const CheckRoundedButton = memo(function CheckRoundedButton(props: Props)
   const { brand } = useColors();
   return (
     <RoundedButton testID="check-rounded-button" {...props} backgroundColor={brand}>
-      <Icon name="check-size-small" size={12} color="white" />
+      <Icon name="check-size-small" size={12} color="mainBackground" />
     </RoundedButton>
   );
 });

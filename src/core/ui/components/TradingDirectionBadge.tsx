@@ -7,7 +7,7 @@ import { useColors } from '../theme';
 type Props = Pick<CoreViewProps, 'marginLeft' | 'marginRight' | 'marginTop' | 'marginBottom'> & { direction: TradingDirection };
 
 export function TradingDirectionBadge({ direction, ...margins }: Props) {
-  const { brand, white, transparent } = useColors();
+  const { brand, mainBackground, transparent } = useColors();
   const translate = useTranslate();
   const isSell = direction === 'sell';
   return (
@@ -24,7 +24,7 @@ export function TradingDirectionBadge({ direction, ...margins }: Props) {
       overflow="hidden"
       testID={`trading-direction-badge-${direction}`}
     >
-      <CoreText.CaptionStrong numberOfLines={1} lineHeight={18} color={isSell ? white : brand} top={0.5}>
+      <CoreText.CaptionStrong numberOfLines={1} lineHeight={18} color={isSell ? mainBackground : brand} top={0.5}>
         {translate(`BuySellView.${direction}`)}
       </CoreText.CaptionStrong>
     </CoreView>

@@ -11,7 +11,7 @@ export const FeeFreeBadge = () => (
 
 /** A tab on the card below it. */
 export function RecommendedBadge() {
-  const { positive, white } = useColors();
+  const { mainBackground, positive } = useColors();
   return (
     <CoreView
       alignSelf="flex-end"
@@ -23,7 +23,7 @@ export function RecommendedBadge() {
       borderTopRightRadius={5}
       backgroundColor={positive}
     >
-      <CoreText.Caption color={white} lineHeight="compact">
+      <CoreText.Caption color={mainBackground} lineHeight="compact">
         {useTranslate()('SelectPaymentMethod.TRUELAYER.recommendedBadge')}
       </CoreText.Caption>
     </CoreView>

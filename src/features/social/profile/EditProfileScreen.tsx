@@ -178,7 +178,7 @@ function Picture({ uri, onPress }: { uri: string | undefined; onPress: () => Pro
         alignItems="center"
         justifyContent="center"
       >
-        <Icon name="edit-size-default" size={18} color="white" />
+        <Icon name="edit-size-default" size={18} color="mainBackground" />
       </CoreView>
     </CoreView>
   );
