@@ -96,7 +96,13 @@ function PlainStepContent(props: FreeProps | ListProps) {
       bottomActionsProps={useBottomActions(props)}
     >
       {headerContent}
-      {props.contentType === 'freeform' ? props.children : <SelectableList {...props.selectableListProps} noScroll />}
+      {props.contentType === 'freeform' ? (
+        props.children
+      ) : (
+        <CoreView marginHorizontal={-DefaultScrollViewPadding}>
+          <SelectableList {...props.selectableListProps} noScroll topmostSeparator="hidden" />
+        </CoreView>
+      )}
     </CoreScrollView>
   );
 }

@@ -13,14 +13,16 @@ type Loaded = { preferences: PriceAlertsPreferences };
 export const VolatilityPriceAlertsSettingsEnabledSwitch = ({
   title,
   description,
+  bottomSeparator,
   preferences: { volatilityAlertsEnabled },
-}: Loaded & { title: string; description: string }) => (
+}: Loaded & { title: string; description: string; bottomSeparator?: boolean }) => (
   <ListItem.Master
     title={title}
     description={description}
     switch
     selected={volatilityAlertsEnabled}
     onPress={() => void setVolatilityPriceAlertsEnabled(!volatilityAlertsEnabled)}
+    bottomSeparator={bottomSeparator}
   />
 );
 
@@ -58,10 +60,16 @@ export function VolatilityPriceAlertsSettings({
   const tradingType = useAccountTradingType();
   if (!preferences || !extractArePriceAlertPreferencesVisible(preferences)) return null;
   const [title, description] = getTexts(tradingType);
+  const hasThreshold = tradingType !== 'CFD';
   return (
     <>
-      <VolatilityPriceAlertsSettingsEnabledSwitch title={translate(title)} description={translate(description)} preferences={preferences} />
-      {tradingType !== 'CFD' && <VolatilityPriceAlertsSettingsThresholdSelector preferences={preferences} />}
+      <VolatilityPriceAlertsSettingsEnabledSwitch
+        title={translate(title)}
+        description={translate(description)}
+        preferences={preferences}
+        bottomSeparator={hasThreshold}
+      />
+      {hasThreshold && <VolatilityPriceAlertsSettingsThresholdSelector preferences={preferences} />}
       {BottomSeparator && <BottomSeparator />}
     </>
   );

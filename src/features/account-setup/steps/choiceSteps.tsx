@@ -6,6 +6,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import type { CddRecheckDetails } from '@/core/schemas/cddRecheck';
 import type { Country } from '@/core/schemas/countries';
 import { showAlert } from '@/core/ui/components/alerts';
+import { AnswerTiles } from '@/core/ui/components/AnswerTiles';
 import type { SelectableItem } from '@/core/ui/components/SelectableList';
 import { CoreView } from '@/core/ui/CoreView';
 import { ListItem } from '@/core/ui/ListItem';
@@ -55,30 +56,32 @@ function ChoiceStepScreen({ route }: FlowStepScreenProps<ChoiceInput>) {
           })),
     [countries, firstCountry, codes, translate],
   );
+  const list = { items, selectedItemId: chosen, onSelect: (id: string) => setState({ chosen: id }) };
+  const frame = {
+    route,
+    headerContent: (
+      <>
+        <FlowContentTitle title={question} />
+        {switchText && (
+          <CoreView marginHorizontal={-DefaultScrollViewPadding}>
+            <ListItem.Master
+              testID="choice-switch"
+              title={switchText}
+              switch
+              selected={isSwitchedOn}
+              onPress={() => setState({ isSwitchedOn: !isSwitchedOn })}
+            />
+          </CoreView>
+        )}
+      </>
+    ),
+    onNextPress: useFlowStepCompleted(route.name),
+  };
+  if (countries) return <FlowStepContent {...frame} contentType="selectable-list" hasSearchBar selectableListProps={list} />;
   return (
-    <FlowStepContent
-      route={route}
-      contentType="selectable-list"
-      hasSearchBar={countries !== undefined}
-      headerContent={
-        <>
-          <FlowContentTitle title={question} />
-          {switchText && (
-            <CoreView marginHorizontal={-DefaultScrollViewPadding}>
-              <ListItem.Master
-                testID="choice-switch"
-                title={switchText}
-                switch
-                selected={isSwitchedOn}
-                onPress={() => setState({ isSwitchedOn: !isSwitchedOn })}
-              />
-            </CoreView>
-          )}
-        </>
-      }
-      onNextPress={useFlowStepCompleted(route.name)}
-      selectableListProps={{ items, selectedItemId: chosen, onSelect: (id) => setState({ chosen: id }) }}
-    />
+    <FlowStepContent {...frame} contentType="freeform" isNextEnabled={chosen !== undefined}>
+      <AnswerTiles {...list} />
+    </FlowStepContent>
   );
 }
 

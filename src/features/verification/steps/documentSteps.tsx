@@ -68,11 +68,11 @@ const createTypeSelect = (
           headerContent={<FlowContentTitle title={t('identity-verification.document-type-select')} />}
         >
           <CoreView marginHorizontal={-DefaultScrollViewPadding}>
-            {route.params.configs.map((config) => (
+            {route.params.configs.map((config, index) => (
               <ListItem.RightArrow
                 key={config.id}
                 title={t(`identity-verification.${config.name}`)}
-                topSeparator
+                topSeparator={index > 0}
                 testID={config.name.toLowerCase()}
                 loading={loading && config.id === chosen?.id}
                 disabled={loading}
