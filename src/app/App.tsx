@@ -1,6 +1,7 @@
 import { Fragment, useEffect, useState } from 'react';
 import { SafeAreaProvider, initialWindowMetrics } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { localisationStore } from '@/core/l10n/localisationStore';
 import { FlyoutManager } from '@/core/layout/flyouts/FlyoutManager';
 import { LayerHost } from '@/core/layout/LayerHost';
@@ -12,6 +13,8 @@ import { NotificationBannersManager } from '@/features/notifications/Notificatio
 import { useIsAppFontReady } from '@/platform/appFont';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { AppNativeModule } from '@/platform/shell';
+import { selectApp } from '@/store/customer/appSlice';
+import { selectHeavyLoader } from '@/store/session/heavyLoader';
 import { ErrorBoundary } from './ErrorBoundary';
 import { AppNotices } from './notices/AppNotices';
 import { HeavyLoader } from './session/HeavyLoader';
@@ -27,20 +30,29 @@ const SPLASH_DELAY = 300;
 const Layers = withContext()(LayerHost);
 const AssetGate = __WEB_BUNDLE__ ? WithAssets : Fragment;
 
+/** Stays until there is something to see: the first screen, or why that takes long. */
+function SplashScreenEnd(): null {
+  const { isInitialized } = useReduxState(selectApp);
+  const { visible: isLoaderShown } = useReduxState(selectHeavyLoader);
+  const isOver = isInitialized || isLoaderShown;
+  useEffect(() => {
+    if (isOver) setTimeout(AppNativeModule.hideSplashScreen, SPLASH_DELAY);
+  }, [isOver]);
+  return null;
+}
+
 export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
   useState(() => void start(nativeConfig));
   const isFontReady = useIsAppFontReady();
   const areTextsLoaded = localisationStore((store) => store.currentTranslationLanguageCode !== '');
   const isReady = isFontReady && areTextsLoaded;
-  useEffect(() => {
-    if (isReady) setTimeout(AppNativeModule.hideSplashScreen, SPLASH_DELAY);
-  }, [isReady]);
   return (
     <GestureRoot>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <Provider store={centralStore}>
           <ErrorBoundary>
             <KeyboardListener />
+            {isReady && <SplashScreenEnd />}
             <FlyoutManager />
             <GlobalLoader />
             <HeavyLoader />

@@ -2,6 +2,7 @@ import { getAppDeepLinkScheme } from '@/core/api/apiConfiguration';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import { appLinkingActions, claimAppLink, hasAppScheme, openAppLink } from '@/core/util/appLinking';
 import { buildRecord } from '@/core/util/buildRecord';
+import { keepTrying } from '@/core/util/keepTrying';
 import { registerUrlHandler } from '@/core/util/openUrl';
 import { getUrlObject } from '@/core/util/urls';
 import { listenToAppLinks } from '@/platform/appLinks';
@@ -47,9 +48,11 @@ export function startFollowingAppLinks(): void {
 export const appLinkWorkflow = createWorkflow({
   on: appLinkingActions.openLink,
   policy: 'latest',
-  async load() {
-    await loadFeatures();
-    return (await import('./handleUniversalUrl')).handleUniversalUrl;
-  },
+  // It may have opened the app, and is told only once.
+  load: () =>
+    keepTrying('Link', async () => {
+      await loadFeatures();
+      return (await import('./handleUniversalUrl')).handleUniversalUrl;
+    }),
   scope: 'app',
 });

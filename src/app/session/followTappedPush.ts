@@ -1,6 +1,7 @@
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { PushNotification } from '@/core/schemas/notifications';
+import { keepTrying } from '@/core/util/keepTrying';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { shouldAwaitPasscodeVerification, waitForPasscodeVerification } from '@/features/authentication/passcode';
 import { appSlice, selectNativeConfig, waitUntilAppIsInitialized } from '@/store/customer/appSlice';
@@ -19,7 +20,10 @@ async function followTappedPush(): Promise<void> {
   if (shouldAwaitPasscodeVerification()) await waitForPasscodeVerification();
   // Another one was tapped meanwhile, or the customer has left.
   if (getTappedPush() !== push) return;
-  const { executePushNotificationNavigation } = await import('@/features/notifications/executePushNotificationNavigation');
+  const { executePushNotificationNavigation } = await keepTrying(
+    'Tapped push',
+    () => import('@/features/notifications/executePushNotificationNavigation'),
+  );
   await executePushNotificationNavigation(push);
 }
 

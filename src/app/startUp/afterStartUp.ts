@@ -17,6 +17,7 @@ import { MainTabId } from '@/core/layout/mainTabIds';
 import { registry } from '@/core/layout/registry';
 import { Prefetch } from '@/core/ui/prefetch';
 import { buildRecord } from '@/core/util/buildRecord';
+import { keepTrying } from '@/core/util/keepTrying';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { getDidTimeZoneChange } from '@/core/util/timeZone';
 import { getTurnstileTestConfigHeaders } from '@/features/authentication/turnstile';
@@ -39,7 +40,7 @@ export function afterStartUp(): void {
   spawnSafe('Pictures', Prefetch.load);
   // What a log-in shows next.
   spawnSafe('Main tabs', async () => {
-    await loadFeatures();
+    await keepTrying('Features', loadFeatures);
     await Promise.all([registry.getTabsFrame(), registry.getScreen(MainTabId.home)?.content, DrawnFlyout].map(preload));
   });
 }

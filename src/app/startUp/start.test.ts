@@ -29,15 +29,18 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
 
   settings.isDevServer = false;
   settings.serviceUrls.public = 'http://localhost:1/live';
-  await start({ launchPushNotification: { i: 'at start', name: 'order' } });
+  const started = start();
+  tap({ i: 'at start', name: 'order' });
+  await started;
   expect([getReduxState(selectApp).isInitialized, useTabsStore.getState().introShown]).toEqual([true, true]);
-  const { deviceId } = getReduxState(selectNativeConfig);
+  const { deviceId, launchPushNotification } = getReduxState(selectNativeConfig);
+  expect(launchPushNotification?.i).toBe('at start');
   const getClient = () => getApiHeaders()['X-Reriva-Client'];
   expect(getClient()).toMatch(new RegExp(`,type=PHONE,.*,dUUID=${deviceId}$`));
 
   tap({ i: 'without a name' });
   tap({ i: 'later', name: 'order', navigation: '{"screen":"messages"}' });
-  await waitFor(() => expect(logged).toEqual(['later']));
+  await waitFor(() => expect(logged).toEqual(['at start', 'later']));
   expect(followed).toEqual([]);
 
   service = await startLocalService();

@@ -11,6 +11,7 @@ import { initLocalisation } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { startListeningToBackButton } from '@/core/layout/backPress';
 import { startWaitingForFreeCustomers } from '@/core/layout/customerIsFree';
+import { explainMissingCode } from '@/core/layout/explainMissingCode';
 import { removeAllScheduledLayers } from '@/core/layout/layers';
 import { preload } from '@/core/layout/lazy';
 import { setFeaturesLoader } from '@/core/layout/loadContent';
@@ -29,12 +30,15 @@ import { initHints } from '@/core/ui/hints';
 import { startTrackingAppState } from '@/core/util/appState';
 import { setAppVariant } from '@/core/util/appVariant';
 import { buildRecord } from '@/core/util/buildRecord';
+import { keepTrying } from '@/core/util/keepTrying';
 import { reportError } from '@/core/util/reportError';
 import { onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
+import { listenToMissingScripts } from '@/platform/appScripts';
 import { type NativeConfig, appSlice } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn, startTellingCustomerFacts } from '@/store/customer/customer';
 import { startHandlingErrors } from '@/store/customer/handleError';
+import { underHeavyLoader } from '@/store/session/heavyLoader';
 import { setLogInHooks } from '@/store/session/logIn';
 import { getHasLoginToken } from '@/store/session/loginToken';
 import { restoreSession, setAfterLogIn } from '@/store/session/session';
@@ -79,6 +83,7 @@ const listeners: (() => unknown)[] = [
   startWaitingForFreeCustomers,
   startListeningToBackButton,
   startListeningToShell,
+  () => listenToMissingScripts(() => void explainMissingCode({ isAsked: false })),
 
   // A greeting that waits for its turn would come up in the next account.
   () => onAccountReset(removeAllScheduledLayers),
@@ -120,13 +125,14 @@ export async function start({ migrationData, ...shellConfig }: ShellConfig = {})
   if (query.has('gallery')) {
     await attempt(() => initLocalisation(localisationConfiguration));
     await attempt(loadFeatures);
-    return (await import('../gallery/GalleryRoot')).showGallery(query);
+    (await import('../gallery/GalleryRoot')).showGallery(query);
+    return dispatch(appSlice.actions.initialized());
   }
 
   // A page fetches the first screen's code while the rest is prepared.
   const isSomebodyExpected = getHasLoginToken() || appLocalStorage.get('cachedLoginResponse') !== null;
   if (isSomebodyExpected) void attempt(loadFeatures);
-  const firstScreen = attempt(() => preload(isSomebodyExpected ? registry.getTabsFrame() : registry.getIntro()));
+  const firstScreen = attempt(() => loadFirstScreen(isSomebodyExpected ? registry.getTabsFrame() : registry.getIntro()));
 
   await attempt(() => prepareRequests(shellConfig));
   const texts = attempt(() => initLocalisation(localisationConfiguration));
@@ -134,15 +140,25 @@ export async function start({ migrationData, ...shellConfig }: ShellConfig = {})
   await attempt(() => takeStoredData(migrationData));
   await attempt(restoreSession);
   if (!getCustomerIsLoggedIn()) showIntro();
-  await texts;
+  await Promise.all([texts, firstScreen]);
   dispatch(appSlice.actions.initialized());
 
-  await firstScreen;
   requestAnimationFrame(() => {
     appStartTransaction.finish('success');
     // What follows would hold up its drawing.
-    setTimeout(() => spawnSafe('After start-up', async () => (await import('./afterStartUp')).afterStartUp()));
+    setTimeout(() =>
+      spawnSafe('After start-up', async () => (await keepTrying('After start-up', () => import('./afterStartUp'))).afterStartUp()),
+    );
   });
+}
+
+/** While it can't be had, the page would be white. */
+async function loadFirstScreen(screen: object | undefined): Promise<void> {
+  try {
+    await preload(screen);
+  } catch {
+    await underHeavyLoader({ mode: 'connecting' }, () => keepTrying('First screen', () => preload(screen)));
+  }
 }
 
 /** From here on the service can be called. */

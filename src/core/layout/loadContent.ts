@@ -1,6 +1,6 @@
-import { showNoConnectionAlert } from '@/core/ui/components/alerts';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { reportError } from '@/core/util/reportError';
+import { explainMissingCode } from './explainMissingCode';
 import { preload } from './lazy';
 
 let loadFeatures = async (): Promise<void> => {};
@@ -15,7 +15,7 @@ export async function loadContent(...components: (object | undefined)[]): Promis
     return true;
   } catch (error) {
     reportError(error, 'Loading what opens');
-    showNoConnectionAlert();
+    void explainMissingCode();
     return false;
   } finally {
     stopLoader();

@@ -49,7 +49,9 @@ export const appSlice = createSlice({
   initialState,
   reducers: {
     initialize(state, { payload }: PayloadAction<NativeConfig>) {
-      state.nativeConfig = payload;
+      // A tap that started the app may be told of sooner.
+      const { launchPushNotification } = state.nativeConfig;
+      state.nativeConfig = { launchPushNotification, ...payload };
     },
     initialized(state) {
       state.isInitialized = true;

@@ -8,9 +8,11 @@ import {
 } from '@/core/api/endpointErrors';
 import { refetchAll } from '@/core/api/queryCache';
 import { translate } from '@/core/l10n/translate';
+import { explainMissingCode } from '@/core/layout/explainMissingCode';
 import { showAlert } from '@/core/ui/components/alerts';
 import { reportError } from '@/core/util/reportError';
 import { uncapitalise } from '@/core/util/text';
+import { isMissingScript } from '@/platform/appScripts';
 import { getIsOnline } from '@/platform/network';
 import { getCustomerIsLoggedIn } from './customer';
 
@@ -76,6 +78,7 @@ function reactSafely(reaction: () => void): void {
 export function handleError(error: unknown): void {
   if (isApiError(error)) return reactSafely(error.handle);
   if (!isTavoException(error)) reportError(error, 'Caught');
+  if (isMissingScript(error)) return void explainMissingCode();
   reactSafely(() => react(isTavoException(error) ? { error } : {}));
 }
 

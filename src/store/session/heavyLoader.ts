@@ -6,8 +6,8 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { waitForAction } from '@/core/centralStore/waitForAction';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { appArch } from '@/core/util/appArch';
+import { pause } from '@/core/util/keepTrying';
 import { Time } from '@/core/util/time';
-import { getIsOnline, listenToNetwork } from '@/platform/network';
 
 /** What it says: connecting, or opening an account of that kind. */
 export type HeavyLoaderConfig = { mode: 'connecting' } | { mode: 'account'; tradingType: TradingType };
@@ -65,26 +65,6 @@ export class HeavyLoaderClosedError extends Error {}
 async function waitForRetry(error: unknown): Promise<void> {
   const { type } = await waitForAction(retryPressed, hide);
   if (type === hide.type) throw error;
-}
-
-/** Ends early when the network returns. */
-export function pause(ms: number): Promise<void> {
-  return new Promise((resolve) => {
-    const end = () => {
-      stopListening();
-      resolve();
-    };
-    let timer = setTimeout(end, ms);
-    let wasOnline = getIsOnline();
-    const stopListening = listenToNetwork(() => {
-      const isOnline = getIsOnline();
-      if (isOnline && !wasOnline) {
-        clearTimeout(timer);
-        timer = setTimeout(end);
-      }
-      wasOnline = isOnline;
-    });
-  });
 }
 
 /**

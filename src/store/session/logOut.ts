@@ -3,6 +3,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { deletePersistedAnswers } from '@/core/api/endpointPersistence';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { showIntro } from '@/core/layout/tabs';
+import { pause } from '@/core/util/keepTrying';
 import { reportError } from '@/core/util/reportError';
 import { trustSession } from '@/core/util/session';
 import { Time } from '@/core/util/time';
@@ -10,7 +11,7 @@ import { clearCookies } from '@/platform/cookies';
 import { selectNativeConfig } from '@/store/customer/appSlice';
 import { getCustomerIsLoggedIn, setCustomerLoggedOut } from '@/store/customer/customer';
 import { forgetOwedLogOut, getOwedLogOut, inSessionTurn, oweLogOut, storeLogIn } from '@/store/customer/storedLogIn';
-import { heavyLoaderSlice, pause } from './heavyLoader';
+import { heavyLoaderSlice } from './heavyLoader';
 import { useLogoutDeviceById } from './useLogoutDeviceById';
 
 type Step = () => void | Promise<unknown>;

@@ -1,0 +1,8 @@
+/** In a browser most of the app's code comes when it is needed, and may not come. On a phone it is all there. */
+export const isMissingScript = (_error: unknown): boolean => false;
+
+/** Tells of each one that can't be had, whoever needs it. */
+export const listenToMissingScripts = (_listener: () => void): void => {};
+
+/** Whether this version's scripts have made way for a newer one's. */
+export const isNewVersionOut = async (): Promise<boolean> => false;
