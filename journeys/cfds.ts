@@ -83,7 +83,7 @@ export async function cfdsNotYet({ page, logIn, takePicture }: Journey): Promise
   if (await page.getByTestId('screen-cfdTrade').count()) throw new Error('The ticket opened');
 }
 
-/** Somebody with a stop turns the phone, and drags it down on the chart: the ticket says what that comes to. Then they sell there. */
+/** Somebody with a stop turns the phone, and drags it down on the chart: the ticket says what that comes to. Then they cancel it and sell there. */
 export async function cfdsOnTheChart({ page, logIn, takePicture }: Journey): Promise<void> {
   await turn(page, false);
   await logIn('bruno@example.com');
@@ -101,7 +101,8 @@ export async function cfdsOnTheChart({ page, logIn, takePicture }: Journey): Pro
   await place();
 
   await turn(page, true);
-  const plot = page.getByTestId('screen-homeAdvancedModeCharts').frameLocator('iframe').locator('.plot');
+  const chart = page.getByTestId('screen-homeAdvancedModeCharts').frameLocator('iframe');
+  const plot = chart.locator('.plot');
   await plot.locator('canvas').first().waitFor();
   /** The middle of the lowest red label: the stop lies below the position. Candles are narrower than it. */
   const findStop = () =>
@@ -125,11 +126,18 @@ export async function cfdsOnTheChart({ page, logIn, takePicture }: Journey): Pro
   if (!box || y < 0) throw new Error('The chart shows no stop');
   await page.mouse.move(box.x + 200, box.y + y);
   await page.mouse.down();
-  await page.mouse.move(box.x + 200, box.y + y + 20, { steps: 5 });
+  // A finger takes its time; the chart leaves out what comes within 20 ms.
+  for (const way of [5, 10, 15, 20]) {
+    await page.mouse.move(box.x + 200, box.y + y + way);
+    await page.waitForTimeout(50);
+  }
   await page.mouse.up();
   await ticket.getByTestId('stop-result').waitFor();
   await place();
   if (Math.abs((await findStop()) - y - 20) > 8) throw new Error('The stop isn’t where it was dragged to');
+  await page.mouse.click(box.x + 200, box.y + (await findStop()), { button: 'right' });
+  await chart.getByRole('button', { name: 'Cancel order' }).click();
+  await page.getByTestId('in-app-banner').getByText('Order cancelled').last().waitFor();
 
   const tradeBox = page.getByTestId('trade-box');
   await tradeBox.getByTestId('trade-box-quantity').fill('0.3');
