@@ -41,13 +41,7 @@ export async function sendPieAction(pieId: PieId, type: Type, execute: Execute):
 async function send(pieId: PieId, type: Type, execute: Execute): Promise<PieActionOutcome> {
   const session = getSessionStamp();
   const actionBefore = getPieActionId(pieId);
-  const names = { pieName: getPieName(pieId) ?? '', account: translate(`Account.${getAccountTradingType()}`) ?? '' };
-  /** What else would help, a deposit for one, would be for the account that they are in now. */
-  const tellElsewhere = (state: 'refused' | 'unknown') => {
-    if (isCurrentCustomer(session))
-      showAlert({ title: translate(`pies.elsewhere.${state}.title`), message: translate(`pies.elsewhere.${state}.message`, names) });
-    return state;
-  };
+  const tellElsewhere = createTellerElsewhere(pieId);
   const result = await execute();
   if (result.ok) return 'sent';
   const isUnknown = isOutcomeUnknown(result.error);
@@ -65,6 +59,20 @@ async function send(pieId: PieId, type: Type, execute: Execute): Promise<PieActi
   if (!isCurrentSession(session)) return tellElsewhere('unknown');
   tellThatOutcomeIsUnknown(pieId);
   return 'unknown';
+}
+
+/**
+ * Made before something is sent, it tells its customer in another account what didn't arrive. What else would help, a deposit for one,
+ * would be for the account that they are in now.
+ */
+export function createTellerElsewhere(pieId: PieId) {
+  const session = getSessionStamp();
+  const names = { pieName: getPieName(pieId) ?? '', account: translate(`Account.${getAccountTradingType()}`) ?? '' };
+  return <State extends 'refused' | 'unknown' | 'shares-refused' | 'shares-unknown'>(state: State): State => {
+    if (isCurrentCustomer(session))
+      showAlert({ title: translate(`pies.elsewhere.${state}.title`), message: translate(`pies.elsewhere.${state}.message`, names) });
+    return state;
+  };
 }
 
 /** Whoever repeats it does so knowingly. */

@@ -16,7 +16,7 @@ import { getMaxInstrumentsPerPie } from '@/features/pies/pieCreationLimits';
 import { useExportFromPie, useGetPieEndpoint, useImportToPie } from '@/features/pies/pieEndpoints';
 import { isSliceNotRemovedFromPie } from '@/features/pies/pieFacts';
 import { getPie, getPieHoldingsWithoutRemoved } from '@/features/pies/pieStore';
-import { tellThatOutcomeIsUnknown } from '@/features/pies/sendPieAction';
+import { createTellerElsewhere, tellThatOutcomeIsUnknown } from '@/features/pies/sendPieAction';
 import type { EditedSlice } from '../createPieStore';
 import { getPiesImportExportValue, usePiesImportExportStore } from '../importExportStore';
 import { pieImportExportAdjustAllocationScreen, pieImportExportSelectInstrumentsScreen } from '../pieImportExportScreens';
@@ -63,10 +63,14 @@ async function move(pieId: PieId, selected: readonly PieSelectedShares[], slices
   const isImport = getPiesImportExportValue('mode') === 'import';
   const before = getPie(pieId);
   const session = getSessionStamp();
+  const tellElsewhere = createTellerElsewhere(pieId);
   const result = await (isImport
     ? useImportToPie.execute({ path: { pieId }, body: getImportInvestmentsPayload(slices, selected) })
     : useExportFromPie.execute({ path: { pieId }, body: getExportInvestmentsPayload(slices, selected) }));
-  if (!isCurrentSession(session)) return;
+  if (!isCurrentSession(session)) {
+    if (!result.ok) tellElsewhere(isOutcomeUnknown(result.error) ? 'shares-unknown' : 'shares-refused');
+    return;
+  }
   if (!result.ok) {
     if (!isOutcomeUnknown(result.error)) return result.error.handle();
     const [{ ticker }] = selected as [PieSelectedShares];
@@ -74,7 +78,10 @@ async function move(pieId: PieId, selected: readonly PieSelectedShares[], slices
       const now = await useGetPieEndpoint.execute({ path: { pieId } });
       return now.ok && getOwned(now.data, ticker) !== getOwned(before, ticker);
     });
-    if (!isCurrentSession(session)) return;
+    if (!isCurrentSession(session)) {
+      if (!hasMoved) tellElsewhere('shares-unknown');
+      return;
+    }
     if (!hasMoved) {
       // What was chosen here may have moved by the next press.
       pieImportExportSelectInstrumentsScreen.closeAllModals();

@@ -1,17 +1,19 @@
+import { screen } from '@testing-library/react';
 import { closeAllAlerts } from '@/core/ui/components/alerts';
 import { instruments } from '@/features/instruments/registerInstruments';
 import { fetchAllPies } from '@/features/pies/fetchPies';
 import { useExportFromPie, useImportToPie } from '@/features/pies/pieEndpoints';
 import { getPie } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
-import { setUpSession } from '@/store/testing';
+import { switchAccount } from '@/store/session/switchAccount';
+import { renderInApp, setUpSession } from '@/store/testing';
 import { type AvailableItem, type ImportExportMode, PiesImportExportActions, getPiesImportExportValue } from '../importExportStore';
 import { shareOut } from '../targetShares';
 import { beginImportExport } from './beginImportExport';
 import { continueWithShares, ensureFitsIntoPie, getSelectedShares, submitMove } from './moveShares';
 import { getNextSelection, getSelectionState } from './selection';
 
-setUpSession({ features: [instruments, pies] });
+const session = setUpSession({ features: [instruments, pies] });
 const [HOME_TEAM, SOMEDAY] = [1012, 1013];
 const getOwned = (pieId: number) =>
   Object.fromEntries(getPie(pieId)!.instruments.map(({ ticker, ownedQuantity }) => [ticker, ownedQuantity]));
@@ -92,6 +94,27 @@ test('shares that leave without an answer are found once the pie shows it', asyn
   expect(send).toHaveBeenCalledTimes(1);
   send.mockRestore();
   expect(getOwned(SOMEDAY)).not.toHaveProperty('ALDR_EQ');
+});
+
+test.each([
+  [409, 'Someday in your Invest account is as it was.'],
+  [504, /didn’t answer when you moved shares of Someday/],
+])('who changes accounts before a move is answered with %s is told of it there', async (status, text) => {
+  renderInApp(<></>);
+  await beginImportExport({ pieId: SOMEDAY, mode: 'export', sourceUI: 'test' });
+  PiesImportExportActions.setSelectedTickers(['CDNC_EQ']);
+  const { execute } = useExportFromPie;
+  const send = jest.spyOn(useExportFromPie, 'execute').mockImplementation(async (payload) => {
+    await session.service.control('answer', { path: `/rest/autoinvest/buckets/${SOMEDAY}/export`, status });
+    const answer = await execute(payload);
+    await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'DEMO', sourceUI: 'more' });
+    return answer;
+  });
+  await submitMove(getSelectedShares(), shareOut(getPie(SOMEDAY)!.instruments));
+  send.mockRestore();
+  expect(await screen.findByText(text)).toBeTruthy();
+  await switchAccount({ type: 'by-trading-type', tradingType: 'EQUITY', subSystem: 'LIVE', sourceUI: 'more' });
+  await fetchAllPies(true);
 });
 
 test('a pie takes no more instruments than it can hold', async () => {
