@@ -6,7 +6,7 @@ import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
-import { useEventCallback, useOnce } from '@/core/util/hooks';
+import { useEventCallback } from '@/core/util/hooks';
 import type { ExchangesRoot } from '@/features/instruments/exchangesSlice';
 import { marketClosedFlyout } from '@/features/instruments/marketClosedFlyout';
 import { getIsMarketClosedForInstrument } from '@/features/instruments/marketStatus';
@@ -77,17 +77,20 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
         existing && instrument && getExistingPendingOrderPriceDistance(kind, existing, instrument.digitsPrecision),
       ]),
     );
-  const initial = useOnce<ProtectiveDistances>(
-    existing || !trade
-      ? getExistingDistances()
-      : {
-          'take-profit': getProtectiveDistance('take-profit', trade, preset.takeProfitPrice),
-          'stop-loss': getProtectiveDistance('stop-loss', trade, preset.stopLossPrice),
-        },
-  );
-  const [distances, setDistances] = useState<ProtectiveDistances>(initial);
+  /** As the ticket opened; a preset has a distance once there is a price. */
+  const opened = useRef<ProtectiveDistances>(undefined);
+  if (existing) opened.current ??= getExistingDistances();
+  else if (trade) {
+    opened.current ??= {
+      'take-profit': getProtectiveDistance('take-profit', trade, preset.takeProfitPrice),
+      'stop-loss': getProtectiveDistance('stop-loss', trade, preset.stopLossPrice),
+    };
+  }
+  const initial = opened.current ?? {};
+  const [changed, setChanged] = useState<ProtectiveDistances>({});
+  const distances = { ...initial, ...changed };
   const changeDistance = useCallback(
-    (distance: number | undefined, kind: ProtectiveKind) => setDistances((before) => ({ ...before, [kind]: distance })),
+    (distance: number | undefined, kind: ProtectiveKind) => setChanged((before) => ({ ...before, [kind]: distance })),
     [],
   );
   const [isLimitStopValid, setIsLimitStopValid] = useState(true);

@@ -1,5 +1,4 @@
-import { memo, useEffect, useMemo, useRef } from 'react';
-import { useReduxState } from '@/core/centralStore/centralStore';
+import { memo, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsDeferredRenderReady } from '@/core/layout/deferredRender';
 import { FocusExtensionProvider } from '@/core/layout/screenFocus';
@@ -10,18 +9,13 @@ import { PortalHost } from '@/core/ui/Portal';
 import { TagsHorizontalList } from '@/core/ui/TagsHorizontalList';
 import { useOnce } from '@/core/util/hooks';
 import { useOrderPhase } from '@/features/trading/orderMachine';
-import {
-  useCfdTradeExistingPendingOrder,
-  useCfdTradeInstrument,
-  useCfdTradeTickerPendingOrdersCount,
-  useHasCfdTradeExistingPosition,
-} from '../cfdTradeHooks';
-import { type CfdTradeScreenParams, cfdTradeScreen } from '../cfdTradeScreen';
+import { useCfdTradeInstrument } from '../cfdTradeHooks';
+import type { CfdTradeScreenParams } from '../cfdTradeScreen';
 import type { CfdTradeTab } from '../ticket/cfdTicket';
 import { setCfdTradeTab, useCfdTradeSelectedTab } from '../ticket/cfdTradeStore';
-import { selectIsModifyingCfdPosition, selectIsPlacingCfdOrder } from '../workflows/placeCfdOrder';
 import { MarketStatusHeader } from './MarketStatusHeader';
 import { Scene, getFooterPortalName } from './Scene';
+import { useLeaveWhenGone } from './useLeaveWhenGone';
 
 const positionTabs = ['MODIFY-POSITION', 'MODIFY-PROFIT-LOSS', 'INFO', 'HISTORY'] as const satisfies CfdTradeTab[];
 
@@ -44,24 +38,6 @@ const Tab = memo(function Tab({ tab, isActive, params }: { tab: CfdTradeTab; isA
     </CoreView>
   );
 });
-
-/** What the ticket changes may close or execute meanwhile: then there is nothing left to do here. */
-function useLeaveWhenGone(): void {
-  const hasOrder = useCfdTradeExistingPendingOrder() !== undefined;
-  const hasPosition = useHasCfdTradeExistingPosition();
-  const ordersCount = useCfdTradeTickerPendingOrdersCount();
-  const isPlacing = useReduxState(selectIsPlacingCfdOrder);
-  const isModifying = useReduxState(selectIsModifyingCfdPosition);
-  const last = useRef({ hasOrder, hasPosition, ordersCount });
-  useEffect(() => {
-    // An order of the ticket's own ends it by itself.
-    if (isPlacing || isModifying) return;
-    const before = last.current;
-    last.current = { hasOrder, hasPosition, ordersCount };
-    const hasGone = (before.hasPosition && !hasPosition) || (before.hasOrder && !hasOrder && ordersCount < before.ordersCount);
-    if (hasGone) cfdTradeScreen.closeAllModals();
-  }, [hasOrder, hasPosition, ordersCount, isPlacing, isModifying]);
-}
 
 /** A tab for each thing that can be done with a position; an order has one alone. */
 export function CfdTradeScreenContent(params: CfdTradeScreenParams) {

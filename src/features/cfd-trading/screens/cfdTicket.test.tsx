@@ -1,5 +1,7 @@
 import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { dispatch } from '@/core/centralStore/centralStore';
+import type { IfThenPendingOrder } from '@/core/schemas/pendingOrders';
+import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { getQuote } from '@/core/socket/quotes';
 import { Time } from '@/core/util/time';
 import { exchangesSlice } from '@/features/instruments/exchangesSlice';
@@ -18,7 +20,7 @@ import { getCfdTradeScreenState } from '../ticket/cfdTradeStore';
 configure({ getElementError: (message) => new Error(message ?? '') });
 jest.setTimeout(60_000);
 
-setUpSession({ email: 'bruno@example.com', features: [instruments, trading, cfdTrading] });
+const session = setUpSession({ email: 'bruno@example.com', features: [instruments, trading, cfdTrading] });
 
 const ticker = 'GERM40';
 
@@ -91,6 +93,49 @@ test('a position opens with the stop that was typed; changing its take-profit le
   await isGone();
   expect(findPosition()).toMatchObject({ quantity: 0.3, stopPrice });
 });
+
+test('a position that is closed under its ticket is told of, with the reason, unless the customer closed it there', async () => {
+  renderInApp(<></>);
+  const first = findPosition()!;
+  const openSize = ({ positionId }: typeof first) =>
+    open({ sourceUI, mode: 'modify-open-position', openPositionId: positionId, tab: 'MODIFY-POSITION' }, 'MODIFY-POSITION');
+  await openSize(first);
+  const { buy: price } = getQuote(ticker)!;
+  await session.service.control('price', { ticker, price: first.stopPrice! - 50 });
+  await screen.findByText('Your position in Germ 40 is closed');
+  await screen.findByText(/^The price reached your stop loss/);
+  await press(screen.getByText('OK'));
+  await isGone();
+  await session.service.control('price', { ticker, price });
+
+  const ticket = await open(buy);
+  await press(await ticket.findByTestId('button-place-order'));
+  await isGone();
+  await press(await (await openSize(findPosition()!)).findByTestId('close-whole-position'));
+  await press(await screen.findByText('Confirm'));
+  await isGone();
+  expect(findPosition()).toBeUndefined();
+  expect(screen.queryByText(/is closed$/)).toBeNull();
+});
+
+test.each([true, false])(
+  'a stop that comes with an order is set, also when the first price comes later (waits: %s)',
+  async (isPendingOrder) => {
+    renderInApp(<></>);
+    const late = isPendingOrder ? 'NORD30' : 'SWISS20';
+    disconnectWebSocket();
+    const ticket = await open({ ...buy, ticker: late, isPendingOrder, initialPrice: 2000, stopLossPrice: 1500 });
+    expect(getQuote(late)).toBeNull();
+    connectWebSocket();
+    await waitFor(() => expect(getQuote(late)).toBeTruthy());
+    await press(await ticket.findByTestId('button-place-order'));
+    await isGone();
+    const order = getPendingOrdersForInstrument(late, { sorted: false })[0] as IfThenPendingOrder | undefined;
+    const position = getPositions({ sorted: false }).find(({ code }) => code === late);
+    // That of a market order keeps its distance from the price, which moves.
+    expect(Math.abs((isPendingOrder ? order?.stop?.targetPrice : position?.stopPrice)! - 1500)).toBeLessThan(isPendingOrder ? 1 : 60);
+  },
+);
 
 test('an order waits for its price; opened again it is as it was, and its stop moves along with a new price', async () => {
   renderInApp(<></>);
