@@ -1,5 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { ThemesByName } from '@/core/ui/palettes';
+import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useTheme } from '@/core/ui/theme';
 import type { Card, CardColor } from './cardSchemas';
 
@@ -14,6 +15,9 @@ export const cardColorBackgroundMap: Record<CardColor, string> = {
   PURPLE: '#3F51B5',
   DEEP_PURPLE: '#51008F',
 };
+
+/** In the tab's column it ends where the rows beneath it do. */
+export const getCardWidth = (column: number): number => Math.min(410, column - 2 * DefaultScrollViewPadding);
 
 /** White and black cards would vanish on one of the themes. */
 export function useCardBorderColor(color: CardColor): string {

@@ -15,6 +15,7 @@ import { useFetchWalletsFromWebSocket, useWallets } from '@/features/wallets/wal
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { cardDetailsScreen } from '../cardDetailsScreen';
 import { cardLimitsScreen } from '../cardLimitsScreen';
+import { getCardWidth } from '../cardLook';
 import { CardPreview } from '../CardPreview';
 import type { Card } from '../cardSchemas';
 import { useGetCards } from '../cardsEndpoints';
@@ -45,10 +46,7 @@ export function CardsDashboard() {
   );
 }
 
-function useCardWidth(): number {
-  const { width } = useContainerDimensions();
-  return Math.min(350, width - 2 * DefaultScrollViewPadding);
-}
+const useCardWidth = (): number => getCardWidth(useContainerDimensions().width);
 
 function Content({ card }: { card: Card | undefined }) {
   const t = useTranslate();

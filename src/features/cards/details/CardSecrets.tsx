@@ -101,6 +101,7 @@ export function CardSecrets({ card }: { card: Card }) {
           text={t('cards.show-for', { seconds: String(SHOWN_FOR) })}
           loading={currentlyLoading !== null || access !== undefined}
           onPress={show}
+          alignSelf="stretch"
           testID="show-card-secrets"
         />
       )}

@@ -3,6 +3,7 @@ import { ScrollView, type ScrollViewInstance } from 'react-native';
 import { useContainerDimensions } from '@/core/layout/container';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { CoreView } from '@/core/ui/CoreView';
+import { getCardWidth } from '../cardLook';
 import { CardPreview } from '../CardPreview';
 import type { Card } from '../cardSchemas';
 import { getShownStatus } from '../getIsWaitingForDelivery';
@@ -19,7 +20,7 @@ type Props = {
 /** The card in front, with the edges of its neighbours. */
 export function CardsCarousel({ cards, activeCardId, onActiveCardIdChange }: Props) {
   const { width: container } = useContainerDimensions();
-  const width = Math.min(350, container - 40);
+  const width = getCardWidth(container);
   const scrollView = useRef<ScrollViewInstance>(null);
   const active = Math.max(
     0,
