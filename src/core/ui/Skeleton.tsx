@@ -34,7 +34,7 @@ function Container({ color, ...props }: BoxProps & { color?: string }) {
 /** Placeholders in the place and size of what is still loading. */
 export const Skeleton = {
   Container,
-  Row: (props: BoxProps) => <CoreView {...props} flexDirection="row" alignItems="center" />,
+  Row: (props: BoxProps) => <CoreView alignItems="center" {...props} flexDirection="row" />,
   Col: (props: BoxProps) => <CoreView justifyContent="center" {...props} flexDirection="column" />,
   /** A rounded rectangle. */
   Bone: (props: ShapeProps & Pick<CoreViewProps, 'alignSelf' | 'borderRadius'>) => <Part {...props} />,
