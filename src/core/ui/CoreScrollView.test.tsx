@@ -28,6 +28,18 @@ test.each<
   expect(read()?.paddingBottom).toBe(after);
 });
 
+test('leaves that room before anything is drawn, so that nothing jumps', () => {
+  const height = jest.spyOn(HTMLElement.prototype, 'offsetHeight', 'get').mockReturnValue(120);
+  render(
+    <CoreScrollView bottomActionsProps={{ primaryButton: { text: 'Next' } }}>
+      <p>The end</p>
+    </CoreScrollView>,
+    { wrapper: within(0) },
+  );
+  expect(screen.getByText('The end').parentElement?.style.paddingBottom).toBe('130px');
+  height.mockRestore();
+});
+
 test('leaves that room beneath a page with a padding of its own', () => {
   render(
     <CoreScrollView contentContainerStyle={{ padding: 20 }}>

@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
-import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, type ScrollViewProps } from 'react-native';
+import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, type ScrollViewProps, type ViewInstance } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { BottomActions, type BottomActionsProps } from './BottomActions';
 import { CoreView, type CoreViewProps } from './CoreView';
@@ -22,14 +22,15 @@ export type CoreScrollViewProps = Omit<ScrollViewProps, 'ref'> &
   };
 
 type ListBottomActionsProps = {
+  ref?: Ref<ViewInstance>;
   bottomActionsProps?: BottomActionsProps;
   onBottomActionsLayout: (event: LayoutChangeEvent) => void;
   testID?: string;
 };
 
-export const ListBottomActions = ({ bottomActionsProps, onBottomActionsLayout, testID }: ListBottomActionsProps) =>
+export const ListBottomActions = ({ ref, bottomActionsProps, onBottomActionsLayout, testID }: ListBottomActionsProps) =>
   bottomActionsProps && (
-    <CoreView position="absolute" bottom={0} left={0} right={0} testID={testID} pointerEvents="box-none">
+    <CoreView ref={ref} position="absolute" bottom={0} left={0} right={0} testID={testID} pointerEvents="box-none">
       <BottomActions
         {...bottomActionsProps}
         onLayout={(event) => {
@@ -65,7 +66,7 @@ export function CoreScrollView({
   const colors = useColors();
   const scrollView = useRef<ScrollViewInstance>(null);
   useImperativeHandle(ref, () => scrollView.current as ScrollViewInstance);
-  const { contentContainerStyle, bottomActionsHeight, onBottomActionsLayout } = useBottomActionsContainerStyle({
+  const { contentContainerStyle, bottomActionsHeight, bottomActionsRef, onBottomActionsLayout } = useBottomActionsContainerStyle({
     horizontal,
     bottomActionsProps,
     contentContainerStyle: ownContentContainerStyle,
@@ -98,6 +99,7 @@ export function CoreScrollView({
       </ScrollView>
       {horizontal && horizontalScrollArrowsProps && <WebHorizontalScrollArrows {...horizontalScrollArrowsProps} />}
       <ListBottomActions
+        ref={bottomActionsRef}
         bottomActionsProps={bottomActionsProps}
         onBottomActionsLayout={(event) => {
           onBottomActionsLayout(event);

@@ -1,5 +1,5 @@
-import { useMemo, useState } from 'react';
-import { type LayoutChangeEvent, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { useCallback, useMemo, useState } from 'react';
+import { type LayoutChangeEvent, type StyleProp, StyleSheet, type ViewInstance, type ViewStyle } from 'react-native';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { getFooterBottomOffset } from './getFooterBottomOffset';
 
@@ -32,6 +32,11 @@ export function useBottomActionsContainerStyle({ horizontal, bottomActionsProps,
       return [{ flexGrow: 1 }, contentContainerStyle, !isOwn && paddingBottom !== undefined && { paddingBottom }];
     }, [paddingBottom, contentContainerStyle]),
     bottomActionsHeight,
+    /** Knows the height before anything is drawn: `onLayout` comes later, and what stands in the middle would jump. */
+    bottomActionsRef: useCallback((view: ViewInstance | null) => {
+      const { offsetHeight } = (view ?? {}) as { offsetHeight?: number };
+      if (offsetHeight) setBottomActionsHeight(offsetHeight);
+    }, []),
     onBottomActionsLayout: ({ nativeEvent }: LayoutChangeEvent) => setBottomActionsHeight(nativeEvent.layout.height),
   };
 }
