@@ -14,6 +14,8 @@ export type BottomActionsProps = {
   tertiaryButton?: CoreButtonProps;
   /** The first two buttons side by side. */
   horizontal?: boolean;
+  /** The page's own margin, where it isn't the usual one. */
+  paddingHorizontal?: number;
   description?: string;
   descriptionColor?: string;
   descriptionNumberOfLines?: number;
@@ -42,6 +44,7 @@ export function BottomActions({
   secondaryButton,
   tertiaryButton,
   horizontal,
+  paddingHorizontal = 20,
   description,
   descriptionColor,
   descriptionNumberOfLines,
@@ -67,7 +70,7 @@ export function BottomActions({
         backgroundColor={background}
         paddingTop={backgroundGradient ? 0 : 12}
         paddingBottom={getFooterBottomOffset(insets)}
-        paddingHorizontal={20}
+        paddingHorizontal={paddingHorizontal}
       >
         <CoreView width="100%" maxWidth={MAX_WIDTH} alignSelf="center" gap={10}>
           {description ? (

@@ -13,6 +13,7 @@ import type { Instrument } from '../instrument';
 import { getTradedCategory } from '../instrumentFacts';
 import { getInstrumentIsTradable } from '../instrumentFacts';
 import type { InstrumentScreenParams } from '../instrumentScreen';
+import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
 import { instrumentsSlice } from '../instrumentsSlice';
 import { openTradeTicket } from '../openTradeTicket';
 import { useIsInstrumentViewOnly } from '../viewOnly';
@@ -80,15 +81,16 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
     text: translate('instrument.view-only.button'),
     onPress: () => dispatch(instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout(ticker)),
   };
-  if (mode === 'view-in-pie') return { primaryButton: addToPie };
+  const place = { horizontal: true, paddingHorizontal: InstrumentScreenPaddingHorizontal };
+  if (mode === 'view-in-pie') return { ...place, primaryButton: addToPie };
   switch (kind) {
     case 'trading':
       // Who holds nothing has nothing to sell, but a CFD can be sold first.
-      return { horizontal: true, primaryButton: buy, secondaryButton: canSell || category === 'CFD' ? sell : undefined };
+      return { ...place, primaryButton: buy, secondaryButton: canSell || category === 'CFD' ? sell : undefined };
     case 'sell-only':
-      return { horizontal: true, primaryButton: sell, secondaryButton: explain };
+      return { ...place, primaryButton: sell, secondaryButton: explain };
     case 'view-only':
-      return { secondaryButton: explain };
+      return { ...place, secondaryButton: explain };
     case undefined:
       return undefined;
   }
