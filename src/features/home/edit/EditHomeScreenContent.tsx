@@ -4,6 +4,7 @@ import Sortable from 'react-native-sortables';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { isMotionReduced } from '@/core/ui/animations/motion';
+import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreSwitch } from '@/core/ui/CoreSwitch';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -91,6 +92,7 @@ function EditHomeHeader() {
       <EditHomeWatchlistItemLayoutControl />
       <GroupHeader
         title={translate('home.edit.section.lists')}
+        RightButtonComponent={CoreButton.TextMedium}
         rightButtonText={translate('watchlist.create')}
         onRightButtonPress={() =>
           appArch.emit('openFlyout', { name: 'createWatchlist', params: { type: 'new', shouldAvoidKeyboard: true } })
