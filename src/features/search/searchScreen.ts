@@ -45,7 +45,7 @@ const structure: LayoutStructure = {
     type: 'condition',
     if: { minWidth: ShowTabsInAppHeaderWidthThreshold },
     then: { type: 'columns', columns: [lists, chosen] },
-    else: single.structure as Exclude<LayoutStructure, { type: 'condition' }>,
+    else: LayoutPresets.TabColumn().default.structure,
   },
 };
 
