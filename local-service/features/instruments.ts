@@ -110,9 +110,13 @@ export function answerInstruments(service: Service): void {
   service.answer(useGetSummaryDisclaimerConsent, ({ customer }) => readers.has(customer.id));
   service.answer(useSetSummaryDisclaimerConsent, ({ customer }) => void readers.add(customer.id));
   service.answer(useGetInstrumentSummary, ({ query }) => {
-    const name = getListing(query.get('ticker') ?? '')?.fullName;
-    if (!name) return '';
-    const preview = `${name} sold more this year than last, and kept its costs in check.`;
+    const listing = getListing(query.get('ticker') ?? '');
+    if (!listing) return '';
+    const { fullName, type } = listing;
+    const preview =
+      type === 'STOCK'
+        ? `${fullName} sold more this year than last, and kept its costs in check.`
+        : `${fullName} rose in most months of this year, with a quiet summer.`;
     const outlook = ['New orders came in faster than in spring.', 'Energy costs remain the largest risk.'];
     return {
       voiceoverUrl,
