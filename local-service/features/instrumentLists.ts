@@ -66,7 +66,16 @@ export function createInstrumentLists({ market }: Service) {
   let lastId = 900;
   const createList = (category: Category, [icon, readableCaption, choose, readableDescription]: Description) => {
     const id = ++lastId;
-    const metadata = { id: id + 1000, icon, readableCaption, readableDescription, contentsLocked: true, metadataLocked: true };
+    const localizationKey = readableCaption.toLowerCase().replaceAll(' ', '-');
+    const metadata = {
+      id: id + 1000,
+      localizationKey,
+      icon,
+      readableCaption,
+      readableDescription,
+      contentsLocked: true,
+      metadataLocked: true,
+    };
     const listed = listings.filter((listing) => listing.category === category && listing.tradable && !listing.suspension);
     return {
       get: (): Required<AutomatedInstrumentsList> => {
