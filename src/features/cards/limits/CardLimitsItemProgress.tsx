@@ -24,7 +24,7 @@ type Props = {
 export function CardLimitsItemProgress({ progress, color, size = 70, children }: Props) {
   const { altBackground } = useColors();
   return (
-    <CoreView height={getCardLimitsItemAdjustedSegmentHeight({ size })} overflow="hidden">
+    <CoreView height={getCardLimitsItemAdjustedSegmentHeight({ size })}>
       <ProgressRing
         size={size}
         width={size / 10}

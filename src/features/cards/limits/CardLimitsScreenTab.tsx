@@ -66,7 +66,7 @@ const contents = {
 export function CardLimitsScreenTab({ tab }: { tab: CardLimitsTab }) {
   const Content = contents[tab];
   return (
-    <CoreView paddingHorizontal={DefaultScrollViewPadding} paddingTop={10}>
+    <CoreView paddingHorizontal={DefaultScrollViewPadding}>
       <Content />
     </CoreView>
   );
