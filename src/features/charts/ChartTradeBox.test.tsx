@@ -4,6 +4,7 @@ import { delay } from '@/core/util/time';
 import { useCreateCfdMarketQuantityOrder } from '@/features/cfd-trading/cfdOrderEndpoints';
 import { cfdTrading } from '@/features/cfd-trading/registerCfdTrading';
 import { instruments } from '@/features/instruments/registerInstruments';
+import * as banners from '@/features/notifications/showNotificationBanner';
 import { getOrderState } from '@/features/trading/orderMachine';
 import { trading } from '@/features/trading/registerTrading';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
@@ -69,6 +70,16 @@ test('one press trades once what its button says', async () => {
   await waitFor(() => expect(screen.getByTestId('trade-box-note').textContent).toBe('Quantity'));
   await session.service.control('delay', { path: orders, ms: 0 });
   expect(await getHeld('SILVER')).toEqual([...before, -2.5]);
+});
+
+test('an order that is found before its answer comes is told with its price', async () => {
+  await draw('SILVER', 1.5);
+  await session.service.control('delay', { path: orders, ms: 6000 });
+  const show = jest.spyOn(banners, 'showNotificationBanner');
+  await press('trade-box-buy');
+  await waitFor(() => expect(show).toHaveBeenCalled());
+  expect(show.mock.calls[0]![0]).toMatchObject({ localization: { params: { quantity: '1.5', price: expect.stringMatching(/^\$\d/) } } });
+  await session.service.control('delay', { path: orders, ms: 0 });
 });
 
 test('too much is refused with its reason', async () => {

@@ -4,7 +4,7 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
-import { getPosition } from '@/store/account/positions';
+import { getPosition, getPositions } from '@/store/account/positions';
 import { useCreateCfdMarketQuantityOrder, useCreateCfdMarketValueOrder } from '../cfdOrderEndpoints';
 import { getCfdTradeScreenState, getSuggestedOrderValueLoggingValue } from '../ticket/cfdTradeStore';
 import { areFundsAndQuantityValidForCfdOrder, areFundsAndValueValidForCfdOrder } from './cfdOrderErrors';
@@ -44,10 +44,12 @@ async function place(
 ): Promise<boolean> {
   const { ticker, direction, currentPrice } = order;
   const suggestion = getSuggestedOrderValueLoggingValue();
+  const getHeld = () => getPositions({ sorted: false }).filter(({ code }) => code === ticker);
   let isPlaced = false;
   await runOnceUnderLoader(getCreateCfdLimitStopOrderLoader(ticker), async () => {
     if (!currentPrice || (prepare && !(await prepare()))) return;
     const check = { ticker, direction, sourceUI };
+    const before = getHeld().map(({ positionId }) => positionId);
     const placed = await placeCfdOrder(
       { ticker, direction, type: 'MARKET', ...(order.isValueOrder ? { value: order.value } : { quantity: order.quantity }) },
       () => send(order),
@@ -69,7 +71,9 @@ async function place(
     isPlaced = true;
     // A ticket that was opened meanwhile is for another order.
     if (!prepare) onCfdTradeSuccess('create');
-    const { positionId, executedPrice } = placed.data ?? {};
+    // It may have been found without an answer.
+    const opened = getHeld().find(({ positionId }) => !before.includes(positionId));
+    const { positionId, executedPrice } = placed.data ?? { positionId: opened?.positionId, executedPrice: opened?.averagePrice };
     const quantity = placed.progress.filledQuantity ?? 0;
     void openCfdOrderSuccessFlyout({
       ticker,
