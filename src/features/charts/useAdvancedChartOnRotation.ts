@@ -13,15 +13,15 @@ const shouldOpenAdvancedChartOnRotation = ({ mode, layoutId }: { mode: Instrumen
 
 /** A phone that is turned on its side while an instrument is on display shows the advanced chart. */
 export function useAdvancedChartOnRotation(
-  { ticker, tradable }: Pick<Instrument, 'ticker' | 'tradable'>,
+  instrument: Pick<Instrument, 'ticker' | 'tradable'> | undefined,
   mode: InstrumentScreenParams['mode'],
 ): void {
   const layoutId = useLayoutId();
   const isFocused = useIsFocusedRef();
   useOnDeviceOrientationChange((orientation) => {
-    if (orientation !== 'LANDSCAPE' || !tradable || !isFocused.current || !getIsAutoRotateEnabled()) return;
+    if (orientation !== 'LANDSCAPE' || !instrument?.tradable || !isFocused.current || !getIsAutoRotateEnabled()) return;
     if (!shouldOpenAdvancedChartOnRotation({ mode, layoutId })) return;
     if (getWindowSupportsTabletLayoutInAnyOrientation(getWindowDimensions())) return;
-    void homeAdvancedModeChartsScreen.open({ ticker }, { withLayout: 'default' });
+    void homeAdvancedModeChartsScreen.open({ ticker: instrument.ticker }, { withLayout: 'default' });
   });
 }

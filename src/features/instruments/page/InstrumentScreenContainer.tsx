@@ -6,6 +6,7 @@ import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { Retry } from '@/core/ui/Retry';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { LightweightChartContextProvider } from '@/features/charts/lightweightChartPreferences';
+import { useAdvancedChartOnRotation } from '@/features/charts/useAdvancedChartOnRotation';
 import { getIsPieCreationInProgress } from '@/features/pie-creation/getIsPieCreationInProgress';
 import { rateAppSlice } from '@/features/settings/rateAppSlice';
 import { maybePrefetchTradingDataFromInstrumentScreen } from '@/features/trading/maybePrefetchTradingDataFromInstrumentScreen';
@@ -25,6 +26,8 @@ type Props = ScreenProps<InstrumentScreenParams>;
 export function InstrumentScreenContainer({ ticker, sourceUI, mode, shouldShowEnjoyingTheApp, searchTrackingEvents, navigation }: Props) {
   const instrument = useInstrument(ticker);
   const { isLoading, refresh, error } = useGetInstrumentByTicker(ticker);
+  // The phone may turn while the page is still sliding in.
+  useAdvancedChartOnRotation(instrument, mode);
   const isDisabled = useIsInstrumentDisabledByTicker(ticker);
   useEffect(() => {
     if (!isDisabled) return;

@@ -9,7 +9,6 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { InstrumentChartIntervalSelector } from '@/features/charts/InstrumentChartIntervalSelector';
 import { InstrumentLightweightChartContainer } from '@/features/charts/InstrumentLightweightChartContainer';
 import { LightweightChartContainerScrollView } from '@/features/charts/LightweightChartContainerScrollView';
-import { useAdvancedChartOnRotation } from '@/features/charts/useAdvancedChartOnRotation';
 import type { Instrument } from '../instrument';
 import type { InstrumentScreenParams } from '../instrumentScreen';
 import { setShowMarketStatusInInstrumentScreenHeader, useInstrumentScreenId } from '../instrumentScreenStore';
@@ -28,7 +27,6 @@ import { useInstrumentScreenIsInTwoColumnLayout } from './useInstrumentScreenIsI
 type Props = Pick<InstrumentScreenParams, 'mode' | 'sourceUI' | 'searchTrackingEvents'> & { instrument: Instrument };
 
 export function InstrumentScreenContent(props: Props) {
-  useAdvancedChartOnRotation(props.instrument, props.mode);
   if (useInstrumentScreenIsInTwoColumnLayout()) return <WideInstrumentContent {...props} />;
   return props.instrument.category === 'CFD' ? <CfdInstrumentContent {...props} /> : <EquityInstrumentContent {...props} />;
 }
