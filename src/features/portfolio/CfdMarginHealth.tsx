@@ -19,7 +19,7 @@ function Circle({ size, sourceUI }: Props & { size: number }) {
       aria-label={`${label}: ${formattedLevel ?? '–'}, ${description}`}
     >
       <ProgressRing size={size} width={4} share={level / 100} color={color}>
-        <CoreText.TinyCaption monospacedDigits maxFontSizeMultiplier={1} lineHeight="compact">
+        <CoreText.TinyCaption monospacedDigits maxFontSizeMultiplier={1} lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
           {formattedLevel ?? '–'}
         </CoreText.TinyCaption>
       </ProgressRing>

@@ -66,11 +66,15 @@ function CfdSellersBuyers({ instrument: { ticker } }: Props) {
   return (
     <CoreView paddingHorizontal={15} paddingVertical={20} gap={10} testID="sellers-buyers">
       <CoreView flexDirection="row" justifyContent="space-between" alignItems="center" gap={5}>
-        <CoreText.DescriptionStrong monospacedDigits>{format(sellers / 100)}</CoreText.DescriptionStrong>
-        <CoreText.Caption color={text2} numberOfLines={1}>
+        <CoreText.DescriptionStrong flexShrink={0} monospacedDigits>
+          {format(sellers / 100)}
+        </CoreText.DescriptionStrong>
+        <CoreText.Caption flexShrink={1} color={text2} numberOfLines={1} adjustsFontSizeToFit>
           {translate('instrument.info-and-stats.sellers-buyers')}
         </CoreText.Caption>
-        <CoreText.DescriptionStrong monospacedDigits>{format(1 - Math.round(sellers) / 100)}</CoreText.DescriptionStrong>
+        <CoreText.DescriptionStrong flexShrink={0} monospacedDigits>
+          {format(1 - Math.round(sellers) / 100)}
+        </CoreText.DescriptionStrong>
       </CoreView>
       <CoreView flexDirection="row" height={6} gap={2} aria-hidden>
         <CoreView width={`${sellers}%`} borderRadius={3} backgroundColor={text1} />
