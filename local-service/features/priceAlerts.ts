@@ -12,10 +12,12 @@ import {
 import { setPriceAlertPreferences, useGetPriceAlertPreferences } from '@/features/price-alerts/priceAlertPreferences';
 import type { PercentChangeRule, PriceAlert, PriceAlertsPreferences } from '@/features/price-alerts/priceAlertSchemas';
 import { priceAlertsWsClient } from '@/features/price-alerts/priceAlertsWsClient';
+import type { Customer } from '../customers';
 import { getListing } from '../listings';
 import type { Price } from '../market';
 import { Refusal, type Service } from '../service';
 import { sendMessage } from './messages';
+import { hasSignedUp } from './signUp';
 
 type Rule = { rule: 'target'; targetPrice: number } | { rule: PercentChangeRule; deviation: number };
 type Wanted = Pick<PriceAlert, 'instrumentCode' | 'direction' | 'isRecurring' | 'note'> & Rule;
@@ -117,21 +119,22 @@ export function answerPriceAlerts(service: Service): void {
   );
 
   const preferences = new Map<number, PriceAlertsPreferences>();
-  const getPreferences = (customerId: number): PriceAlertsPreferences =>
-    preferences.get(customerId) ?? {
+  const getPreferences = (customer: Customer): PriceAlertsPreferences =>
+    preferences.get(customer.id) ?? {
       threshold: 0.05,
       predefinedThresholds: [0.03, 0.05, 0.1, 0.15],
-      volatilityAlertsEnabled: true,
+      // Nobody new finds alerts that they haven't asked for.
+      volatilityAlertsEnabled: !hasSignedUp(customer),
       showPreferences: true,
     };
-  service.answer(useGetPriceAlertPreferences, ({ customer }) => getPreferences(customer.id));
+  service.answer(useGetPriceAlertPreferences, ({ customer }) => getPreferences(customer));
   service.answer(
     setPriceAlertPreferences,
-    ({ customer, body }) => void preferences.set(customer.id, { ...getPreferences(customer.id), ...body }),
+    ({ customer, body }) => void preferences.set(customer.id, { ...getPreferences(customer), ...body }),
   );
   service.answer(logInstrumentViewedEndpoint, ({ account, customer, query }) => {
     const instrumentCode = query.get('ticker') ?? '';
-    const { volatilityAlertsEnabled, threshold: deviation } = getPreferences(customer.id);
+    const { volatilityAlertsEnabled, threshold: deviation } = getPreferences(customer);
     const isWatched = watches.some(({ accountId, alert }) => accountId === account.id && alert.instrumentCode === instrumentCode);
     if (!volatilityAlertsEnabled || isWatched) return;
     const wanted = { instrumentCode, direction: 'sell', isRecurring: false, rule: 'within_one_day', deviation } as const;
