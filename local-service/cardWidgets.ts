@@ -60,18 +60,28 @@ export const cardWidgetsScript = `(() => {
         'input{display:block;box-sizing:border-box;width:280px;height:37px;margin-top:2px;padding:0 12px;border:1px solid #8b93a1;border-radius:10px;font-size:20px;letter-spacing:8px;background:none}' +
         'input:focus{outline:none;border-color:#4a3fe0}button{width:130px;height:37px;border:0;border-radius:19px;color:#fff;background:#4a3fe0;font:500 15px Inter,system-ui,sans-serif}' +
         'button:disabled{opacity:.4}p{color:#b3261e;min-height:17px;margin:10px 0 0}';
-      const field = (name) => '<label><b style="font-weight:400"></b><input name="' + name + '" type="password" inputmode="numeric" maxlength="4" autocomplete="off"></label>';
+      const field = (name) => '<label><b style="font-weight:400"></b><input name="' + name + '" type="password" inputmode="numeric" autocomplete="off"></label>';
       const root = open(element, css, '<form>' + field('pin') + field('again') + '<button disabled></button><p role="alert"></p></form>');
       const form = root.querySelector('form');
       const button = root.querySelector('button');
       const labels = root.querySelectorAll('b');
       [labels[0].textContent, labels[1].textContent, button.textContent] = [texts.pin, texts.again, texts.button];
-      form.oninput = () => (button.disabled = !/^\\d{4}$/.test(form.pin.value) || !/^\\d{4}$/.test(form.again.value));
+      const keepDigits = (input) => {
+        const digits = input.value.replace(/\\D/g, '').slice(0, 4);
+        if (digits !== input.value) input.value = digits;
+      };
+      form.oninput = () => {
+        [form.pin, form.again].forEach(keepDigits);
+        button.disabled = !/^\\d{4}$/.test(form.pin.value) || !/^\\d{4}$/.test(form.again.value);
+        root.querySelector('p').textContent = '';
+      };
       form.onsubmit = async (event) => {
         event.preventDefault();
         const isSame = form.pin.value === form.again.value;
         root.querySelector('p').textContent = isSame ? '' : texts.different;
         if (!isSame) return;
+        // Once: what is typed meanwhile sets nothing.
+        form.inert = true;
         button.disabled = true;
         try {
           await ask('/set-pin', { applicationId, userToken, cardToken, setPinToken, pin: form.pin.value });

@@ -187,7 +187,7 @@ export function answerCards(service: Service): void {
     );
   const describeLimits = (account: Account): Limit[] => {
     const kinds = [
-      ['', ['PURCHASE'], [100, 1800, 250]],
+      ['', ['PURCHASE'], [500, 5000, 250]],
       ['_ATM', ['ATM_WITHDRAWAL'], [300, 2000, 200]],
       ['_MONEY_TRANSFER', ['MONEY_TRANSFER'], [500, 5000, 500]],
     ] as const;
@@ -219,6 +219,14 @@ export function answerCards(service: Service): void {
         resetTime: month,
       },
     ];
+  };
+  /** What a purchase is declined for, if it goes beyond one of them. */
+  const checkLimits = (account: Account, amount: number, currencyCode = account.currencyCode): Partial<CardPayment> => {
+    const cost = convert(amount, currencyCode, account.currencyCode);
+    const passed = describeLimits(account).find(
+      ({ type, spent, max }) => ['SINGLE', 'DAILY', 'MONTHLY'].includes(type) && (spent ?? 0) + cost > max,
+    );
+    return passed ? { status: 'DECLINED', statusReason: `${passed.type}_SPENDING_LIMIT_EXCEEDED` } : {};
   };
   service.answer(useGetCardsLimits, ({ account }) => ({ currencyCode: account.currencyCode, limits: describeLimits(account) }));
   service.answer(useSetCardLimit, (request) => {
@@ -274,6 +282,7 @@ export function answerCards(service: Service): void {
         merchant: { ...merchant, address: '' },
         paymentChannel: 'ONLINE',
         status: 'PENDING',
+        ...checkLimits(account, amount, currencyCode),
       });
     }
     if (challenge.amount === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
@@ -317,7 +326,7 @@ export function answerCards(service: Service): void {
       cardId: card.id,
       amount,
       merchant: { name: 'Orrin Coffee', category: 'RESTAURANTS', address: '4 Quay Street, Northwick', logo: null },
-      ...(isFrozen && { status: 'DECLINED', statusReason: 'CARD_FROZEN' }),
+      ...(isFrozen ? { status: 'DECLINED', statusReason: 'CARD_FROZEN' } : checkLimits(account, amount)),
     });
   });
 }

@@ -1,17 +1,18 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { suspendWebSocket } from '@/core/socket/connection';
 import { delay } from '@/core/util/time';
 import { LocalAuthentication } from '@/features/authentication/localAuthentication';
 import { wallets } from '@/features/wallets/registerWallets';
 import { press, renderInApp, setUpSession } from '@/store/testing';
 import type { Transaction3dsChallenge } from './cardSchemas';
-import { useGetCards, useGetCardsLimits } from './cardsEndpoints';
+import { useGetCards, useGetCardsLimits, useSetCardStatus } from './cardsEndpoints';
 import { useGetCardsAllTransactions } from './cardTransactionsEndpoints';
 import { CardsDashboard } from './dashboard/CardsDashboard';
 import { markChallengeAsAnswered, on3dsChallengeReceived } from './following/challenge';
 import { cardsNewCardScreen } from './newCardScreens';
 import { orderCard } from './orderCard';
 import { cards } from './registerCards';
+import { useChangeCardStatus } from './useFreezeCard';
 
 const session = setUpSession({ features: [wallets, cards], email: 'bea@example.com' });
 const BEA = 61;
@@ -53,6 +54,19 @@ test('a payment stands in the list and takes from the limits as soon as it is ma
   expect(getNewest()).toBe(3.33);
   resume();
   await waitFor(() => expect(getNewest()).toBe(4.44));
+});
+
+test('a payment beyond a limit is declined, in a shop and online, and says so', async () => {
+  renderInApp(<></>);
+  const getNewest = () => useGetCardsAllTransactions.getEntities({ query: {} })?.[0];
+  const declined = { amount: 251, status: 'DECLINED', statusReason: 'SINGLE_SPENDING_LIMIT_EXCEEDED' };
+  await pay({ amount: 251 });
+  await waitFor(() => expect(getNewest()).toMatchObject({ ...declined, paymentChannel: 'POS' }));
+  await pay({ amount: 251, asks: true });
+  await press('3ds-confirm');
+  fireEvent.click(await screen.findByText('Yes, that’s me'));
+  await waitFor(() => expect(getNewest()).toMatchObject({ ...declined, paymentChannel: 'ONLINE' }));
+  await press('3ds-result-done');
 });
 
 test('a card is ordered once, whatever becomes of the answer', async () => {
@@ -153,4 +167,15 @@ describe('a payment online', () => {
     markChallengeAsAnswered('refused', false);
     await waitFor(() => expect(screen.queryByTestId('3ds-challenge-screen')).toBeNull());
   });
+});
+
+test('a card that ended without an answer is told to have ended', async () => {
+  const card = (await getCards()).find(({ type, status }) => type === 'VIRTUAL' && status === 'ACTIVE')!;
+  const { execute } = useSetCardStatus;
+  const { result } = renderHook(() => useChangeCardStatus(card));
+  renderInApp(<></>);
+  await execute({ path: { cardId: card.id }, body: { status: 'TERMINATED' } });
+  await session.service.control('answer', { path: '/rest/cards/v1/cards/', status: 504 });
+  await act(() => result.current.change('TERMINATED'));
+  expect(await screen.findByText('This card is closed.')).toBeTruthy();
 });

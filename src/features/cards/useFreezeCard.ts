@@ -6,7 +6,7 @@ import { showToast } from '@/core/ui/components/showToast';
 import { useOneAtATime } from '@/core/util/hooks';
 import { CardsAmplitudeLogger } from './cardLook';
 import type { Card, CardStatus } from './cardSchemas';
-import { useGetCards, useSetCardStatus } from './cardsEndpoints';
+import { useGetCardCreationLimits, useGetCards, useSetCardStatus } from './cardsEndpoints';
 
 const doneTexts = { FROZEN: 'cards.frozen-toast', ACTIVE: 'cards.unfrozen-toast', TERMINATED: 'cards.terminated-toast' } as const;
 
@@ -22,7 +22,9 @@ export function useChangeCardStatus(card: Pick<Card, 'id'> | null | undefined, a
     if (result.ok) return showToast(doneText);
     if (!isOutcomeUnknown(result.error)) return result.error.handle();
     const cards = await useGetCards.execute({}, { staleAfterMs: 0 });
-    const isDone = cards.ok && cards.data?.find(({ id }) => id === card.id)?.status === status;
+    // One that has ended may no longer be listed.
+    const isDone = cards.ok && (cards.data?.find(({ id }) => id === card.id)?.status ?? 'TERMINATED') === status;
+    if (isDone && status === 'TERMINATED') useGetCardCreationLimits.invalidate({});
     if (isDone) showToast(doneText);
     else showAlert({ title: t(cards.ok ? 'cards.status-unchanged' : 'cards.status-unknown'), message: t('cards.status-unchanged-text') });
   });
