@@ -92,6 +92,9 @@ function EditHomeHeader() {
       <EditHomeWatchlistItemLayoutControl />
       <GroupHeader
         title={translate('home.edit.section.lists')}
+        // With the button's own 12, its text ends where the rows do.
+        disableRightTitleSpacing
+        paddingRight={8}
         RightButtonComponent={CoreButton.TextMedium}
         rightButtonText={translate('watchlist.create')}
         onRightButtonPress={() =>
