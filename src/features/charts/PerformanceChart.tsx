@@ -29,7 +29,7 @@ export type PerformanceChartProps<Raw> = {
   snapshots: readonly PerformanceChartPoint<Raw>[] | undefined;
   /** The figures of now, those beside the chart: its last point. */
   livePoint?: PerformanceChartLivePoint<Raw>;
-  /** From which value the change is counted that gives the line its colour; the first one without it. */
+  /** From which value the change is counted that gives the line its colour; the first one without it. Money paid in since then belongs to it. */
   reference?: number;
   height: number;
   isLoading: boolean;
@@ -80,10 +80,10 @@ export function PerformanceChart<Raw>({
   const draw = useEventCallback(() => {
     const latestPoint = last(points);
     if (!latestPoint || !chart.current) return;
-    const list = [past, formatType, languageCode, reference, !live, chart.current];
+    const list = [past, formatType, languageCode, !live, chart.current];
     if (live && list.every((part, index) => part === drawn.current.list[index])) {
       // Time goes on, and the present stays one point.
-      return chart.current.update({ candle: { ...toPageCandle(live), time: drawn.current.time }, positions: [], precision });
+      return chart.current.update({ candle: { ...toPageCandle(live), time: drawn.current.time }, positions: [], precision, reference });
     }
     drawn.current = { list, time: latestPoint.time };
     chart.current.setData({

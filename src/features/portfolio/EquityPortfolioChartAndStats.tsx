@@ -34,6 +34,7 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
     () => data?.snapshots.map((snapshot) => convertPortfolioSnapshotToChartSnapshot(snapshot, showNetDeposits)),
     [data, showNetDeposits],
   );
+  const first = data?.snapshots[0];
   return (
     <CoreView {...margins}>
       <CoreView minHeight={STATS_HEIGHT}>
@@ -55,6 +56,7 @@ export function EquityPortfolioChartAndStats({ onChartSelectionChanged, ...margi
         chartKey="portfolio"
         interval={interval}
         snapshots={snapshots}
+        reference={first && livePoint && first.totalValue + (livePoint.netDeposit ?? 0) - (first.netDeposit ?? 0)}
         livePoint={
           livePoint && {
             value: livePoint.totalValue,

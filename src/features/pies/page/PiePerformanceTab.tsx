@@ -44,6 +44,7 @@ export function PiePerformanceTab({ pieId }: { pieId: PieId }) {
       })),
     [data],
   );
+  const first = data?.snapshots[0];
   return (
     <CoreView paddingTop={10}>
       <PieOverviewHeaderStats pieId={pieId} selectedInterval={interval} chartSelection={selection} />
@@ -51,6 +52,7 @@ export function PiePerformanceTab({ pieId }: { pieId: PieId }) {
         chartKey={`pie-${pieId}`}
         interval={interval}
         snapshots={snapshots}
+        reference={first && live && first.totalValue + live.netDeposit - first.netDeposit}
         livePoint={live && { value: live.totalValue, rawData: { ...live, resultCoef: live.mwrr } }}
         height={CHART_HEIGHT}
         isLoading={isLoading && !data}
