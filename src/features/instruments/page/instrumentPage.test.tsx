@@ -1,15 +1,20 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { ModalInfoContext } from '@/core/layout/layoutContexts';
 import { ScreenPropsProvider, type ScreenProps } from '@/core/layout/screenProps';
+import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
 import type { Dealer } from '@/core/schemas/accountKinds';
 import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/socket/portfolioRooms';
 import { settings } from '@/core/util/buildSettings';
+import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
 import { search } from '@/features/search/registerSearch';
+import * as device from '@/platform/orientation';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { getAiSummaryPlayingScreenId, setAiSummaryPlayingScreenId } from '../aiSummaryScreenStore';
 import type { InstrumentType } from '../instrument';
 import { getInstrumentKidDocumentUrl } from '../instrumentDetails';
 import { instrumentIssueFlyout } from '../instrumentIssues';
+import type { InstrumentScreenParams } from '../instrumentScreen';
 import { completeSectionsOrder } from '../instrumentSections';
 import { getInstrument } from '../instrumentsStore';
 import { useGetSummaryDisclaimerConsent } from '../instrumentSummary';
@@ -19,6 +24,7 @@ import { instruments } from '../registerInstruments';
 import { InstrumentAiSummarySection } from '../summary/InstrumentAiSummarySection';
 import { tradingNoticesWsClient } from '../tradingNotices';
 import { InstrumentHeader } from './InstrumentHeader';
+import { InstrumentScreenContainer } from './InstrumentScreenContainer';
 import { InstrumentSections } from './InstrumentSections';
 import { useInstrumentButtonsKind } from './TradeButtons';
 
@@ -48,6 +54,23 @@ test.each<[Dealer, InstrumentType, string | undefined]>([
   const cfd = { ...getInstrument('ALDR_EQ')!, category: 'CFD' as const, type };
   expect(getInstrumentKidDocumentUrl(cfd, null, dealer, 'en', false)?.[0]?.url).toBe(settings.websiteUrl + path);
   expect(getInstrumentKidDocumentUrl(cfd, null, dealer, 'en', true)).toBeUndefined();
+});
+
+test('a phone that turns while the page is still sliding in opens the large chart', () => {
+  useWindowMetricsStore.getState().setWindowMetrics({ dimensions: { width: 390, height: 844 } });
+  let hold = (_orientation: device.Orientation) => {};
+  jest.spyOn(device, 'useHeldOrientation').mockImplementation((report) => void (hold = report));
+  const open = jest.spyOn(homeAdvancedModeChartsScreen, 'open').mockResolvedValue(undefined as never);
+  const first = { ...screenProps, navigation: { indexInStack: 0 } } as unknown as ScreenProps<InstrumentScreenParams>;
+  renderInApp(
+    <ModalInfoContext.Provider value={{ type: 'full-screen-modal' } as never}>
+      <ScreenPropsProvider value={first as ScreenProps}>
+        <InstrumentScreenContainer {...first} ticker="ALDR_EQ" mode="trading" sourceUI="test" />
+      </ScreenPropsProvider>
+    </ModalInfoContext.Provider>,
+  );
+  for (const orientation of ['PORTRAIT', 'LANDSCAPE'] as const) hold(orientation);
+  expect(open).toHaveBeenCalledWith({ ticker: 'ALDR_EQ' }, expect.anything());
 });
 
 test('no order begins on the page of what can’t be traded', () => {
