@@ -60,12 +60,21 @@ const events: [age: number, event: Pick<Notification, 'type' | 'data'>][] = [
 /** What has happened around Ada in the community. */
 export function answerSocialNotifications(service: Service): void {
   const startedAt = service.now();
+  const social = getSocial(service);
+  /** `followerId` brings `followerAvatarUrl`. */
+  const getPictures = (data: object) =>
+    Object.fromEntries(
+      Object.entries(data).flatMap(([key, value]) => {
+        const person = key.endsWith('Id') && social.people.get(value as string);
+        return person ? [[key.replace(/Id$/, 'AvatarUrl'), person.avatarUrl]] : [];
+      }),
+    );
   const notifications = events.map(
-    ([age, event], index) => ({ ...event, id: `social-${index}`, timestamp: startedAt - age }) as Notification,
+    ([age, { type, data }], index) =>
+      ({ type, data: { ...data, ...getPictures(data) }, id: `social-${index}`, timestamp: startedAt - age }) as Notification,
   );
   const lastSeen = new WeakMap<Customer, number>();
   const getLastSeen = (customer: Customer) => lastSeen.get(customer) ?? startedAt - Time.HOUR;
-  const social = getSocial(service);
 
   /** Somebody has answered what the customer wrote. */
   function tellOfAnswer({ answer, domain }: ReturnType<typeof getAnswers>[number]): Notification {

@@ -70,11 +70,11 @@ type Post = Line & { id: string; in?: string; title?: string; comments?: Comment
 
 const long = `I’ve kept a notebook since the first month. Three things I would tell myself:
 
-**One.** The first year teaches you nothing about returns and everything about yourself. I looked at the app eleven times a day. Now I look on Sundays.
+*One.* The first year teaches you nothing about returns and everything about yourself. I looked at the app eleven times a day. Now I look on Sundays.
 
-**Two.** Every single share I bought because of a headline is gone, at a loss. What I bought after reading one annual report, cover to cover, is still there. $ALDR was the first.
+*Two.* Every single share I bought because of a headline is gone, at a loss. What I bought after reading one annual report, cover to cover, is still there. $ALDR was the first.
 
-**Three.** Costs are the only thing you know beforehand. This page has the sum worked out: https://kitchen-table.example/fees
+*Three.* Costs are the only thing you know beforehand. This page has the sum worked out: https://kitchen-table.example/fees
 
 None of this is advice. I was wrong about nearly everything else, and the notebook proves it.`;
 

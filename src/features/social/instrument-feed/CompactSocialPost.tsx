@@ -10,7 +10,7 @@ import { Skeleton } from '@/core/ui/Skeleton';
 import { useColors } from '@/core/ui/theme';
 import { InstrumentAvatar } from '@/features/instruments/InstrumentAvatar';
 import { useTickerForCashtag } from '@/features/instruments/instrumentsStore';
-import { CashTagTextConverter } from '../comments/messageTextConverters';
+import { BoldAsteriskTextConverter, CashTagTextConverter } from '../comments/messageTextConverters';
 import { MessageTextDeleted } from '../comments/MessageTextDeleted';
 import { ProfileUsername } from '../comments/ProfileUsername';
 import { ProfileAvatar } from '../ProfileAvatar';
@@ -82,7 +82,7 @@ const CompactSocialPostItem = memo(function CompactSocialPostItem({
                 </PressableCardTitle>
               ) : null}
               <CoreText.DescriptionLight plain converters={converters} lineHeight="compact" numberOfLines={title ? 4 : 6} color={text2}>
-                {text.replace(/\s*\n\s*/g, ' ')}
+                {text.replace(BoldAsteriskTextConverter.regex, '$1').replace(/\s*\n\s*/g, ' ')}
               </CoreText.DescriptionLight>
             </>
           )}
