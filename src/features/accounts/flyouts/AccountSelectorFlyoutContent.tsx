@@ -121,7 +121,7 @@ function AccountItem({ tradingType, readyToTrade = false, isSelected = false, is
       <TradingTypeLogo tradingType={tradingType} type="horizontal-small" />
       {isSelected && readyToTrade && <CurrentAccountValue />}
       {!isSelected && !readyToTrade && (
-        <CoreText.DescriptionStrong color={colors.brand} lineHeight="compact" marginLeft={8}>
+        <CoreText.DescriptionStrong color={colors.brand} lineHeight="compact" flex={1} textAlign="right" marginLeft={8}>
           {translate(ActivateAccountLocalizationKeyByTradingType[tradingType])}
         </CoreText.DescriptionStrong>
       )}
