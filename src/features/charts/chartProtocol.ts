@@ -43,7 +43,7 @@ export type ChartConfig = ChartAppearance & {
   isOld: boolean;
 };
 
-export type ChartUpdate = { candle: PageCandle; positions: readonly InstrumentChartPosition[]; precision: number };
+export type ChartUpdate = { candle: PageCandle } & Pick<ChartData, 'positions' | 'precision' | 'reference'>;
 
 export type ChartData = {
   /** Oldest first. */

@@ -346,9 +346,9 @@ export function createPriceChart(root: HTMLElement, tell: (event: LightweightCha
       requestAnimationFrame(follow);
     },
 
-    update({ candle, positions, precision }: ChartUpdate) {
+    update({ candle, positions, precision, reference = data?.reference }: ChartUpdate) {
       if (!data || bars.length === 0) return;
-      data = { ...data, positions, precision };
+      data = { ...data, positions, precision, reference };
       const bar = toBar({ ...candle, second: candle.second ?? bars.at(-1)?.second });
       if (bar.timestamp < bars.at(-1)!.timestamp) return;
       // The library keeps the same list, and changes it.
