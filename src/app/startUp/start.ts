@@ -7,6 +7,7 @@ import { endpointLogging } from '@/core/api/endpointLogging';
 import { adjustServerTime } from '@/core/api/useGetServerTimestamp';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
+import { setMissingHandlerReaction } from '@/core/centralStore/createWorkflow';
 import { initLocalisation } from '@/core/l10n/localisation';
 import { localisationConfiguration } from '@/core/l10n/localisationConfiguration';
 import { startListeningToBackButton } from '@/core/layout/backPress';
@@ -83,6 +84,7 @@ const listeners: (() => unknown)[] = [
   startWaitingForFreeCustomers,
   startListeningToBackButton,
   startListeningToShell,
+  () => setMissingHandlerReaction(explainMissingCode),
   () => listenToMissingScripts(() => void explainMissingCode({ isAsked: false })),
 
   // A greeting that waits for its turn would come up in the next account.

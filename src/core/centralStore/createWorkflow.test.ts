@@ -3,7 +3,7 @@ import { changeSession } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { dispatch } from './centralStore';
 import { createCentralStore } from './createCentralStore';
-import { createWorkflow } from './createWorkflow';
+import { createWorkflow, setMissingHandlerReaction } from './createWorkflow';
 
 type Order = { pie: string; run: number };
 
@@ -53,4 +53,18 @@ test('each policy answers a trigger that comes again, and survives a handler tha
   changeSession({ customerId: 1, accountId: 1 });
   await delay(40);
   expect(seen).toEqual([]);
+});
+
+test('a handler whose script doesn’t come is explained, as a press must not just do nothing', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const explain = jest.fn();
+  setMissingHandlerReaction(explain);
+  const press = createAction('press');
+  const load = async () => {
+    throw Object.assign(new Error('offline'), { name: 'AsyncRequireError' });
+  };
+  createCentralStore({ slices: [slice], workflows: [createWorkflow({ on: press, policy: 'first-only', load })] });
+  dispatch(press());
+  await delay(5);
+  expect(explain).toHaveBeenCalledTimes(1);
 });

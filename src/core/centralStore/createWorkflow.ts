@@ -2,6 +2,7 @@ import type { Action } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 import { call, cancel, fork, take } from 'redux-saga/effects';
 import { logException } from '@/core/analytics/crashReporter';
+import { isMissingScript } from '@/platform/appScripts';
 
 type Trigger = { type: string; match: (action: never) => boolean };
 export type TriggeredBy<On> = On extends readonly (infer One)[]
@@ -47,6 +48,10 @@ export function cancelAccountTasks(): void {
   for (const task of [...accountTasks]) task.cancel();
 }
 
+let explainMissingHandler = (): unknown => undefined;
+/** A press whose handler can't be loaded must not just do nothing. */
+export const setMissingHandlerReaction = (next: typeof explainMissingHandler): void => void (explainMissingHandler = next);
+
 /** A watcher for the life of the app. A handler that throws is reported, and the watcher goes on. */
 export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
   on,
@@ -64,6 +69,7 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
       yield call(handler, action);
     } catch (error) {
       logException(error, { data: { workflow: action.type } });
+      if (isMissingScript(error)) explainMissingHandler();
     } finally {
       onEnd();
     }
