@@ -145,7 +145,13 @@ export function answerSignUp(service: Service): void {
       createdDate: new Date(service.now()).toISOString(),
       start: { deposit: 0 },
     };
-    customer.accounts.push(account);
+    // An ISA is practised in an Invest account.
+    const practised = tradingType === 'CFD' || tradingType === 'CRYPTO' ? tradingType : 'EQUITY';
+    const practice: Account = {
+      ...account,
+      ...{ id: account.id + 1, type: 'DEMO', tradingType: practised, readyToTrade: true, start: { deposit: 50000 } },
+    };
+    customer.accounts.push(account, practice);
     return account;
   };
 
