@@ -10,4 +10,10 @@ export const getOppositeTradingDirection = (direction: TradingDirection): Tradin
 export const getTradingDirectionLocalizationKey = (direction: TradingDirection) =>
   direction === 'buy' ? ('BuySellView.buy' as const) : ('BuySellView.sell' as const);
 
+/** Takes the instrument's `name`: languages differ in which word comes first. */
+export const getTradeTitleLocalizationKey = (direction: TradingDirection) =>
+  direction === 'buy'
+    ? ('advanced-chart.trade.market-buy.with-placeholders' as const)
+    : ('advanced-chart.trade.market-sell.with-placeholders' as const);
+
 export const getMultiplierForTradingDirection = (direction: TradingDirection): 1 | -1 => (direction === 'buy' ? 1 : -1);

@@ -4,7 +4,7 @@ import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
-import { getTradingDirectionLocalizationKey } from '@/core/util/tradingDirection';
+import { getTradeTitleLocalizationKey } from '@/core/util/tradingDirection';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
 
 export type OpenCryptoTrade = {
@@ -25,7 +25,7 @@ const screen = registerScreen<Pick<OpenCryptoTrade, 'direction' | 'ticker'>>({
   id: 'cryptoTrade',
   header: {
     getTitle: (translate, { direction, ticker }) =>
-      `${translate(getTradingDirectionLocalizationKey(direction))} ${getInstrument(ticker)?.fullName ?? ''}`,
+      translate(getTradeTitleLocalizationKey(direction), { name: getInstrument(ticker)?.fullName ?? '' }),
   },
   layouts: LayoutPresets.ShortModal(),
   content: lazy(() => import('./crypto/CryptoTradeScreenContent').then((module) => module.CryptoTradeScreenContent)),

@@ -3,7 +3,7 @@ import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
-import { getTradingDirectionLocalizationKey } from '@/core/util/tradingDirection';
+import { getTradeTitleLocalizationKey } from '@/core/util/tradingDirection';
 import { useAccountType } from '@/store/customer/customer';
 import { useEquityTradeInstrument } from '../equityTicketHooks';
 import { getEquityTradeOrderDirection } from '../equityTradeSelectors';
@@ -19,7 +19,7 @@ export function EquityTradeScreenHeaderTitle() {
   return (
     <CoreView alignItems="center">
       <CoreText.ContentTitle numberOfLines={1} textAlign="center" lineHeight="compact" role="heading" plain>
-        {`${translate(getTradingDirectionLocalizationKey(direction))} ${instrument.fullName}`}
+        {translate(getTradeTitleLocalizationKey(direction), { name: instrument.fullName })}
       </CoreText.ContentTitle>
       {isPractice && (
         <CoreText.Caption color={warning} lineHeight="compact">
