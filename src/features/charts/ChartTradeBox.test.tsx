@@ -77,8 +77,10 @@ test('an order that is found before its answer comes is told with its price', as
   await session.service.control('delay', { path: orders, ms: 6000 });
   const show = jest.spyOn(banners, 'showNotificationBanner');
   await press('trade-box-buy');
-  await waitFor(() => expect(show).toHaveBeenCalled());
-  expect(show.mock.calls[0]![0]).toMatchObject({ localization: { params: { quantity: '1.5', price: expect.stringMatching(/^\$\d/) } } });
+  const localization = expect.objectContaining({
+    params: expect.objectContaining({ quantity: '1.5', price: expect.stringMatching(/^\$\d/) }),
+  });
+  await waitFor(() => expect(show).toHaveBeenCalledWith(expect.objectContaining({ localization })));
   await session.service.control('delay', { path: orders, ms: 0 });
 });
 
