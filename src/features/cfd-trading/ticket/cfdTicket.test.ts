@@ -93,6 +93,11 @@ test('costs are there with the amount, and follow the price', () => {
   expect(getMargin(enterQuantity(priced, 0))).toBe(0);
 });
 
+test('figures that come before the first price hold once it is there', () => {
+  const early = applyQuantityInfo(enterQuantity(empty, 10), info, 10, null, false);
+  expect(applyQuote(early, quote).costsByTradingDirection).toEqual(applyQuote(priced, quote).costsByTradingDirection);
+});
+
 test('what turns a short position of 5 needs no margin up to 10', () => {
   expect(getNoMarginRequiredQuantityThreshold('buy', 0, { quantity: -5 })).toBe(10);
   expect([getNoMarginRequiredQuantityThreshold('sell', 3, { quantity: -5 }), getNoMarginRequiredQuantityThreshold('sell', -3)]).toEqual([

@@ -25,7 +25,7 @@ export type CfdTradeCosts = {
   totalClosingCost?: number;
   lastNonZeroTotalClosingCostInfoForEstimationPurposes?: { totalClosingCost: number; forQuantity: number };
   /** By the last answer: margin and interest as parts of what they are for, spread and fee of one unit. */
-  rates?: { margin: number; swap: number; spread: number; fxFee: number };
+  rates?: { margin: number; swap: number; spread: number; fxFee: number; unitPrice: number };
 };
 
 export type CfdTicket = {
@@ -225,7 +225,20 @@ type Prices = Pick<Quote, 'buy' | 'sell'>;
 /** In a quote `buy` is what who sells gets. */
 const toPrices = ({ buy, sell }: Prices) => ({ buy: sell, sell: buy });
 
-export const applyQuote = (ticket: CfdTicket, quote: Prices): CfdTicket => follow({ ...ticket, quoteForEstimations: toPrices(quote) });
+export function applyQuote(ticket: CfdTicket, quote: Prices): CfdTicket {
+  const next = { ...ticket, quoteForEstimations: toPrices(quote) };
+  return follow(ticket.quoteForEstimations ? next : withLateRate(next));
+}
+
+/** The service's figures may come before the first price: only now can they tell what turns one into the other. */
+const withLateRate = (ticket: CfdTicket): CfdTicket => ({
+  ...ticket,
+  costsByTradingDirection: forBoth((direction) => {
+    const costs = ticket.costsByTradingDirection[direction];
+    const fxRate = divide(costs.rates?.unitPrice ?? 0, getPriceForEstimations(ticket, direction));
+    return fxRate ? { ...costs, marginSwapData: { ...costs.marginSwapData, fxRate } } : costs;
+  }),
+});
 
 /** What an answer is for. */
 export type CfdCostsRequest = Pick<CfdTicket, 'ticker' | 'existingOpenPositionId' | 'isValueOrder'> & {
@@ -290,7 +303,7 @@ const readCommon = (info: CfdQuantityInfo | CfdValueInfo, direction: TradingDire
 
 function applyFigures(costs: CfdTradeCosts, figures: Figures, price: number): CfdTradeCosts {
   const { margin, swap, swapDailyRate, fxFee, spread, totalClosingCost, quantity, unitPrice } = figures;
-  const before = costs.rates ?? { margin: 0, swap: 0, spread: 0, fxFee: 0 };
+  const before = costs.rates ?? { margin: 0, swap: 0, spread: 0, fxFee: 0, unitPrice: 0 };
   const getRate = (amount: number, free: number, last: number) =>
     quantity > free && unitPrice ? amount / ((quantity - free) * unitPrice) : last;
   return {
@@ -311,6 +324,7 @@ function applyFigures(costs: CfdTradeCosts, figures: Figures, price: number): Cf
       swap: getRate(swap, costs.noSwapRequiredQuantityThreshold, before.swap),
       spread: quantity ? spread / quantity : before.spread,
       fxFee: quantity ? (fxFee ?? 0) / quantity : before.fxFee,
+      unitPrice: unitPrice || before.unitPrice,
     },
   };
 }
