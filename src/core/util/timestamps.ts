@@ -5,6 +5,8 @@ import { Time } from './time';
 /** Ten digits: seconds since 1970, not milliseconds. */
 export const getIsTimestampInSeconds = (timestamp: number): boolean => timestamp >= 1e9 && timestamp < 1e10;
 
+export const toMilliseconds = (timestamp: number): number => (getIsTimestampInSeconds(timestamp) ? timestamp * Time.SECOND : timestamp);
+
 /** The result is in the unit of the timestamp. */
 export function applyTimezoneOffsetMinutesToTimestamp(timestamp: number, offsetMinutes: number): number {
   const offset = offsetMinutes * Time.MINUTE;
@@ -13,7 +15,7 @@ export function applyTimezoneOffsetMinutesToTimestamp(timestamp: number, offsetM
 
 /** The moment at which a clock in UTC shows what the device's clock shows at the timestamp: for charts that draw in UTC. */
 export function applyTimezoneOffsetToUtcTimestamp(timestamp: number): number {
-  const date = new Date(getIsTimestampInSeconds(timestamp) ? timestamp * Time.SECOND : timestamp);
+  const date = new Date(toMilliseconds(timestamp));
   return applyTimezoneOffsetMinutesToTimestamp(timestamp, date.getTimezoneOffset());
 }
 

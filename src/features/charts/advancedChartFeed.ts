@@ -3,8 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { getQuote, getUsesExtendedQuotesRoom } from '@/core/socket/quotes';
 import { Dash } from '@/core/util/symbols';
-import { Time } from '@/core/util/time';
-import { getIsTimestampInSeconds } from '@/core/util/timestamps';
+import { toMilliseconds } from '@/core/util/timestamps';
 import {
   type Candle,
   ChartCandleNextPageSize,
@@ -82,7 +81,7 @@ export function selectOhlcCandlesByPeriod(state: Root, ticker: string, wanted: W
 }
 
 export const mapCandleToTradingViewBar = ({ timestamp, open = 0, high = 0, low = 0, close, volume }: Candle): TradingViewBar => ({
-  time: getIsTimestampInSeconds(timestamp) ? timestamp * Time.SECOND : timestamp,
+  time: toMilliseconds(timestamp),
   open,
   high,
   low,

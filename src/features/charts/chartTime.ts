@@ -1,6 +1,6 @@
 import { last } from '@/core/util/collections';
 import { Time } from '@/core/util/time';
-import { applyTimezoneOffsetMinutesToTimestamp, applyTimezoneOffsetToUtcTimestamp, getIsTimestampInSeconds } from '@/core/util/timestamps';
+import { applyTimezoneOffsetMinutesToTimestamp, applyTimezoneOffsetToUtcTimestamp, toMilliseconds } from '@/core/util/timestamps';
 import {
   type Candle,
   ChartIntervalProperties,
@@ -26,7 +26,7 @@ export function getDateTimeFormatOptionsForPeriod(period: ChartPeriod): Intl.Dat
 export function createChartTimestampConverter(period: ChartPeriod, newest: number | undefined): (timestamp: number) => number {
   if (getIsChartPeriodDisplayedInUtc(period)) return (timestamp) => timestamp;
   if (newest === undefined) return applyTimezoneOffsetToUtcTimestamp;
-  const offset = new Date(getIsTimestampInSeconds(newest) ? newest * Time.SECOND : newest).getTimezoneOffset();
+  const offset = new Date(toMilliseconds(newest)).getTimezoneOffset();
   return (timestamp) => applyTimezoneOffsetMinutesToTimestamp(timestamp, offset);
 }
 

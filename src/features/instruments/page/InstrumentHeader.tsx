@@ -8,6 +8,7 @@ import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { Loader } from '@/core/ui/Loader';
 import { useColors } from '@/core/ui/theme';
+import { toMilliseconds } from '@/core/util/timestamps';
 import { isIpoQuote } from '@/features/charts/isIpoQuote';
 import {
   useLightweightChartInterval,
@@ -80,7 +81,7 @@ function useShownPrice(instrument: Instrument) {
   return {
     price: selection?.candle.close ?? quote?.buy,
     reference: selection?.reference ?? (hasNoChart ? ofDay : from),
-    suffix: selection ? formatDate(selection.candle.timestamp) : span && translate(`instrument.change.${span}`),
+    suffix: selection ? formatDate(toMilliseconds(selection.candle.timestamp)) : span && translate(`instrument.change.${span}`),
   };
 }
 

@@ -1,4 +1,5 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { useEffect } from 'react';
 import { ModalInfoContext } from '@/core/layout/layoutContexts';
 import { ScreenPropsProvider, type ScreenProps } from '@/core/layout/screenProps';
 import { useWindowMetricsStore } from '@/core/layout/windowMetrics';
@@ -7,6 +8,7 @@ import { emitMockWebSocketEvent } from '@/core/socket/connection';
 import { equityPortfolioWsClient, getEquityPortfolioWsTickerId } from '@/core/socket/portfolioRooms';
 import { settings } from '@/core/util/buildSettings';
 import { homeAdvancedModeChartsScreen } from '@/features/charts/homeAdvancedModeChartsScreen';
+import { LightweightChartContextProvider, useSetLightweightChartSelection } from '@/features/charts/lightweightChartPreferences';
 import { search } from '@/features/search/registerSearch';
 import * as device from '@/platform/orientation';
 import { renderInApp, setUpSession } from '@/store/testing';
@@ -43,6 +45,22 @@ test('a press on the name opens the details, with papers and other listings', as
   expect((await screen.findByTestId('instrument-details-full-name')).textContent).toContain('ordinary shares');
   expect(await screen.findByText('Annual report')).toBeTruthy();
   expect(await screen.findByTestId('instrument-name-ALDR.US_EQ')).toBeTruthy();
+});
+
+test('a point that is held on the chart tells its price and its day', async () => {
+  const candle = { timestamp: Date.UTC(2026, 5, 15, 12) / 1000, close: 17.5 };
+  const Hold = () => {
+    const select = useSetLightweightChartSelection();
+    useEffect(() => select({ candle, candleIndex: 0, reference: 14 }), [select]);
+    return null;
+  };
+  renderInApp(
+    <LightweightChartContextProvider ticker="ALDR_EQ">
+      <InstrumentHeader instrument={getInstrument('ALDR_EQ')!} />
+      <Hold />
+    </LightweightChartContextProvider>,
+  );
+  expect((await screen.findByText('15 June 2026')).parentElement!.textContent).toContain('3.50 (25');
 });
 
 test.each<[Dealer, InstrumentType, string | undefined]>([
