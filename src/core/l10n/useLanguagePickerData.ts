@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { useOnce } from '@/core/util/hooks';
+import { useIsMounted, useOnce } from '@/core/util/hooks';
 import { refreshLanguages, setCurrentTranslationLanguageCode } from './localisation';
 import { getCurrentTranslationLanguageCode, localisationStore } from './localisationStore';
 import { useTranslationLanguageCode } from './useTranslationLanguageCode';
@@ -14,7 +14,7 @@ export type LanguagePickerData = {
 export function useLanguagePickerData(): LanguagePickerData {
   const current = useTranslationLanguageCode();
   const [isSetLoading, setIsSetLoading] = useState(false);
-  const isMounted = useRef(false);
+  const isMounted = useIsMounted();
   const pendingSwitches = useRef(0);
   const codes = useOnce(
     localisationStore
@@ -24,25 +24,23 @@ export function useLanguagePickerData(): LanguagePickerData {
   );
 
   useEffect(() => {
-    isMounted.current = true;
     void refreshLanguages();
-    return () => void (isMounted.current = false);
   }, []);
 
   return useMemo(
     () => ({
       languages: codes.map((code) => ({ code, selected: code === current })),
       async setTranslationLanguageCode(code) {
-        if (!isMounted.current || code === getCurrentTranslationLanguageCode()) return;
+        if (!isMounted() || code === getCurrentTranslationLanguageCode()) return;
         pendingSwitches.current++;
         setIsSetLoading(true);
         // Without the new texts the language stays as it is, and so does its mark in the list.
         await setCurrentTranslationLanguageCode(code).catch(() => {});
         pendingSwitches.current--;
-        if (isMounted.current) setIsSetLoading(pendingSwitches.current > 0);
+        if (isMounted()) setIsSetLoading(pendingSwitches.current > 0);
       },
       isSetLoading,
     }),
-    [codes, current, isSetLoading],
+    [codes, current, isMounted, isSetLoading],
   );
 }

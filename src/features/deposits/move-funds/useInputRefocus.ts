@@ -3,17 +3,17 @@ import { registerOnFlyoutDidCloseListener, registerOnFlyoutDidOpenListener } fro
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import { registerOnAlertDidCloseListener, registerOnAlertDidShowListener } from '@/core/ui/components/alerts';
-import { useEventCallback } from '@/core/util/hooks';
+import { useEventCallback, useIsMounted } from '@/core/util/hooks';
 import { dismissKeyboard } from '@/platform/keyboard';
 
 /** Gives the field its focus back once nothing stands over the screen any more. */
 export function useInputRefocus(getInput: () => { focus: () => void } | null | undefined) {
   const blockers = useRef(0);
-  const isMounted = useRef(false);
+  const isMounted = useIsMounted();
 
   const refocus = useEventCallback(async () => {
     await delayUntilInteractionsFinished();
-    if (blockers.current === 0 && isMounted.current) getInput()?.focus();
+    if (blockers.current === 0 && isMounted()) getInput()?.focus();
   });
   const addInputFocusBlocker = useEventCallback(() => {
     blockers.current++;
@@ -27,17 +27,13 @@ export function useInputRefocus(getInput: () => { focus: () => void } | null | u
 
   useFocusEffect(() => void refocus());
   useEffect(() => {
-    isMounted.current = true;
     const removers = [
       registerOnFlyoutDidOpenListener(addInputFocusBlocker),
       registerOnAlertDidShowListener(addInputFocusBlocker),
       registerOnFlyoutDidCloseListener(removeInputFocusBlocker),
       registerOnAlertDidCloseListener(removeInputFocusBlocker),
     ];
-    return () => {
-      isMounted.current = false;
-      removers.forEach((remove) => remove());
-    };
+    return () => removers.forEach((remove) => remove());
   }, [addInputFocusBlocker, removeInputFocusBlocker]);
 
   return { addInputFocusBlocker, removeInputFocusBlocker };

@@ -22,7 +22,7 @@ import { Icon } from '@/core/ui/Icon';
 import { Loader } from '@/core/ui/Loader';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
-import { useEventCallback, useOneAtATime } from '@/core/util/hooks';
+import { useEventCallback, useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { openUrlInBrowser } from '@/core/util/openUrl';
 import { useSessionStamp } from '@/core/util/session';
 import { growWithFontScale } from '@/platform/fontScale';
@@ -182,11 +182,7 @@ function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigat
   const inputs = [textInput, titleInput];
   useEffect(() => listenToKeyboard('keyboardDidHide', () => inputs.forEach(({ current }) => current?.isFocused() && current.blur())));
   const covered = useRef<RefObject<TextInputInstance | null>>(undefined);
-  const isMounted = useRef(true);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => void (isMounted.current = false);
-  }, []);
+  const isMounted = useIsMounted();
 
   const askToRemoveImage = () =>
     openActionSheet({
@@ -259,7 +255,7 @@ function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigat
           onPickerDidClose={() => {
             const input = covered.current;
             covered.current = undefined;
-            if (input) setTimeout(() => isMounted.current && input.current?.focus(), 0);
+            if (input) setTimeout(() => isMounted() && input.current?.focus(), 0);
           }}
           onIsProcessingChange={setIsProcessingImage}
           onImage={(next) => setImages([next])}

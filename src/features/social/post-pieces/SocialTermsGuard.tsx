@@ -1,7 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 import { CoreView, fillParent } from '@/core/ui/CoreView';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import {
   checkAreSocialTermsAcceptedInLocalStorage,
   ensureCustomerHasAcceptedSocialDisclaimer,
@@ -14,12 +14,10 @@ const wheel = (onWheel: () => void): object => (Platform.OS === 'web' ? { onWhee
 /** Stands last in a screen, over all of it: the first touch asks for the community's terms, until the customer agrees. */
 export function SocialTermsGuard({ sourceUI }: { sourceUI: string }) {
   const [isAccepted, setIsAccepted] = useState(checkAreSocialTermsAcceptedInLocalStorage);
-  const isMounted = useRef(true);
+  const isMounted = useIsMounted();
   useEffect(() => {
-    isMounted.current = true;
-    void fetchDidAcceptSocialTerms().then((didAccept) => isMounted.current && setIsAccepted(didAccept));
-    return () => void (isMounted.current = false);
-  }, []);
+    void fetchDidAcceptSocialTerms().then((didAccept) => isMounted() && setIsAccepted(didAccept));
+  }, [isMounted]);
   const ask = useOneAtATime(async () => {
     if (await ensureCustomerHasAcceptedSocialDisclaimer({ sourceUI })) setIsAccepted(true);
   });

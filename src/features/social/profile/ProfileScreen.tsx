@@ -18,7 +18,7 @@ import {
 import { useColors } from '@/core/ui/theme';
 import { appArch } from '@/core/util/appArch';
 import { useArchListener } from '@/core/util/arch';
-import { useEventCallback, useValueDidUpdate } from '@/core/util/hooks';
+import { useEventCallback, useIsMounted, useValueDidUpdate } from '@/core/util/hooks';
 import { getAccountTradingType } from '@/store/customer/customer';
 import { type ProfilesGroup, getSingleProfileGroupId, profilesSlice } from '../profilesSlice';
 import type { SocialProfileContext, SocialProfileParams } from '../socialProfileScreen';
@@ -130,15 +130,11 @@ function InitialLoader({ isShown }: { isShown: boolean }) {
 }
 
 function useScrollToNewPost(profileId: string, scroll: () => void): void {
-  const isMounted = useRef(true);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => void (isMounted.current = false);
-  }, []);
+  const isMounted = useIsMounted();
   useArchListener(appArch, 'postSubmitted', async ({ domain }) => {
     if (domain.type !== 'profile' || domain.profileId !== profileId) return;
     await delayUntilInteractionsFinished();
-    if (isMounted.current) scroll();
+    if (isMounted()) scroll();
   });
 }
 

@@ -20,7 +20,7 @@ import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
-import { useOneAtATime } from '@/core/util/hooks';
+import { useIsMounted, useOneAtATime } from '@/core/util/hooks';
 import { floor, round } from '@/core/util/rounding';
 import { getSessionStamp, isCurrentCustomer, isCurrentSession } from '@/core/util/session';
 import { useShouldUseCustomKeyboard } from '@/features/payments/amountInputSettings';
@@ -64,14 +64,10 @@ export function MoveCashScreen({
   }, [hasNumpad, isLocked, numpadInput]);
   const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, () => {});
   useJoinWalletsRoom();
-  const isMounted = useRef(true);
+  const isMounted = useIsMounted();
   useEffect(() => {
-    isMounted.current = true;
     setIsAnyMoveCashScreenOpened(true);
-    return () => {
-      isMounted.current = false;
-      setIsAnyMoveCashScreenOpened(false);
-    };
+    return () => setIsAnyMoveCashScreenOpened(false);
   }, []);
   const format = useCurrencyFormatter('precision-2', currency);
   const formatShort = useCurrencyFormatter('monetary-precision', currency);
@@ -91,7 +87,7 @@ export function MoveCashScreen({
     const moved = format(move.amount);
     if (outcome.type === 'not-moved')
       showAlert({ title: t('spending-pots.move-cash.not-moved', { amount: moved }), message: t('spending-pots.move-cash.try-again') });
-    if (outcome.type === 'unknown' && (isGone || !isMounted.current))
+    if (outcome.type === 'unknown' && (isGone || !isMounted()))
       showAlert({ title: t('spending-pots.move-cash.unknown', { amount: moved }) });
     if (outcome.type !== 'done') return;
     const opened = await openSuccess(move, { strategy: 'drill-or-abort', behaviour: 'replace-all' });
