@@ -52,12 +52,14 @@ const roomRules = rooms.map((room) => ({
 const noFeature: Restriction = { regex: '^@/features/', message: 'This feature lies beneath the others and imports none.' };
 
 export default defineConfig({
+  jsPlugins: ['./scripts/lint/houseRules.mjs'],
   plugins: ['import', 'react', 'typescript', 'unicorn', 'oxc', 'jest'],
   categories: { correctness: 'error' },
   ignorePatterns: ['dist', 'node_modules'],
   rules: {
     // A hook in an attribute of what is drawn only sometimes ends the screen once that comes or goes.
     'react/rules-of-hooks': 'error',
+    'house/hooks-of-handles': 'error',
     'import/no-cycle': ['error', { ignoreTypes: true }],
     // Rule 4: no index files that gather others.
     'oxc/no-barrel-file': ['error', { threshold: 0 }],

@@ -24,6 +24,7 @@ export function TrustedDeviceCodeInputContent({ question, navigation }: ScreenPr
   const { input, isCodeFullyEntered, isSubmittingCode, isRefused, onCodeChange, submitCode } = use2FACodeInput(question);
   const [canStartSelfieCheck, setCanStartSelfieCheck] = useState(true);
   const { devices } = question.demand;
+  const openDevices = trustedDevicesListFlyout.useOpen(() => ({ devices }));
 
   useOnCustomerDeviceInfoEvent(({ shouldCloseTwoFactorAuthSubmissionScreen }) => {
     if (!shouldCloseTwoFactorAuthSubmissionScreen) return;
@@ -63,12 +64,7 @@ export function TrustedDeviceCodeInputContent({ question, navigation }: ScreenPr
       }}
     >
       <RefusedCodeText isRefused={isRefused}>{translate('TFA.trustedDevice.code.refused')}</RefusedCodeText>
-      {devices.length > 0 && (
-        <CoreButton.LinkSmall
-          text={translate('TFA.trustedDevice.list.open')}
-          onPress={trustedDevicesListFlyout.useOpen(() => ({ devices }))}
-        />
-      )}
+      {devices.length > 0 && <CoreButton.LinkSmall text={translate('TFA.trustedDevice.list.open')} onPress={openDevices} />}
     </CodePage>
   );
 }

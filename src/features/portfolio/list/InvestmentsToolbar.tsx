@@ -13,7 +13,6 @@ const openSorting = () => ({ mode: 'portfolio' as const });
 /** Search, order and filters of the investments. Coins have no filters. */
 export function InvestmentsToolbar() {
   const { query, onQueryChanged, onSearchBarFocus } = useInvestmentsSearch();
-  const hasFilter = useEquityPortfolioHasCustomerSetFilter();
   const isCrypto = useAccountTradingType() === 'CRYPTO';
   return (
     <CoreView flexDirection="row" alignItems="center" gap={10} paddingVertical={10} paddingLeft={20} paddingRight={15}>
@@ -21,7 +20,7 @@ export function InvestmentsToolbar() {
         <SearchBar query={query} onQueryChanged={onQueryChanged} onFocus={onSearchBarFocus} testID="investments-search" />
       </CoreView>
       <SortingButton />
-      {!isCrypto && <FilterIconButton hasSelection={hasFilter} onPress={equityPortfolioInvestmentsFiltersFlyout.useOpen()} />}
+      {!isCrypto && <FilterButton />}
     </CoreView>
   );
 }
@@ -32,4 +31,9 @@ function SortingButton() {
       <Icon name="convert-orientation-vertical" size={22} containerSize={32} color="icon" />
     </CoreView>
   );
+}
+
+function FilterButton() {
+  const hasFilter = useEquityPortfolioHasCustomerSetFilter();
+  return <FilterIconButton hasSelection={hasFilter} onPress={equityPortfolioInvestmentsFiltersFlyout.useOpen()} />;
 }
