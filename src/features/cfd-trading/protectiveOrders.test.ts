@@ -94,6 +94,14 @@ test('without a price nothing new is set on a position, and what is there can go
   expect(isProtectiveOrderAllowed('stop-loss', trades['buy at the market']!, 100)).toBe(false);
 });
 
+test('a trailing stop in place stays where it has come to while the price turns; another distance counts from now', () => {
+  const position = { trailingStop: 5, trailingStopPrice: 97 };
+  const trade = protectPosition(buying, 90, quote, position);
+  const distances = getPositionDistances(trade, position);
+  expect(getProtectiveValues('trailing-stop', trade, distances['trailing-stop'])).toMatchObject({ price: 97, result: -35 });
+  expect(getProtectiveValues('trailing-stop', trade, 6)).toMatchObject({ price: 93, result: -15 });
+});
+
 test('gains and losses are worth what the service says of each', () => {
   const trade = { ...trades['buy at the market']!, pointValues: { profit: 0.8, loss: 0.9 } };
   expect([getResultAtPrice(trade, 110), getResultAtPrice(trade, 90)]).toEqual([80, -90]);

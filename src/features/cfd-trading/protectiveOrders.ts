@@ -24,6 +24,8 @@ export type ProtectedTrade = {
   quantity: number;
   /** What a point of the price is worth of one unit, in the account's currency. */
   pointValues?: { profit: number; loss: number };
+  /** A trailing stop that is in place: it has followed the price one way, and doesn't come back with it. */
+  trailingStop?: { distance: number; price: number };
 };
 
 type Figures = Pick<ProtectedTrade, 'direction' | 'pricePrecision' | 'quantity' | 'pointValues'>;
@@ -46,11 +48,22 @@ export function protectPendingOrder(figures: Figures, targetPrice: number, quote
   return { ...figures, openPrice: targetPrice, closePrice: targetPrice + closePrice - openPrice, isOpen: false };
 }
 
-export const protectPosition = (figures: Figures, averagePrice: number, quote?: Prices): ProtectedTrade => ({
+type Attached = Pick<OpenPosition, 'limitPrice' | 'stopPrice' | 'trailingStop' | 'trailingStopPrice'>;
+
+export const protectPosition = (
+  figures: Figures,
+  averagePrice: number,
+  quote?: Prices,
+  { trailingStop, trailingStopPrice }: Attached = {},
+): ProtectedTrade => ({
   ...figures,
   openPrice: averagePrice,
   closePrice: quote && getPrices(figures.direction, quote).closePrice,
   isOpen: true,
+  trailingStop:
+    trailingStop && trailingStopPrice
+      ? { distance: round(trailingStop, figures.pricePrecision), price: round(trailingStopPrice, figures.pricePrecision) }
+      : undefined,
 });
 
 const getSign = (direction: TradingDirection) => (direction === 'buy' ? 1 : -1);
@@ -66,6 +79,7 @@ function getOrigin(kind: ProtectiveKind, { openPrice, closePrice, pricePrecision
 
 /** At a distance as it is held. */
 export function getProtectivePrice(kind: ProtectiveKind, trade: ProtectedTrade, distance: number | undefined): number | undefined {
+  if (kind === 'trailing-stop' && trade.trailingStop && distance === trade.trailingStop.distance) return trade.trailingStop.price;
   const origin = getOrigin(kind, trade);
   if (!origin || distance === undefined) return undefined;
   return round(origin + getSide(kind, trade.direction) * distance, trade.pricePrecision);
@@ -104,7 +118,7 @@ export function getProtectiveValues(kind: ProtectiveKind, trade: ProtectedTrade,
     price,
     distance,
     result: result && (kind === 'take-profit' ? result : -result),
-    percentChange: round((100 * distance!) / getOrigin(kind, trade)!, 2),
+    percentChange: round((100 * distance!) / (getOrigin(kind, trade) ?? price), 2),
   };
 }
 
@@ -186,8 +200,6 @@ export function getSuggestedDistance(kind: ProtectiveKind, trade: ProtectedTrade
 }
 
 // What there is already, and what is sent
-
-type Attached = Pick<OpenPosition, 'limitPrice' | 'stopPrice' | 'trailingStop'>;
 
 export const getPositionDistances = (trade: ProtectedTrade, { limitPrice, stopPrice, trailingStop }: Attached): ProtectiveDistances => ({
   'take-profit': getProtectiveDistance('take-profit', trade, limitPrice || undefined),

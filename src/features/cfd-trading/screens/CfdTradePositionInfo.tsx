@@ -28,7 +28,8 @@ export function CfdTradePositionInfo() {
     sourceUI: 'cfd-trade',
   }));
   if (!position) return null;
-  const { quantity, averagePrice, value, margin, ppl, interest, limitPrice, stopPrice, trailingStop, created, humanId } = position;
+  const { quantity, averagePrice, value, margin, ppl, interest, limitPrice, stopPrice, trailingStop, trailingStopPrice, created, humanId } =
+    position;
   const openedAt = readMoment(created);
   const formatMaybe = (amount: number | null | undefined, formatAmount: (amount: number) => string) =>
     amount != null && formatAmount(amount);
@@ -41,7 +42,8 @@ export function CfdTradePositionInfo() {
     [translate('UIControls.swap'), formatMaybe(interest, formatResult)],
     [translate('cfd-trade.take-profit'), formatMaybe(limitPrice, formatPrice)],
     [translate('cfd-trade.stop-loss'), formatMaybe(stopPrice, formatPrice)],
-    [translate('cfd-trade.trailing-stop'), formatMaybe(trailingStop, formatPrice)],
+    [translate('cfd-trade.trailing-stop'), formatMaybe(trailingStopPrice, formatPrice)],
+    [translate('cfd-trade.trailing-stop.distance'), formatMaybe(trailingStop, formatPrice)],
     [translate('cfd.position.opened-at'), openedAt && formatDate(openedAt)],
     [translate('cfd.position.number'), humanId],
   ] as const;

@@ -9,12 +9,12 @@ export function useProtectedTrade(direction: TradingDirection | undefined, quant
   const instrument = useCfdTradeInstrument();
   const quote = useInstrumentQuote(instrument?.ticker) ?? undefined;
   const pointValues = useCfdTradeInstrumentProfitLoss();
-  const averagePrice = useCfdTradePartialExistingPosition(['averagePrice'])?.averagePrice;
+  const position = useCfdTradePartialExistingPosition(['averagePrice', 'trailingStop', 'trailingStopPrice']);
   const isPendingOrder = usePartialCfdTradeScreenState(['isPendingOrder'])?.isPendingOrder;
   const targetPrice = useCfdTradeLimitStopPrice();
   if (!instrument || !direction) return undefined;
   const figures = { direction, quantity, pointValues, pricePrecision: instrument.digitsPrecision };
-  if (averagePrice !== undefined) return protectPosition(figures, averagePrice, quote);
+  if (position) return protectPosition(figures, position.averagePrice, quote, position);
   if (isPendingOrder) return targetPrice ? protectPendingOrder(figures, targetPrice, quote) : undefined;
   return quote && protectMarketOrder(figures, quote);
 }
