@@ -2,3 +2,8 @@
 export const listenToTypedDigits =
   (_listener: (key: number | 'delete') => void): (() => void) =>
   () => {};
+
+/** Also decimal signs, and what is pasted. */
+export const listenToTypedAmount =
+  (_listener: (text: string) => void): (() => void) =>
+  () => {};

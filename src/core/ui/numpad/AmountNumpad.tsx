@@ -1,19 +1,29 @@
 import type { RefObject } from 'react';
+import { useFocusEffect } from '@/core/layout/screenFocus';
+import { useEventCallback } from '@/core/util/hooks';
+import { listenToTypedAmount } from '@/platform/typedKeys';
 import type { AmountInputHandle } from '../inputs/AmountInput';
 import { DecimalSeparatorKey } from './DecimalSeparatorKey';
 import { Numpad, type NumpadProps } from './Numpad';
+import type { NumpadKeyValue } from './NumpadButton';
 
 type Props<Suggested> = Omit<NumpadProps<Suggested>, 'mode' | 'onPress' | 'onLongPress'> & {
   inputRef: RefObject<AmountInputHandle | null>;
 };
 
-/** Types into an `AmountInput`, whose `editable` is false. Holding the delete key empties it. */
-export const AmountNumpad = <Suggested,>({ inputRef, ...props }: Props<Suggested>) => (
-  <Numpad
-    mode="keyboard"
-    CustomKeyComponent={DecimalSeparatorKey}
-    onPress={(key) => (key === 'delete' ? inputRef.current?.backspace() : inputRef.current?.append(String(key)))}
-    onLongPress={(key) => key === 'delete' && inputRef.current?.replace('')}
-    {...props}
-  />
-);
+/** Types into an `AmountInput`, whose `editable` is false, and so do a computer's keys. Holding the delete key empties it. */
+export function AmountNumpad<Suggested>({ inputRef, ...props }: Props<Suggested>) {
+  const press = useEventCallback((key: NumpadKeyValue) =>
+    key === 'delete' ? inputRef.current?.backspace() : inputRef.current?.append(String(key)),
+  );
+  useFocusEffect(() => listenToTypedAmount(press));
+  return (
+    <Numpad
+      mode="keyboard"
+      CustomKeyComponent={DecimalSeparatorKey}
+      onPress={press}
+      onLongPress={(key) => key === 'delete' && inputRef.current?.replace('')}
+      {...props}
+    />
+  );
+}

@@ -1,5 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useRef, useState } from 'react';
 import { setCurrentLanguageCode } from '@/core/l10n/localisationStore';
+import { AmountInput, type AmountInputHandle } from '../inputs/AmountInput';
+import { AmountNumpad } from './AmountNumpad';
 import { DecimalSeparatorKey } from './DecimalSeparatorKey';
 import { Numpad, getNumpadHeights } from './Numpad';
 
@@ -71,4 +74,34 @@ test.each([
   ['keylock', true, undefined, 425],
 ] as const)('heights of %s, with suggestions: %s', (mode, hasSuggestions, minHeight, maxHeight) => {
   expect(getNumpadHeights(mode, hasSuggestions)).toEqual({ minHeight, maxHeight });
+});
+
+test.each([
+  ['en', 2, '12.50', '12.50'],
+  ['en', 2, '12,50', '12.50'],
+  ['de', 2, '12.50', '12,50'],
+  ['en', 0, '50.00', '50.'],
+  ['en', 2, '12.<<50', '150'],
+])('in %s, with %d decimals, %s on a keyboard with keys is %s', (languageCode, maximumFractionDigits, keys, shown) => {
+  setCurrentLanguageCode(languageCode);
+  function Amount() {
+    const input = useRef<AmountInputHandle>(null);
+    const [amount, setAmount] = useState<number>();
+    return (
+      <>
+        <AmountInput ref={input} editable={false} value={amount} onChange={setAmount} {...{ maximumFractionDigits }} testID="amount" />
+        <input data-testid="another" />
+        <AmountNumpad inputRef={input} />
+      </>
+    );
+  }
+  render(<Amount />);
+  const getText = () => screen.getByTestId<HTMLInputElement>('amount').value;
+  for (const key of keys) fireEvent.keyDown(document.body, { key: key === '<' ? 'Backspace' : key });
+  fireEvent.keyDown(screen.getByTestId('another'), { key: '7' });
+  expect(getText()).toBe(shown);
+
+  for (const _ of shown) fireEvent.keyDown(document.body, { key: 'Backspace' });
+  fireEvent.paste(document.body, { clipboardData: { getData: () => '1250' } });
+  expect(getText()).toBe(languageCode === 'de' ? '1.250' : '1,250');
 });

@@ -1,10 +1,9 @@
-import { type RefObject, memo, useEffect } from 'react';
+import { type RefObject, memo } from 'react';
 import type { AmountInputHandle } from '@/core/ui/inputs/AmountInput';
 import { AmountNumpad } from '@/core/ui/numpad/AmountNumpad';
 import { DecimalSeparatorKey } from '@/core/ui/numpad/DecimalSeparatorKey';
 import { NumpadSuggestionList, type NumpadSuggestionListProps } from '@/core/ui/numpad/NumpadSuggestionList';
 import { useShouldHideSuggestionsOnFocus } from '@/core/ui/numpad/useShouldHideSuggestionsOnFocus';
-import { listenToTypedDigits } from '@/platform/typedKeys';
 
 export type Suggestions = Pick<NumpadSuggestionListProps<number>, 'suggestions' | 'onSuggestionPress' | 'suggestionsLoading'>;
 
@@ -14,10 +13,6 @@ export const DepositAmountInputCustomKeyboard = memo(function DepositAmountInput
   maximumFractionDigits,
   ...suggestions
 }: Suggestions & { inputRef: RefObject<AmountInputHandle | null>; maximumFractionDigits: number }) {
-  useEffect(
-    () => listenToTypedDigits((key) => (key === 'delete' ? inputRef.current?.backspace() : inputRef.current?.append(String(key)))),
-    [inputRef],
-  );
   return (
     <AmountNumpad inputRef={inputRef} CustomKeyComponent={maximumFractionDigits > 0 ? DecimalSeparatorKey : undefined} {...suggestions} />
   );

@@ -29,7 +29,6 @@ import { getAmountInputScalingThresholdsBasedOnDeviceSize, useCurrencyConvertWal
 import { useShowFundsNegativeBalanceInfo } from '@/features/wallets/negativeBalance';
 import { useJoinWalletsRoom } from '@/features/wallets/walletHooks';
 import { getWalletBalance } from '@/features/wallets/wallets';
-import { listenToTypedDigits } from '@/platform/typedKeys';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { type MoveCashParams, spendingPotsMoveCashSuccessScreen } from '../../spendingPotsMoveCashScreen';
 import { type CashMove, type MoveOutcome, getOtherPot, moveCash, useMoveUnderWay } from './moveCash';
@@ -58,10 +57,6 @@ export function MoveCashScreen({
   const hasNumpad = useShouldUseCustomKeyboard();
   const inputRef = useRef<AmountInputHandle>(null);
   const { numpadInput, replaceWithNextDigit } = useNumpadInput(inputRef);
-  useEffect(() => {
-    if (!hasNumpad || isLocked) return undefined;
-    return listenToTypedDigits((key) => (key === 'delete' ? numpadInput.current?.backspace() : numpadInput.current?.append(String(key))));
-  }, [hasNumpad, isLocked, numpadInput]);
   const { currencies, wallets, retry } = useCurrencyConvertWallets(fromPot, () => {});
   useJoinWalletsRoom();
   const isMounted = useIsMounted();
