@@ -72,7 +72,7 @@ export function WatchlistInstrumentsList({
       )}
       <FlyoutFlatList
         ref={ref}
-        style={{ flex: 1 }}
+        style={{ flexGrow: 1 }}
         data={tickers}
         keyExtractor={(ticker) => ticker}
         initialNumToRender={focusedItemCount}

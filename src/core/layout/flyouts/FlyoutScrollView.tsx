@@ -1,11 +1,13 @@
 import type { Ref } from 'react';
-import type { FlatListInstance, FlatListProps, ScrollViewInstance, ScrollViewProps } from 'react-native';
+import type { FlatListInstance, FlatListProps, ScrollViewInstance, ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { getScrollBarStyle } from '@/core/ui/scrollBar';
 import { useColors } from '@/core/ui/theme';
 import { PanelScrollDetector, type PanelScrollHandlers, usePanelScroll } from './panelScroll';
 
 const fitting = { flexGrow: 0, flexShrink: 1 };
+/** To fill its parent it takes `flexGrow`: on phones `flex` leaves the one above as it is, and nothing of the height. */
+export type FittingStyle = StyleProp<Omit<ViewStyle, 'flex'> & { flex?: undefined }>;
 
 /** The scroll view of flyout contents: as high as they are, and the sheet follows the finger once it is at its top. */
 export function FlyoutScrollView({
@@ -15,7 +17,7 @@ export function FlyoutScrollView({
   onEndDrag,
   style,
   ...props
-}: Omit<ScrollViewProps, 'ref' | 'onScroll'> & PanelScrollHandlers & { ref?: Ref<ScrollViewInstance> }) {
+}: Omit<ScrollViewProps, 'ref' | 'onScroll' | 'style'> & PanelScrollHandlers & { style?: FittingStyle; ref?: Ref<ScrollViewInstance> }) {
   const colors = useColors();
   const { gesture, scrollHandler, animatedRef, isScrollEnabled } = usePanelScroll(ref, { onBeginDrag, onScroll, onEndDrag });
   return (
@@ -43,7 +45,8 @@ export function FlyoutFlatList<Item>({
   onEndDrag,
   style,
   ...props
-}: Omit<FlatListProps<Item>, 'ref' | 'onScroll' | 'CellRendererComponent'> & PanelScrollHandlers & { ref?: Ref<FlatListInstance> }) {
+}: Omit<FlatListProps<Item>, 'ref' | 'onScroll' | 'style' | 'CellRendererComponent'> &
+  PanelScrollHandlers & { style?: FittingStyle; ref?: Ref<FlatListInstance> }) {
   const colors = useColors();
   const { gesture, scrollHandler, animatedRef, isScrollEnabled } = usePanelScroll(ref, { onBeginDrag, onScroll, onEndDrag });
   return (

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import type { LayoutChangeEvent, ScrollViewInstance, StyleProp, ViewStyle } from 'react-native';
-import { FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
+import { type FittingStyle, FlyoutScrollView } from '@/core/layout/flyouts/FlyoutScrollView';
 import { CoreView } from '../CoreView';
 import { ListItem } from '../ListItem';
 
@@ -18,7 +18,7 @@ export type SelectableListProps = {
   noScroll?: boolean;
   topmostSeparator?: 'hidden';
   bottommostSeparator?: 'hidden';
-  style?: StyleProp<ViewStyle>;
+  style?: FittingStyle;
   contentContainerStyle?: StyleProp<ViewStyle>;
 };
 
