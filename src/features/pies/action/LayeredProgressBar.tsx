@@ -15,13 +15,11 @@ type Props = {
 
 export function LayeredProgressBar({ width, height, progress, renderContent }: Props) {
   const { altBackground, brand, positive } = useColors();
-  const filled = useAnimatedStyle(() => {
-    const options = { duration: getMotionDuration(400) };
-    return {
-      width: withTiming(width * progress, options),
-      backgroundColor: withTiming(interpolateColor(progress, [0, 1], [brand, positive]), options),
-    };
-  });
+  const duration = getMotionDuration(400);
+  const filled = useAnimatedStyle(() => ({
+    width: withTiming(width * progress, { duration }),
+    backgroundColor: withTiming(interpolateColor(progress, [0, 1], [brand, positive]), { duration }),
+  }));
   return (
     <CoreView width={width} height={height} borderRadius={height / 2} overflow="hidden" backgroundColor={altBackground}>
       {renderContent('background')}
