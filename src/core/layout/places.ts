@@ -275,9 +275,12 @@ export const leaveLayout = (target: LayoutRoute): boolean => askWholeStack(targe
 export const canGoBack = (target: LayoutRoute): boolean =>
   getStackedRoutes(target).length > 1 || target.place.layouts.getState().routes.length > 1;
 
-/** Takes screens off the stack, never the last one; then the layout, when another lies beneath. Says whether the way was free. */
+/**
+ * Takes screens off the stack. From the only one it leaves the layout, when another lies beneath, else the modal; a tab keeps it.
+ * Says whether the way was free.
+ */
 export function goBack(target: LayoutRoute, count: number | 'max' = 1): boolean {
-  if (!canGoBack(target)) return false;
+  if (!canGoBack(target)) return closePlace(target.place);
   const stacked = getStackedRoutes(target);
   return askBackHandlers(stacked.at(-1), false, () => {
     const current = getStackedRoutes(target);
@@ -292,7 +295,7 @@ export function goBack(target: LayoutRoute, count: number | 'max' = 1): boolean 
   });
 }
 
-/** Asks the screens, then closes the layer. */
-export function closePlace(place: Place, animated = true): void {
-  if (place.layerId !== ROOT_LAYER_ID) askWholeStack(getTopLayout(place), () => closeLayer(place.layerId, animated));
+/** Asks the screens, then closes the layer. Says whether it was closed at once. */
+export function closePlace(place: Place, animated = true): boolean {
+  return place.layerId !== ROOT_LAYER_ID && askWholeStack(getTopLayout(place), () => closeLayer(place.layerId, animated));
 }

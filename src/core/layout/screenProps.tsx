@@ -16,6 +16,7 @@ export type BackEvent = {
 export type ScreenNavigation = {
   /** Closes the layer that the screen is in. */
   close: () => void;
+  /** From the only screen of a modal it closes the modal. */
   goBack: (count?: number | 'max') => void;
   setParams: (params: Params) => void;
   /** `isAskedWhenCovered`: also when the whole modal is closed from a screen above, with what was typed here. */

@@ -138,6 +138,24 @@ test('closing a modal asks also a screen beneath, if it has something to lose', 
   remove?.();
 });
 
+test('back from the only screen of a modal closes it, once its screen lets it', async () => {
+  await act(() => modal.open());
+  await act(() => details.open({ id: 1 }, { behaviour: 'replace' }));
+  const { goBack, addBackHandler } = navigation as ScreenNavigation;
+  const events: BackEvent[] = [];
+  const remove = addBackHandler((event) => {
+    events.push(event);
+    event.abort();
+  });
+  act(() => goBack('max'));
+  await act(() => delay(400));
+  expect([ids(), events.map((event) => event.isClosingWholeGroup)]).toEqual([['list', 'details 1'], [true]]);
+  act(() => events[0]?.continue());
+  await act(() => delay(400));
+  expect(ids()).toEqual(['list']);
+  remove();
+});
+
 test('a screen that was left takes no other one away when its work is done', async () => {
   await act(() => details.open({ id: 1 }));
   await act(() => details.open({ id: 2 }));

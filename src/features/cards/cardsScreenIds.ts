@@ -9,6 +9,7 @@ const ids = [
   'cardsCashbackDetails',
   'cardViewPin',
   'cardChangePin',
+  'cardChangePinSuccess',
   'spareChangeInvestingOnboarding',
   'roundUpsDashboard',
   'cashbackInvestingOnboarding',

@@ -8,6 +8,7 @@ import { renderInApp, setUpSession } from '@/store/testing';
 import { changePriceAlertTargetPriceFromChart } from './chartPriceAlerts';
 import { useCreatePriceAlert, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
 import { setVolatilityPriceAlertsEnabled, useGetPriceAlertPreferences } from './priceAlertPreferences';
+import { instrumentPriceAlertsScreen } from './instrumentPriceAlertsScreen';
 import { priceAlertScreen } from './priceAlertScreen';
 import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPriceAlerts } from './priceAlertsStore';
 import { priceAlerts } from './registerPriceAlerts';
@@ -122,4 +123,14 @@ test('an alert to buy a CFD watches what buyers pay, and one to sell what seller
   await expectPrice('sell');
   fireEvent.click(screen.getByTestId('price-alert-direction-sell'));
   await expectPrice('buy');
+});
+
+test('who comes too late for an instrument’s alerts is told so, and who removes the last one is led back', async () => {
+  renderInApp(<></>);
+  await instrumentPriceAlertsScreen.open({ ticker: 'CDNC_EQ', instrumentSourceUI: 'test' });
+  expect(await screen.findByText('No price alerts here any more')).toBeTruthy();
+  const id = await create(500, 'CDNC_EQ');
+  await waitFor(() => expect(screen.queryByText('No price alerts here any more')).toBeNull());
+  emitMockWebSocketEvent('price-alert', { priceAlertEventType: 'TRIGGERED', priceAlarm: { id } });
+  await waitFor(() => expect(screen.queryByText('Cadence Robotics price alerts')).toBeNull());
 });

@@ -13,7 +13,7 @@ export function ChangePasswordContent({ sourceUI, navigation }: ScreenProps<{ so
         <ChangePasswordForm
           scrollViewRef={scrollView}
           showForgotPasswordButton={sourceUI === 'vulnerable-password'}
-          onPasswordChanged={() => (navigation?.indexInStack ? navigation.goBack() : navigation?.close())}
+          onPasswordChanged={() => navigation?.goBack()}
         />
       </CoreScrollView>
     </CoreKeyboardAvoidingView>

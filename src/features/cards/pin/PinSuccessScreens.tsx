@@ -27,7 +27,7 @@ export function ChangePinSuccessScreen({ navigation }: ScreenProps) {
   return (
     <CoreScrollView
       contentContainerStyle={centred}
-      bottomActionsProps={{ primaryButton: { text: t('UIControls.gotIt'), onPress: () => navigation?.close(), testID: 'pin-done' } }}
+      bottomActionsProps={{ primaryButton: { text: t('UIControls.gotIt'), onPress: () => navigation?.goBack(), testID: 'pin-done' } }}
     >
       <WarningColorBlueImage />
       <CoreText.Heading role="heading" textAlign="center" lineHeight="compact" marginVertical={10}>

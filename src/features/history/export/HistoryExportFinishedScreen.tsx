@@ -1,6 +1,5 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useLeave } from '@/core/layout/useLeave';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { useShareFile } from '@/core/ui/components/useShareFile';
@@ -10,14 +9,13 @@ import { reportError } from '@/core/util/reportError';
 import type { HistoryExportFinishedParams } from '../historyExportScreens';
 
 /** Hands the file to whatever opens it. */
-export function HistoryExportFinishedScreen({ url, format }: ScreenProps<HistoryExportFinishedParams>) {
+export function HistoryExportFinishedScreen({ url, format, navigation }: ScreenProps<HistoryExportFinishedParams>) {
   const t = useTranslate();
-  const leave = useLeave();
   const [share, isLoading] = useShareFile(url);
   const shareAndClose = async () => {
     try {
       await share();
-      leave();
+      navigation?.goBack();
     } catch (error) {
       // It stays, for another try.
       reportError(error, 'Sharing an exported history');

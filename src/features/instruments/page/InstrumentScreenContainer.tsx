@@ -32,8 +32,7 @@ export function InstrumentScreenContainer({ ticker, sourceUI, mode, shouldShowEn
   useEffect(() => {
     if (!isDisabled) return;
     showUnsupportedInstrumentAlert();
-    if (navigation?.indexInStack) navigation.goBack();
-    else navigation?.close();
+    navigation?.goBack();
     // oxlint-disable-next-line react/exhaustive-deps -- once
   }, [isDisabled]);
   const isKnown = instrument !== undefined;

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useLeave } from '@/core/layout/useLeave';
 import { useIsMounted } from '@/core/util/hooks';
 import { navigateToPie } from '@/features/pies/navigateToPie';
 import { useDuplicatePie, usePersonalisePie } from '@/features/pies/pieEndpoints';
@@ -9,9 +8,8 @@ import { type UnansweredPie, makePieOnce } from '../makePieOnce';
 import type { PieIdentityParams } from '../pieIdentityScreens';
 import { ExistingPieIdentityForm } from './ExistingPieIdentityForm';
 
-export function PieDuplicateScreenContent({ pieId }: ScreenProps<PieIdentityParams>) {
+export function PieDuplicateScreenContent({ pieId, navigation }: ScreenProps<PieIdentityParams>) {
   const translate = useTranslate();
-  const leave = useLeave();
   const isMounted = useIsMounted();
   const [isSending, setIsSending] = useState(false);
   const unanswered = useRef<UnansweredPie>(undefined);
@@ -36,7 +34,7 @@ export function PieDuplicateScreenContent({ pieId }: ScreenProps<PieIdentityPara
         if (typeof newId !== 'number') return;
         if (named && !named.ok) return named.error.handle();
         if (!isMounted()) return;
-        leave();
+        navigation?.goBack();
         void navigateToPie({ pieId: newId, sourceUI: 'duplicate-pie', shouldSelectInitialTab: true });
       }}
     />

@@ -1,13 +1,11 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useLeave } from '@/core/layout/useLeave';
 import { usePersonalisePie } from '@/features/pies/pieEndpoints';
 import type { PieIdentityParams } from '../pieIdentityScreens';
 import { ExistingPieIdentityForm } from './ExistingPieIdentityForm';
 
-export function PiePersonaliseScreenContent({ pieId }: ScreenProps<PieIdentityParams>) {
+export function PiePersonaliseScreenContent({ pieId, navigation }: ScreenProps<PieIdentityParams>) {
   const translate = useTranslate();
-  const leave = useLeave();
   const { execute, isLoading } = usePersonalisePie();
   return (
     <ExistingPieIdentityForm
@@ -16,7 +14,7 @@ export function PiePersonaliseScreenContent({ pieId }: ScreenProps<PieIdentityPa
       isLoading={isLoading}
       onSubmit={async (identity) => {
         const result = await execute({ path: { pieId }, body: identity });
-        if (result.ok) leave();
+        if (result.ok) navigation?.goBack();
         else result.error.handle();
       }}
     />

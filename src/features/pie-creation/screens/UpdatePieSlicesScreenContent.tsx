@@ -3,7 +3,6 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useLeave } from '@/core/layout/useLeave';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { persistSocialPieLastUpdateAcceptedDate } from '@/features/pies/copiedPieUpdates';
@@ -30,9 +29,14 @@ function mergeSuggestion(held: readonly EditedSlice[], suggested: readonly Edite
   ];
 }
 
-export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, reviewedUpdate, sourceUI }: ScreenProps<UpdatePieSlicesParams>) {
+export function UpdatePieSlicesScreenContent({
+  pieId,
+  suggestedSlices,
+  reviewedUpdate,
+  sourceUI,
+  navigation,
+}: ScreenProps<UpdatePieSlicesParams>) {
   const translate = useTranslate();
-  const leave = useLeave();
   const suggestRebalance = useBoundScreenOpener(pieSuggestRebalanceScreen.open);
   const isReadyMade = useIsInstitutionalPie(pieId);
   const before = useOnce(getPieHoldings(pieId) ?? []);
@@ -54,7 +58,7 @@ export function UpdatePieSlicesScreenContent({ pieId, suggestedSlices, reviewedU
     if (!isCurrentSession(stamp)) return;
     if (suggestedSlices && !isReadyMade) persistSocialPieLastUpdateAcceptedDate(pieId, reviewedUpdate);
     if (isChanged && getShouldSuggestPieRebalancing(pieId)) await suggestRebalance({ pieId, sourceUI }, { behaviour: 'replace' });
-    else leave();
+    else navigation?.goBack();
   });
   return (
     <PiesAdjustAllocationScreenContent

@@ -3,7 +3,6 @@ import { useAccountCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useLeave } from '@/core/layout/useLeave';
 import { type SavedDepositMethod, isWalletPaymentMethodType } from '@/core/schemas/depositMethods';
 import type { PieAutoInvestRecurringPayment, PieId } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema, toPeriodicity } from '@/core/schemas/recurringPayments';
@@ -36,11 +35,10 @@ const payload = { path: { category: 'autoinvest' } } as const;
 const ORIGIN = 'pie-payment-method';
 
 /** Chooses what pays a plan from now on. Whatever is pressed is agreed to first where its bank wants that. */
-export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened }: Props) {
+export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened, navigation }: Props) {
   const recurringPayment = usePieRecurringPayment(pieId) ?? opened;
   const colors = useColors();
   const translate = useTranslate();
-  const leave = useLeave();
   const languageCode = useTranslationLanguageCode();
   const format = useAccountCurrencyFormatter('precision-2');
   const formatInterval = useRecurringIntervalFormatter();
@@ -97,7 +95,7 @@ export function SelectPiePaymentMethodScreen({ pieId, recurringPayment: opened }
       if (!outcome.ok) return void outcome.error.handle();
       const name = formatDepositMethodNameMasked({ type: 'saved', method: paymentMethod, supportsRecurring: true }, translate);
       showToast(translate('pies.payment-method.changed', { name }) ?? '');
-      leave();
+      navigation?.goBack();
     } finally {
       setChoiceId(undefined);
     }

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
-import { useLeave } from '@/core/layout/useLeave';
 import type { Pie, PieId } from '@/core/schemas/pies';
 import { RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { addYears, getToday } from '@/core/util/calendarDate';
@@ -16,11 +15,10 @@ import { usePie } from '../pieStore';
 import { usePieInvestmentPlanNavigation } from '../usePieInvestmentPlanNavigation';
 import { usePieReturn } from './usePieReturn';
 
-export function EditPieInvestmentPlanScreenContent({ pieId }: ScreenProps<{ pieId: PieId; sourceUI: string }>) {
+export function EditPieInvestmentPlanScreenContent({ pieId, navigation }: ScreenProps<{ pieId: PieId; sourceUI: string }>) {
   const pie = usePie(pieId);
-  const leave = useLeave();
   const limits = usePieInvestmentPlanDepositLimits(pie?.instruments ?? []);
-  return pie?.settings.recurringPayment && limits ? <Plan pie={pie} limits={limits} onSaved={leave} /> : null;
+  return pie?.settings.recurringPayment && limits ? <Plan pie={pie} limits={limits} onSaved={() => navigation?.goBack()} /> : null;
 }
 
 /** As of today: what it is worth now goes on growing. */

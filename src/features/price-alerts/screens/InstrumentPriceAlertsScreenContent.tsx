@@ -1,9 +1,10 @@
-import { useEffect } from 'react';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { useJoinQuotesRoom } from '@/core/socket/quotes';
+import { EmptyState } from '@/core/ui/components/EmptyState';
 import { CoreFlatList } from '@/core/ui/CoreFlatList';
 import { Retry } from '@/core/ui/Retry';
 import { EmptyArray } from '@/core/util/empty';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { useGetPriceAlertsForTicker } from '../priceAlertEndpoints';
 import { PriceAlertItem } from '../PriceAlertItem';
 import { priceAlertKeyExtractor } from '../priceAlertRules';
@@ -21,16 +22,21 @@ export function InstrumentPriceAlertsScreenContent({ ticker, navigation }: Scree
   const { data, error, isLoading, refresh } = useGetPriceAlertsForTicker({ query: { instrumentCode: ticker } });
   const priceAlerts = data ?? EmptyArray;
   useJoinQuotesRoom(ticker);
-  const hasNone = data?.length === 0;
-  useEffect(() => {
-    if (hasNone) navigation?.goBack();
-    // oxlint-disable-next-line react/exhaustive-deps -- once
-  }, [hasNone]);
+  useValueDidUpdate(priceAlerts.length, (count, previous) => {
+    if (count === 0 && previous) navigation?.goBack();
+  });
   if (!data) return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <PriceAlertsPlaceholder />;
   return (
     <>
       <InstrumentPriceAlertsLayoutAnimationTrigger ticker={ticker} priceAlertsCount={priceAlerts.length} />
-      <CoreFlatList data={priceAlerts} renderItem={renderItem} keyExtractor={priceAlertKeyExtractor} extraData={priceAlerts.length} />
+      <CoreFlatList
+        data={priceAlerts}
+        renderItem={renderItem}
+        keyExtractor={priceAlertKeyExtractor}
+        extraData={priceAlerts.length}
+        contentContainerStyle={{ flexGrow: 1 }}
+        ListEmptyComponent={<EmptyState textKey="price-alerts-details.empty" />}
+      />
     </>
   );
 }

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useLeave } from '@/core/layout/useLeave';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { Community } from '@/core/schemas/socialCommunities';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -42,7 +42,7 @@ type ChoiceProps = { sourceUI: string; mandatory?: Community; chosen: readonly C
 
 function Choice({ sourceUI, mandatory, chosen, others }: ChoiceProps) {
   const translate = useTranslate();
-  const leave = useLeave();
+  const navigation = useOptionalScreenProps()?.navigation;
   const [selected, setSelected] = useState(() => chosen.map(({ id }) => id));
   const listed = useMemo(() => {
     const all = [...(mandatory ? [mandatory] : []), ...sortCommunitiesByMembers([...chosen, ...others])];
@@ -55,7 +55,7 @@ function Choice({ sourceUI, mandatory, chosen, others }: ChoiceProps) {
     const result = await useReplaceJoinedCommunities.execute({ body: { ids } });
     if (!result.ok) return result.error.handle();
     logCustomiseFeed({ sourceUI, selected: ids });
-    leave();
+    navigation?.goBack();
   });
   return (
     <CoreScrollView

@@ -4,7 +4,7 @@ import { getFetchMessageLoader, selectIsLoading } from '@/core/centralStore/load
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useIsFocused } from '@/core/layout/screenFocus';
-import { useLeave } from '@/core/layout/useLeave';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { type Post as PostRecord, getBaseMessage } from '@/core/schemas/socialMessages';
 import { sendToComposer } from '@/core/ui/composer/composers';
 import { CoreText } from '@/core/ui/CoreText';
@@ -91,13 +91,13 @@ function PostWithComments({ commentsDomain, shouldFocusInput, sourceUI, targetCo
 /** A post that was deleted takes its screen along. */
 function useLeaveWhenGone(post: PostRecord | undefined): void {
   const isFocused = useIsFocused();
-  const leave = useLeave();
+  const navigation = useOptionalScreenProps()?.navigation;
   const wasThere = useRef(false);
   const isThere = post !== undefined;
   useEffect(() => {
-    if (!isThere && wasThere.current && isFocused) leave();
+    if (!isThere && wasThere.current && isFocused) navigation?.goBack();
     wasThere.current ||= isThere;
-  }, [isThere, isFocused, leave]);
+  }, [isThere, isFocused, navigation]);
 }
 
 function useLogOfOpening(post: PostRecord | undefined, sourceUI: string): void {

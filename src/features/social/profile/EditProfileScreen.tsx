@@ -4,7 +4,7 @@ import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { useLeave } from '@/core/layout/useLeave';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import type { OwnProfile } from '@/core/schemas/socialProfiles';
 import { Avatar } from '@/core/ui/Avatar';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -46,7 +46,7 @@ type FormProps = { profile: OwnProfile; isCreating: boolean; sourceUI: string };
 function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
   const t = useTranslate();
   const { text2 } = useColors();
-  const leave = useLeave();
+  const navigation = useOptionalScreenProps()?.navigation;
   // It has a name as soon as it is made.
   const [isCreating] = useState(isCreatingNow);
   const [username, setUsername] = useState('');
@@ -85,7 +85,7 @@ function Form({ profile, isCreating: isCreatingNow, sourceUI }: FormProps) {
     setIsSaving(false);
     if (!isSaved) return;
     SocialOwnProfileAmplitudeLogger.logEvent(isCreating ? 'own-profile-created' : 'own-profile-edited', { sourceUI });
-    leave();
+    navigation?.goBack();
   });
   return (
     <CoreScrollView

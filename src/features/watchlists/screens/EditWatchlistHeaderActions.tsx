@@ -1,6 +1,6 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { delayUntilInteractionsFinished } from '@/core/layout/interactions';
-import { useLeave } from '@/core/layout/useLeave';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { showConfirmationActionSheet } from '@/core/ui/components/openActionSheet';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
@@ -17,7 +17,7 @@ const ICON_SIZE = 22;
 
 export function EditWatchlistHeaderActions({ watchlistId }: { watchlistId: number }) {
   const translate = useTranslate();
-  const leave = useLeave();
+  const navigation = useOptionalScreenProps()?.navigation;
   const canDelete = getCanDeleteWatchlist(useWatchlistMetadata(watchlistId));
   const tickers = useWatchlistInstruments(watchlistId) ?? EmptyArray;
   const hasTickersForPie = usePiesEligibleTickers(tickers).length > 0;
@@ -27,14 +27,14 @@ export function EditWatchlistHeaderActions({ watchlistId }: { watchlistId: numbe
 
   const remove = async () => {
     if (!(await showConfirmationActionSheet('UIControls.areYouSure', 'UIControls.delete'))) return;
-    leave();
+    navigation?.goBack();
     await delayUntilInteractionsFinished();
     await deleteWatchlist({ watchlistId });
   };
   const createPie = async () => {
     if (!(await pie.open())) return;
     await delayUntilInteractionsFinished();
-    leave();
+    navigation?.goBack();
   };
   return (
     <CoreScrollView horizontal flexGrow={0} flexShrink={0} contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 10, gap: 10 }}>

@@ -3,7 +3,7 @@ import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
-import { useLeave } from '@/core/layout/useLeave';
+import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { getScrollBarStyle } from '@/core/ui/scrollBar';
 import { useColors } from '@/core/ui/theme';
@@ -41,10 +41,10 @@ export function EditWatchlistScreenContent({ watchlistId }: { watchlistId: numbe
   const hasTime = useIsAfterInitialInteractions();
 
   const isGone = stored === undefined;
-  const leave = useLeave();
+  const navigation = useOptionalScreenProps()?.navigation;
   useEffect(() => {
-    if (isGone) leave();
-  }, [isGone, leave]);
+    if (isGone) navigation?.goBack();
+  }, [isGone, navigation]);
 
   const renderItem = useMemo(
     () =>
