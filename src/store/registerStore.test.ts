@@ -4,7 +4,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import { call, pause, put, race, underLoader } from '@/core/centralStore/effects';
 import type { Feature } from '@/core/centralStore/feature';
-import { selectIsLoading } from '@/core/centralStore/loaders';
+import { createLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { registerTab, showTabs } from '@/core/layout/tabs';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { delay } from '@/core/util/time';
@@ -30,6 +30,7 @@ const load = createSlice({ name: 'load', initialState: null, reducers: { start: 
   .start;
 const wait = async (milliseconds: number) => (await delay(milliseconds), milliseconds);
 
+const loader = createLoader('number');
 const tab = registerTab({ id: 'home' } as Parameters<typeof registerTab>[0]);
 
 /** Takes every place that the store offers. */
@@ -43,7 +44,7 @@ const feature: Feature = {
       policy: 'latest',
       load: async () =>
         function* ({ payload }: ReturnType<typeof load>) {
-          const { answer } = yield* underLoader('number', () => race({ answer: call(wait, payload), isTooLate: pause(200) }));
+          const { answer } = yield* underLoader(loader, () => race({ answer: call(wait, payload), isTooLate: pause(200) }));
           yield* put(ofAccount.actions.add(answer ?? -1));
         },
     }),
@@ -78,9 +79,9 @@ test('a number that comes late belongs to the account that asked: slices are emp
   await waitFor(() => expect(getNumbers()).toEqual([[1, 20], [1], [1]]));
 
   dispatch(load(100));
-  await waitFor(() => expect(getReduxState(selectIsLoading('number'))).toBe(true));
+  await waitFor(() => expect(getReduxState(selectIsLoading(loader))).toBe(true));
   await logIn({ type: 'switch-account', body: { accountId: 102 } }, 'LIVE');
-  expect([getReduxState(selectIsLoading('number')), getNumbers()]).toEqual([false, [[], [1], [1]]]);
+  expect([getReduxState(selectIsLoading(loader)), getNumbers()]).toEqual([false, [[], [1], [1]]]);
   await delay(120);
   await logOut();
   expect([getNumbers(), heard.includes('log-out')]).toEqual([[[], [], [1]], true]);

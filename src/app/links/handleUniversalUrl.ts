@@ -2,7 +2,6 @@ import type { PayloadAction } from '@reduxjs/toolkit';
 import { z } from 'zod';
 import { processAppOpenAttributionData } from '@/core/analytics/installAttribution';
 import { call } from '@/core/centralStore/effects';
-import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { getAppLinkPath, hasAppScheme } from '@/core/util/appLinking';
 import { openUrlInApp } from '@/core/util/openUrl';
@@ -104,7 +103,7 @@ function handleInterestOnCashUrl(link: URL): unknown {
   if (getAccountType() !== 'LIVE') return undefined;
   const targetCurrency = readLinkParams(link, { currency: z.string().regex(/^[A-Z]{3}$/) })?.currency;
   closeModallyPresentedUI();
-  return openInterestOnCash({ sourceUI: getLinkSource(link), targetCurrency, loader: getGlobalLoader('with-mask') });
+  return openInterestOnCash({ sourceUI: getLinkSource(link), targetCurrency });
 }
 
 function handleVideoPlaylistUrl(link: URL): unknown {

@@ -7,7 +7,7 @@ import { createWorkflow, setMissingHandlerReaction } from './createWorkflow';
 
 type Order = { pie: string; run: number };
 
-const policies = ['latest', 'latest-per-id', 'first-only', 'every'] as const;
+const policies = ['latest', 'latest-other', 'latest-per-id', 'first-only', 'every'] as const;
 const triggers = policies.map((policy) => ({ policy, on: createAction<Order>(policy) }));
 const seen: string[] = [];
 
@@ -45,7 +45,16 @@ test('each policy answers a trigger that comes again, and survives a handler tha
     }
   }
   await delay(40);
-  expect(seen).toEqual(['latest a3', 'latest-per-id b2', 'latest-per-id a3', 'first-only a1', 'every a1', 'every b2', 'every a3']);
+  expect(seen).toEqual([
+    'latest a3',
+    'latest-other a3',
+    'latest-per-id b2',
+    'latest-per-id a3',
+    'first-only a1',
+    'every a1',
+    'every b2',
+    'every a3',
+  ]);
 
   seen.length = 0;
   for (const { on } of triggers) dispatch(on({ pie: 'a', run: 1 }));
@@ -53,6 +62,22 @@ test('each policy answers a trigger that comes again, and survives a handler tha
   changeSession({ customerId: 1, accountId: 1 });
   await delay(40);
   expect(seen).toEqual([]);
+});
+
+test('a second press for the same thing doesn’t start it over, one for another does', async () => {
+  const open = createAction<number>('open');
+  const started: number[] = [];
+  const load = async () =>
+    function* ({ payload }: { payload: number }) {
+      started.push(payload);
+      yield delay(30);
+    };
+  createCentralStore({ slices: [slice], workflows: [createWorkflow({ on: open, policy: 'latest-other', load })] });
+  for (const [thing, pause] of [1, 1, 2, 2, 2].map((next, index) => [next, index === 3 ? 60 : 3] as const)) {
+    dispatch(open(thing));
+    await delay(pause);
+  }
+  expect(started).toEqual([1, 2, 2]);
 });
 
 test('a handler whose script doesn’t come is explained, as a press must not just do nothing', async () => {

@@ -14,11 +14,13 @@ export type TriggeredBy<On> = On extends readonly (infer One)[]
 /**
  * What happens when the trigger comes again while its handler runs:
  * - "latest": the running one is cancelled;
+ * - "latest-other": the same, but what asks for just the same again is dropped: whoever presses a second time because it takes long
+ *   mustn't start it over. For whatever a press opens;
  * - "latest-per-id": the same among actions of one id (`getId`): one pie, post or alert;
  * - "first-only": the new one is dropped, as befits whatever sends money, orders or forms;
  * - "every": they run side by side.
  */
-type Policy = 'latest' | 'latest-per-id' | 'first-only' | 'every';
+type Policy = 'latest' | 'latest-other' | 'latest-per-id' | 'first-only' | 'every';
 
 type Options<On, Triggered> = {
   on: On;
@@ -77,14 +79,16 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
 
   return function* watch() {
     const running = new Map<string | number, Task>();
+    let wanted: string | undefined;
     for (;;) {
       const action: Triggered = yield take(triggers.map((trigger) => trigger.type));
       const id = policy === 'latest-per-id' ? (getId?.(action) ?? '') : '';
       const earlier = running.get(id);
       if (earlier?.isRunning()) {
-        if (policy === 'first-only') continue;
+        if (policy === 'first-only' || (policy === 'latest-other' && JSON.stringify(action) === wanted)) continue;
         if (policy !== 'every') yield cancel(earlier);
       }
+      if (policy === 'latest-other') wanted = JSON.stringify(action);
       const task: Task = yield fork(run, action, () => {
         accountTasks.delete(task);
         if (running.get(id) === task) running.delete(id);

@@ -3,7 +3,7 @@ import { dispatch, getReduxState } from './centralStore';
 import { createCentralStore } from './createCentralStore';
 import { createWorkflow } from './createWorkflow';
 import { pause, takeEveryUpdate, underLoader } from './effects';
-import { loadersSlice, selectIsLoading } from './loaders';
+import { createLoader, loadersSlice, selectIsLoading } from './loaders';
 
 const ticket = createSlice({
   name: 'ticket',
@@ -30,8 +30,9 @@ test('a worker runs when the value has changed, and one that fails keeps none fr
 
 test('a workflow that is cancelled under its loader goes no further', async () => {
   const ended: number[] = [];
+  const loader = createLoader('work');
   function* work({ payload }: { payload: number }) {
-    yield* underLoader('work', () => pause(10));
+    yield* underLoader(loader, () => pause(10));
     ended.push(payload);
   }
   const workflow = createWorkflow({ on: setAmount, policy: 'latest', load: async () => work });
@@ -41,5 +42,5 @@ test('a workflow that is cancelled under its loader goes no further', async () =
     await Promise.resolve().then(() => {});
   }
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect([ended, getReduxState(selectIsLoading('work'))]).toEqual([[2], false]);
+  expect([ended, getReduxState(selectIsLoading(loader))]).toEqual([[2], false]);
 });

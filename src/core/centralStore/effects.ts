@@ -3,7 +3,7 @@ import type { Task } from 'redux-saga';
 import * as effects from 'redux-saga/effects';
 import { type Selector, dispatch } from './centralStore';
 import type { TriggeredBy } from './createWorkflow';
-import { loadersSlice } from './loaders';
+import { type LoaderId, loadersSlice } from './loaders';
 
 // The workflow runner's effects with the types of their results: `const account = yield* select(selectAccount)`.
 
@@ -51,7 +51,7 @@ export function* race<Steps extends Record<string, Step<unknown>>>(
 }
 
 /** Shows the operation as running until its steps have ended, failed or been cancelled. */
-export function* underLoader<Result>(id: string, work: () => Step<Result>): Step<Result> {
+export function* underLoader<Result>(id: LoaderId, work: () => Step<Result>): Step<Result> {
   yield* put(loadersSlice.actions.startLoading(id));
   try {
     return yield* work();

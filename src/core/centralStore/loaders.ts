@@ -5,9 +5,17 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { type GlobalLoaderKind, startGlobalLoader, stopGlobalLoader } from '@/core/ui/components/globalLoader';
 import { dispatch } from './centralStore';
 
+declare const isLoader: unique symbol;
+/** Names an operation to those who show that it runs. A bare text would turn on a loader that nobody draws. */
+export type LoaderId = string & { readonly [isLoader]: true };
+
 type State = Record<string, true>;
 
-export const getGlobalLoader = (kind: GlobalLoaderKind): string => `global-${kind}`;
+/** `objects`: what the operation works on. */
+export const createLoader = (name: string, ...objects: (string | number)[]): LoaderId =>
+  ['loading', name, ...objects].join('-') as LoaderId;
+
+export const getGlobalLoader = (kind: GlobalLoaderKind): LoaderId => `global-${kind}` as LoaderId;
 const globalLoaders = new Map((['with-mask', 'without-mask'] as const).map((kind) => [getGlobalLoader(kind), kind]));
 
 /** Which operations run, by id: buttons and screens show that they are busy. The global loaders aren't kept here, but shown. */
@@ -15,16 +23,16 @@ export const loadersSlice = createSlice({
   name: 'loaders',
   initialState: {} as State,
   reducers: {
-    startLoading(state, { payload: id }: PayloadAction<string>) {
+    startLoading(state, { payload: id }: PayloadAction<LoaderId>) {
       if (!globalLoaders.has(id)) state[id] = true;
     },
-    stopLoading(state, { payload: id }: PayloadAction<string>) {
+    stopLoading(state, { payload: id }: PayloadAction<LoaderId>) {
       delete state[id];
     },
-    startLoadingMany(state, { payload: ids }: PayloadAction<readonly string[]>) {
+    startLoadingMany(state, { payload: ids }: PayloadAction<readonly LoaderId[]>) {
       for (const id of ids) state[id] = true;
     },
-    stopLoadingMany(state, { payload: ids }: PayloadAction<readonly string[]>) {
+    stopLoadingMany(state, { payload: ids }: PayloadAction<readonly LoaderId[]>) {
       for (const id of ids) delete state[id];
     },
     resetState: (): State => ({}),
@@ -34,17 +42,17 @@ const { startLoading, stopLoading, resetState } = loadersSlice.actions;
 
 /** Turns the reserved ids into the loader that covers the screen. */
 export function* loadersWorkflow() {
-  yield takeEvery([startLoading.type, stopLoading.type, resetState.type], ({ type, payload }: PayloadAction<string>) => {
+  yield takeEvery([startLoading.type, stopLoading.type, resetState.type], ({ type, payload }: PayloadAction<LoaderId>) => {
     if (type === resetState.type) return globalLoaders.forEach(stopGlobalLoader);
     const kind = globalLoaders.get(payload);
     if (kind) (type === startLoading.type ? startGlobalLoader : stopGlobalLoader)(kind);
   });
 }
 
-export const selectIsLoading = (id: string) => (state: { loaders: State }) => state.loaders[id] ?? false;
+export const selectIsLoading = (id: LoaderId) => (state: { loaders: State }) => state.loaders[id] ?? false;
 
 /** Shows the operation as running until it has ended, however it ends. */
-export async function withLoader<Result>(id: string, work: () => Promise<Result>): Promise<Result> {
+export async function withLoader<Result>(id: LoaderId, work: () => Promise<Result>): Promise<Result> {
   dispatch(startLoading(id));
   try {
     return await work();
@@ -55,43 +63,42 @@ export async function withLoader<Result>(id: string, work: () => Promise<Result>
 
 // Every operation that one module starts and another shows: its name, and the object that it works on.
 
-const loader = (name: string, ...objects: (string | number)[]): string => ['loading', name, ...objects].join('-');
 const loaderOf =
   <Id extends string | number>(name: string) =>
-  (id: Id): string =>
-    loader(name, id);
+  (id: Id): LoaderId =>
+    createLoader(name, id);
 const loaderOfRequest =
   (name: string) =>
-  (request: unknown): string =>
-    loader(name, JSON.stringify(request));
+  (request: unknown): LoaderId =>
+    createLoader(name, JSON.stringify(request));
 
-export const closeAccountLoader = loader('close-account');
-export const consentLoader = loader('consent');
-export const createAccountLoader = loader('create-account');
-export const createEquityOrderLoader = loader('create-equity-order');
-export const createNotReadyToTradeWalletsLoader = loader('create-not-ready-to-trade-wallets');
-export const createSupportChatConversationLoader = loader('create-support-chat-conversation');
-export const enableShareLendingLoader = loader('enable-share-lending');
-export const fetchContactsLoader = loader('fetch-contacts');
-export const fetchEligibleTradingTypesLoader = loader('fetch-eligible-trading-types');
-export const fetchNotificationsLoader = loader('fetch-notifications');
-export const fetchResetAccountCurrenciesLoader = loader('fetch-reset-account-currencies');
-export const fetchSearchInitialDataLoader = loader('fetch-search-initial-data');
-export const fetchSearchScreenListsLoader = loader('fetch-search-screen-lists');
-export const fetchWalletsLoader = loader('fetch-wallets');
-export const getLinkPreviewLoader = loader('get-link-preview');
-export const interestOnCashFetchPaymentsLoader = loader('interest-on-cash-fetch-payments');
-export const loadMoreSupportChatConversationsLoader = loader('load-more-support-chat-conversations');
-export const modifyCfdOpenPositionQuantityLoader = loader('modify-cfd-open-position-quantity');
-export const pieInvestWithdrawFetchOrdersLoader = loader('pie-invest-withdraw-fetch-orders');
-export const pieInvestWithdrawSubmitLoader = loader('pie-invest-withdraw-submit');
-export const prepareFlowStepLoader = loader('prepare-flow-step');
-export const registrationWaitlistSubmitLoader = loader('registration-waitlist-submit');
-export const resetAccountLoader = loader('reset-account');
-export const retryAccountSetupTestLoader = loader('retry-account-setup-test');
-export const setExtendedMarketHoursTradingEnabledLoader = loader('set-extended-market-hours-trading-enabled');
-export const shareLendingDailyPaymentsLoader = loader('share-lending-daily-payments');
-export const updateTradingCurrencyLoader = loader('update-trading-currency');
+export const closeAccountLoader = createLoader('close-account');
+export const consentLoader = createLoader('consent');
+export const createAccountLoader = createLoader('create-account');
+export const createEquityOrderLoader = createLoader('create-equity-order');
+export const createNotReadyToTradeWalletsLoader = createLoader('create-not-ready-to-trade-wallets');
+export const createSupportChatConversationLoader = createLoader('create-support-chat-conversation');
+export const enableShareLendingLoader = createLoader('enable-share-lending');
+export const fetchContactsLoader = createLoader('fetch-contacts');
+export const fetchEligibleTradingTypesLoader = createLoader('fetch-eligible-trading-types');
+export const fetchNotificationsLoader = createLoader('fetch-notifications');
+export const fetchResetAccountCurrenciesLoader = createLoader('fetch-reset-account-currencies');
+export const fetchSearchInitialDataLoader = createLoader('fetch-search-initial-data');
+export const fetchSearchScreenListsLoader = createLoader('fetch-search-screen-lists');
+export const fetchWalletsLoader = createLoader('fetch-wallets');
+export const getLinkPreviewLoader = createLoader('get-link-preview');
+export const interestOnCashFetchPaymentsLoader = createLoader('interest-on-cash-fetch-payments');
+export const loadMoreSupportChatConversationsLoader = createLoader('load-more-support-chat-conversations');
+export const modifyCfdOpenPositionQuantityLoader = createLoader('modify-cfd-open-position-quantity');
+export const pieInvestWithdrawFetchOrdersLoader = createLoader('pie-invest-withdraw-fetch-orders');
+export const pieInvestWithdrawSubmitLoader = createLoader('pie-invest-withdraw-submit');
+export const prepareFlowStepLoader = createLoader('prepare-flow-step');
+export const registrationWaitlistSubmitLoader = createLoader('registration-waitlist-submit');
+export const resetAccountLoader = createLoader('reset-account');
+export const retryAccountSetupTestLoader = createLoader('retry-account-setup-test');
+export const setExtendedMarketHoursTradingEnabledLoader = createLoader('set-extended-market-hours-trading-enabled');
+export const shareLendingDailyPaymentsLoader = createLoader('share-lending-daily-payments');
+export const updateTradingCurrencyLoader = createLoader('update-trading-currency');
 
 export const getAutomatedListLoader = loaderOf('automated-list');
 export const getBlockProfileLoader = loaderOf('block-profile');
@@ -126,12 +133,12 @@ export const openViewOnlyInstrumentFlyoutLoader = loaderOfRequest('open-view-onl
 export const getInstrumentShareLendingPaymentDetailsLoader = loaderOfRequest('instrument-share-lending-payment-details');
 export const getShareLendingDailyPaymentDetailsLoader = loaderOfRequest('share-lending-daily-payment-details');
 
-export const getOpenPieInvestWithdrawLoader = (pieId: number, action: 'invest' | 'withdraw'): string =>
-  loader('open-pie-invest-withdraw', pieId, action);
+export const getOpenPieInvestWithdrawLoader = (pieId: number, action: 'invest' | 'withdraw'): LoaderId =>
+  createLoader('open-pie-invest-withdraw', pieId, action);
 
 type PostPlace =
   | { type: 'community'; communityId: string | number }
   | { type: 'profile'; profileId: string | number }
   | { type: 'pie'; pieId: string | number };
-export const getPostMessageLoader = (place: PostPlace): string =>
-  loader('post-message', place.type === 'community' ? place.communityId : place.type === 'profile' ? place.profileId : place.pieId);
+export const getPostMessageLoader = (place: PostPlace): LoaderId =>
+  createLoader('post-message', place.type === 'community' ? place.communityId : place.type === 'profile' ? place.profileId : place.pieId);

@@ -22,7 +22,7 @@ export const accounts: Feature = {
   workflows: [
     createWorkflow({
       on: customerActions.openProAccountUpgrade,
-      policy: 'latest',
+      policy: 'latest-other',
       load: async () => (await proAccount()).openProAccountUpgradeFlow,
     }),
     createWorkflow({

@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import { dispatch } from '@/core/centralStore/centralStore';
+import type { LoaderId } from '@/core/centralStore/loaders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 
 /** Null removes the order, and without a word it stays as it is. */
@@ -7,8 +8,8 @@ type ProtectivePrices = { takeProfitPrice?: number | null; stopLossPrice?: numbe
 
 export type OpenCfdTrade = ProtectivePrices & {
   sourceUI: string;
-  /** Runs until the ticket is shown. */
-  loaderName?: string;
+  /** Runs until the ticket is shown; without one, the loader that covers the screen. */
+  loaderName?: LoaderId;
 } & (
     | {
         mode: 'create';

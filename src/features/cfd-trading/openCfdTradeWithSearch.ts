@@ -1,4 +1,3 @@
-import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { instrumentScreen } from '@/features/instruments/instrumentScreen';
 import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
 import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
@@ -15,8 +14,7 @@ async function openWithSearch({ tab, sourceUI, isPendingOrder }: Options): Promi
   const { ticker } = picked.data;
   const source = `search-${sourceUI}`;
   if (getCustomerIsReadyToTradeWithActivationStatusCheck()) {
-    const loaderName = getGlobalLoader('with-mask');
-    return openCfdTradeScreen({ mode: 'create', ticker, tab, direction: 'buy', sourceUI: source, loaderName, isPendingOrder });
+    return openCfdTradeScreen({ mode: 'create', ticker, tab, direction: 'buy', sourceUI: source, isPendingOrder });
   }
   await instrumentScreen.open({ ticker, mode: 'trading', sourceUI: source, shouldShowEnjoyingTheApp: false }, { strategy: 'modal' });
 }

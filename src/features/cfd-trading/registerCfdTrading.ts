@@ -4,6 +4,10 @@ import { openCfdTrade } from './openCfdTradeScreen';
 
 export const cfdTrading: Feature = {
   workflows: [
-    createWorkflow({ on: openCfdTrade, policy: 'latest', load: async () => (await import('./workflows/openCfdTrade')).onOpenCfdTrade }),
+    createWorkflow({
+      on: openCfdTrade,
+      policy: 'latest-other',
+      load: async () => (await import('./workflows/openCfdTrade')).onOpenCfdTrade,
+    }),
   ],
 };

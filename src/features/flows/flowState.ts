@@ -1,3 +1,4 @@
+import type { LoaderId } from '@/core/centralStore/loaders';
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type {
   AccountSetupCoolingOffVideoConfigurations,
@@ -136,7 +137,7 @@ export type FlowStartParams<Id extends FlowId = FlowId> = Id extends FlowId
       isUserInitiated: boolean;
       shouldHideNavigationHeader?: boolean;
       /** On while it starts. */
-      loader?: string;
+      loader?: LoaderId;
       customFlowData: FlowDataById[Id]['data'];
       customFlowSaveableData: FlowDataById[Id]['saved'];
     }

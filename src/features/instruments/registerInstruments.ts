@@ -43,7 +43,7 @@ export const instruments: Feature = {
     }),
     createWorkflow({
       on: instrumentsSlice.actions.global.openViewOnlyInstrumentFlyout,
-      policy: 'latest',
+      policy: 'latest-other',
       load: async () => (await import('./workflows/explainViewOnlyInstrument')).explainViewOnlyInstrument,
     }),
   ],

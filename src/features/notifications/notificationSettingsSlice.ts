@@ -1,4 +1,5 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+import { type LoaderId, createLoader } from '@/core/centralStore/loaders';
 import type { NotificationCategory } from '@/core/schemas/notifications';
 
 export type NotificationChannel = NotificationCategory['channels'][number];
@@ -39,5 +40,5 @@ function findChannel({ categories }: State, { categoryName, channelId }: Channel
   return categories?.find(({ name }) => name === categoryName)?.channels.find(({ id }) => id === channelId);
 }
 
-export const getChannelLoader = ({ categoryName, channelId }: ChannelAddress): string =>
-  `loading-notification-channel-${categoryName}-${channelId}`;
+export const getChannelLoader = ({ categoryName, channelId }: ChannelAddress): LoaderId =>
+  createLoader('notification-channel', categoryName, channelId);

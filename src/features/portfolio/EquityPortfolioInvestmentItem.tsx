@@ -149,7 +149,7 @@ function openShortcuts(ticker: string, openInstrument: Props['openInstrument']):
 }
 
 function openTicket(direction: TradingDirection, ticker: string): void {
-  const params = { direction, ticker, loaderName: 'with-mask', sourceUI: 'equity-portfolio' };
+  const params = { direction, ticker, sourceUI: 'equity-portfolio' };
   if (getAccountTradingType() === 'CRYPTO') cryptoTradeScreen.open(params);
   else openEquityTradeScreen(params);
 }

@@ -20,9 +20,9 @@ export const promotions: Feature = {
   accountSlices: [inviteAFriendSlice],
   customerSlices: [contactsSlice],
   workflows: [
-    createWorkflow({ on: openDashboard, policy: 'latest', load: async () => (await invite()).onOpenDashboard }),
-    createWorkflow({ on: openInviteInfoFlyout, policy: 'latest', load: async () => (await invite()).onOpenInviteInfoFlyout }),
-    createWorkflow({ on: openDocumentFlyout, policy: 'latest', load: async () => (await invite()).onOpenDocumentFlyout }),
+    createWorkflow({ on: openDashboard, policy: 'latest-other', load: async () => (await invite()).onOpenDashboard }),
+    createWorkflow({ on: openInviteInfoFlyout, policy: 'latest-other', load: async () => (await invite()).onOpenInviteInfoFlyout }),
+    createWorkflow({ on: openDocumentFlyout, policy: 'latest-other', load: async () => (await invite()).onOpenDocumentFlyout }),
     // One press, one message.
     createWorkflow({ on: shareLink, policy: 'first-only', load: async () => (await invite()).onShareLink }),
     createWorkflow({

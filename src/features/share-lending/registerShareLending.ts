@@ -17,7 +17,7 @@ export const shareLending: Feature = {
     createWorkflow({ on: openOptInFlow, policy: 'latest', load: async () => (await workflows()).onOpenShareLendingOptInFlow }),
     createWorkflow({
       on: openOptInFlowOrDashboard,
-      policy: 'latest',
+      policy: 'latest-other',
       load: async () => (await workflows()).onOpenShareLendingOptInFlowOrDashboard,
     }),
     createWorkflow({

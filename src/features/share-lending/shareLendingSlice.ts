@@ -1,4 +1,5 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+import type { LoaderId } from '@/core/centralStore/loaders';
 import type { LayerPriority } from '@/core/layout/layers';
 import type { FlowStartParams } from '@/features/flows/flowState';
 import type { ShareLendingStatus } from './shareLendingEndpoints';
@@ -14,7 +15,7 @@ export const shareLendingSlice = createSlice({
   name: 'shareLending',
   initialState: null,
   reducers: {
-    updateStatus(_state, _action: PayloadAction<Source & { status: ShareLendingStatus; loader?: string }>) {},
+    updateStatus(_state, _action: PayloadAction<Source & { status: ShareLendingStatus; loader?: LoaderId }>) {},
     /** `forceOpen`: whatever the customer decided before. */
     openOptInFlow(_state, _action: PayloadAction<Source & { forceOpen?: boolean }>) {},
     openOptInFlowOrDashboard(_state, _action: PayloadAction<Source>) {},

@@ -1,9 +1,10 @@
+import type { LoaderId } from '@/core/centralStore/loaders';
 type Options = {
   /** Of an invitation. */
   token?: string;
   sourceUI: string;
   /** Shown while the first step is fetched. */
-  loader?: string;
+  loader?: LoaderId;
 };
 
 /** Resolves once the first step is on display, or won't be. */

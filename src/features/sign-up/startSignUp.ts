@@ -1,4 +1,4 @@
-import { withLoader } from '@/core/centralStore/loaders';
+import { type LoaderId, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { getCustomerEmail } from '@/store/customer/customer';
 import { checkAreRegistrationsEnabled } from './registrationWaitlist';
@@ -6,7 +6,7 @@ import { useGetSignUpWaitListData } from './signUpEndpoints';
 import { signUpCountriesScreen } from './signUpScreens';
 import { useSignUpStore } from './signUpStore';
 
-export async function startSignUp({ token, sourceUI, loader }: { token?: string; sourceUI: string; loader?: string }): Promise<void> {
+export async function startSignUp({ token, sourceUI, loader }: { token?: string; sourceUI: string; loader?: LoaderId }): Promise<void> {
   const open = async () => {
     if (!(await (token === undefined ? canRegister() : takeInvitation(token)))) return;
     const { reset, setIsOpen } = useSignUpStore.getState();

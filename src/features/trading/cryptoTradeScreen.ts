@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 import { dispatch } from '@/core/centralStore/centralStore';
+import type { LoaderId } from '@/core/centralStore/loaders';
 import { LayoutPresets } from '@/core/layout/layoutModel';
 import { lazy } from '@/core/layout/lazy';
 import { registerScreen } from '@/core/layout/registerScreen';
@@ -12,7 +13,7 @@ export type OpenCryptoTrade = {
   ticker: string;
   sourceUI: string;
   /** Runs until the ticket is shown. */
-  loaderName?: string;
+  loaderName?: LoaderId;
   initialOrderType?: 'MARKET' | 'LIMIT';
   initialLimitPrice?: number;
   /** To sell all that there is. */

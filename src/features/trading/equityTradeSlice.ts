@@ -1,4 +1,5 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+import type { LoaderId } from '@/core/centralStore/loaders';
 import type { EquityValueOrderLimits } from '@/core/schemas/equityOrderCosts';
 import type { InstrumentSettings } from '@/core/schemas/orders';
 import type { EquityOrderTimeValidity } from '@/core/schemas/pendingOrders';
@@ -25,7 +26,7 @@ export type OpenEquityTrade = {
   direction: TradingDirection;
   sourceUI: string;
   /** Runs until the ticket is shown. */
-  loaderName?: string;
+  loaderName?: LoaderId;
   initialTab?: EquityOrderType;
   initialLimitPrice?: number;
   initialStopPrice?: number;

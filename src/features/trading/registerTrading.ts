@@ -19,7 +19,7 @@ const equityTrade = () => import('./workflows/equityTrade');
 export const trading: Feature = {
   accountSlices: [equityTradeSlice, orderSlice],
   workflows: [
-    createWorkflow({ on: equityTradeSlice.actions.open, policy: 'latest', load: async () => (await equityTrade()).onOpen }),
+    createWorkflow({ on: equityTradeSlice.actions.open, policy: 'latest-other', load: async () => (await equityTrade()).onOpen }),
     createWorkflow({
       on: equityTradeSlice.actions.openWithSearch,
       policy: 'first-only',
@@ -34,7 +34,7 @@ export const trading: Feature = {
     }),
     createWorkflow({
       on: openCryptoTrade,
-      policy: 'latest',
+      policy: 'latest-other',
       load: async () => (await import('./crypto/cryptoTradeWorkflows')).onOpenCryptoTrade,
     }),
     createWorkflow({

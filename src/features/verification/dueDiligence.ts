@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
-import { withLoader } from '@/core/centralStore/loaders';
+import { type LoaderId, withLoader } from '@/core/centralStore/loaders';
 import { Time } from '@/core/util/time';
 import { startRecheck } from '@/features/account-setup/startAccountSetup';
 import { marketingConsentScreen } from '@/features/settings/marketingConsentScreen';
@@ -52,7 +52,7 @@ export async function startCddRecheckFlow({
 }
 
 /** Leads a customer who may only close positions to what lifts that. */
-export async function handleKycRecheckRestriction({ loader, handleError }: { loader?: string; handleError?: boolean }): Promise<void> {
+export async function handleKycRecheckRestriction({ loader, handleError }: { loader?: LoaderId; handleError?: boolean }): Promise<void> {
   const work = async () => {
     const restrictions = await useGetCloseOnlyRestrictions.execute({ query: {} }, { staleAfterMs: 0 });
     if (restrictions.ok) {

@@ -23,7 +23,7 @@ const enable = async () => {
 
 test('interest is on only once the service has taken the consent', async () => {
   renderInApp(<></>);
-  await openInterestOnCash({ sourceUI: 'test', loader: 'test' });
+  await openInterestOnCash({ sourceUI: 'test' });
   await screen.findByTestId('enable-interest-on-cash-button');
   await enable();
   await pause();

@@ -1,4 +1,4 @@
-import { withLoader } from '@/core/centralStore/loaders';
+import { type LoaderId, getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { presentationFlyout } from '@/core/ui/components/presentationFlyout';
 import { NewPositiveImage } from '@/core/ui/images/outcomeImages';
@@ -30,7 +30,7 @@ export function useOpenInterestOnCash(params: Params): () => Promise<void> {
   });
 }
 
-export function openInterestOnCash({ loader, ...params }: Params & { loader: string }): Promise<void> {
+export function openInterestOnCash({ loader = getGlobalLoader('with-mask'), ...params }: Params & { loader?: LoaderId }): Promise<void> {
   const session = getSessionStamp();
   return withLoader(loader, async () => {
     const config = getAccountType() === 'DEMO' ? undefined : await useGetInterestConfig.execute({});

@@ -2,7 +2,6 @@ import { z } from 'zod';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createWorkflow } from '@/core/centralStore/createWorkflow';
 import type { Feature } from '@/core/centralStore/feature';
-import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
 import { subscribeToPortfolioUpdates } from '@/core/socket/portfolioRooms';
 import { registerPromoInterestBonusAttributedListener } from '@/features/promotions/promoCodes';
@@ -48,8 +47,7 @@ export const wallets: Feature = {
       registerServiceTarget({
         name,
         params: z.object({ targetCurrency: z.string().optional() }),
-        open: async (params, { sourceUI }) =>
-          (await import('./openInterestOnCash')).openInterestOnCash({ ...params, sourceUI, loader: getGlobalLoader('with-mask') }),
+        open: async (params, { sourceUI }) => (await import('./openInterestOnCash')).openInterestOnCash({ ...params, sourceUI }),
       });
     }
     registerServiceTarget({

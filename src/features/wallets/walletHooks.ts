@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { QueryResult } from '@/core/api/createUseEndpoint';
 import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
-import { selectIsLoading } from '@/core/centralStore/loaders';
+import { createLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import type { PotType, WalletsByCurrency } from '@/core/schemas/wallets';
 import { equityPortfolioWsClient } from '@/core/socket/portfolioRooms';
 import { useEventCallback } from '@/core/util/hooks';
@@ -9,7 +9,7 @@ import { Time } from '@/core/util/time';
 import { type CurrencySorting, getWalletBalance, sortCurrencies, walletsArch } from './wallets';
 import { type SeedWalletsOptions, getWalletsByCurrency, getWalletsError, walletsSlice } from './walletsSlice';
 
-const LOADER = 'loading-use-wallets';
+const LOADER = createLoader('use-wallets');
 
 /** The wallets, loaded when somebody shows them; as the result of a query, which can be waited for. */
 export function useWallets({ forceFetchForIsa = false, forceUpdateWallets = false }: SeedWalletsOptions = {}): Omit<

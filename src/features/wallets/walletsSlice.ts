@@ -1,5 +1,6 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
 import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import type { LoaderId } from '@/core/centralStore/loaders';
 import { waitForAction } from '@/core/centralStore/waitForAction';
 import type { PotType, Wallet, WalletsByCurrency } from '@/core/schemas/wallets';
 import { Time, delay } from '@/core/util/time';
@@ -12,7 +13,7 @@ export type SeedWalletsOptions = {
   shouldFetchInterestRates?: boolean;
   /** Also when there are some already. */
   forceUpdateWallets?: boolean;
-  loader?: string;
+  loader?: LoaderId;
   /** An ISA has no wallets: its cash stands for one. */
   forceFetchForIsa?: boolean;
 };

@@ -1,9 +1,9 @@
 import { api } from '@/core/api/api';
-import { withLoader } from '@/core/centralStore/loaders';
+import { type LoaderId, withLoader } from '@/core/centralStore/loaders';
 import { getCustomerCountryOfResidence, setCustomerCountryOfResidence } from './customer';
 
 /** Nothing when it can't be had. */
-export async function fetchOrReuseCustomerCountryOfResidence(loader?: string): Promise<string | undefined> {
+export async function fetchOrReuseCustomerCountryOfResidence(loader?: LoaderId): Promise<string | undefined> {
   const known = getCustomerCountryOfResidence();
   if (known) return known;
   const fetchCountry = () => api('getCustomerCountryOfResidence');

@@ -1,6 +1,7 @@
 import type { Action } from '@reduxjs/toolkit';
 import { api } from '@/core/api/api';
 import { call, put, underLoader } from '@/core/centralStore/effects';
+import { createLoader } from '@/core/centralStore/loaders';
 import { translate } from '@/core/l10n/translate';
 import { showToast } from '@/core/ui/components/showToast';
 import { customerEmailVerificationSlice } from '@/store/customer/customerEmailVerificationSlice';
@@ -8,7 +9,7 @@ import { handleError } from '@/store/customer/handleError';
 import '../emailVerificationCalls';
 import { useEmailToVerify } from './emailToVerify';
 
-export const sendVerificationEmailLoader = 'loading-send-verification-email';
+export const sendVerificationEmailLoader = createLoader('send-verification-email');
 
 const { changeEmailAndResendVerification, setVerificationEmailSentDate } = customerEmailVerificationSlice.actions;
 

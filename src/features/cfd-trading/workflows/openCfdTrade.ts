@@ -241,7 +241,7 @@ export function* onOpenCfdTrade({ payload: request }: PayloadAction<OpenCfdTrade
   void import('../screens/CfdTradeScreenContent').catch(() => {});
   try {
     const params = yield* underLoader<CfdTradeScreenParams | undefined>(
-      request.loaderName ?? 'cfd-ticket',
+      request.loaderName ?? getGlobalLoader('with-mask'),
       () => prepare(request) as never,
     );
     if (!params) return;
@@ -296,7 +296,6 @@ export function closeEditOpenPositionAndOpenTrade(): void {
       isPendingOrder: true,
       ...{ ticker, direction },
       sourceUI: getOpenedCfdTradeSourceUI(ticket),
-      loaderName: getGlobalLoader('with-mask'),
     });
   });
 }

@@ -1,6 +1,7 @@
 import type { EndpointError, ErrorDescriptors } from '@/core/api/endpointTypes';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import {
+  type LoaderId,
   getCreateCfdLimitStopOrderLoader,
   modifyCfdOpenPositionQuantityLoader,
   selectIsLoading,
@@ -27,7 +28,7 @@ export const selectIsPlacingCfdOrder = ({ loaders }: Loaders): boolean =>
 export const selectIsModifyingCfdPosition = selectIsLoading(modifyCfdOpenPositionQuantityLoader);
 
 /** A second press does nothing while the first one's work goes on. */
-export async function runOnceUnderLoader(loader: string, work: () => Promise<void>): Promise<void> {
+export async function runOnceUnderLoader(loader: LoaderId, work: () => Promise<void>): Promise<void> {
   if (!getReduxState(selectIsLoading(loader))) await withLoader(loader, work);
 }
 

@@ -80,7 +80,7 @@ function DisabledInstitutionalPiesState() {
       ImageComponent: InterestOnCashSmallImage,
       text: text('promo.interest-on-cash.title'),
       buttonText: text('UIControls.learnMore'),
-      onPress: () => openInterestOnCash({ sourceUI, loader: 'interest-on-cash' }),
+      onPress: () => openInterestOnCash({ sourceUI }),
     },
   ]);
   return (

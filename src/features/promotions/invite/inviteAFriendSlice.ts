@@ -1,4 +1,5 @@
 import { type PayloadAction, createSlice } from '@reduxjs/toolkit';
+import type { LoaderId } from '@/core/centralStore/loaders';
 import type { AccountProgress } from '@/core/schemas/accountProgress';
 import type { InviteAFriendCampaignInfo, InviteAFriendInvite, InviteAFriendStats } from '@/core/schemas/promotions';
 
@@ -15,7 +16,7 @@ type Dashboard = {
 type State = { dashboard: { open: false } | ({ open: true } & Dashboard) };
 const initialState = { dashboard: { open: false } } as State;
 
-type OpenDashboard = { loaderName: string; sourceUI: string; inviteId?: string; onClose?: () => void };
+type OpenDashboard = { loaderName: LoaderId; sourceUI: string; inviteId?: string; onClose?: () => void };
 
 /** What the invitations show while they are open. Actions that change nothing ask the workflows for something. */
 export const inviteAFriendSlice = createSlice({

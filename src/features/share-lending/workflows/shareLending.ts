@@ -1,6 +1,7 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { call, underLoader } from '@/core/centralStore/effects';
+import type { LoaderId } from '@/core/centralStore/loaders';
 import { startGlobalLoaderDebounced } from '@/core/ui/components/globalLoader';
 import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { getIsFlowOpen, openFlow } from '@/features/flows/openFlow';
@@ -37,7 +38,7 @@ function* sendStatus(status: ShareLendingStatus, stamp: SessionStamp) {
 }
 
 /** Whether it is so now. `isChosen`: by the customer, who then also hears of a failure. */
-export function* updateShareLendingStatus(status: ShareLendingStatus, sourceUI: string, loader: string | undefined, isChosen: boolean) {
+export function* updateShareLendingStatus(status: ShareLendingStatus, sourceUI: string, loader: LoaderId | undefined, isChosen: boolean) {
   const stamp = getSessionStamp();
   const send = () => sendStatus(status, stamp);
   changesUnderWay++;

@@ -3,6 +3,7 @@ import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
 import { call, put, underLoader } from '@/core/centralStore/effects';
 import {
   getBlockProfileLoader,
+  getGlobalLoader,
   getFetchProfileLoader,
   getFetchProfilesLoader,
   getFollowProfileLoader,
@@ -216,7 +217,9 @@ const { userBlocked, userUnblocked } = profileSlice.actions;
 export function* onBlock({ entityId }: OfProfile) {
   const id = String(entityId);
   if (!(yield* call(showConfirmationActionSheet, 'social.profiles.block.confirmation-message', 'social.actions.block'))) return false;
-  const result = yield* underLoader(getBlockProfileLoader(id), () => call(useBlockUser.execute, { path: { id } }));
+  const block = () => underLoader(getBlockProfileLoader(id), () => call(useBlockUser.execute, { path: { id } }));
+  // It may be asked for beside a post, where no button can show it.
+  const result = yield* underLoader(getGlobalLoader('without-mask'), block);
   if (!result.ok) {
     result.error.handle();
     return false;

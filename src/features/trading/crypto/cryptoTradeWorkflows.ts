@@ -3,6 +3,7 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { logException } from '@/core/analytics/crashReporter';
 import { type Workflow, createWorkflow } from '@/core/centralStore/createWorkflow';
 import { all, call, pause, put, race, select, underLoader } from '@/core/centralStore/effects';
+import { getGlobalLoader } from '@/core/centralStore/loaders';
 import { showSomethingWentWrongAlert } from '@/core/ui/components/alerts';
 import { appArch } from '@/core/util/appArch';
 import { Time, delay } from '@/core/util/time';
@@ -56,7 +57,7 @@ export function* onOpenCryptoTrade({ payload }: PayloadAction<OpenCryptoTrade>) 
   const stopFollowing = followReviews();
   void import('./CryptoTradeScreenContent').catch(() => {});
   try {
-    const isPrepared = yield* underLoader(loaderName ?? 'crypto-ticket', () => prepare(payload) as never);
+    const isPrepared = yield* underLoader(loaderName ?? getGlobalLoader('with-mask'), () => prepare(payload) as never);
     if (!isPrepared) return;
     yield* race({
       isClosed: call(() => cryptoTradeScreen.openAndWait({ ticker, direction }, { strategy: 'modal' })),

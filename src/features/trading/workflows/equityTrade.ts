@@ -77,7 +77,7 @@ export async function onOpenWithSearch({ payload: { sourceUI } }: PayloadAction<
   });
   if (!picked.ok) return void appArch.emit('onTradeResult', { success: false });
   const { ticker } = picked.data;
-  dispatch(actions.open({ ticker, direction: 'buy', sourceUI: `search-${sourceUI}`, loaderName: getGlobalLoader('with-mask') }));
+  dispatch(actions.open({ ticker, direction: 'buy', sourceUI: `search-${sourceUI}` }));
 }
 
 const preloadScreen = () => void import('../screens/EquityTradeScreenContent').catch(() => {});
@@ -106,7 +106,7 @@ export function* onOpen({ payload }: PayloadAction<OpenEquityTrade>) {
   const stops: (() => void)[] = [];
   preloadScreen();
   try {
-    const isPrepared = yield* underLoader(loaderName ?? 'equity-ticket', () => prepare(payload) as never);
+    const isPrepared = yield* underLoader(loaderName ?? getGlobalLoader('with-mask'), () => prepare(payload) as never);
     if (!isPrepared) return;
     stops.push(
       // Its wallets and what is left to sell of it.
