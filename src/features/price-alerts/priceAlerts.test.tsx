@@ -6,9 +6,9 @@ import { NotificationBannersManager } from '@/features/notifications/Notificatio
 import { notifications } from '@/features/notifications/registerNotifications';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { changePriceAlertTargetPriceFromChart } from './chartPriceAlerts';
+import { instrumentPriceAlertsScreen } from './instrumentPriceAlertsScreen';
 import { useCreatePriceAlert, useGetPriceAlertsEndpoint } from './priceAlertEndpoints';
 import { setVolatilityPriceAlertsEnabled, useGetPriceAlertPreferences } from './priceAlertPreferences';
-import { instrumentPriceAlertsScreen } from './instrumentPriceAlertsScreen';
 import { priceAlertScreen } from './priceAlertScreen';
 import { getAllPriceAlerts, getPriceAlert, getPriceAlertsForTicker, replaceAllPriceAlerts } from './priceAlertsStore';
 import { priceAlerts } from './registerPriceAlerts';
