@@ -177,8 +177,8 @@ export function answerShareLending(service: Service): void {
   service.answer(useGetShareLendingEstimatedIncome, ({ account }) => ({
     earningsByTicker: Object.fromEntries(
       ledger.holdings(account.id).map((holding) => {
-        const { ticker, lentOutSharesPercent, dailyInterest } = toLoan(service, account, holding);
-        return [ticker, lentOutSharesPercent > 0 ? round((dailyInterest * 365 * 100) / lentOutSharesPercent, 2) : undefined];
+        const { ticker, dailyInterest } = toLoan(service, account, holding);
+        return [ticker, round(dailyInterest * 365, 2) || undefined];
       }),
     ),
   }));
