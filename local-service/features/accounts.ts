@@ -10,13 +10,14 @@ import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyR
 import { type Account, getHomeAddress } from '../customers';
 import { Refusal, type Service } from '../service';
 import { getActivationState } from './identityChecks';
+import { getRateInPercent } from './interest';
 
 const getOpenTypes = (countryCode: string | null): Account['tradingType'][] =>
   countryCode === 'GB' ? ['EQUITY', 'ISA', 'CASH_ISA', 'SIPP', 'CFD'] : ['EQUITY', 'CFD', 'CRYPTO'];
 
 export const offerTradingTypes = (countryCode: string | null) =>
   getOpenTypes(countryCode).map((tradingType) =>
-    tradingType === 'CASH_ISA' ? { tradingType, data: { interestRate: 4.1 } } : { tradingType },
+    tradingType === 'CASH_ISA' ? { tradingType, data: { interestRate: getRateInPercent('GBP') } } : { tradingType },
   );
 
 /** What a customer has and may have, and who they are. */

@@ -17,6 +17,7 @@ import { Refusal, type Service } from '../service';
 
 export const interestRates: Record<string, number> = { GBP: 0.0385, USD: 0.0371, EUR: 0.0172 };
 const rates = interestRates;
+export const getRateInPercent = (currency: string): number => round((rates[currency] ?? 0) * 100, 2);
 const funds = [
   { id: 'meridian-liquidity', instrumentId: 'MSLF', description: 'Meridian Sterling Liquidity Fund' },
   { id: 'alder-reserve', instrumentId: 'ALRF', description: 'Alder Reserve Fund' },
@@ -24,8 +25,6 @@ const funds = [
 const bank = { id: 'harrow-vale', type: 'BANK', description: 'Harrow & Vale Bank' } as const;
 /** Of the cash that earns interest. */
 const SHARE_OF_FUND = 62;
-/** What is kept of interest in euros. */
-const TAX = 0.2;
 const PAID_DAYS = 48;
 
 /** Interest on cash: who has it, what it pays and where the cash lies meanwhile. */
@@ -130,11 +129,13 @@ export function answerInterest(service: Service): void {
   service.answer(useGetInterestOnCashPaymentDetails, ({ account, path }) => {
     const entry = getPayments(account).find(({ id }) => String(id) === path.id);
     if (!entry) throw new Refusal(404, { code: 'PaymentNotFound' });
-    const payment = toPayment(entry);
-    const taxRate = entry.tax ? entry.tax / (entry.cents + entry.tax) : payment.currency === 'EUR' ? TAX : 0;
-    const interestGrossAmount = round(payment.interestNetAmount / (1 - taxRate), 2);
-    const withholdTax = round(interestGrossAmount - payment.interestNetAmount, 2);
-    return { ...payment, interestGrossAmount, withholdTax, taxRate: round(taxRate, 4), isTaxPending: false, tax: withholdTax };
+    const { cents, tax = 0 } = entry;
+    const gross = cents + tax;
+    const withholdTax = tax / 100;
+    return {
+      ...{ ...toPayment(entry), interestGrossAmount: gross / 100, withholdTax, tax: withholdTax },
+      ...{ taxRate: round(tax / gross, 4), isTaxPending: false },
+    };
   });
 
   service.answer(useGetCashDistributionBreakdown, ({ account, query }) =>

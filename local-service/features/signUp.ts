@@ -25,6 +25,7 @@ import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service, type Session, readClient } from '../service';
 import { offerTradingTypes } from './accounts';
+import { getRateInPercent } from './interest';
 import { refuseBadPassword, refuseTakenEmail } from './passwords';
 
 const codes = 'GB AT AU BE BA BG CH HR CY CZ DE DK EE ES FI FR GR HU IE IT LT LU LV MT NL NO PL PT RO SE SI SK US'.split(' ');
@@ -111,7 +112,7 @@ export function answerSignUp(service: Service): void {
       url: `http://${host}/live/documents/terms.pdf`,
     })),
   }));
-  service.answerAnyone(useGetInterestRatesV3, () => [{ higherPercentage: 4.1, currency: 'GBP' }]);
+  service.answerAnyone(useGetInterestRatesV3, () => [{ higherPercentage: getRateInPercent('GBP'), currency: 'GBP' }]);
   service.answerAnyone(useAcceptCfdSelfInitiated, () => undefined);
   service.answer(useLogCryptoRiskWarningAccepted, () => undefined);
 
