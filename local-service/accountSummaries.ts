@@ -67,7 +67,7 @@ const getOrders = ({ pendingOrders }: Wanted, account: Account, tickers?: Ticker
 
 function getPositions(service: Wanted, account: Account): Position[] {
   const { ledger, market } = service;
-  return ledger.holdings(account.id).map(({ id, ticker, quantity, averagePrice, cost, openedAt, parts }) => {
+  return ledger.holdings(account.id).map(({ id, ticker, quantity, averagePrice, openedAt, parts }) => {
     const currency = getInstrumentCurrency(ticker);
     const toAccount = (amount: number) => convert(amount, currency, account.currencyCode);
     const price = market.getPrice(ticker);
@@ -96,7 +96,8 @@ function getPositions(service: Wanted, account: Account): Position[] {
         8,
       ),
       averagePriceConverted: round(toAccount(averagePrice), 4),
-      fxPpl: round(paid - cost, 2),
+      // Rates stand still here. Where nothing was exchanged there's no such part.
+      fxPpl: currency === account.currencyCode || (currency === 'GBX' && account.currencyCode === 'GBP') ? null : 0,
       manualValue,
       manualPpl: round(manualValue - manualInvestment, 2),
       manualInvestment,
@@ -128,7 +129,7 @@ export function getInvestSummary(service: Wanted, account: Account, tickers?: Ti
   const cash = getCash(service, account);
   const pieCash = ledger.pieCash(account.id);
   const spendingPot = getSpendingPot(service, account);
-  const netDeposit = ledger.netDeposit(account.id);
+  const netDeposit = ledger.netDeposit(account);
   const orders = getOrders(service, account, tickers).map(
     ({ id, ticker, createdAt, filledQuantity = 0, filledValue = 0, currency, ...order }) => ({
       ...order,
@@ -186,7 +187,7 @@ export function getCfdSummary(service: Wanted, account: Account, tickers?: Ticke
   const interest = add(positions.map((position) => position.interest));
   const indicator = round(Math.max(0, (100 * free) / (total || 1)));
   return {
-    cash: { ppl, result: add([cash, -ledger.netDeposit(account.id)]), total, margin, free, indicator, fxFee: 0, dividend: 0, interest },
+    cash: { ppl, result: add([cash, -ledger.netDeposit(account)]), total, margin, free, indicator, fxFee: 0, dividend: 0, interest },
     open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },
     limitStop: { items: orders.filter(({ protection }) => !protection).map((order) => ({ ...toRecord(order), type: getType(order) })) },
     ifThen: {

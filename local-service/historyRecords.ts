@@ -9,11 +9,12 @@ import type {
 import { getCardBook, isIncoming } from './cardPayments';
 import { convert, getRate } from './currencies';
 import type { Account } from './customers';
-import type { LedgerEntry } from './ledger';
+import { type LedgerEntry, getPaidInBy } from './ledger';
 import { getListing } from './listings';
 import { type Movement, readMovements } from './movements';
 import type { EndedOrder } from './pendingOrders';
 import type { Service } from './service';
+import { getWithdrawals } from './withdrawalRequests';
 
 type Text = z.input<typeof HistoryLocalizedTextSchema>;
 type Record = z.input<typeof EquityHistoryRecordSchema>;
@@ -57,6 +58,12 @@ const asset = (picture: string, badge?: string) => ({
   badge: badge === undefined ? undefined : { name: badge },
 });
 
+/** What has become of it by now, in the words of the page of requests. One that was there when the service started has arrived. */
+const getWithdrawalState = (account: Account, { id }: LedgerEntry): Text | undefined => {
+  const request = getWithdrawals(account).find((each) => each.id === String(id));
+  return request && { key: `withdrawal.request-status.${request.status}` };
+};
+
 type Look = Pick<Record, 'heading' | 'description' | 'avatar' | 'badge'> & Partial<Record>;
 
 function describe(service: Service, account: Account, { entries: [entry, other], held, result }: Movement): Look {
@@ -68,6 +75,10 @@ function describe(service: Service, account: Account, { entries: [entry, other],
     description: text(`record.${record}.${comes ? 'in' : 'out'}`, { currency }),
     ...asset('money_yellow', comes ? 'arrow_in' : 'arrow_out'),
   });
+  if (entry.positionId && (kind === 'interest' || kind === 'dividend')) {
+    const type = kind === 'interest' ? 'OVERNIGHT_INTEREST' : 'DIVIDEND_ADJUSTMENT';
+    return { ...byInstrument, description: text(`cfd.type.${type}`), effect: 'EARNED' };
+  }
   switch (kind) {
     case 'buy':
     case 'sell':
@@ -122,9 +133,10 @@ function describe(service: Service, account: Account, { entries: [entry, other],
     }
     case 'pie': {
       const pie = service.pies.find(({ id }) => id === pieId);
-      const isIntoPie = (other ?? entry).pieId !== undefined;
+      const ofPie = other && entry.pieId === undefined ? other : entry;
       const title = text('record.name', { name: pie?.settings.name ?? '' });
-      if (!ticker) return { heading: title, description: text(isIntoPie ? 'record.pie.in' : 'record.pie.out'), ...asset('zelvio_brand') };
+      if (!ticker)
+        return { heading: title, description: text(ofPie.cents > 0 ? 'record.pie.in' : 'record.pie.out'), ...asset('zelvio_brand') };
       return { ...byInstrument, description: text('record.pie.shares', { quantity: { quantity: Math.abs(quantity) } }) };
     }
     case 'pot':
@@ -135,6 +147,8 @@ function describe(service: Service, account: Account, { entries: [entry, other],
       };
     case 'tax-relief':
       return { ...moved('tax-relief'), description: text('record.tax-relief.in') };
+    case 'withdrawal':
+      return { ...moved(kind), ...(!comes && { description: getWithdrawalState(account, entry) ?? text('record.withdrawal.out') }) };
     default:
       return moved(kind);
   }
@@ -233,9 +247,10 @@ export function getSummary(items: readonly HistoryItem[], type: string): Summary
   const since = { date: { date: new Date(own.at(-1)?.at ?? 0).toISOString().slice(0, 10) } };
   if (type === 'orders') return sumUp(own, 'summary.orders', ({ record }) => record.result);
   if (type !== 'transactions') return sumUp(own, `summary.${type}`, ({ record }) => record.amount, since);
-  const moved = (sign: 1 | -1) => (item: HistoryItem) =>
-    item.record.effect !== 'INTERNAL' && (item.record.amount?.amount ?? 0) * sign > 0 ? item.record.amount : null;
-  return [...sumUp(own, 'summary.in', moved(1)), ...sumUp(own, 'summary.out', moved(-1))];
+  // The sums are the net deposits that every other page counts with. What was exchanged was never taken out.
+  return (['in', 'out', 'card'] as const).flatMap((way) =>
+    sumUp(own, `summary.${way}`, ({ movement, record }) => (movement && getPaidInBy(movement.entries[0]) === way ? record.amount : null)),
+  );
 }
 
 const row = (label: string, value: Text | unknown, context?: Text['context']): DetailsRow => ({
@@ -302,12 +317,20 @@ export function getDetails(service: Service, account: Account, { id, at, type, r
     ];
     return { heading: record.heading, sections: [{ rows }, facts(ofPie)] };
   }
+  const { paidWith, depositFee } = entry;
+  const ofDeposit = paidWith ? [row('paid-with', paidWith)] : [];
+  if (depositFee) {
+    const rows = [row('paid-in', moneyValue(amount, currency)), row('deposit-fee', moneyValue(depositFee / 100, currency))];
+    const taken = total('charged', moneyValue(amount + depositFee / 100, currency));
+    return { heading: record.heading, sections: [{ rows: [...rows, taken] }, facts(ofDeposit)] };
+  }
+  const state = kind === 'withdrawal' && getWithdrawalState(account, entry);
   const hasPayment = type === 'interest' && account.tradingType === 'EQUITY';
   return {
     heading: record.heading,
     sections: [
       {
-        ...facts(ofPie),
+        ...facts([...ofPie, ...ofDeposit, ...(state ? [row('status', state)] : [])]),
         footer: hasPayment
           ? {
               type: 'button',

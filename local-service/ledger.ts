@@ -1,4 +1,6 @@
 import { round } from '@/core/util/rounding';
+import { convert } from './currencies';
+import type { Account } from './customers';
 
 /** One movement of an account. Cash, positions and histories are read from these, never kept beside them. */
 export type LedgerEntry = {
@@ -32,7 +34,12 @@ export type LedgerEntry = {
   price?: number;
   /** What a trade was paid with, in the account's currency, where that isn't the entry's. */
   cost?: number;
-  /** Of what a CFD brought, taken off already: for the exchange into the account's currency, and as tax. In hundredths. */
+  /** Of a transfer: where it came from or went. */
+  otherAccountId?: number;
+  /** Of a deposit: the method's name, and what it cost besides, in hundredths. Only some methods have a fee, and some of it is free. */
+  paidWith?: string;
+  depositFee?: number;
+  /** Of what was earned, taken off already: for the exchange of a CFD's result into the account's currency, and as tax. In hundredths. */
   fxFee?: number;
   tax?: number;
   /** A CFD trade opens a position of its own, and moves cash only when it closes. Otherwise an instrument is one holding. */
@@ -56,6 +63,17 @@ export type Holding = {
 export type HoldingPart = Omit<Holding, 'parts'> & { pieId?: number };
 
 export type Pots = { investPot: number; spendingPot: number };
+
+/** What it is of a holding's cost that stays with the shares that are left. To the penny: whatever is sold takes the rest of it. */
+export const getCostLeft = ({ quantity, cost }: Pick<HoldingPart, 'quantity' | 'cost'>, left: number): number =>
+  round((cost * left) / quantity, 2);
+
+/** How it changes what the customer has paid in: the history's words for it. Nothing for what moves within the account, or was earned. */
+export function getPaidInBy({ kind, cents }: LedgerEntry): 'in' | 'out' | 'card' | undefined {
+  if (kind === 'transfer') return cents > 0 ? 'in' : 'out';
+  if (kind === 'deposit' || kind === 'tax-relief') return 'in';
+  return kind === 'withdrawal' ? 'out' : kind === 'card' ? 'card' : undefined;
+}
 
 const mapValues = <From, To>(record: Record<string, From>, map: (value: From) => To): Record<string, To> =>
   Object.fromEntries(Object.entries(record).map(([key, value]) => [key, map(value)]));
@@ -95,10 +113,10 @@ export function createLedger() {
       }
       return mapValues(cents, ({ investPot, spendingPot }) => ({ investPot: investPot / 100, spendingPot: spendingPot / 100 }));
     },
-    /** What the customer paid in, less what they took out or spent, be it to another account of theirs. */
-    netDeposit(accountId: number): number {
-      const transfers = of(accountId).filter(({ kind }) => ['deposit', 'withdrawal', 'transfer', 'card'].includes(kind));
-      return transfers.reduce((sum, entry) => sum + entry.cents, 0) / 100;
+    /** What was paid in, by the state too, less what the customer took out or spent, be it to another account of theirs. */
+    netDeposit({ id, currencyCode }: Pick<Account, 'id' | 'currencyCode'>): number {
+      const moved = of(id).filter(getPaidInBy);
+      return moved.reduce((sum, { cents, currency }) => sum + round(convert(cents, currency, currencyCode)), 0) / 100;
     },
     /** What waits in a pie to be invested, or in all of them. */
     pieCash(accountId: number, pieId?: number): number {
@@ -120,7 +138,7 @@ export function createLedger() {
           holding.averagePrice = (holding.averagePrice * holding.quantity + price * quantity) / total;
           holding.cost += cost;
         } else {
-          holding.cost *= total / holding.quantity;
+          holding.cost = getCostLeft(holding, total);
         }
         if (total === 0) holdings.delete(key);
         else holdings.set(key, { ...holding, quantity: total });

@@ -72,7 +72,9 @@ import { answerWrappers } from './features/wrappers';
 import { createService } from './service';
 
 const port = Number(process.env.PORT ?? 4010);
-const service = createService({ seed: Number(process.env.SEED ?? 1) });
+/** For tests of what comes at a certain hour. */
+const ahead = process.env.CLOCK ? Date.parse(process.env.CLOCK) - Date.now() : 0;
+const service = createService({ seed: Number(process.env.SEED ?? 1), now: () => Date.now() + ahead });
 
 for (const answer of [
   answerTexts,

@@ -1,6 +1,6 @@
 import { round } from '@/core/util/rounding';
 import type { Account } from './customers';
-import type { LedgerEntry } from './ledger';
+import { type LedgerEntry, getCostLeft } from './ledger';
 import type { Service } from './service';
 
 /** What an account's history tells of: an entry of the ledger, or the two of what moved within the account. */
@@ -44,10 +44,10 @@ export function readMovements({ ledger }: Pick<Service, 'ledger'>, { id }: Accou
       holdings.set(key, holding);
       if (quantity < 0 && holding.quantity > 0) {
         const left = Math.max(0, round(holding.quantity + quantity, 8));
-        const given = holding.cost * (1 - left / holding.quantity);
-        if (kind === 'sell') movement.result = round(-cost - given, 2);
+        const costLeft = getCostLeft(holding, left);
+        if (kind === 'sell') movement.result = round(-cost - (holding.cost - costLeft), 2);
         holding.quantity = left;
-        holding.cost -= given;
+        holding.cost = costLeft;
       } else if (quantity > 0) {
         holding.quantity = round(holding.quantity + quantity, 8);
         holding.cost += cost;

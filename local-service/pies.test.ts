@@ -66,7 +66,7 @@ test('an investment books what its preview said, while the account as a whole ke
   const { investPot, stockInvestment, ppl, pieCash, total } = getCash();
   expect([investPot, stockInvestment, pieCash]).toEqual([1900, 100, 0]);
   expect(total).toBe(sum([1900, 100, ppl]));
-  expect(service.ledger.netDeposit(account.id)).toBe(2000);
+  expect(service.ledger.netDeposit(account)).toBe(2000);
 });
 
 test('what is held by hand stays apart from the same shares in a pie', () => {
@@ -144,5 +144,5 @@ test("a plan's payment comes on its day, and goes on into the pie", () => {
   pie.plan?.change(recurringPayment);
   finish();
   expect(show().result.priceAvgInvestedValue).toBe(60);
-  expect(service.ledger.netDeposit(account.id)).toBe(2060);
+  expect(service.ledger.netDeposit(account)).toBe(2060);
 });

@@ -1,6 +1,12 @@
 import type { z } from 'zod';
-import type { CardPaymentMethodType, LastUsedDepositMethodSchema, SavedDepositMethodSchema } from '@/core/schemas/depositMethods';
+import type {
+  CardPaymentMethodType,
+  DepositFeesByCurrency,
+  LastUsedDepositMethodSchema,
+  SavedDepositMethodSchema,
+} from '@/core/schemas/depositMethods';
 import { round } from '@/core/util/rounding';
+import { calculateDepositFee, getDepositFeeRule } from '@/features/payments/depositFees';
 import { customerWsClient } from '@/store/customer/customerWsClient';
 import type { Account, Customer } from './customers';
 import type { Service } from './service';
@@ -45,13 +51,33 @@ export const getLastUsed = (customer: Customer): LastUsed | null => usedLast.get
 export const rememberLastUsed = (customer: Customer, { type, providerId, id }: SavedMethod): void =>
   void usedLast.set(customer, { type, providerId, id });
 
+/** So much is free with the methods that have a fee. */
+const FREE = { GBP: 2000, EUR: 2000 };
+const FEE = 0.007;
+
+export function getDepositFees({ ledger }: Pick<Service, 'ledger'>, { id }: Account): DepositFeesByCurrency {
+  const getPaidIn = (currency: string) =>
+    ledger.entries(id).reduce((sum, entry) => sum + (entry.depositFee !== undefined && entry.currency === currency ? entry.cents : 0), 0) /
+    100;
+  const toRule = ([currency, threshold]: [string, number]) => [
+    currency,
+    { fee: FEE, threshold, used: Math.min(threshold, getPaidIn(currency)) },
+  ];
+  return Object.fromEntries(Object.entries(FREE).map(toRule));
+}
+
+type Paid = { customer: Customer; account: Account; amount: number; currency: string; methodId?: string };
+
 /** Money that arrives from outside. The first of it makes an account ready. */
-export function book(
-  service: Service,
-  { customer, account, amount, currency }: { customer: Customer; account: Account; amount: number; currency: string },
-): void {
+export function book(service: Service, { customer, account, amount, currency, methodId }: Paid): void {
   if (amount === 0) return;
-  service.ledger.write({ accountId: account.id, at: service.now(), kind: 'deposit', currency, cents: round(amount * 100) });
+  const method = getSaved(customer).find(({ id }) => id === methodId);
+  const fee = calculateDepositFee(amount, getDepositFeeRule(getDepositFees(service, account), currency));
+  service.ledger.write({
+    ...{ accountId: account.id, at: service.now(), kind: 'deposit', currency, cents: round(amount * 100) },
+    paidWith: method?.name.replace(/^(?=\d{4}$)/, '•• '),
+    depositFee: method?.hasDepositFee ? round((fee ?? 0) * 100) : undefined,
+  });
   if (account.readyToTrade) return;
   account.readyToTrade = true;
   service.socket.emitToCustomer(customer.id, customerWsClient, 'account-ready-to-trade', {

@@ -21,12 +21,12 @@ export type RunningService = {
   stop: () => void;
 };
 
-/** A service of the test's own, on a free port. Its prices move only as time passes; `seed` chooses how. */
-export function startLocalService({ seed = 1 } = {}): Promise<RunningService> {
+/** A service of the test's own, on a free port. Its prices move only as time passes; `seed` chooses how. `clock`: what time it starts at. */
+export function startLocalService({ seed = 1, clock = '' } = {}): Promise<RunningService> {
   const file = process.env.LOCAL_SERVICE;
   if (!file) throw new Error('The local service is built by the test runner: see scripts/jest/globalSetup.js');
   const child = spawn(process.execPath, ['--enable-source-maps', file], {
-    env: { ...process.env, PORT: '0', SEED: String(seed), MARKETS: 'open' },
+    env: { ...process.env, PORT: '0', SEED: String(seed), CLOCK: clock, MARKETS: 'open' },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   return new Promise((resolve, reject) => {

@@ -187,7 +187,7 @@ export function answerBank(service: Service): void {
       else if (answer === 'leave') setTimeout(tell, 10 * Time.SECOND, 'truelayer-payment.failed.expired').unref();
       else {
         setTimeout(() => {
-          book(service, { customer, account, amount, currency });
+          book(service, { customer, account, amount, currency, methodId: bankAccountId });
           if (answer === 'approve') tell('truelayer-payment.executed');
         }, Time.SECOND);
       }

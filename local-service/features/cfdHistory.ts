@@ -322,12 +322,8 @@ export function answerCfdHistory(service: Service): void {
   );
 
   const toTransaction = (customer: Customer, entry: LedgerEntry): Transaction => {
-    const { id, at, cents, kind } = entry;
-    const other =
-      kind === 'transfer' &&
-      customer.accounts.find(
-        (account) => account.id !== entry.accountId && ledger.entries(account.id).some((one) => one.kind === kind && one.at === at),
-      );
+    const { id, at, cents, kind, otherAccountId } = entry;
+    const other = customer.accounts.find((account) => account.id === otherAccountId);
     return {
       ...{ id: String(id), time: toText(at), type: kind.toUpperCase(), notes: null, transactionId: `T${id}`, fee: false },
       transferContext: other ? { accountId: other.id, tradingType: other.tradingType } : null,

@@ -5,7 +5,9 @@ import { useDepositRestrictionsCheck } from '@/features/payments/depositRestrict
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
 import { isTradingTypeIsa } from '@/store/customer/customer';
 import { createCustomer } from '../createCustomer';
-import type { Account, Customer } from '../customers';
+import type { Customer } from '../customers';
+import { getPaidInBy } from '../ledger';
+import { getDepositFees } from '../savedMethods';
 import { Refusal, type Service } from '../service';
 import { getUkTaxYearStart } from '../ukTaxYear';
 import { isDeclarationRequired } from './depositDeclarations';
@@ -13,25 +15,27 @@ import { hasDeclared } from './isaDeclarations';
 import { getDepositCurrencies } from './payments';
 
 const ISA_LIMIT = 20000;
-/** Free of a fee for as long as the service runs. */
-const FREE = { GBP: 2000, EUR: 2000 };
 /** Refused on purpose: the README lists them. */
 const refusedAmounts: Partial<Record<number, string>> = { 401: 'DepositsRestricted', 402: 'DepositBreak' };
 /** An ISA takes it only from who has renewed their declaration. */
 const AMOUNT_TO_DECLARE = 403;
 
-/** Both kinds of ISA share it. What was taken out may go back without being counted again. */
+/**
+ * Both kinds of ISA share it. What has left one of them for anywhere else may go back there, and isn't counted again; between them nothing
+ * is new.
+ */
 export function getIsaAllowance({ ledger, now }: Pick<Service, 'ledger' | 'now'>, { accounts }: Customer) {
+  const isIsa = (accountId: number | undefined) =>
+    accounts.some(({ id, tradingType }) => id === accountId && isTradingTypeIsa(tradingType));
   const used = { ISA: 0, CASH_ISA: 0 };
   const replaceable = { ISA: 0, CASH_ISA: 0 };
   for (const { id, tradingType, type } of accounts) {
     if (type !== 'LIVE' || (tradingType !== 'ISA' && tradingType !== 'CASH_ISA')) continue;
-    for (const { kind, cents, at } of ledger.entries(id).toSorted((a, b) => a.at - b.at)) {
-      if (at < getUkTaxYearStart(now())) continue;
-      if (kind === 'withdrawal') replaceable[tradingType] -= cents;
-      const putBack = kind === 'deposit' ? Math.min(cents, replaceable[tradingType]) : 0;
+    for (const entry of ledger.entries(id).toSorted((a, b) => a.at - b.at)) {
+      if (entry.at < getUkTaxYearStart(now()) || !getPaidInBy(entry) || isIsa(entry.otherAccountId)) continue;
+      const putBack = Math.min(entry.cents, replaceable[tradingType]);
       replaceable[tradingType] -= putBack;
-      if (kind === 'deposit' || kind === 'transfer') used[tradingType] += cents - putBack;
+      used[tradingType] += Math.max(0, entry.cents) - Math.max(0, putBack);
     }
   }
   for (const amounts of [used, replaceable]) for (const type of ['ISA', 'CASH_ISA'] as const) amounts[type] /= 100;
@@ -47,23 +51,9 @@ export function getIsaAllowance({ ledger, now }: Pick<Service, 'ledger' | 'now'>
 
 /** What a deposit costs and how large it may be. */
 export function answerDeposits(service: Service): void {
-  const startedAt = service.now();
   service.customers.push(kira);
 
-  const getPaidIn = ({ id }: Account, currency: string) =>
-    service.ledger
-      .entries(id)
-      .filter((entry) => entry.kind === 'deposit' && entry.currency === currency && entry.at > startedAt)
-      .reduce((sum, { cents }) => sum + cents, 0) / 100;
-
-  service.answer(useGetDepositFees, ({ account }) =>
-    Object.fromEntries(
-      Object.entries(FREE).map(([currency, threshold]) => [
-        currency,
-        { fee: 0.007, threshold, used: Math.min(threshold, getPaidIn(account, currency)) },
-      ]),
-    ),
-  );
+  service.answer(useGetDepositFees, ({ account }) => getDepositFees(service, account));
   service.answer(useGetDepositLimits, ({ account }) =>
     Object.fromEntries(
       getDepositCurrencies(account).map((currency) => [currency, { min: 1, max: 15000, defaultValue: 100, recurringMin: 10 }]),

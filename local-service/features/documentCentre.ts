@@ -115,19 +115,22 @@ export function answerDocumentCentre(service: Service): void {
   };
 
   const read = (text: HistoryItem['record']['description']) => (text ? (translate(text.key, formatServiceValues(text.context)) ?? '') : '');
+  /** The oldest first. The amounts at the ends of the lines add up: what stayed within the account stands in brackets. */
   const list = (items: readonly HistoryItem[]) =>
-    items.map(({ at, record: { heading, description, amount } }) =>
+    items.toReversed().map(({ at, record: { heading, description, amount, effect } }) => {
+      const sum = amount ? money(amount.amount, amount.currency) : '';
+      const line = `${toDay(at)}   ${read(heading)}: ${read(description)}   ${sum && effect === 'INTERNAL' ? `(${sum})` : sum}`;
       // The font knows no others.
-      `${toDay(at)}   ${read(heading)}: ${read(description)}   ${amount ? money(amount.amount, amount.currency) : ''}`.replace(
-        /[^ -\u00FF]/g,
-        '',
-      ),
-    );
-  const getBalance = (account: Account, until: CalendarDate) => {
-    const entries = service.ledger
-      .entries(account.id)
-      .filter(({ at, currency }) => toDay(at) <= until && currency === account.currencyCode);
-    return round(entries.reduce((sum, { cents }) => sum + cents, 0) / 100, 2);
+      return line.replace(/[^ -\u00FF]/g, '');
+    });
+  /** In each currency that the account has had by then. */
+  const listCash = (account: Account, title: string, until: CalendarDate, end: CalendarDate) => {
+    const cents = new Map([[account.currencyCode, 0]]);
+    for (const entry of service.ledger.entries(account.id)) {
+      const day = toDay(entry.at);
+      if (day <= end) cents.set(entry.currency, (cents.get(entry.currency) ?? 0) + (day <= until ? entry.cents : 0));
+    }
+    return [...cents].map(([currency, amount]) => `${title}: ${money(amount / 100, currency)}`);
   };
   const writePeriod = (account: Account, title: string, from: string, to: string): Paper => {
     const items = readHistory(service, account).filter(({ at, order }) => !order && toDay(at) >= from && toDay(at) <= to);
@@ -136,9 +139,9 @@ export function answerDocumentCentre(service: Service): void {
       title,
       lines: [
         `From ${from} to ${to}`,
-        `Cash before: ${money(getBalance(account, dayBefore), account.currencyCode)}`,
+        ...listCash(account, 'Cash before', dayBefore, to as CalendarDate),
         ...list(items),
-        `Cash at the end: ${money(getBalance(account, to as CalendarDate), account.currencyCode)}`,
+        ...listCash(account, 'Cash at the end', to as CalendarDate, to as CalendarDate),
       ],
     };
   };

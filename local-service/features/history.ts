@@ -220,8 +220,11 @@ const quote = (text: string): string => `"${text.replace(/^[=+\-@\t]/, "'$&").re
 function writeCsv(items: readonly HistoryItem[]): string {
   const write = (text: HistoryItem['record']['description']) =>
     quote(text ? (translate(text.key, formatServiceValues(text.context)) ?? '') : '');
-  const rows = items.map(({ record: { date, heading, description, amount, status } }) =>
-    [date, write(heading), write(description), amount?.amount.toFixed(2) ?? '', amount?.currency ?? '', status].join(','),
-  );
-  return `${['Time,Name,What,Amount,Currency,Status', ...rows].join('\r\n')}\r\n`;
+  const rows = items.map(({ record: { date, heading, description, amount, status, effect } }) => {
+    const value = amount?.amount.toFixed(2) ?? '';
+    // What people add up is the one column.
+    const columns = effect === 'INTERNAL' ? ['', value] : [value, ''];
+    return [date, write(heading), write(description), ...columns, amount?.currency ?? '', status].join(',');
+  });
+  return `${['Time,Name,What,Amount,Within the account,Currency,Status', ...rows].join('\r\n')}\r\n`;
 }

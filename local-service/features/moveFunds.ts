@@ -55,14 +55,16 @@ export function answerMoveFunds(service: Service): void {
     const isFair = Math.abs(expected - amountTo) <= (from.currencyCode === to.currencyCode ? 0 : Math.max(0.02, expected * TOLERANCE));
     if (!(amountFrom > 0 && amountTo > 0) || !isFair) throw refuse(400, 'InvalidAmount');
     if (amountFrom > getFree(from)) throw refuse(400, 'InsufficientFunds');
-    const { totalAccountRemaining: remaining, totalIsaRemaining } = getIsaAllowance(service, customer);
+    const { totalAccountRemaining: remaining } = getIsaAllowance(service, customer);
     const { tradingType } = to;
-    if (isTradingTypeIsa(tradingType) && !isTradingTypeIsa(from.tradingType) && amountTo > totalIsaRemaining) {
+    if (isTradingTypeIsa(tradingType) && !isTradingTypeIsa(from.tradingType) && amountTo > remaining[tradingType as 'ISA']) {
       throw new Refusal(409, { code: 'BusinessException', context: { type: 'IsaLimitExceeded', remaining, tradingType } });
     }
     const entry = { at: service.now(), kind: 'transfer' } as const;
-    service.ledger.write({ ...entry, accountId: from.id, currency: from.currencyCode, cents: -round(amountFrom * 100) });
-    service.ledger.write({ ...entry, accountId: to.id, currency: to.currencyCode, cents: round(amountTo * 100) });
+    const write = ({ id, currencyCode: currency }: Account, amount: number, { id: otherAccountId }: Account) =>
+      service.ledger.write({ ...entry, accountId: id, currency, cents: round(amount * 100), otherAccountId });
+    write(from, -amountFrom, to);
+    write(to, amountTo, from);
     if (amountFrom === AMOUNT_WITHOUT_ANSWER) throw new Refusal(504, undefined);
   });
 }

@@ -116,7 +116,7 @@ export function answerPayments(service: Service): void {
   }
 
   function arrive(payment: Payment, methodId: string): void {
-    book(service, payment);
+    book(service, { ...payment, methodId });
     if (payment.pie) payFirstDeposit(service, payment.account, payment.pie, methodId);
   }
 

@@ -47,7 +47,7 @@ import {
 import type { PieImportExportPayload, PieOrderRequest } from '@/features/pies/pieSchemas';
 import { getWallets } from '../accountSummaries';
 import type { Account } from '../customers';
-import { createLedger } from '../ledger';
+import { createLedger, getCostLeft } from '../ledger';
 import { getListing } from '../listings';
 import { payFirstDeposit, startPlan } from '../piePlans';
 import {
@@ -359,7 +359,7 @@ function moveHoldings(service: Service, account: Account, pie: StoredPie, items:
     const quantity = allShares ? (held?.quantity ?? 0) : quantityChange * direction;
     if (quantity === 0) return [];
     if (!held || quantity < 0 || quantity > held.quantity) throw refuse('SellingEquityNotOwned');
-    return [{ ticker, quantity, price: held.averagePrice, cost: (held.cost * quantity) / held.quantity }];
+    return [{ ticker, quantity, price: held.averagePrice, cost: held.cost - getCostLeft(held, held.quantity - quantity) }];
   });
   for (const { quantity, cost, ...move } of moves) {
     const entry = { ...move, accountId: account.id, at: now(), kind: 'pie', currency: account.currencyCode, cents: 0 } as const;

@@ -298,7 +298,7 @@ const createMover = (id: number, firstName: string, lastName: string, tradingTyp
   createCustomer(id, firstName, lastName, {}, [{ tradingType, start, createdDate: '2024-07-01T09:00:00.000Z' }]);
 
 /** Has transfers of every kind, of which one each way waits for her signature. */
-const freda = createMover(151, 'Freda', 'Holm', 'ISA', { deposit: 30000, holdings: { ALDR_EQ: 120, CDNC_EQ: 12, WRLD_EQ: 60 } });
+const freda = createMover(151, 'Freda', 'Holm', 'ISA', { deposit: 18000, holdings: { ALDR_EQ: 120, CDNC_EQ: 12, WRLD_EQ: 60 } });
 /** Moves 300 holdings elsewhere, once she has signed. */
 const ragna = createMover(152, 'Ragna', 'Weir', 'EQUITY', { deposit: 4000, holdings: { ALDR_EQ: 10 } });
 /** Moves a pension elsewhere, once he has signed. */

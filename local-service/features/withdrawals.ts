@@ -15,7 +15,7 @@ import {
   useGetBankAccountVerificationDocumentSummary,
 } from '@/features/payments/paymentMethodVerification';
 import { paymentsWsClient } from '@/features/payments/paymentsWsClient';
-import { type WithdrawalMethodSchema, useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
+import { useGetWithdrawalMethods } from '@/features/payments/withdrawalMethods';
 import { type WithdrawalStatus, useGetActiveWithdrawals } from '@/features/withdrawals/activeWithdrawals';
 import {
   useConnectTrueLayerBankAccountForWithdrawal,
@@ -33,12 +33,13 @@ import {
   useGetWithdrawalTotalCash,
   useSubmitWithdrawalRequest,
 } from '@/features/withdrawals/withdrawalEndpoints';
-import { type WithdrawalRequest, useGetWithdrawalRequests } from '@/features/withdrawals/withdrawalRequests';
+import { useGetWithdrawalRequests } from '@/features/withdrawals/withdrawalRequests';
 import { getCfdSummary, getWallets } from '../accountSummaries';
 import { convert } from '../currencies';
 import type { Account, Customer } from '../customers';
 import { getSaved } from '../savedMethods';
 import { Refusal, type Service } from '../service';
+import { type MadeWithdrawal, addWithdrawal, getWithdrawals } from '../withdrawalRequests';
 import { getShownAccounts } from './bank';
 import { checkAuthorisation } from './passcode';
 import { hasSignedUp } from './signUp';
@@ -65,8 +66,7 @@ const bank = {
   verificationStatus: 'VERIFIED',
   withdrawalLimit: null,
 } satisfies Method;
-type Method = z.input<typeof WithdrawalMethodSchema>;
-type MadeRequest = WithdrawalRequest & { method: Method };
+type Method = MadeWithdrawal['method'];
 /** Neither the bank nor a document could show that it is the customer's. */
 const OF_SOMEBODY_ELSE = 'bank-9034';
 const known: readonly Method[] = [
@@ -86,7 +86,7 @@ const refundable = [
 ];
 
 /** How a request under way is called in the short list. */
-const active: Partial<Record<WithdrawalRequest['status'], WithdrawalStatus>> = {
+const active: Partial<Record<MadeWithdrawal['status'], WithdrawalStatus>> = {
   UNDER_REVIEW: 'UNDER_REVIEW',
   IN_EXECUTION: 'PROCESSING',
   ACTION_REQUIRED: 'ACTION_REQUIRED',
@@ -96,7 +96,6 @@ const EXECUTION = Time.MINUTE;
 
 /** Cash that goes home. */
 export function answerWithdrawals(service: Service): void {
-  const requestsOf = new WeakMap<Account, MadeRequest[]>();
   const addedBy = new WeakMap<Customer, Method[]>();
   const verifiedBy = new WeakMap<Customer, Set<string>>();
   /** Hana has only ever paid by card, and hasn't shown yet that it is hers. */
@@ -114,7 +113,6 @@ export function answerWithdrawals(service: Service): void {
         return { ...method, verificationStatus: 'VERIFIED', withdrawalLimit: null };
       return getSentProof(customer, method.id) ? { ...method, verificationStatus: 'VERIFYING' } : method;
     });
-  const getRequests = (account: Account) => requestsOf.get(account) ?? [];
 
   const getTotal = (account: Account, currency: string): z.input<typeof WithdrawalTotalCashSchema> => {
     if (account.tradingType === 'CFD') {
@@ -161,11 +159,11 @@ export function answerWithdrawals(service: Service): void {
   });
   service.answer(useGetWithdrawalRequests, ({ account, query }) => {
     const offset = Number(query.get('offset'));
-    return getRequests(account).slice(offset, offset + Number(query.get('limit')));
+    return getWithdrawals(account).slice(offset, offset + Number(query.get('limit')));
   });
 
   service.answer(useGetActiveWithdrawals, ({ account }) =>
-    getRequests(account).flatMap(({ id, currency, quantity, status, method }) => {
+    getWithdrawals(account).flatMap(({ id, currency, quantity, status, method }) => {
       const activeStatus = active[status];
       const { type, name: methodName } = method;
       return activeStatus && type !== 'UNKNOWN'
@@ -205,7 +203,7 @@ export function answerWithdrawals(service: Service): void {
   service.answer(useGetAdyenVerificationDocumentSummary, summarise);
 
   service.answer(useCancelWithdrawalRequest, ({ account, path }) => {
-    const request = getRequests(account).find(({ id }) => id === path.requestId);
+    const request = getWithdrawals(account).find(({ id }) => id === path.requestId);
     if (request?.status !== 'UNDER_REVIEW') throw new Refusal(409, { code: 'WithdrawalNotCancellable' });
     request.status = 'CANCELLED';
     const { currency, quantity } = request;
@@ -240,7 +238,7 @@ export function answerWithdrawals(service: Service): void {
     if (amount === AMOUNT_THAT_IS_LOST) throw new Refusal(504, undefined);
     const at = service.now();
     const { id } = service.ledger.write({ accountId: account.id, at, kind: 'withdrawal', currency, cents: -round(amount * 100) });
-    const made: MadeRequest = {
+    const made: MadeWithdrawal = {
       method,
       id: String(id),
       currency,
@@ -248,7 +246,7 @@ export function answerWithdrawals(service: Service): void {
       status: amount < CHECKED_FROM ? 'IN_EXECUTION' : 'UNDER_REVIEW',
       time: new Date(at).toISOString(),
     };
-    requestsOf.set(account, [made, ...getRequests(account)]);
+    addWithdrawal(account, made);
     if (made.status === 'IN_EXECUTION') {
       setTimeout(() => {
         made.status = 'EXECUTED';

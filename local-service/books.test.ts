@@ -1,0 +1,274 @@
+import { readFileSync } from 'node:fs';
+import { round } from '@/core/util/rounding';
+import { delay } from '@/core/util/time';
+import { convert } from './currencies';
+import { type RunningService, startLocalService } from './testing';
+
+// What the service says of an account is asked for as the client asks, and has to agree, whoever it belongs to and whatever they did.
+
+type Money = { amount: number; currency: string };
+type Row = { description: { key: string }; value: Money };
+type HistoryRecord = { amount?: Money; effect: string; result?: Money };
+type Account = { id: number; tradingType: string; currencyCode: string; type: 'LIVE' | 'DEMO' };
+
+const clock = '2026-09-15T21:59:45Z';
+let service: RunningService;
+beforeAll(async () => {
+  service = await startLocalService({ clock });
+});
+afterAll(() => service.stop());
+
+async function ask<Answer>(method: string, path: string, body?: object, subSystem: Account['type'] = 'LIVE'): Promise<Answer> {
+  const headers = { 'Content-Type': 'application/json' };
+  const response = await fetch(`${service.url}/${subSystem.toLowerCase()}${path}`, { method, headers, body: body && JSON.stringify(body) });
+  const text = Buffer.from(await response.arrayBuffer()).toString('latin1');
+  if (!response.ok) throw new Error(`${method} ${path}: ${response.status} ${text}`);
+  return response.headers.get('Content-Type') === 'application/json' && text ? JSON.parse(text) : (text as Answer);
+}
+
+async function logIn(email: string): Promise<Account[]> {
+  const customer = { username: email, password: 'Practice-1', rememberMe: false, twoFactorAuth: { authenticationCode: '482193' } };
+  for (const subSystem of ['DEMO', 'LIVE'] as const) await ask('POST', '/rest/v1/login/password', customer, subSystem).catch(() => {});
+  const subSystem = email.startsWith('finn') ? 'DEMO' : 'LIVE';
+  const { liveAccounts, demoAccounts } = await ask<Record<string, Account[]>>('GET', '/rest/v1/accounts', undefined, subSystem);
+  return [...liveAccounts!, ...demoAccounts!];
+}
+const open = ({ id, type }: Account) => ask('POST', '/rest/v1/login/token', { token: '', accountId: id }, type);
+
+const summaries: Record<string, string> = { CFD: '/rest/trading/v1/cfd/accounts/summary', CRYPTO: '/rest/crypto/v1/accounts/summary' };
+const add = (amounts: readonly (number | undefined)[]) =>
+  round(
+    amounts.reduce<number>((sum, amount = 0) => sum + amount, 0),
+    2,
+  );
+
+/** What it says of the open account, and where that doesn't agree. */
+async function audit({ type, tradingType, currencyCode }: Account) {
+  const get = <Answer>(path: string) => ask<Answer>('GET', path, undefined, type);
+  const inAccount = ({ amount, currency }: Money) => convert(amount, currency, currencyCode);
+  const { cash } = await ask<{ cash: Record<string, number> }>(
+    'POST',
+    summaries[tradingType] ?? '/rest/trading/invest/v2/accounts/summary',
+    [],
+    type,
+  );
+  const { data: records } = await get<{ data: HistoryRecord[] }>('/rest/history/v2/all?limit=100000');
+  const sums = async (kind: string) => (await get<{ header?: Row[] }>(`/rest/history/v2/${kind}?limit=1`)).header ?? [];
+  const moved = await sums('transactions');
+  const pick = (rows: readonly Row[], key: string) =>
+    add(rows.filter(({ description }) => description.key === `history.summary.${key}`).map(({ value }) => inAccount(value)));
+  const paidIn = add(['in', 'out', 'card'].map((way) => pick(moved, way)));
+  const booked = records.filter(({ effect }) => effect !== 'INTERNAL').flatMap(({ amount }) => amount ?? []);
+  const trades = (await get<{ data: HistoryRecord[] }>('/rest/history/v2/orders?limit=100000')).data.filter(
+    ({ effect }) => effect !== 'INTERNAL',
+  );
+
+  const pots = [cash.investPot, cash.spendingPot, cash.blockedForStocks, cash.pieCash];
+  const held = tradingType === 'CFD' ? round(cash.total! - cash.ppl!, 2) : add(pots);
+  const figures: Record<string, [number, number]> = {
+    'cash is what the history adds up to': [held, add(booked.map(inAccount))],
+    'the result is what there is, less what was paid in': [cash.result!, round(held + (cash.stockInvestment ?? 0) - paidIn, 2)],
+  };
+  if (tradingType !== 'CFD') {
+    figures['the value is cash and holdings'] = [cash.total!, add([held, cash.stockInvestment, cash.ppl])];
+    figures['net deposits are what the history says was paid in'] = [cash.netDeposit!, paidIn];
+    figures['what was sold brought the results that the history names'] = [
+      add([...trades.map(({ amount }) => amount && inAccount(amount)), cash.stockInvestment]),
+      pick(await sums('orders'), 'orders'),
+    ];
+  }
+  // Its first line is what was there before, its last one what is there now.
+  const statement = await get<string>('/rest/document-central/v1/transactions-statement/transactions.pdf');
+  const lines = [...statement.matchAll(/^\((.*)\) Tj/gm)].map(([, line]) => line!);
+  for (const currency of new Set(booked.map((each) => each.currency))) {
+    const read = (from: readonly string[]) =>
+      from.flatMap((line) => new RegExp(`(-?[\\d.]+) ${currency}$`).exec(line)?.[1] ?? []).map(Number);
+    const isEnd = (line: string) => line.startsWith('Cash at the end');
+    figures[`the ${currency} of a statement add up`] = [add(read(lines.filter((line) => !isEnd(line)))), add(read(lines.filter(isEnd)))];
+  }
+  const wrong = Object.entries(figures).filter(([, [said, right]]) => !(Math.abs(said - right) < 0.03));
+  return {
+    paidIn: convert(paidIn, currencyCode, 'GBP'),
+    earned: convert(cash.result!, currencyCode, 'GBP'),
+    wrong: wrong.map(([name, [said, right]]) => `${tradingType}: ${name}: ${said}, ${right}`),
+  };
+}
+
+async function auditAll(email: string) {
+  const found = [];
+  for (const account of await logIn(email)) {
+    await open(account);
+    found.push(await audit(account));
+  }
+  return {
+    paidIn: add(found.map(({ paidIn }) => paidIn)),
+    earned: add(found.map(({ earned }) => earned)),
+    wrong: found.flatMap(({ wrong }) => wrong),
+  };
+}
+
+test('the figures of every customer agree', async () => {
+  const emails = [...readFileSync('README.md', 'utf8').matchAll(/^\| (\w+@example\.com)/gm)].map(([, email]) => email!);
+  const wrong: Record<string, string[]> = {};
+  for (const email of emails) {
+    const found = await auditAll(email);
+    if (found.wrong.length > 0) wrong[email] = found.wrong;
+  }
+  expect(emails.length).toBeGreaterThan(50);
+  expect(wrong).toEqual({});
+});
+
+type Deed = {
+  name: string;
+  email: string;
+  /** What it changes, in pounds, in all the customer's accounts: nothing, or for what is earned whatever prices make of it. */
+  paidIn?: number;
+  earned?: number;
+  act: (account: Account) => Promise<unknown>;
+};
+
+const pay = (amount: number, currency: string) =>
+  ask('POST', '/rest/v5/payments/adyen/deposit', { amount, currency, paymentMethod: { testCard: '4242' } });
+const trade = (instrumentCode: string, quantity: number) =>
+  ask('POST', '/rest/public/v2/equity/order', {
+    instrumentCode,
+    quantity,
+    currencyCode: 'GBP',
+    orderType: 'MARKET',
+    timeValidity: 'GOOD_TILL_CANCEL',
+  });
+async function withdraw(email: string, amount: number, currency: string) {
+  const reason = 'WITHDRAWAL';
+  const { token } = await ask<{ token: string }>('POST', '/rest/authorisation/v1/credentials/verify', {
+    username: email,
+    password: 'Practice-1',
+    reason,
+  });
+  await ask('POST', '/rest/withdrawals/v9/requests', { amount, currency, token, withdrawMethod: { id: 'bank-6819', providerId: 4 } });
+}
+const exchange = (fromCurrency: string, toCurrency: string, fromAmount: number) =>
+  ask('PUT', '/rest/v2/payments/currencies/exchange/invest', { fromCurrency, toCurrency, fromAmount });
+const move = (from: number, to: number, amount: number) =>
+  ask('POST', '/rest/v2/customer/accounts/move/funds', { accountIdFrom: from, accountIdTo: to, amountFrom: amount, amountTo: amount });
+
+type Orders = { change: number; ticker: string; allShares?: boolean }[];
+/** Until its orders have run. */
+async function finish(pieId: number): Promise<void> {
+  const { action } = await ask<{ action: { progress: number } | null }>('GET', `/rest/autoinvest/v1/bucket-results/${pieId}/with-settings`);
+  if (action && action.progress < 1) return delay(100).then(() => finish(pieId));
+}
+async function invest(pieId: number, amount: number) {
+  const path = `/rest/autoinvest/buckets/${pieId}/fund`;
+  const { buys } = await ask<{ buys: Orders }>('GET', `${path}?amount=${amount}`);
+  await ask('POST', path, { amount, orders: buys });
+  await finish(pieId);
+}
+async function takeOut(pieId: number, amount: number) {
+  const path = `/rest/autoinvest/buckets/${pieId}/draw`;
+  const { sells } = await ask<{ sells: Orders }>('GET', `${path}?amount=${amount}`);
+  await ask('POST', path, { all: false, amount, orders: sells });
+  await finish(pieId);
+}
+async function rebalance(pieId: number) {
+  const path = `/rest/autoinvest/buckets/${pieId}/rebalance`;
+  const { id } = await ask<{ id: number }>('POST', path);
+  await ask('POST', `${path}/${id}`);
+  await finish(pieId);
+}
+
+const positions = '/rest/v2/trading/open-positions';
+const openCfd = (quantity: number, rest = {}) =>
+  ask<{ positionId: string }>('POST', positions, { instrumentCode: 'GERM40', quantity, targetPrice: 1, ...rest });
+/** Until that has happened since the service started. */
+async function waitForRecord(key: string): Promise<void> {
+  const { data } = await ask<{ data: { date: string; description: { key: string } }[] }>('GET', '/rest/history/v2/all?limit=5');
+  const isThere = data.some(({ date, description }) => date > clock && description.key === `history.${key}`);
+  if (!isThere) return delay(100).then(() => waitForRecord(key));
+}
+
+const deeds: Deed[] = [
+  { name: 'pays in pounds', email: 'ada@example.com', paidIn: 50, earned: 0, act: () => pay(50, 'GBP') },
+  { name: 'pays in dollars', email: 'juno@example.com', paidIn: 1000 / 1.29, earned: 0, act: () => pay(1000, 'USD') },
+  {
+    name: 'withdraws dollars',
+    email: 'juno@example.com',
+    paidIn: -500 / 1.29,
+    earned: 0,
+    act: () => withdraw('juno@example.com', 500, 'USD'),
+  },
+  { name: 'exchanges', email: 'juno@example.com', earned: -0.15, act: () => exchange('GBP', 'USD', 100) },
+  { name: 'moves money out of an ISA', email: 'theo@example.com', earned: 0, act: () => move(14101, 14102, 2500) },
+  { name: 'moves it back', email: 'theo@example.com', earned: 0, act: () => move(14102, 14101, 1000) },
+  { name: 'buys', email: 'ada@example.com', earned: 0, act: () => trade('ALDR_EQ', 7) },
+  { name: 'buys in two parts', email: 'ada@example.com', earned: 0, act: () => trade('CDNC_EQ', 0.37).then(() => delay(3500)) },
+  {
+    name: 'sells bit by bit',
+    email: 'ada@example.com',
+    act: async () => {
+      for (let index = 0; index < 40; index++) await trade('HLCN_EQ', -0.15);
+    },
+  },
+  { name: 'puts money into a pie', email: 'ada@example.com', earned: 0, act: () => invest(1011, 100) },
+  { name: 'takes some out', email: 'ada@example.com', act: () => takeOut(1011, 150) },
+  { name: 'rebalances a pie', email: 'ada@example.com', act: () => rebalance(1012) },
+  {
+    name: 'pays by card',
+    email: 'bea@example.com',
+    paidIn: -20,
+    earned: 0.1,
+    act: ({ id }) => ask('POST', '/control/card-payment', { customerId: Math.floor(id / 100), amount: 20 }),
+  },
+  {
+    name: 'is rewarded',
+    email: 'juno@example.com',
+    earned: 10,
+    act: () => ask('POST', '/rest/v4/voucher-claims', { promoCode: 'TENNER' }),
+  },
+  {
+    name: 'closes a CFD, a part at first',
+    email: 'falk@example.com',
+    act: async () => {
+      const { positionId } = await openCfd(0.2);
+      await ask('POST', `${positions}/${positionId}`, { quantity: -0.1, targetPrice: 1 });
+      await ask('DELETE', `${positions}/close/${positionId}`);
+    },
+  },
+  {
+    name: 'is stopped out of one',
+    email: 'falk@example.com',
+    act: async () => {
+      await openCfd(0.2, { stopDistance: 400 });
+      await service.control('price', { ticker: 'GERM40', price: 17_000 });
+      await waitForRecord('record.sold');
+    },
+  },
+  {
+    name: 'has held one at ten in the evening',
+    email: 'bruno@example.com',
+    act: () => waitForRecord('cfd.type.OVERNIGHT_INTEREST'),
+  },
+];
+
+test.each(deeds)('they agree once a customer $name', async ({ email, paidIn = 0, earned, act }) => {
+  const before = await auditAll(email);
+  const [account] = (await logIn(email)) as [Account];
+  await open(account);
+  await act(account);
+  const after = await auditAll(email);
+  expect(after.wrong).toEqual([]);
+  expect(after.paidIn - before.paidIn).toBeCloseTo(paidIn, 1);
+  const change = after.earned - before.earned;
+  expect(change).toBeCloseTo(earned ?? change, 1);
+});
+
+test('what has left an ISA may go back there, and adds nothing to what the year allows', async () => {
+  await logIn('theo@example.com');
+  const ofCashIsa = async () => {
+    const { used, replaceable, totalIsaRemaining } = await ask<Record<string, Record<string, number>>>('GET', '/rest/v1/isa-allowance');
+    return [used!.CASH_ISA, replaceable!.CASH_ISA, totalIsaRemaining];
+  };
+  // Of what he had taken out at first, and moved to and fro above.
+  expect(await ofCashIsa()).toEqual([8500, 2700, 11_500]);
+  await move(14102, 14101, 3000);
+  expect(await ofCashIsa()).toEqual([8800, 0, 11_200]);
+});
