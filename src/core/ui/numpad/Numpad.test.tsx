@@ -38,7 +38,11 @@ test('each key sends its value once, touched or clicked', () => {
   fireEvent.click(getKey(1));
   touch('Start', 3);
   touch('End', 3, 200);
-  expect(onPress.mock.calls.flat()).toEqual([7, ',', 'delete', 1, 2]);
+  // A phone tells of the press before the finger has left.
+  touch('Start', 4);
+  fireEvent.click(getKey(4));
+  touch('End', 4);
+  expect(onPress.mock.calls.flat()).toEqual([7, ',', 'delete', 1, 2, 4]);
 });
 
 test.each([

@@ -79,7 +79,8 @@ export function NumpadButton({ value, mode, heldKey, disabled, onPress, onLongPr
         if (Math.hypot(pageX - held.x, pageY - held.y) < FURTHEST_MOVE) send();
       }}
       onPress={() => {
-        if (performance.now() - touchedAt.current > CLICK_DELAY) send();
+        // On phones a finger's press comes while it still holds the key.
+        if (!heldKey.current && performance.now() - touchedAt.current > CLICK_DELAY) send();
       }}
       onLongPress={() => onLongPress?.(getValue())}
       {...keepFocusOf()}
