@@ -444,6 +444,39 @@ describe('the hook', () => {
     expect(result.current).toMatchObject({ data: { count: 2 }, error: null });
   });
 
+  test('is asked again at growing distances by a screen that takes its content away while it loads', async () => {
+    const usePie = declare('remounted');
+    server.answer = () => [500, { code: 'Busy' }];
+    const first = renderHook(() => usePie(one));
+    await waitFor(() => expect(first.result.current.error).not.toBeNull());
+    first.unmount();
+    for (let count = 0; count < 20; count++) {
+      const { result, unmount } = renderHook(() => usePie(one));
+      expect(result.current).toMatchObject({ error: { statusCode: 500 }, isLoadingWithNoData: false });
+      await act(() => delay(5));
+      unmount();
+    }
+    expect(sent(usePie)).toBe(1);
+
+    server.answer = answerNext;
+    const { result } = renderHook(() => usePie(one));
+    await waitFor(() => expect(result.current).toMatchObject({ data: { count: 1 }, error: null }), { timeout: 2000 });
+    expect(sent(usePie)).toBe(2);
+  });
+
+  test('shows why there is nothing until the next try has ended', async () => {
+    const usePie = declare('tried-again');
+    server.answer = () => [500, { code: 'Busy' }];
+    const { result } = renderHook(() => usePie(one));
+    await waitFor(() => expect(result.current.error).not.toBeNull());
+    const answers = holdAnswers();
+    act(() => void result.current.refresh());
+    await answers.waitFor(1);
+    expect(result.current).toMatchObject({ error: { statusCode: 500 }, isLoading: true, isLoadingWithNoData: false });
+    answers.release();
+    await waitFor(() => expect(result.current).toMatchObject({ data: { count: 1 }, error: null, isLoading: false }));
+  });
+
   test('tells an empty answer from none', async () => {
     const useOrder = createUseEndpoint({
       endpoint: { route: { name: 'getOrder', method: 'GET', path: '/order', payload: {}, response: PieSchema.optional() } },

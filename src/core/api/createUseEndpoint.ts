@@ -58,10 +58,11 @@ export type QueryResult<Data, Error> = {
   data: NonNullable<Data> | null;
   /** There is a payload, and the screen has been focused. */
   enabled: boolean;
-  /** Of the last fetch, when it failed; the data of an earlier one stays. */
+  /** Of the last fetch that has ended, when it failed; the data of an earlier one stays. */
   error: Error | null;
   /** Also while data on display is refreshed. */
   isLoading: boolean;
+  /** Of the first load only: not again while a failed one is repeated. */
   isLoadingWithNoData: boolean;
   isLoadingWithPersistedData: boolean;
   /** Never rejects. */
@@ -205,16 +206,16 @@ export function createUseEndpoint<
   const useEndpoint = (input: Input | null, ownUse?: Use): QueryResult<unknown, EndpointError<Errors>> => {
     const use = withDefaults(ownUse);
     const options = getOptions(input, use);
-    const { result, isEnabled } = useEntry(options, use);
+    const { result, isEnabled, error, isFirstLoad } = useEntry(options, use);
     const { isFetching: isLoading } = result;
     const data = (result.data ?? null) as NonNullable<Data> | null;
     const selected = useSelected(data, use.select, endpoint.id);
     return {
       data: selected.data ?? null,
       enabled: isEnabled,
-      error: (selected.error ?? result.error) as EndpointError<Errors> | null,
+      error: (selected.error ?? error) as EndpointError<Errors> | null,
       isLoading,
-      isLoadingWithNoData: input !== null && result.isPending,
+      isLoadingWithNoData: isFirstLoad,
       isLoadingWithPersistedData: isLoading && data !== null && result.dataUpdatedAt === 0 && !result.isPlaceholderData,
       refresh: useEventCallback(async () => {
         if (input !== null) await fetchAnew(ensureEntry(options), options).catch(() => {});

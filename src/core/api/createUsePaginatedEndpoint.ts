@@ -196,7 +196,7 @@ export function createUsePaginatedEndpoint<
   ): PaginatedResult<unknown, Entity, z.output<Response>, EndpointError<Errors>> => {
     const options = getOptions(input);
     // Turning stale reloads nothing under the reader's eyes.
-    const { result, isEnabled } = useEntry(options, { keepPreviousPayloadData, refreshWhenStale: false });
+    const { result, isEnabled, error } = useEntry(options, { keepPreviousPayloadData, refreshWhenStale: false });
     const { isFetching: isLoading, isPlaceholderData } = result;
     const list = result.data as List | undefined;
     const selected = useSelected(list?.entities ?? null, select, endpoint.id);
@@ -206,7 +206,7 @@ export function createUsePaginatedEndpoint<
       firstPage: list?.firstPage ?? null,
       enabled: isEnabled,
       hasNextPage: !isPlaceholderData && !!list?.nextPage,
-      error: (selected.error ?? result.error) as EndpointError<Errors> | null,
+      error: (selected.error ?? error) as EndpointError<Errors> | null,
       isLoadingFirstPage: input !== null && result.isPending,
       isLoadingNextPage: kind === NextPage,
       isPlaceholderData,

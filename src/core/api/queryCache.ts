@@ -22,6 +22,8 @@ export const DefaultStaleAfterMs = 30 * Time.SECOND;
 export const DefaultGarbageCollectAfterMs = 5 * Time.MINUTE;
 /** A timer can't wait longer. */
 const LONGEST_WAIT = 2 ** 31 - 1;
+/** Before hooks ask again by themselves for what has failed, however often it did. */
+const LONGEST_PAUSE = Time.MINUTE;
 /** How often an answer is asked for anew that something written meanwhile has overtaken. */
 const MOST_ATTEMPTS = 3;
 
@@ -54,6 +56,8 @@ const entriesByEndpoint = new Map<string, Set<Entry>>();
 /** The latest of each entry. With the cache's own signal, the last hook to leave would undo what was written meanwhile. */
 const requests = new WeakMap<Entry, { controller: AbortController; startedAt: number; isNew: boolean; isOutdated: boolean }>();
 const reads = { underWay: 0, sent: 0 };
+/** Those that have failed since they last got an answer: how often, and when and why they did last. */
+let failures = new WeakMap<Entry, { count: number; at: number; error: EndpointError }>();
 /** How many wait for an entry's answer without a hook. */
 const waiting = new WeakMap<Entry, number>();
 const restarts = new WeakMap<QueryObserver, () => void>();
@@ -119,11 +123,14 @@ export function createEntryOptions<Payload, Data>({
           if (isOutdated && entry.state.data !== undefined) return entry.state.data;
           willStore?.(answer);
           request.isOutdated = isOutdated;
+          failures.delete(entry);
           return answer;
         }
-      } catch (error) {
-        if (!isApiError(error)) reportError(error, endpointId);
-        throw toEndpointError(error, endpointId);
+      } catch (thrown) {
+        if (!isApiError(thrown)) reportError(thrown, endpointId);
+        const error = toEndpointError(thrown, endpointId);
+        if (!signal.aborted) failures.set(entry, { count: (failures.get(entry)?.count ?? 0) + 1, at: performance.now(), error });
+        throw error;
       } finally {
         reads.underWay -= 1;
       }
@@ -182,7 +189,10 @@ function followNetwork(): void {
   let wasOnline = getIsOnline();
   listenToNetwork(() => {
     const isOnline = getIsOnline();
-    if (isOnline && !wasOnline) cache.onOnline();
+    if (isOnline && !wasOnline) {
+      failures = new WeakMap();
+      cache.onOnline();
+    }
     wasOnline = isOnline;
   });
 }
@@ -205,6 +215,23 @@ export function fetchAnew(entry: Entry, options?: EntryOptions, meta?: RequestKi
 export function watchReads(): () => boolean {
   const { underWay, sent } = reads;
   return () => underWay > 0 || reads.sent > sent;
+}
+
+/**
+ * How long a hook that mounts, or whose screen gains the focus, leaves alone what has failed: longer after each failure. Screens that
+ * take their content away while they load would else ask without end.
+ */
+export function getPause(entry: Entry): number {
+  const failure = failures.get(entry);
+  if (!failure) return 0;
+  const pause = Math.min(Time.SECOND * 2 ** (failure.count - 1), LONGEST_PAUSE);
+  return Math.max(0, failure.at + pause - performance.now());
+}
+
+/** Stays while the next request is under way. */
+export function getLatestError(options: EntryOptions): EndpointError | undefined {
+  const entry = findEntry(options);
+  return entry && failures.get(entry)?.error;
 }
 
 /** How long ago the latest request was sent. */
@@ -253,6 +280,7 @@ function outdateRequest(entry: Entry): void {
 export function writeEntry(entry: Entry, data: unknown): void {
   const request = requests.get(entry);
   if (request) request.isOutdated = false;
+  failures.delete(entry);
   entry.setData(data, { manual: true });
   stopRequest(entry);
 }
@@ -298,6 +326,7 @@ export const onDoubt = doubts.add;
 
 /** What is on display is read again at once, the rest when it is next used. */
 export function refetchAll(): void {
+  failures = new WeakMap();
   for (const entry of cache.getAll()) {
     if (getMeta(entry).resetLevel === 'never') continue;
     outdateRequest(entry);
@@ -308,6 +337,7 @@ export function refetchAll(): void {
 
 /** Those that a mounted hook shows are fetched at once, the others at their next use. */
 export function invalidateEntry(entry: Entry): void {
+  failures.delete(entry);
   entry.invalidate();
   if (isFetching(entry) || entry.isActive()) fetchAnew(entry).catch(() => {});
 }
@@ -346,6 +376,7 @@ onAccountReset(() => {
 });
 
 onSessionRenewed(() => {
+  failures = new WeakMap();
   for (const entry of cache.getAll()) if (getMeta(entry).resetLevel !== 'never') entry.invalidate();
 });
 

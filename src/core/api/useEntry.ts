@@ -4,7 +4,17 @@ import { useFocusEffect, useIsFocusedOnMount, useIsFocusedRef } from '@/core/lay
 import { useEventCallback } from '@/core/util/hooks';
 import { onSessionRenewed } from '@/core/util/session';
 import type { EndpointError } from './endpointTypes';
-import { type EntryOptions, createObserver, getRequestAge, isAppFocused, onDoubt, toEndpointError } from './queryCache';
+import {
+  type Entry,
+  type EntryOptions,
+  createObserver,
+  getLatestError,
+  getPause,
+  getRequestAge,
+  isAppFocused,
+  onDoubt,
+  toEndpointError,
+} from './queryCache';
 
 export type EntryUse = {
   /** Refetch a stale answer when the screen gains the focus: true when absent. */
@@ -48,14 +58,14 @@ export function useEntry(
     keepPreviousPayloadData,
     refreshWhenStale = true,
   }: EntryUse & { refreshWhenStale?: boolean },
-): { result: QueryObserverResult; isEnabled: boolean } {
+): { result: QueryObserverResult; isEnabled: boolean; error: EndpointError | null; isFirstLoad: boolean } {
   const isFocused = useIsFocusedRef();
   const [hasBeenFocused, setHasBeenFocused] = useState(useIsFocusedOnMount());
   const hasPayload = options.queryKey[1] !== null;
   const isEnabled = hasPayload && hasBeenFocused;
   const observerOptions = {
     ...options,
-    enabled: isEnabled,
+    enabled: (entry: Entry) => isEnabled && getPause(entry) === 0,
     notifyOnChangeProps: drawnProps,
     placeholderData: keepPreviousPayloadData && hasPayload ? keepPrevious : undefined,
     refetchOnReconnect: refreshOnReconnect ?? (() => isFocused.current),
@@ -80,12 +90,21 @@ export function useEntry(
 
   const refreshIfStale = useEventCallback(() => {
     const entry = observer.getCurrentQuery();
-    if (isEnabled && refreshOnFocus && entry.isStaleByTime(options.staleTime(entry))) void observer.refetch({ cancelRefetch: false });
+    const isDue = refreshOnFocus && getPause(entry) === 0 && entry.isStaleByTime(options.staleTime(entry));
+    if (isEnabled && isDue) void observer.refetch({ cancelRefetch: false });
   });
   useFocusEffect(() => {
     if (!hasBeenFocused) setHasBeenFocused(true);
     refreshIfStale();
   });
+  // What had failed before this hook came, or before its screen gained the focus.
+  useFocusEffect(() => {
+    const hasFailed = () => observer.getCurrentResult()[refreshOnFocus ? 'isError' : 'isLoadingError'];
+    if (!isEnabled || !hasFailed()) return;
+    const askAgain = () => hasFailed() && void observer.refetch({ cancelRefetch: false });
+    const timer = setTimeout(askAgain, getPause(observer.getCurrentQuery()));
+    return () => clearTimeout(timer);
+  }, [observer, options.queryHash, isEnabled]);
   useFocusEffect(() => {
     // A failure makes the entry stale too, and isn't repeated.
     if (refreshWhenStale && result.isStale && !observer.getCurrentResult().isError) refreshIfStale();
@@ -110,7 +129,10 @@ export function useEntry(
   // oxlint-disable-next-line react/exhaustive-deps -- `poll` reads nothing else
   useEffect(() => (pollingStrategy === 'always' ? poll() : undefined), polling);
 
-  return { result, isEnabled };
+  // Without data a failure stays on display while the next try runs: a screen that took it for a first load would go to and fro.
+  const lasting = result.isPending ? getLatestError(options) : undefined;
+  const error = (result.error as EndpointError | null) ?? lasting ?? null;
+  return { result, isEnabled, error, isFirstLoad: hasPayload && result.isPending && error === null };
 }
 
 /** What `select` throws becomes the error. */

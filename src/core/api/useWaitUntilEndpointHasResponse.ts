@@ -25,9 +25,9 @@ export function useWaitUntilEndpointHasResponse<Data, Error>({
   // An empty answer is one too.
   const hasLoaded = enabled && !isLoadingWithNoData;
   const answer = useMemo((): Answer | null => {
-    if (data === null && error !== null) return { ok: false, error };
+    if (data === null && error !== null) return isLoading ? null : { ok: false, error };
     return data !== null || hasLoaded ? { ok: true, data } : null;
-  }, [data, error, hasLoaded]);
+  }, [data, error, isLoading, hasLoaded]);
 
   useEffect(() => {
     if (!answer) return;

@@ -1,4 +1,4 @@
-import { type ComponentType, memo } from 'react';
+import { type ComponentType, memo, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreButton, type CoreButtonProps } from './CoreButton';
 import { CoreText } from './CoreText';
@@ -17,7 +17,7 @@ export type RetryProps = Omit<CoreViewProps, 'children' | 'onPress'> & {
   ButtonComponent?: ComponentType<CoreButtonProps>;
 };
 
-/** Stands where something couldn't be loaded. */
+/** Stands where something couldn't be loaded. Its button turns as long as the promise of `onRetry`, or `isLoading`, lasts. */
 export const Retry = memo(function Retry({
   onRetry,
   isLoading,
@@ -32,6 +32,18 @@ export const Retry = memo(function Retry({
 }: RetryProps) {
   const translate = useTranslate();
   const { mainBackground } = useColors();
+  const [isAsking, setIsAsking] = useState(false);
+  const ask: typeof onRetry =
+    typeof onRetry !== 'function'
+      ? onRetry
+      : async (event) => {
+          setIsAsking(true);
+          try {
+            await onRetry(event);
+          } finally {
+            setIsAsking(false);
+          }
+        };
   return (
     <CoreView
       flex={1}
@@ -54,7 +66,7 @@ export const Retry = memo(function Retry({
         </CoreText.DescriptionStrong>
       )}
       <CoreView minWidth={100}>
-        <Button text={translate('UIControls.tryAgain')} loading={isLoading} onPress={onRetry} testID="retry-button" />
+        <Button text={translate('UIControls.tryAgain')} loading={isLoading || isAsking} onPress={ask} testID="retry-button" />
       </CoreView>
     </CoreView>
   );

@@ -19,8 +19,8 @@ export function rememberWhetherAccountHasPies(hasPies: boolean): void {
   void storage.update('hasPiesByAccountId', ({ value }) => void (value[key] = hasPies));
 }
 
-/** Whether the account had pies when the device last knew. */
-export function useShouldHavePortfolioPies(): boolean {
+/** Whether the account had pies when the device last knew; nothing when it never did. */
+export function useHadPies(): boolean | undefined {
   const accountId = useAccountId();
-  return useLocalStorageValue(storage, 'hasPiesByAccountId')[toKey(accountId)] ?? false;
+  return useLocalStorageValue(storage, 'hasPiesByAccountId')[toKey(accountId)];
 }

@@ -5,7 +5,7 @@ import { equityPortfolioWsClient, getEquityPortfolioWsPieDetailsId } from '@/cor
 import { delay } from '@/core/util/time';
 import { setUpSession } from '@/store/testing';
 import { fetchAllPies, fetchPie } from './fetchPies';
-import { useShouldHavePortfolioPies } from './hasPiesCache';
+import { useHadPies } from './hasPiesCache';
 import { useGetInstitutionalPie, useGetInstitutionalPieGroup } from './institutionalPieEndpoints';
 import { cancelPieAction, useGetPieActionOrders } from './pieActionEndpoints';
 import { usePersonalisePie, useUpdatePieDividendCashAction, useUpdatePieSlices } from './pieEndpoints';
@@ -114,7 +114,7 @@ test('an answer that was asked for before a pie changed doesn’t take the chang
 test('an account whose pies haven’t come yet still makes room for them', async () => {
   const { result } = renderHook(() => {
     useUpdateShouldHavePies();
-    return useShouldHavePortfolioPies();
+    return useHadPies();
   });
   expect(result.current).toBe(true);
   act(resetPiesStore);

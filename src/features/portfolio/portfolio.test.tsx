@@ -2,8 +2,10 @@ import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/re
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { getInstrument, updateInstruments } from '@/features/instruments/instrumentsStore';
 import { instruments } from '@/features/instruments/registerInstruments';
+import { useGetAllPies } from '@/features/pies/pieEndpoints';
 import { resetPiesStore } from '@/features/pies/pieStore';
 import { pies } from '@/features/pies/registerPies';
+import { search } from '@/features/search/registerSearch';
 import { useAccountTradingDataStore } from '@/store/account/accountTradingData';
 import { setPendingOrders } from '@/store/account/pendingOrders';
 import { getPositions, setPositions } from '@/store/account/positions';
@@ -20,7 +22,7 @@ import { portfolio } from './registerPortfolio';
 import { EquityPortfolioTabScreenContent } from './screens/EquityPortfolioTabScreenContent';
 import { getCfdPortfolioMarginColor } from './useCfdMarginHealth';
 
-const session = setUpSession({ features: [instruments, pies, portfolio] });
+const session = setUpSession({ features: [instruments, pies, portfolio, search] });
 
 const equity = ['portfolioAnalysis', 'cash', 'investments', 'pendingOrders', 'allocation'];
 
@@ -136,6 +138,24 @@ test('the portfolio shows what is held, and folds it away', async () => {
   fireEvent.click(screen.getByRole('button', { name: /Investments/ }));
   await waitFor(() => expect(screen.queryByText('11.5 shares')).toBeNull());
   usePortfolioSectionsStore.getState().setCollapsibleSection('investments', false);
+});
+
+test('holdings are there also when the pies can’t be read, with a way to ask again', async () => {
+  const path = '/rest/autoinvest/bucket-results';
+  await session.service.control('answer', { path, status: 500 });
+  const read = jest.spyOn(useGetAllPies.endpoint, 'executeParsed');
+  act(() => {
+    resetPiesStore();
+    useGetAllPies.reset();
+  });
+  const { unmount } = renderInApp(<EquityPortfolioTabScreenContent />);
+  expect(await screen.findByText('11.5 shares')).toBeTruthy();
+  const retry = await screen.findByRole('button', { name: 'Try again' });
+  expect(read.mock.calls.length).toBeLessThan(3);
+  await session.service.control('answer', { path });
+  fireEvent.click(retry);
+  expect(await screen.findByText('Steady growth')).toBeTruthy();
+  unmount();
 });
 
 test('while holdings are on their way nobody is told that they have none', () => {

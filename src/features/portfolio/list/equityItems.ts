@@ -1,7 +1,6 @@
 import type { PortfolioSection } from '@/core/schemas/portfolioSettings';
 import { useCardsFeatureFlags } from '@/features/cards/cardsFeatureFlags';
-import { useFetchAllPies } from '@/features/pies/fetchPies';
-import { useShouldHavePortfolioPies } from '@/features/pies/hasPiesCache';
+import { useHadPies } from '@/features/pies/hasPiesCache';
 import { useHasFetchedAllPies, usePiesCount } from '@/features/pies/pieStore';
 import { useIsaReplaceableFundsVisible } from '@/features/tax/IsaReplaceableFunds';
 import { useIsaAllowanceVisible, useSippContributionsVisible } from '@/features/tax/wrapperSections';
@@ -17,11 +16,10 @@ const MOST_INVESTMENTS_WITH_TILE = 5;
 
 function useIsEligibleForCreatePieTile(): boolean {
   const hasFetched = useHasFetchedAllPies();
-  const { isLoadingWithNoData } = useFetchAllPies();
-  const shouldHavePies = useShouldHavePortfolioPies();
+  const hadNone = useHadPies() === false;
   const hasPies = usePiesCount() > 0;
   const count = useManualPositionsCount();
-  return (hasFetched || (!isLoadingWithNoData && !shouldHavePies)) && !hasPies && count <= MOST_INVESTMENTS_WITH_TILE;
+  return (hasFetched || hadNone) && !hasPies && count <= MOST_INVESTMENTS_WITH_TILE;
 }
 
 /** The cash section shows its pots only where there are cards. */
