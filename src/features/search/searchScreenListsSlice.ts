@@ -36,6 +36,8 @@ export type AutomatedListsRoot = { automatedLists: { automatedListsById: Readonl
 export const getSearchScreenListsAutomatedGroups = ({ searchScreenLists }: SearchScreenListsRoot) =>
   searchScreenLists.automatedInstrumentsGroups;
 
+export const getHaveSearchListsFailed = ({ searchScreenLists }: SearchScreenListsRoot) => searchScreenLists.fetchAutomatedGroupsFailed;
+
 export const getActiveListIdByGroupId = ({ searchScreenLists }: SearchScreenListsRoot) => searchScreenLists.activeListIdByGroupId;
 
 export const getAutomatedInstrumentList = (

@@ -16,12 +16,20 @@ type State = {
   initialData: SearchInitialData;
   rootFolderIds: readonly number[];
   foldersById: SearchFoldersById;
+  haveFoldersFailed: boolean;
   /** Chosen for the pie that is being made. */
   pieTickers: readonly string[];
   browseFoldersByPath: Readonly<Record<string, readonly unknown[]>>;
 };
 
-const initialGlobalState: State = { initialData: {}, rootFolderIds: [], foldersById: {}, pieTickers: [], browseFoldersByPath: {} };
+const initialGlobalState: State = {
+  initialData: {},
+  rootFolderIds: [],
+  foldersById: {},
+  haveFoldersFailed: false,
+  pieTickers: [],
+  browseFoldersByPath: {},
+};
 
 type PieTicker = { payload: { ticker: string; sourceUI: string } };
 
@@ -33,7 +41,12 @@ export const searchSlice = createGroupSlice<{ id: string }>('id')({
       fetchInitialData: (_state, _action: { payload: { selectedAutomatedListId?: number } }) => {},
       fetchSearchScreenLists: () => {},
       setInitialData: (state, { payload }: { payload: SearchInitialData }) => ({ ...state, initialData: payload }),
-      setFolders: (state, { payload }: { payload: Pick<State, 'foldersById' | 'rootFolderIds'> }) => ({ ...state, ...payload }),
+      setFolders: (state, { payload }: { payload: Pick<State, 'foldersById' | 'rootFolderIds'> }) => ({
+        ...state,
+        ...payload,
+        haveFoldersFailed: false,
+      }),
+      setFoldersFailed: (state) => ({ ...state, haveFoldersFailed: true }),
       setBrowseFoldersByPath: (state, { payload }: { payload: { path: string; items: readonly unknown[] } }) => ({
         ...state,
         browseFoldersByPath: { ...state.browseFoldersByPath, [payload.path]: payload.items },
@@ -64,7 +77,11 @@ export const getPieTickers = ({ search }: SearchRoot) => search.global.pieTicker
 /** Whether a query can be sent. */
 export const isSearchReadyForUse = (state: SearchRoot): boolean => !!getSearchBaseConfig(state) && !!getSearchPresetFilterQueries(state);
 
-/** The lists of the start page have been asked for by then: what is missing won't come by itself. */
+/** Those that are there stay in use. */
+export const getHaveSearchFoldersFailed = ({ search: { global } }: SearchRoot) =>
+  global.haveFoldersFailed && global.rootFolderIds.length === 0;
+
+/** The lists of the start page have been asked for by then, and are there or have failed. */
 export const selectShouldRenderSearchContent = isSearchReadyForUse;
 
 export const getSearchTradableInstrumentsPageSize = (state: SearchRoot): number =>

@@ -1,21 +1,26 @@
 import { useEffect, useRef, useState } from 'react';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
-import { getAutomatedListLoader, selectIsLoading } from '@/core/centralStore/loaders';
+import { fetchSearchInitialDataLoader, getAutomatedListLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useEventCallback } from '@/core/util/hooks';
 import { automatedListsSlice } from './automatedListsSlice';
 import { useSelectedInstrumentList } from './searchListsColumn';
-import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
+import { type AutomatedListsRoot, getAutomatedInstrumentList, getHaveSearchListsFailed } from './searchScreenListsSlice';
+import { searchSlice } from './searchSlice';
 
 /** One automated list, fetched when its instruments aren't there. Until its `instrumentSet` or a retry shows, it is on its way. */
 export function useAutomatedList(listId: number | undefined, isFetchingOff = false) {
   const list = useReduxState((state: AutomatedListsRoot) => getAutomatedInstrumentList(state, listId));
   const isFetching = useReduxState(selectIsLoading(getAutomatedListLoader(listId ?? '')));
-  const isLoading = listId === undefined || isFetching;
+  // Until the lists are known, none is chosen.
+  const haveListsFailed = useReduxState(getHaveSearchListsFailed) && listId === undefined;
+  const isFetchingLists = useReduxState(selectIsLoading(fetchSearchInitialDataLoader));
+  const isLoading = listId === undefined ? !haveListsFailed || isFetchingLists : isFetching;
   const isFilled = !!list?.instrumentSet?.instruments.length;
   const [hasFailed, setHasFailed] = useState(false);
 
   const retry = useEventCallback(() => {
     if (listId !== undefined && !isFetchingOff) dispatch(automatedListsSlice.actions.fetchAutomatedListById(listId));
+    if (haveListsFailed) dispatch(searchSlice.actions.global.fetchInitialData({}));
   });
   useEffect(() => {
     setHasFailed(false);
@@ -29,7 +34,7 @@ export function useAutomatedList(listId: number | undefined, isFetchingOff = fal
     // oxlint-disable-next-line react/exhaustive-deps -- as it is when the request ends
   }, [isFetching]);
 
-  return { list, isLoading, shouldShowRetry: hasFailed && !isLoading && !isFilled && !isFetchingOff, retry };
+  return { list, isLoading, shouldShowRetry: haveListsFailed || (hasFailed && !isLoading && !isFilled && !isFetchingOff), retry };
 }
 
 /** In a wide window, before one is pressed: the one that the account looked at last. */

@@ -6,12 +6,17 @@ import { useFocusEffect } from '@/core/layout/screenFocus';
 import { useOptionalScreenProps } from '@/core/layout/screenProps';
 import { useEventCallback } from '@/core/util/hooks';
 import { useSelectedInstrumentList } from './searchListsColumn';
-import { type AutomatedListsRoot, getAutomatedInstrumentList } from './searchScreenListsSlice';
-import { isSearchReadyForUse, searchSlice, selectShouldRenderSearchContent } from './searchSlice';
+import { type AutomatedListsRoot, getAutomatedInstrumentList, getHaveSearchListsFailed } from './searchScreenListsSlice';
+import { getHaveSearchFoldersFailed, isSearchReadyForUse, searchSlice, selectShouldRenderSearchContent } from './searchSlice';
 
-/** Loads what the search begins with while its start page is looked at, and offers another try after a failure. */
+/**
+ * Loads what the search begins with while its start page is looked at, and offers another try after a failure: in place of the page
+ * without `isReady`, else in place of the lists or folders.
+ */
 export function useFetchInitialSearchInfo(selectedAutomatedListId?: number) {
   const isReady = useReduxState(isSearchReadyForUse);
+  const haveListsFailed = useReduxState(getHaveSearchListsFailed);
+  const haveFoldersFailed = useReduxState(getHaveSearchFoldersFailed);
   const isLoading = useReduxState(selectIsLoading(fetchSearchInitialDataLoader));
   const [hasRetry, setHasRetry] = useState(false);
   const navigation = useOptionalScreenProps()?.navigation;
@@ -19,6 +24,9 @@ export function useFetchInitialSearchInfo(selectedAutomatedListId?: number) {
   useFocusEffect(() => {
     if (!isReady) fetch();
   }, [isReady]);
+  useFocusEffect(() => {
+    if (haveListsFailed || haveFoldersFailed) fetch();
+  });
 
   const wasLoading = useRef(false);
   useEffect(() => {
@@ -27,7 +35,7 @@ export function useFetchInitialSearchInfo(selectedAutomatedListId?: number) {
   }, [isLoading, isReady]);
   useTranslationLanguageCodeDidChange(() => navigation?.goBack('max'));
 
-  return { isLoading, hasRetry: hasRetry && !isReady, onRetry: fetch };
+  return { isLoading, hasRetry: hasRetry && !isReady, haveListsFailed, haveFoldersFailed, onRetry: fetch };
 }
 
 /** Stays true once the lists of a wide window have been there. */

@@ -7,6 +7,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { Icon } from '@/core/ui/Icon';
+import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
@@ -31,6 +32,7 @@ import {
   searchScreenListsSlice,
 } from '../searchScreenListsSlice';
 import { useAutomatedList } from '../useAutomatedList';
+import type { useFetchInitialSearchInfo } from '../useFetchInitialSearchInfo';
 import { useSelectInstrumentFromSearch } from '../useSelectInstrumentFromSearch';
 import { useIsWideSearchLayout } from '../wideSearch';
 import { AutomatedListsTagBar, AutomatedTagBarSkeleton } from './AutomatedListsTagBar';
@@ -40,17 +42,23 @@ const AutomatedGroupInstrumentCardSize = 'Large';
 const TITLE_ROOM = 23;
 
 /** What the search begins with: what moves today, and lists and folders to look through. */
-export function AutomatedGroupSections() {
+export function AutomatedGroupSections({
+  haveListsFailed,
+  haveFoldersFailed,
+  ...retry
+}: Pick<ReturnType<typeof useFetchInitialSearchInfo>, 'haveListsFailed' | 'haveFoldersFailed' | 'isLoading' | 'onRetry'>) {
   const translate = useTranslate();
   const groups = useReduxState(getSearchScreenListsAutomatedGroups);
   return (
     <CoreScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag" contentContainerStyle={{ paddingBottom: 20 }}>
       <AutomatedGroupSectionsHeader />
+      {haveListsFailed && <Retry flex="unset" padding={20} {...retry} />}
       {groups.map((group) => (
         <AutomatedGroupSectionItem key={group.id} group={group} />
       ))}
       <GroupHeader title={translate('UIControls.browse')} />
       <SearchRootFoldersList />
+      {haveFoldersFailed && <Retry flex="unset" padding={20} {...retry} />}
     </CoreScrollView>
   );
 }

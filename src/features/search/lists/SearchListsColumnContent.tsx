@@ -26,7 +26,7 @@ import { useWideSearchRecentsViewMode } from '../wideSearch';
 /** All that the search can show in a wide window, to choose from. */
 export function SearchListsColumnContent(params: ScreenProps<SearchScreenParams>) {
   const translate = useTranslate();
-  const { isLoading, hasRetry, onRetry } = useFetchInitialSearchInfo(useSelectedInstrumentList());
+  const { hasRetry, haveListsFailed, haveFoldersFailed, ...retry } = useFetchInitialSearchInfo(useSelectedInstrumentList());
   const isReady = useReduxState(selectShouldRenderSearchContent);
   const groups = useReduxState(getSearchScreenListsAutomatedGroups);
   const listsById = useReduxState((state: AutomatedListsRoot) => state.automatedLists.automatedListsById);
@@ -46,7 +46,7 @@ export function SearchListsColumnContent(params: ScreenProps<SearchScreenParams>
     else if (foldersById[item.id]) void onSearchFolderPressed(params, foldersById[item.id]!, translate, options);
   };
 
-  if (hasRetry) return <Retry onRetry={onRetry} isLoading={isLoading} />;
+  if (hasRetry) return <Retry {...retry} />;
   if (!isReady) return <SearchListsColumnSkeleton />;
   return (
     <CoreScrollView contentContainerStyle={{ paddingVertical: 10 }}>
@@ -58,6 +58,7 @@ export function SearchListsColumnContent(params: ScreenProps<SearchScreenParams>
           marginVertical={5}
         />
       )}
+      {haveListsFailed && <Retry flex="unset" padding={20} {...retry} />}
       {groups.map((group) => (
         <CoreView key={group.id} marginBottom={5}>
           <GroupHeader title={getAutomatedListGroupTitle(group, translate)} />
@@ -79,6 +80,7 @@ export function SearchListsColumnContent(params: ScreenProps<SearchScreenParams>
           </CoreView>
         </CoreView>
       ))}
+      {haveFoldersFailed && <Retry flex="unset" padding={20} {...retry} />}
       <SearchListsColumnFolders
         selectedFolderId={selected?.type === 'folder' ? selected.id : undefined}
         onFolderPress={(id) => choose({ type: 'folder', id })}

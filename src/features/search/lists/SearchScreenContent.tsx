@@ -32,7 +32,8 @@ function StartPage({ sourceUI }: ScreenProps<SearchScreenParams>) {
     AmplitudeLogger.logEvent('search-screen-opened', { sourceUI });
     // oxlint-disable-next-line react/exhaustive-deps -- once
   }, []);
-  const { isLoading, hasRetry, onRetry } = useFetchInitialSearchInfo();
+  const initial = useFetchInitialSearchInfo();
+  const { isLoading, hasRetry, onRetry } = initial;
   const mayRender = useReduxState(selectShouldRenderSearchContent);
   const isReady = useIsAfterInitialInteractions() && mayRender;
   if (hasRetry) return <Retry onRetry={onRetry} isLoading={isLoading} />;
@@ -47,7 +48,7 @@ function StartPage({ sourceUI }: ScreenProps<SearchScreenParams>) {
     >
       {isReady && (
         <WithSearchResultsOverlay>
-          <AutomatedGroupSections />
+          <AutomatedGroupSections {...initial} />
         </WithSearchResultsOverlay>
       )}
     </CoreAnimations.FadeInOut>

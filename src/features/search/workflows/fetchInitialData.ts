@@ -1,3 +1,4 @@
+import { dispatch } from '@/core/centralStore/centralStore';
 import { all, call, put, select, underLoader } from '@/core/centralStore/effects';
 import { fetchSearchInitialDataLoader } from '@/core/centralStore/loaders';
 import { getCurrentTranslationLanguageCode } from '@/core/l10n/localisationStore';
@@ -57,5 +58,6 @@ async function fetchFolders(): Promise<void> {
     void ensureHasInstruments().then(() => isCurrentSession(stamp) && parseAndConsumeSearchFoldersResponse(response));
   } catch (error) {
     reportError(error, 'Fetching the folders of the search');
+    if (isCurrentSession(stamp)) dispatch(searchSlice.actions.global.setFoldersFailed());
   }
 }
