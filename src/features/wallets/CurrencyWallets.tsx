@@ -1,14 +1,14 @@
-import { useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { useReduxState } from '@/core/centralStore/centralStore';
 import { useAccountCurrencyFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { PotType, Wallet } from '@/core/schemas/wallets';
+import { Missing } from '@/core/ui/components/Missing';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { ListItem } from '@/core/ui/ListItem';
-import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { Skeleton } from '@/core/ui/Skeleton';
 import { createAccountStore } from '@/core/util/stores';
@@ -16,7 +16,7 @@ import { useEquityFundsReservedForOrders } from '@/store/account/cash';
 import { CurrencyWalletListItem } from './CurrencyWalletListItem';
 import { useGetInterestRates } from './interestRates';
 import { useJoinWalletsRoom, useSortedWalletCurrencies, useWallets } from './walletHooks';
-import { getWalletsByCurrency, walletsSlice } from './walletsSlice';
+import { getWalletsByCurrency } from './walletsSlice';
 
 /** What becomes of wallets that the caller doesn't take: left out, behind a row that opens them, or in a group of their own. */
 export type OtherCurrencies =
@@ -57,21 +57,14 @@ export function CurrencyWallets(props: Props) {
   const { fetchingEnabled, potType, allowedCurrencies = [], otherCurrenciesStrategy, syncExpandedStateKey, scrollToTop } = props;
   const t = useTranslate();
   const wallets = useReduxState(getWalletsByCurrency);
-  const { error, isLoading } = useWallets();
-  const refetch = useReduxAction(walletsSlice.actions.fetchWallets);
+  const needed = useWallets();
   useJoinWalletsRoom({ disabled: !fetchingEnabled });
   const { data: rates } = useGetInterestRates(props.shouldShowApy ? {} : null);
   const formatRate = usePercentFormatter('const-precision', 2);
   const sorted = useSortedWalletCurrencies([], { prioritizeNegativeWallets: true, sortByPot: potType });
   const isExpanded = useExpandedStore((state) => state[syncExpandedStateKey] ?? false);
 
-  if (sorted.length === 0) {
-    return error && !isLoading ? (
-      <Retry flex="unset" minHeight={168} onRetry={() => refetch({ shouldFetchInterestRates: false, shouldShowError: false })} />
-    ) : (
-      <WalletsSkeleton />
-    );
-  }
+  if (sorted.length === 0) return <Missing of={[needed]} flex="unset" minHeight={168} Placeholder={WalletsSkeleton} />;
 
   const isAllowed = (code: string) => allowedCurrencies.length === 0 || allowedCurrencies.includes(code);
   const allowed = sorted.filter(isAllowed);

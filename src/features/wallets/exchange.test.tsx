@@ -80,6 +80,22 @@ test('no press is lost while the limits are on their way', async () => {
   await waitFor(() => expect(screen.getByTestId('exchange-funds-button').getAttribute('aria-busy')).not.toBe('true'));
 }, 15_000);
 
+test('another amount’s result isn’t shown for one that has no quote', async () => {
+  const path = '/rest/v1/payments/currencies/fx-rates';
+  await open({ currencyCode: 'USD' });
+  type('from', '100');
+  await screen.findByText(/^You sell \$100.00/);
+  const bought = () => (screen.getByTestId('exchange-to-amount') as HTMLInputElement).value;
+  expect(bought()).not.toBe('');
+  await session.service.control('answer', { path, status: 500, body: {} });
+  type('from', '150');
+  const retry = await screen.findByRole('button', { name: 'Try again' });
+  expect(bought()).toBe('');
+  await session.service.control('answer', { path });
+  fireEvent.click(retry);
+  expect(await screen.findByText(/^You sell \$150.00/)).toBeTruthy();
+});
+
 test('without wallets the customer can ask for them again', async () => {
   const path = '/rest/trading/v1/account/wallets';
   renderInApp(<></>);

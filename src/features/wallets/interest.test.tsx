@@ -4,6 +4,7 @@ import { switchAccount } from '@/store/session/switchAccount';
 import { renderInApp, setUpSession } from '@/store/testing';
 import { formatDualCurrencyAmount } from './formatDualCurrencyAmount';
 import { setInterestEnabled, useGetInterestConfig } from './interestEndpoints';
+import { InterestOnCashDashboardScreenContent } from './InterestOnCashDashboardScreenContent';
 import { getInterestPayments, interestOnCashSlice } from './interestOnCashSlice';
 import { openInterestOnCash } from './openInterestOnCash';
 import { wallets } from './registerWallets';
@@ -42,6 +43,19 @@ test('interest is on only once the service has taken the consent', async () => {
   expect(await getConfig()).toMatchObject({ enabled: true, consentAccepted: true });
   // 6,100.58 at 3.85 %, in one of 365 days
   await waitFor(() => expect(screen.getByTestId('interest-on-cash-stats-daily-interest-value').textContent).toMatch(/^£0\.6/));
+});
+
+test('the wallets can be asked for again where they were missing', async () => {
+  await session.logIn('juno@example.com');
+  const path = '/rest/trading/v1/account/wallets';
+  await session.service.control('answer', { path, status: 500, body: {} });
+  const { unmount } = renderInApp(<InterestOnCashDashboardScreenContent />);
+  fireEvent.click(await screen.findByText('OK'));
+  const retry = await screen.findByRole('button', { name: 'Try again' });
+  await session.service.control('answer', { path });
+  fireEvent.click(retry);
+  expect(await screen.findByTestId('interest-all-time')).toBeTruthy();
+  unmount();
 });
 
 test('a consent switches interest on in no other account', async () => {

@@ -1,13 +1,15 @@
 import { type ReactNode, createContext, useContext, useEffect, useMemo, useState } from 'react';
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
+import { joinNeeds } from '@/core/api/joinNeeds';
 import { getReduxState, useReduxAction, useReduxState } from '@/core/centralStore/centralStore';
+import { fetchWalletsLoader, selectIsLoading } from '@/core/centralStore/loaders';
 import { useEventCallback } from '@/core/util/hooks';
 import { useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
 import { useGetInterestConfig } from './interestEndpoints';
 import { interestOnCashSlice } from './interestOnCashSlice';
 import { useSortedCurrencies } from './walletHooks';
 import { getWalletTotalBalance } from './wallets';
-import { getAreWalletsFetched, getIsEligibleForWallets, getWallet } from './walletsSlice';
+import { getAreWalletsFetched, getIsEligibleForWallets, getWallet, getWalletsError } from './walletsSlice';
 
 type Dashboard = { selectedCurrency: string | undefined; selectCurrency: (code: string) => void };
 
@@ -34,7 +36,7 @@ export function useSelectInterestOnCashDashboardCurrency(): (code: string) => vo
   });
 }
 
-/** In which the account can earn interest; none before its wallets are there. */
+/** In which the account can earn interest. The rest tells of all that has to be known for it: the wallets, and then what earns interest. */
 export function useInterestOnCashCurrencies() {
   const isEligible = useReduxState(getIsEligibleForWallets);
   const seed = useReduxAction(interestOnCashSlice.actions.seedWallets);
@@ -42,10 +44,18 @@ export function useInterestOnCashCurrencies() {
     if (isEligible) seed();
   }, [isEligible, seed]);
   const hasWallets = useReduxState(getAreWalletsFetched);
-  const { data, refresh, error, isLoading, isLoadingWithNoData } = useGetInterestConfig(hasWallets ? {} : null);
+  const error = useReduxState(getWalletsError);
+  const isLoading = useReduxState(selectIsLoading(fetchWalletsLoader));
+  const isMissing = isEligible && !hasWallets;
+  const config = useGetInterestConfig(isMissing ? null : {});
+  const needs = joinNeeds({ data: !isMissing || null, error, isLoading, isLoadingWithNoData: error === null, refresh: seed }, config);
   const tradingType = useAccountTradingType();
   const currency = useAccountCurrencyCode();
-  const ownCurrency = currency && (tradingType === 'CFD' || tradingType === 'ISA') ? [currency] : [];
-  const currencies = useSortedCurrencies(data?.currencies ?? ownCurrency, { prioritizeNegativeWallets: false, sortByPot: 'all' });
-  return { currencies, refresh, error, isLoading, isLoadingWithNoData };
+  const listed = config.data?.currencies ?? [];
+  const hasOwnOnly = tradingType === 'CFD' || tradingType === 'ISA' || (isEligible && config.data !== null);
+  const currencies = useSortedCurrencies(listed.length === 0 && currency && hasOwnOnly ? [currency] : listed, {
+    prioritizeNegativeWallets: false,
+    sortByPot: 'all',
+  });
+  return { currencies, ...needs };
 }

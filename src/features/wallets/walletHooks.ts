@@ -14,17 +14,18 @@ const LOADER = createLoader('use-wallets');
 /** The wallets, loaded when somebody shows them; as the result of a query, which can be waited for. */
 export function useWallets({ forceFetchForIsa = false, forceUpdateWallets = false }: SeedWalletsOptions = {}): Omit<
   QueryResult<WalletsByCurrency, unknown>,
-  'refresh' | 'isLoadingWithPersistedData'
+  'isLoadingWithPersistedData'
 > {
   const seed = useReduxAction(walletsSlice.actions.seedWallets);
-  useEffect(() => seed({ forceFetchForIsa, forceUpdateWallets, loader: LOADER }), [seed, forceFetchForIsa, forceUpdateWallets]);
+  useEffect(() => void seed({ forceFetchForIsa, forceUpdateWallets, loader: LOADER }), [seed, forceFetchForIsa, forceUpdateWallets]);
+  const refresh = useEventCallback(async () => void seed({ forceFetchForIsa, forceUpdateWallets: true, loader: LOADER }));
   const wallets = useReduxState(getWalletsByCurrency);
   const error = useReduxState(getWalletsError);
   const isSeeding = useReduxState(selectIsLoading(LOADER));
   const data = Object.keys(wallets).length > 0 ? wallets : null;
   // Also before anybody has asked.
-  const isLoadingWithNoData = data === null && (error === null || isSeeding);
-  return { data, error, enabled: true, isLoading: isSeeding || isLoadingWithNoData, isLoadingWithNoData };
+  const isLoadingWithNoData = data === null && error === null;
+  return { data, error, enabled: true, isLoading: isSeeding || isLoadingWithNoData, isLoadingWithNoData, refresh };
 }
 
 /** Keeps its order while balances change, until somebody has moved money. */

@@ -38,7 +38,8 @@ import { NewInterestRateInfo } from './NewInterestRateInfo';
 
 /** What the cash earns, day by day, at which rate, and where it is. */
 export function InterestOnCashOverviewTab() {
-  const { data: config, error, isLoading, refresh } = useGetInterestConfig({});
+  const { data: config } = useGetInterestConfig({});
+  const { error, isLoading, refresh } = useInterestOnCashCurrencies();
   const { selectedCurrency } = useInterestOnCashContext();
   const hasWallets = useReduxState(getIsEligibleForWallets);
   const isDisabled = config?.enabled === false;

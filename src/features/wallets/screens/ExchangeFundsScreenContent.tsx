@@ -10,6 +10,7 @@ import { useExecuteOnInterval } from '@/core/layout/useExecuteOnInterval';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
+import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -53,8 +54,8 @@ function useQuote({ fromCurrency, toCurrency, side, amount }: Input) {
   const { data, error, refresh } = useGetExchangeFundsConvertedAmount(payload);
   useExecuteOnInterval(QUOTE_LIFE, refresh, { disableIntervalSyncing: true });
   const pair = `${fromCurrency}-${toCurrency}-${side}`;
-  const latest = useRef<{ quote: ExchangeQuote; at: number; pair: string }>(undefined);
-  if (data && data !== latest.current?.quote) latest.current = { quote: data, at: ServerTime.now(), pair };
+  const latest = useRef<{ quote: ExchangeQuote; at: number; pair: string; amount?: number }>(undefined);
+  if (data && data !== latest.current?.quote) latest.current = { quote: data, at: ServerTime.now(), pair, amount: askedAmount };
   const shown = latest.current?.pair === pair ? latest.current : undefined;
   return { quote: askedAmount === amount && !error ? data : null, shown, error, refresh };
 }
@@ -101,7 +102,10 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const formatRate = useCurrencyFormatter('range-precision', toCurrency, 2, 4);
   const formatTime = useDateFormatter('00:00:00');
 
-  const other = amount ? (quote ?? shown?.quote)?.value : undefined;
+  const limitsFailure = limits ? null : limitsError;
+  /** Another amount's quote stands in while this one's is on its way, not when it can't be had. */
+  const quoteFailure = shown?.amount === amount ? null : error;
+  const other = amount && !quoteFailure ? (quote ?? shown?.quote)?.value : undefined;
   const [fromAmount, toAmount] = side === 'from' ? [amount, other] : [other, amount];
   const balance = getWalletValue(fromCurrency);
   const isTooMuch = (fromAmount ?? 0) > balance;
@@ -118,7 +122,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
         buttons: [{ text: t('UIControls.OK'), style: 'cancel', onPress: () => inputs[side].current?.focus() }],
       });
     }
-    if (!quote || !fromAmount || !toAmount) return;
+    if (!quote || !fromAmount || !toAmount) return error?.handle();
     const stamp = getSessionStamp();
     const outcome = await exchangeFunds({ potType, fromCurrency, toCurrency, fromAmount, toAmount, side });
     // A second press must not send it once more.
@@ -143,6 +147,9 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   });
 
   if (retry) return <Retry onRetry={retry.execute} isLoading={retry.isLoading} message={t('payments.exchange-funds.failed')} />;
+  if (fromCurrency && currencies.length === 1) {
+    return <PresentationView subtitle={t('payments.exchange-funds.one-currency', { currency: fromCurrency })} />;
+  }
   if (!fromCurrency || !toCurrency) return <Loader />;
 
   const swap = () => {
@@ -163,7 +170,6 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
     isOld: own !== side && !quote,
     inputRef: inputs[own],
   });
-  const failed = limitsError ?? (shown ? null : error);
   return (
     <CoreScrollView
       keyboardShouldPersistTaps="handled"
@@ -228,7 +234,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
           </CoreView>
         </CoreView>
       </CoreAnimations.Shakeable>
-      {failed ? (
+      {limitsFailure || quoteFailure ? (
         <Retry flex="unset" minHeight={92} onRetry={() => Promise.all([refreshLimits(), refresh()])} />
       ) : (
         <CoreView marginTop={10}>

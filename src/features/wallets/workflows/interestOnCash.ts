@@ -1,18 +1,20 @@
 import { call, put, race, select, take, underLoader } from '@/core/centralStore/effects';
-import { interestOnCashFetchPaymentsLoader } from '@/core/centralStore/loaders';
+import { fetchWalletsLoader, interestOnCashFetchPaymentsLoader } from '@/core/centralStore/loaders';
 import { handleError } from '@/store/customer/handleError';
 import { getInterestOnCashPayments } from '../interestEndpoints';
 import { getInterestPayments, getIsDashboardOpen, getShouldFetchWallets, interestOnCashSlice } from '../interestOnCashSlice';
 import { seedWalletsOrThrow } from '../seedWallets';
+import { walletsSlice } from '../walletsSlice';
 
 const { closed, setPayments, setPaymentsFetchFailed, setShouldFetchWallets } = interestOnCashSlice.actions;
 const PAGE = 20;
 
 export function* onSeedWallets() {
   try {
-    yield* seedWalletsOrThrow({ forceUpdateWallets: yield* select(getShouldFetchWallets) });
+    yield* seedWalletsOrThrow({ forceUpdateWallets: yield* select(getShouldFetchWallets), loader: fetchWalletsLoader });
     yield* put(setShouldFetchWallets(false));
   } catch (error) {
+    yield* put(walletsSlice.actions.setWalletsError(error));
     handleError(error);
   }
 }
