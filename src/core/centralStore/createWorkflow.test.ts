@@ -4,6 +4,8 @@ import { delay } from '@/core/util/time';
 import { dispatch } from './centralStore';
 import { createCentralStore } from './createCentralStore';
 import { createWorkflow, setMissingHandlerReaction } from './createWorkflow';
+import { pause, underLoader } from './effects';
+import { createLoader, loadersSlice } from './loaders';
 
 type Order = { pie: string; run: number };
 
@@ -70,12 +72,14 @@ test('a second press for the same thing doesn’t start it over, one for another
   const load = async () =>
     function* ({ payload }: { payload: number }) {
       started.push(payload);
-      yield delay(30);
+      yield* underLoader(createLoader('open'), () => pause(30));
+      // What it has opened may be closing when the next press comes.
+      yield delay(1000);
     };
-  createCentralStore({ slices: [slice], workflows: [createWorkflow({ on: open, policy: 'latest-other', load })] });
-  for (const [thing, pause] of [1, 1, 2, 2, 2].map((next, index) => [next, index === 3 ? 60 : 3] as const)) {
+  createCentralStore({ slices: [slice, loadersSlice], workflows: [createWorkflow({ on: open, policy: 'latest-other', load })] });
+  for (const [thing, wait] of [1, 1, 2, 2, 2].map((next, index) => [next, index === 3 ? 60 : 3] as const)) {
     dispatch(open(thing));
-    await delay(pause);
+    await delay(wait);
   }
   expect(started).toEqual([1, 2, 2]);
 });

@@ -1,6 +1,6 @@
 import type { Action } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
-import { call, cancel, fork, take } from 'redux-saga/effects';
+import { call, cancel, fork, setContext, take } from 'redux-saga/effects';
 import { logException } from '@/core/analytics/crashReporter';
 import { isMissingScript } from '@/platform/appScripts';
 
@@ -14,8 +14,8 @@ export type TriggeredBy<On> = On extends readonly (infer One)[]
 /**
  * What happens when the trigger comes again while its handler runs:
  * - "latest": the running one is cancelled;
- * - "latest-other": the same, but what asks for just the same again is dropped: whoever presses a second time because it takes long
- *   mustn't start it over. For whatever a press opens;
+ * - "latest-other": the same, but until the first loader of the handler has stopped, what asks for just the same again is dropped:
+ *   whoever presses a second time because it takes long mustn't start it over. For whatever a press opens;
  * - "latest-per-id": the same among actions of one id (`getId`): one pie, post or alert;
  * - "first-only": the new one is dropped, as befits whatever sends money, orders or forms;
  * - "every": they run side by side.
@@ -44,6 +44,10 @@ type Options<On, Triggered> = {
 
 export type Workflow = () => Generator;
 
+/** Of the handler that runs: what its steps find under `RUN` in their context. */
+export type Run = { isOpening: boolean };
+export const RUN = 'run';
+
 const accountTasks = new Set<Task>();
 
 export function cancelAccountTasks(): void {
@@ -65,8 +69,9 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
   type Triggered = TriggeredBy<On> & Action;
   const triggers = [on].flat() as Trigger[];
 
-  function* run(action: Triggered, onEnd: () => void) {
+  function* run(action: Triggered, state: Run, onEnd: () => void) {
     try {
+      yield setContext({ [RUN]: state });
       const handler: (action: Triggered) => unknown = yield call(load);
       yield call(handler, action);
     } catch (error) {
@@ -79,17 +84,19 @@ export function createWorkflow<const On extends Trigger | readonly Trigger[]>({
 
   return function* watch() {
     const running = new Map<string | number, Task>();
-    let wanted: string | undefined;
+    let latest: (Run & { request: string }) | undefined;
     for (;;) {
       const action: Triggered = yield take(triggers.map((trigger) => trigger.type));
       const id = policy === 'latest-per-id' ? (getId?.(action) ?? '') : '';
       const earlier = running.get(id);
       if (earlier?.isRunning()) {
-        if (policy === 'first-only' || (policy === 'latest-other' && JSON.stringify(action) === wanted)) continue;
+        if (policy === 'first-only') continue;
+        if (policy === 'latest-other' && latest?.isOpening && latest.request === JSON.stringify(action)) continue;
         if (policy !== 'every') yield cancel(earlier);
       }
-      if (policy === 'latest-other') wanted = JSON.stringify(action);
-      const task: Task = yield fork(run, action, () => {
+      const state: Run = { isOpening: true };
+      if (policy === 'latest-other') latest = Object.assign(state, { request: JSON.stringify(action) });
+      const task: Task = yield fork(run, action, state, () => {
         accountTasks.delete(task);
         if (running.get(id) === task) running.delete(id);
       });

@@ -2,7 +2,7 @@ import type { Action, PayloadAction } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 import * as effects from 'redux-saga/effects';
 import { type Selector, dispatch } from './centralStore';
-import type { TriggeredBy } from './createWorkflow';
+import { RUN, type Run, type TriggeredBy } from './createWorkflow';
 import { type LoaderId, loadersSlice } from './loaders';
 
 // The workflow runner's effects with the types of their results: `const account = yield* select(selectAccount)`.
@@ -52,10 +52,12 @@ export function* race<Steps extends Record<string, Step<unknown>>>(
 
 /** Shows the operation as running until its steps have ended, failed or been cancelled. */
 export function* underLoader<Result>(id: LoaderId, work: () => Step<Result>): Step<Result> {
+  const run = (yield effects.getContext(RUN)) as Run | undefined;
   yield* put(loadersSlice.actions.startLoading(id));
   try {
     return yield* work();
   } finally {
+    if (run) run.isOpening = false;
     // No step: after one in here, whoever called this with `yield*` would go on though cancelled.
     dispatch(loadersSlice.actions.stopLoading(id));
   }

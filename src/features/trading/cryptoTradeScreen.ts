@@ -32,5 +32,9 @@ const screen = registerScreen<Pick<OpenCryptoTrade, 'direction' | 'ticker'>>({
   content: lazy(() => import('./crypto/CryptoTradeScreenContent').then((module) => module.CryptoTradeScreenContent)),
 });
 
-/** The ticket of crypto accounts. `open` leaves it to its workflow, which prepares the ticket first. */
-export const cryptoTradeScreen = { ...screen, open: (request: OpenCryptoTrade): void => dispatch(openCryptoTrade(request)) };
+/** The ticket of crypto accounts. `open` leaves it to its workflow, which prepares the ticket first and then shows it. */
+export const cryptoTradeScreen = {
+  ...screen,
+  show: screen.open,
+  open: (request: OpenCryptoTrade): void => dispatch(openCryptoTrade(request)),
+};

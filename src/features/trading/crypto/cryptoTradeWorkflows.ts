@@ -57,10 +57,13 @@ export function* onOpenCryptoTrade({ payload }: PayloadAction<OpenCryptoTrade>) 
   const stopFollowing = followReviews();
   void import('./CryptoTradeScreenContent').catch(() => {});
   try {
-    const isPrepared = yield* underLoader(loaderName ?? getGlobalLoader('with-mask'), () => prepare(payload) as never);
-    if (!isPrepared) return;
+    const ticket = yield* underLoader(loaderName ?? getGlobalLoader('with-mask'), function* () {
+      const isPrepared = yield* call(prepare, payload);
+      return isPrepared ? yield* call(() => cryptoTradeScreen.show({ ticker, direction }, { strategy: 'modal' })) : undefined;
+    });
+    if (!ticket?.ok) return;
     yield* race({
-      isClosed: call(() => cryptoTradeScreen.openAndWait({ ticker, direction }, { strategy: 'modal' })),
+      isClosed: call(() => ticket.data.route.hasGone),
       work: all(workflows.map((workflow) => runReporting(workflow) as never)) as never,
     });
   } finally {
