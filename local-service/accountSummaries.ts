@@ -185,7 +185,7 @@ export function getCfdSummary(service: Wanted, account: Account, tickers?: Ticke
   const margin = add(positions.map((position) => position.margin));
   const free = add([total, -margin]);
   const interest = add(positions.map((position) => position.interest));
-  const indicator = round(Math.max(0, (100 * free) / (total || 1)));
+  const indicator = margin ? round(Math.max(0, (100 * free) / (total || 1))) : 100;
   return {
     cash: { ppl, result: add([cash, -ledger.netDeposit(account)]), total, margin, free, indicator, fxFee: 0, dividend: 0, interest },
     open: { items: positions.filter(({ code }) => !tickers || tickers.includes(code)) },

@@ -43,6 +43,7 @@ import { getListing } from '../listings';
 import { endOrder, getOrderOutcome } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
 import { Refusal, type Service } from '../service';
+import { sendMessage } from './messages';
 
 /** Of one instrument, in pounds. */
 const MOST_HELD = 1_000_000;
@@ -68,8 +69,8 @@ let lastId = 0;
 export function answerCfdTrading(service: Service): void {
   const { ledger, market, now, socket } = service;
 
-  const getPosition = (account: Account, id: string) =>
-    getCfdSummary(service, account).open.items.find((open) => open.positionId === id || open.humanId === id);
+  const getPositions = (account: Account) => getCfdSummary(service, account).open.items;
+  const getPosition = (account: Account, id: string) => getPositions(account).find((open) => open.positionId === id || open.humanId === id);
   /** Who buys pays the higher price. */
   const getPrice = (ticker: string, direction: Direction) => market.getPrice(ticker)?.[direction === 'buy' ? 'ask' : 'bid'] ?? 0;
   const isTraded = (ticker: string) => {
@@ -412,6 +413,20 @@ export function answerCfdTrading(service: Service): void {
     if (isGain || isBelow(stopPrice) || isBelow(protection.trailingStopPrice)) close(account, positionId);
   }
 
+  /** Whoever loses a position so hears of it at once, wherever they are. */
+  function closeForWantOfMargin(account: Account, { positionId, code: ticker, ppl }: ReturnType<typeof getPositions>[number]): void {
+    const customer = service.customers.find(({ id }) => id === account.customerId);
+    if (!close(account, positionId) || !customer) return;
+    const result = { amount: ppl, currency: account.currencyCode };
+    sendMessage(
+      service,
+      customer,
+      'cfd-position-closed-for-margin',
+      { ticker, instrument: getListing(ticker)?.fullName, result },
+      { accountId: account.id, type: 'x', important: true, navigation: { screen: 'instrument', payload: { ticker } } },
+    );
+  }
+
   market.onPrice(({ ticker }) => {
     if (!isTraded(ticker)) return;
     for (const account of getAccounts()) {
@@ -422,7 +437,7 @@ export function answerCfdTrading(service: Service): void {
       if (held.length === 0) continue;
       const { cash, open: positions } = getCfdSummary(service, account);
       const first = positions.items.filter(({ code }) => isTraded(code)).toSorted((a, b) => (b.margin ?? 0) - (a.margin ?? 0))[0];
-      if (first && (cash.indicator ?? 100) < STOP_OUT) close(account, first.positionId);
+      if (first && (cash.indicator ?? 100) < STOP_OUT) closeForWantOfMargin(account, first);
     }
   });
 

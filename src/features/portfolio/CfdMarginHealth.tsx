@@ -9,10 +9,10 @@ import { getCfdPortfolioMarginColor, useCfdMarginHealth } from './useCfdMarginHe
 
 type Props = { sourceUI: string };
 
-/** How safe the account's positions are, as a ring. Opens its explanation. */
-function Circle({ size, sourceUI }: Props & { size: number }) {
-  const { level = 0, formattedLevel, description, color } = useCfdMarginHealth();
-  const label = useTranslate()('label.margin-health');
+/** How safe the account's positions are, or will be after an order (`leadsTo`), as a ring. Opens its explanation. */
+function Circle({ size, sourceUI, leadsTo }: Props & { size: number; leadsTo?: number }) {
+  const { level = 0, formattedLevel, description, color } = useCfdMarginHealth(leadsTo);
+  const label = useTranslate()(leadsTo === undefined ? 'label.margin-health' : 'label.margin-health-after-order');
   return (
     <CoreView
       onPress={cfdPortfolioMarginHealthFlyout.useOpen(() => ({ sourceUI }))}

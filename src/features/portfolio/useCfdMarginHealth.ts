@@ -20,12 +20,13 @@ const states: Record<CfdMarginState, CfdMarginState> = {
   closePositions: 'closePositions',
 };
 
-/** How safely the account carries its positions: the one answer for home, portfolio and ticket. */
-export function useCfdMarginHealth() {
+/** How safely the account carries its positions: the one answer for home, portfolio and ticket. `leadsTo`: what an order makes of it. */
+export function useCfdMarginHealth(leadsTo?: number) {
   const translate = useTranslate();
   const { positive, warning, negative } = useColors();
   const format = usePercentFormatter('integer');
-  const level = useCfdMarginIndicator();
+  const now = useCfdMarginIndicator();
+  const level = leadsTo ?? now;
   const state = getCfdPortfolioMarginColor(level, states);
   return {
     /** In percent. */

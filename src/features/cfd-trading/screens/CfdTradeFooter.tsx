@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreText } from '@/core/ui/CoreText';
@@ -6,8 +7,10 @@ import { CoreView } from '@/core/ui/CoreView';
 import { Portal } from '@/core/ui/Portal';
 import { ScrollMask } from '@/core/ui/ScrollMask';
 import { useColors } from '@/core/ui/theme';
+import { CfdMarginLevels } from '@/features/portfolio/useCfdMarginHealth';
 import { CfdIndicativeClosingCostsText, CfdOrderDetailsText } from './CfdOrderInfoText';
 import { CfdTradeFacts } from './CfdTradeFacts';
+import { useMarginLevelOfOrder } from './useMarginLevelOfOrder';
 
 type Props = {
   footerPortalName: string;
@@ -25,6 +28,19 @@ type Props = {
   /** Beneath the button. */
   secondary?: ReactNode;
 };
+
+/** The order can be had, and not kept. */
+function ClosesAtOnce() {
+  const translate = useTranslate();
+  const { negative } = useColors();
+  const level = useMarginLevelOfOrder();
+  if (!level || level >= CfdMarginLevels.closePositions) return null;
+  return (
+    <CoreText.FinePrint textAlign="center" color={negative} lineHeight="compact" marginTop={10} aria-live="polite" testID="closes-at-once">
+      {translate('cfd-trade.closes-at-once')}
+    </CoreText.FinePrint>
+  );
+}
 
 /** No receipt follows: what the order comes to stands right above its button. */
 export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, missing, secondary, ...button }: Props) {
@@ -49,6 +65,7 @@ export function CfdTradeFooter({ footerPortalName, children, showsCosts = true, 
             )}
           </CoreView>
           <CoreView {...column}>
+            {showsCosts && <ClosesAtOnce />}
             {missing && (
               <CoreText.FinePrint textAlign="center" color={text2} lineHeight="compact" marginTop={10} aria-live="polite">
                 {missing}

@@ -32,6 +32,7 @@ import {
 import { CfdTradeSuggestionList } from './CfdTradeSuggestionList';
 import { CfdTradeTertiaryInfoRow } from './CfdTradeTertiaryInfoRow';
 import { useLayoutConfig } from './orderAmountLayout';
+import { useMarginLevelOfOrder } from './useMarginLevelOfOrder';
 
 export type CfdTradeOrderAmountHandle = { isFocused: () => boolean };
 
@@ -79,6 +80,7 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
   const scalingThresholds = useCfdTradeAmountInputScalingThresholds();
   const quantityDigits = useCfdTradeQuantityFractionDigits();
   const hasMarginLevel = useCfdMarginHealth().level !== undefined;
+  const leadsTo = useMarginLevelOfOrder();
   const title = translate(isValueOrder ? 'UIControls.value' : 'UIControls.quantityNoColon');
   return (
     <>
@@ -87,7 +89,9 @@ function CfdTradeAmountInput({ ref, onSwitch, fontSize, marginVertical, parentSc
       </CoreText.DescriptionLight>
       <CoreView flexDirection="row" alignItems="center" justifyContent="center" alignSelf="stretch" marginVertical={marginVertical}>
         {/* As wide as the button opposite, so that the amount stays in the middle. */}
-        {onSwitch && <CoreView width={40}>{hasMarginLevel && <CfdMarginHealth.Circle size={40} sourceUI="cfd-trade" />}</CoreView>}
+        {onSwitch && (
+          <CoreView width={40}>{hasMarginLevel && <CfdMarginHealth.Circle size={40} sourceUI="cfd-trade" leadsTo={leadsTo} />}</CoreView>
+        )}
         <CoreView flexGrow={1} flexShrink={1} alignItems="center">
           <AmountInput
             key={isValueOrder ? 'value' : 'quantity'}

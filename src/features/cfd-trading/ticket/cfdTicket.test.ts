@@ -140,6 +140,14 @@ test('an answer brings the other amount, but not that of a close', () => {
   expect(applyValueInfo(closing, value, 495, quote, true).quantity).toBe(10);
 });
 
+test('a quantity that was cut to its decimals doesn’t change what a unit is worth', () => {
+  const cut = { ...info, buyQuantity: 0.01, buySpread: 0, sellQuantity: 0.01, sellSpread: 0 };
+  const answered = applyValueInfo(enterValue(priced, 0.9), cut, 0.9, quote, false);
+  expect(enterValue(answered, 0.6).quantity).toBe(0.01);
+  // One that contradicts it does.
+  expect(enterValue(applyValueInfo(enterValue(priced, 9), cut, 9, quote, false), 18).quantity).toBe(0.02);
+});
+
 test('figures that an answer has as 0 keep what was known', () => {
   const { buy } = applyQuantityInfo(
     priced,

@@ -275,6 +275,8 @@ type Figures = {
   totalClosingCost: number | undefined;
   quantity: number;
   unitPrice: number;
+  /** A quantity that was cut to its decimals leaves open what one unit is worth: between this and `unitPrice`. */
+  leastUnitPrice?: number;
 };
 
 const divide = (amount: number, by: number) => (by ? amount / by : 0);
@@ -286,11 +288,12 @@ const readQuantityInfo = (info: CfdQuantityInfo, quantity: number, direction: Tr
   unitPrice: divide(info[`${direction}Value`], quantity),
 });
 
-const readValueInfo = (info: CfdValueInfo, value: number, direction: TradingDirection): Figures => ({
+const readValueInfo = (info: CfdValueInfo, value: number, direction: TradingDirection, quantityPrecision: number): Figures => ({
   ...readCommon(info, direction),
   spread: info[`${direction}Spread`],
   quantity: info[`${direction}Quantity`],
   unitPrice: divide(value, info[`${direction}Quantity`]),
+  leastUnitPrice: value / (info[`${direction}Quantity`] + 10 ** -quantityPrecision),
 });
 
 const readCommon = (info: CfdQuantityInfo | CfdValueInfo, direction: TradingDirection) => ({
@@ -302,7 +305,9 @@ const readCommon = (info: CfdQuantityInfo | CfdValueInfo, direction: TradingDire
 });
 
 function applyFigures(costs: CfdTradeCosts, figures: Figures, price: number): CfdTradeCosts {
-  const { margin, swap, swapDailyRate, fxFee, spread, totalClosingCost, quantity, unitPrice } = figures;
+  const { margin, swap, swapDailyRate, fxFee, spread, totalClosingCost, quantity, leastUnitPrice = Infinity } = figures;
+  const known = price * costs.marginSwapData.fxRate;
+  const unitPrice = known > leastUnitPrice && known < figures.unitPrice ? known : figures.unitPrice;
   const before = costs.rates ?? { margin: 0, swap: 0, spread: 0, fxFee: 0, unitPrice: 0 };
   const getRate = (amount: number, free: number, last: number) =>
     quantity > free && unitPrice ? amount / ((quantity - free) * unitPrice) : last;
@@ -365,7 +370,7 @@ export function applyValueInfo(
   quote: Prices | null,
   isClosingPosition: boolean,
 ): CfdTicket {
-  const next = applyCosts(ticket, (direction) => readValueInfo(info, value, direction), quote);
+  const next = applyCosts(ticket, (direction) => readValueInfo(info, value, direction, ticket.quantityPrecision), quote);
   const quantity = info[`${ticket.direction}Quantity`];
   const { initialSuggestedQuantity, initialSuggestedValue } = ticket;
   const isSuggested = initialSuggestedValue !== 0 && initialSuggestedValue === ticket.orderValue;

@@ -1,9 +1,12 @@
+import type { CfdInstrumentSettings } from '@/core/schemas/orders';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
+import { getQuote } from '@/core/socket/quotes';
 import { getPredefinedQuantity } from '@/core/util/predefinedQuantity';
 import { getLinearTradeQuantities, getMaxQuantity, getMaxValue, roundQuantity } from '@/core/util/quantities';
-import { round } from '@/core/util/rounding';
+import { floor } from '@/core/util/rounding';
 import { extractInstrumentQuantityPrecision } from '@/features/instruments/instrumentFacts';
 import { getInstrument, getSignificantQuantityPrecisionForTicker } from '@/features/instruments/instrumentsStore';
+import { getAccountCash } from '@/store/account/cash';
 import type { CfdPendingOrder } from '@/store/account/pendingOrders';
 import { getAccountType } from '@/store/customer/customer';
 import { getCfdAccountPredefinedQuantityFreeFundRatio } from '../cfdAccountInfo';
@@ -18,6 +21,7 @@ import {
   useCfdTradeIsReducingPosition,
   useCfdTradeIsValueOrder,
 } from './cfdTradeStore';
+import { getMostThatLasts } from './marginLevel';
 
 type Opening = {
   mode: CfdTradeMode;
@@ -26,6 +30,18 @@ type Opening = {
   limitStopPrice?: number;
   existingPendingOrder?: CfdPendingOrder;
 };
+
+/** Of the most that the funds are good for, what leaves a position open: all of it would be closed at once for want of margin. */
+function getLastingShare(limits: CfdInstrumentSettings, direction: TradingDirection): number {
+  const { total, margin, free } = getAccountCash() ?? {};
+  const most = getMaxValue(limits, direction);
+  if (total == null || margin == null || !free || free < 0 || !most) return 1;
+  const ticket = getCfdTradeScreenState();
+  const rates = ticket?.ticker === limits.code ? ticket.costsByTradingDirection[direction].rates : undefined;
+  const quote = getQuote(limits.code);
+  const spreadRate = quote ? (quote.sell - quote.buy) / quote.sell : 0;
+  return Math.min(1, getMostThatLasts({ total, margin }, rates?.margin || free / most, spreadRate) / most);
+}
 
 /** The quantity that a ticket opens with. One that changes a position starts from no change. */
 export function getCfdTradePreselectedQuantity({ mode, ticker, direction, limitStopPrice, existingPendingOrder }: Opening): number {
@@ -53,7 +69,7 @@ export function getCfdTradePreselectedQuantity({ mode, ticker, direction, limitS
     factorB: ratio,
   });
   // Who has no funds for the least has none for a suggestion.
-  return value <= maximum ? value : 0;
+  return value <= maximum * getLastingShare(limits, direction) ? value : 0;
 }
 
 export function getCfdTradePreselectedValue({ mode, ticker, direction, limitStopPrice, existingPendingOrder }: Opening): number {
@@ -61,16 +77,18 @@ export function getCfdTradePreselectedValue({ mode, ticker, direction, limitStop
   const limits = getCfdInstrumentSettings(ticker, limitStopPrice);
   if (mode === 'modify-open-position' || !limits) return 0;
   const maximum = getMaxValue(limits, direction);
-  const wanted = maximum * getCfdAccountPredefinedQuantityFreeFundRatio();
+  const most = maximum * getLastingShare(limits, direction);
+  const wanted = Math.min(most, maximum * getCfdAccountPredefinedQuantityFreeFundRatio());
   if (wanted < limits.minTradeValue) return 0;
-  return round(Math.min(maximum, roundQuantity(wanted, 2, 'max')), 2);
+  return floor(Math.min(most, roundQuantity(wanted, 2, 'max')), 2);
 }
 
-/** What a new order comes to that uses that share of the free funds as margin. */
+/** What a new order comes to that uses that share of the free funds as margin, or as much of it as leaves the position open. */
 export function getCfdTradeCreateOrderValueForPercent(fundsPercent: number, ticker: string): number {
   const ticket = getCfdTradeScreenState();
   const limits = getCfdInstrumentSettings(ticker, ticket?.isPendingOrder ? ticket.limitStopPrice : undefined);
-  return ticket && limits ? round(fundsPercent * getMaxValue(limits, ticket.direction), 2) : 0;
+  if (!ticket || !limits) return 0;
+  return floor(Math.min(fundsPercent, getLastingShare(limits, ticket.direction)) * getMaxValue(limits, ticket.direction), 2);
 }
 
 /** Only what closes a position may have all of its decimals. */

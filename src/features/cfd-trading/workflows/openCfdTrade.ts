@@ -27,6 +27,7 @@ import { extractInstrumentPricePrecision } from '@/features/instruments/instrume
 import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { endOrder } from '@/features/trading/sendOrder';
 import { getTradingCurrency } from '@/features/trading/tradingCurrency';
+import { getCashPpl, getCashTotal, useCashStore } from '@/store/account/cash';
 import { type CfdPendingOrder, extractPendingOrderDirection, getCfdPendingOrder } from '@/store/account/pendingOrders';
 import { getPosition, usePositionsStore } from '@/store/account/positions';
 import { maybeFetchAndSetCfdAccountInfo } from '../cfdAccountInfo';
@@ -61,8 +62,8 @@ import { ensureCanTradeCfds, getOpenedCfdTradeSourceUI } from './cfdTradeService
 
 /** A ticket without its limits and costs can already be read. */
 const PREPARATION_PATIENCE = 1.5 * Time.SECOND;
-/** Estimates follow the price; what the service books is asked for now and then. */
-const COSTS_INTERVAL = 10 * Time.SECOND;
+/** Estimates follow the price; what the service books and allows is asked for now and then. */
+const FIGURES_INTERVAL = 10 * Time.SECOND;
 
 export type CfdTradeOpenData = {
   ticker: string;
@@ -215,22 +216,46 @@ function* prepare(request: OpenCfdTrade) {
   return getCfdScreenOpenParams(request, instrument);
 }
 
+/** What may be ordered now. */
+async function refreshLimits(): Promise<void> {
+  const ticket = getCfdTradeScreenState();
+  if (!ticket) return;
+  const { ticker, isPendingOrder, limitStopPrice } = ticket;
+  const prices = isPendingOrder && limitStopPrice ? [undefined, limitStopPrice] : [undefined];
+  const refresh = (targetPrice?: number) => useGetCfdInstrumentSettings.execute({ body: { ticker, targetPrice } }, { staleAfterMs: 0 });
+  await Promise.all(prices.map(refresh));
+}
+
+/** Without what prices do to it. */
+const getMoney = () => round((getCashTotal() ?? 0) - (getCashPpl() ?? 0), 2);
+
+/** Money may be paid in while the ticket is open, and mostly is for its order. */
+function followMoney(): () => void {
+  let known = getMoney();
+  return useCashStore.subscribe(() => {
+    const money = getMoney();
+    if (money !== known) void refreshLimits();
+    known = money;
+  });
+}
+
 /** Estimates follow the price, and the amount of a close its position. */
 function startFollowing(ticker: string): () => void {
   const isExtended = getUsesExtendedQuotesRoom();
   const stops = [
     (isExtended ? quotesExtendedWsClient : quotesRegularWsClient).joinRoom([ticker]),
     cfdPositionsWsClient.joinRoom([ticker]),
+    followMoney(),
     subscribeForQuotes(ticker, (quote) => changeCfdTicket((ticket) => applyQuote(ticket, quote)), isExtended),
     usePositionsStore.subscribe(() => changeCfdTicket((ticket) => followPosition(ticket, getCfdTradeExistingPosition()))),
   ];
   return () => stops.forEach((stop) => stop());
 }
 
-function* keepCostsFresh() {
+function* keepFiguresFresh() {
   for (;;) {
-    yield* pause(COSTS_INTERVAL);
-    yield* call(fetchAndUpdateAdditionalInfo);
+    yield* pause(FIGURES_INTERVAL);
+    yield* call(() => Promise.all([fetchAndUpdateAdditionalInfo(), refreshLimits()]));
   }
 }
 
@@ -240,14 +265,14 @@ export function* onOpenCfdTrade({ payload: request }: PayloadAction<OpenCfdTrade
   const stopFollowing = ticker && startFollowing(ticker);
   void import('../screens/CfdTradeScreenContent').catch(() => {});
   try {
-    const params = yield* underLoader<CfdTradeScreenParams | undefined>(
-      request.loaderName ?? getGlobalLoader('with-mask'),
-      () => prepare(request) as never,
-    );
-    if (!params) return;
+    const ticket = yield* underLoader(request.loaderName ?? getGlobalLoader('with-mask'), function* () {
+      const params = yield* call(prepare, request);
+      return params && (yield* call(() => cfdTradeScreen.open(params, { strategy: 'modal' })));
+    });
+    if (!ticket?.ok) return;
     yield* race({
-      isClosed: call(() => cfdTradeScreen.openAndWait(params, { strategy: 'modal' })),
-      work: all([keepCostsFresh() as never]) as never,
+      isClosed: call(() => ticket.data.route.hasGone),
+      work: all([keepFiguresFresh() as never]) as never,
     });
   } finally {
     if (stopFollowing) stopFollowing();

@@ -1,0 +1,24 @@
+import { useCash } from '@/store/account/cash';
+import { useCfdTradePartialExistingPosition } from '../cfdTradeHooks';
+import {
+  useCfdTradeIsInputZero,
+  useCfdTradeIsReducingPosition,
+  useCfdTradeMargin,
+  useCfdTradeQuantity,
+  useCfdTradeSpread,
+} from '../ticket/cfdTradeStore';
+import { getMarginLevelAfter } from '../ticket/marginLevel';
+
+/** In percent, what the order on display makes of the account's margin health; nothing without an amount. */
+export function useMarginLevelOfOrder(): number | undefined {
+  const { total, margin: held } = useCash() ?? {};
+  const needed = useCfdTradeMargin() ?? 0;
+  const spread = useCfdTradeSpread() ?? 0;
+  const quantity = useCfdTradeQuantity() ?? 0;
+  const position = useCfdTradePartialExistingPosition(['quantity', 'margin']);
+  const isReducing = useCfdTradeIsReducingPosition();
+  if (useCfdTradeIsInputZero() || total == null || held == null) return undefined;
+  // What is closed needs no margin any more.
+  const freed = isReducing && position && !needed ? (position.margin ?? 0) * Math.min(1, quantity / Math.abs(position.quantity)) : 0;
+  return getMarginLevelAfter({ total, margin: held }, { margin: needed - freed, spread });
+}
