@@ -8,7 +8,10 @@ type Options = { tab: 'ORDER'; sourceUI: string; isPendingOrder?: boolean };
 
 async function openWithSearch({ tab, sourceUI, isPendingOrder }: Options): Promise<void> {
   const picked = await selectInstrumentFromSearch(sourceUI, {
-    instrumentValidations: [SearchCommonValidateInstrumentFn.isInstrumentViewOnly],
+    instrumentValidations: [
+      SearchCommonValidateInstrumentFn.isInstrumentViewOnly,
+      SearchCommonValidateInstrumentFn.isInstrumentTradable('BusinessException.instrumentDisabled'),
+    ],
   });
   if (!picked.ok) return;
   const { ticker } = picked.data;

@@ -7,7 +7,9 @@ import { CoreView } from '@/core/ui/CoreView';
 import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { instrumentsSlice } from '@/features/instruments/instrumentsSlice';
 
-export function CFDStocksMaxBuyQuantityExceededErrorFlyoutContent({ ticker, close }: { ticker: string; close: () => void }) {
+type Props = { ticker: string; max?: string; close: () => void };
+
+export function CFDStocksMaxBuyQuantityExceededErrorFlyoutContent({ ticker, max, close }: Props) {
   const translate = useTranslate();
   const bottom = getFooterBottomOffset(useContainerSafeAreaInsets());
   const showOtherAccounts = () => {
@@ -16,7 +18,9 @@ export function CFDStocksMaxBuyQuantityExceededErrorFlyoutContent({ ticker, clos
   };
   return (
     <CoreView paddingHorizontal={20} paddingBottom={bottom} gap={20}>
-      <CoreText.ContentLight>{translate('cfd.limit-exceeded.invest.description')}</CoreText.ContentLight>
+      <CoreText.ContentLight>
+        {translate(max ? 'cfd.limit-exceeded.invest.description.some' : 'cfd.limit-exceeded.invest.description', { max })}
+      </CoreText.ContentLight>
       <CoreButton.Primary text={translate('cfd.limit-exceeded.invest.button')} onPress={showOtherAccounts} />
     </CoreView>
   );

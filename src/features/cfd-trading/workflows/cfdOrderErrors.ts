@@ -9,32 +9,41 @@ import { showAlert } from '@/core/ui/components/alerts';
 import { getMaxOpenQuantity, getMaxOpenValue, getMaxQuantity, getMaxValue } from '@/core/util/quantities';
 import { getTradingDirectionFromNumber } from '@/core/util/tradingDirection';
 import { handleMarketClosedError } from '@/features/instruments/handleMarketClosedError';
-import { getSignificantQuantityPrecisionForTicker } from '@/features/instruments/instrumentsStore';
+import { getInstrumentUnitLocalizationKey } from '@/features/instruments/instrumentFacts';
+import { getInstrument, getSignificantQuantityPrecisionForTicker } from '@/features/instruments/instrumentsStore';
 import { getTradingCurrency } from '@/features/trading/tradingCurrency';
 import { getCfdFreeFunds } from '@/store/account/cash';
 import { getAccountType } from '@/store/customer/customer';
 import { cfdStocksMaxBuyQuantityExceededErrorFlyout } from '../cfdStocksMaxBuyQuantityExceededErrorFlyout';
 import { handleCfdFailure } from '../closeCfdPositions';
 import { getCfdInstrumentSettings } from '../ticket/cfdTradeAmounts';
-import { getCfdTradeMargin, getCfdTradeScreenTicker } from '../ticket/cfdTradeStore';
+import { getCfdTradeMargin, getCfdTradeScreenState, getCfdTradeScreenTicker } from '../ticket/cfdTradeStore';
 import { showCfdInsufficientFundsAlert, shouldShowCfdToInvestPromptOnLimitExceeded } from './cfdTradeServices';
 import { type CfdOrderError, validateFundsForCfdOrder, validateLimitsForCfdOrder } from './checkCfdOrder';
 
 const { currency: currencies, number: numbers } = NumberFormatters.localised;
 const getLanguage = () => localisationStore.getState().currentTranslationLanguageCode;
 const formatMoney = (amount: number) => currencies['monetary-precision'](getLanguage(), getTradingCurrency())(amount);
-const formatQuantity = (quantity: number, ticker: string) =>
-  numbers['max-precision'](getLanguage(), getSignificantQuantityPrecisionForTicker(ticker) ?? 0)(quantity);
+function formatQuantity(quantity: number, ticker: string): string {
+  const amount = numbers['max-precision'](getLanguage(), getSignificantQuantityPrecisionForTicker(ticker) ?? 0)(quantity);
+  const instrument = getInstrument(ticker);
+  return instrument ? `${amount} ${translate(getInstrumentUnitLocalizationKey(instrument, quantity))}` : amount;
+}
 
 /** What an order may come to at the price that it waits for, or else now. */
 const getSettings = (ticker: string, limitStopPrice?: number): CfdInstrumentSettings | undefined =>
   getCfdInstrumentSettings(ticker, limitStopPrice) ?? getCfdInstrumentSettings(ticker);
 
 export function handleCfdTradeLimitExceededError({ ticker, direction }: { ticker: string; direction: TradingDirection }): void {
-  if (shouldShowCfdToInvestPromptOnLimitExceeded(ticker, direction))
-    return void cfdStocksMaxBuyQuantityExceededErrorFlyout.open({ ticker });
   const settings = getSettings(ticker);
-  const max = formatQuantity(settings ? getMaxOpenQuantity(settings, direction) : 0, ticker);
+  const quantity = settings ? getMaxOpenQuantity(settings, direction) : 0;
+  const ticket = getCfdTradeScreenState();
+  // As the customer has entered it: a number after money would pass for money.
+  const isByValue = settings && ticket?.ticker === ticker && ticket.isValueOrder;
+  const max = isByValue ? formatMoney(getMaxOpenValue(settings, direction)) : formatQuantity(quantity, ticker);
+  if (shouldShowCfdToInvestPromptOnLimitExceeded(ticker, direction)) {
+    return void cfdStocksMaxBuyQuantityExceededErrorFlyout.open({ ticker, max: quantity > 0 ? max : undefined });
+  }
   showAlert(translate(`cfd.limit-exceeded.${direction}`, { max }));
 }
 
