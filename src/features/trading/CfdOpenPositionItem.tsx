@@ -35,7 +35,9 @@ export function CfdOpenPositionItem({ positionId, openInstrumentFromShortcut, so
       {...props}
       bottomSeparatorMarginLeft={67}
       onPress={() => openTicket(positionId, 'INFO', sourceUI)}
-      onLongPress={() => openShortcuts(positionId, sourceUI, closePosition, () => openInstrumentFromShortcut?.(ticker))}
+      onLongPress={() =>
+        openShortcuts(positionId, sourceUI, closePosition, openInstrumentFromShortcut && (() => openInstrumentFromShortcut(ticker)))
+      }
     >
       <Icon
         name={direction === 'buy' ? 'diagonal-up-width-thick-size-large' : 'diagonal-down-width-thick-size-large'}
@@ -102,16 +104,18 @@ const shortcuts: { key: string; tab?: Tab; id: string }[] = [
   { id: 'cancel', key: 'UIControls.cancel' },
 ];
 
-function openShortcuts(positionId: string, sourceUI: string, closePosition: () => void, openInstrument: () => void): void {
+/** On the instrument's own page there is no other to open. */
+function openShortcuts(positionId: string, sourceUI: string, closePosition: () => void, openInstrument?: () => void): void {
+  const offered = openInstrument ? shortcuts : shortcuts.slice(1);
   openActionSheet({
     options: {
-      options: shortcuts.map(({ key }) => translate(key) ?? ''),
-      cancelButtonIndex: shortcuts.length - 1,
-      destructiveButtonIndex: shortcuts.length - 2,
+      options: offered.map(({ key }) => translate(key) ?? ''),
+      cancelButtonIndex: offered.length - 1,
+      destructiveButtonIndex: offered.length - 2,
     },
     callback(index) {
-      const { id, tab } = shortcuts[index]!;
-      if (id === 'view-instrument') openInstrument();
+      const { id, tab } = offered[index]!;
+      if (id === 'view-instrument') openInstrument?.();
       if (id === 'close-position') closePosition();
       if (tab) openTicket(positionId, tab, sourceUI);
     },

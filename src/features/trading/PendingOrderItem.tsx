@@ -111,15 +111,28 @@ function CfdOrderItem({
     order.orderId,
     `pending-order-item-${sourceUI}`,
   );
-  const openShortcuts = () =>
-    openActionSheet({
-      options: { options: shortcutKeys.map((key) => translate(key) ?? ''), cancelButtonIndex: 3, destructiveButtonIndex: 2 },
-      callback(index) {
-        if (index === 0) openInstrumentFromShortcut?.(order.code);
-        if (index === 1) openCfdTradeScreen({ mode: 'modify-pending-order', existingPendingOrderId: order.orderId, sourceUI });
-        if (index === 2) cancelOrder();
+  const openShortcuts = () => {
+    const shortcuts = [
+      // On the instrument's own page there is no other to open.
+      ...(openInstrumentFromShortcut
+        ? [{ key: 'Shortcut.viewInstrument', run: () => openInstrumentFromShortcut(order.code) } as const]
+        : []),
+      {
+        key: 'Shortcut.modifyOrder',
+        run: () => openCfdTradeScreen({ mode: 'modify-pending-order', existingPendingOrderId: order.orderId, sourceUI }),
       },
+      { key: 'PendingDetailsViewController.cancel', run: cancelOrder },
+      { key: 'UIControls.cancel', run: () => {} },
+    ] as const;
+    openActionSheet({
+      options: {
+        options: shortcuts.map(({ key }) => translate(key) ?? ''),
+        cancelButtonIndex: shortcuts.length - 1,
+        destructiveButtonIndex: shortcuts.length - 2,
+      },
+      callback: (index) => shortcuts[index]?.run(),
     });
+  };
   return (
     <TradingOrderItemContainer {...props} bottomSeparatorMarginLeft={67} onPress={openShortcuts}>
       <DirectionIcon order={order} />
@@ -139,8 +152,6 @@ function CfdOrderItem({
     </TradingOrderItemContainer>
   );
 }
-
-const shortcutKeys = ['Shortcut.viewInstrument', 'Shortcut.modifyOrder', 'PendingDetailsViewController.cancel', 'UIControls.cancel'];
 
 function DirectionIcon({ order }: { order: PendingOrder }) {
   const isSell = extractPendingOrderDirection(order) === 'sell';

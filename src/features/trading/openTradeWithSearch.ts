@@ -15,7 +15,10 @@ const openEquityTrade: Open = (options) => dispatch(equityTradeSlice.actions.ope
 async function openCryptoTrade({ sourceUI }: Parameters<Open>[0]): Promise<void> {
   if (!ensureIsCustomerReadyToTrade('trade')) return;
   const picked = await selectInstrumentFromSearch(sourceUI, {
-    instrumentValidations: [SearchCommonValidateInstrumentFn.isInstrumentViewOnly],
+    instrumentValidations: [
+      SearchCommonValidateInstrumentFn.isInstrumentViewOnly,
+      SearchCommonValidateInstrumentFn.isInstrumentTradable('BusinessException.instrumentDisabled'),
+    ],
   });
   if (!picked.ok) return;
   cryptoTradeScreen.open({ ticker: picked.data.ticker, direction: 'buy', sourceUI: `search-${sourceUI}` });

@@ -186,7 +186,7 @@ function report(progress: AssetOrderProgress, isInferred: boolean): void {
     void forgetSentOrder(accountId, followed.sent);
   }
   appArch.emit('onTradeResult', { success: true });
-  void import('./trackTrade').then(({ trackPlacedOrder }) => trackPlacedOrder(order));
+  void import('./trackTrade').then(({ trackPlacedOrder }) => trackPlacedOrder(order, progress.filledQuantity));
 }
 
 /** Takes whatever has come to be known of the order. `isWhole`: the account's holdings and orders are all as of now. */

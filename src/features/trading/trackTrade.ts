@@ -72,14 +72,16 @@ export function maybeTrackFirstTrade(trade: TradeParameters): void {
   }
 }
 
-export function trackPlacedOrder({ ticker, direction, currency, costs, quantity, value }: ReviewedOrder): void {
+/** `filledQuantity`: what money came to that was ordered for. */
+export function trackPlacedOrder(order: ReviewedOrder, filledQuantity = 0): void {
+  const { ticker, direction, currency, costs, quantity, value } = order;
   const trade: TradeParameters = {
     instrumentCode: ticker,
     direction,
     currency,
     instrumentCurrency: getInstrument(ticker)?.currency ?? currency,
     fxRate: costs?.exchangeRate?.rate,
-    quantity: quantity ?? costs?.quantity ?? 0,
+    quantity: quantity ?? costs?.quantity ?? filledQuantity,
     value: value ?? costs?.value ?? 'undefined',
   };
   trackTrade(trade);

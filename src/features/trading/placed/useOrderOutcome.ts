@@ -13,6 +13,7 @@ import { Time } from '@/core/util/time';
 import { createExchangeBaseLoggingPropsForInstrument } from '@/features/instruments/exchangeLoggingProps';
 import { useInstrumentCategoryBasedQuantityFormatter, useInstrumentPriceFormatter } from '@/features/instruments/instrumentFormatters';
 import { getInstrumentBaseLoggingPropsForTicker, useInstrument } from '@/features/instruments/instrumentsStore';
+import { useAccountTradingType } from '@/store/customer/customer';
 import { useTradingSessionInfo } from '../equityTicketHooks';
 import { type OrderFill, getOrderState, useOrderFills, useOrderPhase, usePlacedOrder, useReviewedOrder } from '../orderMachine';
 
@@ -68,6 +69,7 @@ function useExecutedLines(): string[] {
   const placed = usePlacedOrder();
   const fills = aggregateFills(useOrderFills());
   const instrument = useInstrument(order?.ticker);
+  const tradingType = useAccountTradingType();
   const formatQuantity = useInstrumentCategoryBasedQuantityFormatter(instrument);
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const formatValue = useCurrencyFormatter('precision-2', order?.currency);
@@ -75,15 +77,23 @@ function useExecutedLines(): string[] {
   const price = fills.price ?? placed?.price;
   const value = placed?.filledValue;
   if (!quantity) return [];
-  const amounts = { price: price && formatPrice(price), value: value && formatValue(Math.abs(value)) };
-  return [formatQuantity(quantity), ...(price && value ? [translate('order-executing.description', amounts)] : [])];
+  if (!price || !value) return [formatQuantity(quantity)];
+  const values = {
+    quantity: formatQuantity(quantity),
+    price: formatPrice(price),
+    value: formatValue(Math.abs(value)),
+    prettyName: instrument?.shortName,
+  };
+  const text = translate([`order-executing.description.${tradingType}`, 'order-executing.description'], values);
+  return text ? [values.quantity, text] : [values.quantity];
 }
 
 /** What it waits for. */
 function usePlacedLines(): string[] {
   const translate = useTranslate();
   const order = useReviewedOrder();
-  const formatPrice = useInstrumentPriceFormatter(useInstrument(order?.ticker));
+  const instrument = useInstrument(order?.ticker);
+  const formatPrice = useInstrumentPriceFormatter(instrument);
   const { isMarketClosed, nextTradingSessionStart } = useTradingSessionInfo();
   const isPlaced = usePlacedOrder()?.orderStatus === 'PLACED';
   useUpdateOnInterval(Time.MINUTE);
@@ -95,7 +105,8 @@ function usePlacedLines(): string[] {
   useEffect(() => {
     if (isPlaced) reportLateStart();
   }, [isPlaced, reportLateStart]);
-  if (!order) return [];
+  // Coins are traded at once, at any hour.
+  if (!order || (instrument?.category === 'CRYPTO' && order.type === 'MARKET')) return [];
   const values = {
     price: order.targetPrice === undefined ? undefined : formatPrice(order.targetPrice),
     timeRemaining: nextTradingSessionStart && formatDateAsTimeLeft(translate, nextTradingSessionStart),

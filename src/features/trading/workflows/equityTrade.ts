@@ -17,7 +17,7 @@ import { extendedMarketHoursSlice } from '@/features/instruments/extendedMarketH
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import type { Instrument } from '@/features/instruments/instrument';
 import { isInstrumentFractional } from '@/features/instruments/instrumentFacts';
-import { getInstrument } from '@/features/instruments/instrumentsStore';
+import { getInstrument, getInstrumentBaseLoggingPropsForTicker } from '@/features/instruments/instrumentsStore';
 import { SearchCommonValidateInstrumentFn } from '@/features/search/instrumentValidations';
 import { selectInstrumentFromSearch } from '@/features/search/selectInstrumentFromSearch';
 import { seedWalletsOrThrow } from '@/features/wallets/seedWallets';
@@ -73,7 +73,10 @@ const COSTS_INTERVAL = 10 * Time.SECOND;
 
 export async function onOpenWithSearch({ payload: { sourceUI } }: PayloadAction<{ sourceUI: string }>): Promise<void> {
   const picked = await selectInstrumentFromSearch(sourceUI, {
-    instrumentValidations: [SearchCommonValidateInstrumentFn.isInstrumentViewOnly],
+    instrumentValidations: [
+      SearchCommonValidateInstrumentFn.isInstrumentViewOnly,
+      SearchCommonValidateInstrumentFn.isInstrumentTradable('BusinessException.instrumentDisabled'),
+    ],
   });
   if (!picked.ok) return void appArch.emit('onTradeResult', { success: false });
   const { ticker } = picked.data;
@@ -106,15 +109,19 @@ export function* onOpen({ payload }: PayloadAction<OpenEquityTrade>) {
   const stops: (() => void)[] = [];
   preloadScreen();
   try {
-    const isPrepared = yield* underLoader(loaderName ?? getGlobalLoader('with-mask'), () => prepare(payload) as never);
-    if (!isPrepared) return;
+    const ticket = yield* underLoader(loaderName ?? getGlobalLoader('with-mask'), function* () {
+      const isPrepared = yield* call(prepare, payload);
+      const params = { initialTab: payload.initialTab };
+      return isPrepared ? yield* call(() => equityTradeScreen.open(params, { strategy: 'modal' })) : undefined;
+    });
+    if (!ticket?.ok) return;
     stops.push(
       // Its wallets and what is left to sell of it.
       equityPortfolioWsClient.joinRoom(['w', getEquityPortfolioWsTickerId(ticker)]),
       useCashStore.subscribe(followFreeFunds),
     );
     yield* race({
-      isClosed: call(() => equityTradeScreen.openAndWait({ initialTab: payload.initialTab }, { strategy: 'modal' })),
+      isClosed: call(() => ticket.data.route.hasGone),
       work: all([() => logMissingSliderData(payload), ...workflows].map((workflow) => runReporting(workflow) as never)) as never,
     });
   } finally {
@@ -251,7 +258,10 @@ function* logMissingSliderData({ ticker, direction, sourceUI }: OpenEquityTrade)
   const isValueOrder = yield* select(getIsEquityTradingValueOrderSelectedFromDropdown);
   const limits = yield* select((state: never) => getEquityTradeOrderLimits(state, isValueOrder ? 'value' : 'quantity'));
   if (!limits) {
-    AmplitudeLogger.logEvent('trade-screen-missing-slider-data', { ticker, direction, sourceUI, mode: 'equity-create', isValueOrder });
+    AmplitudeLogger.logEvent('trade-screen-missing-slider-data', {
+      ...getInstrumentBaseLoggingPropsForTicker(ticker),
+      ...{ ticker, direction, sourceUI, mode: 'equity-create', isValueOrder },
+    });
   }
 }
 

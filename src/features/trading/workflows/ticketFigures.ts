@@ -1,5 +1,6 @@
 import { call, put, select } from '@/core/centralStore/effects';
 import { EquityMarketOrderTimeValidity } from '@/core/schemas/orders';
+import { getQuote } from '@/core/socket/quotes';
 import { getTradingDirectionalValue } from '@/core/util/tradingDirection';
 import {
   getEquityQuantityOrderCosts,
@@ -62,11 +63,22 @@ const orNothing = <Value>(promise: Promise<Value>): Promise<Value | undefined> =
 
 const getAmount = ({ type, payload }: EquityOrderPayloadInfo) => (type === 'value' ? payload.value : payload.quantity);
 
+/** Until the customer has chosen one, an order that waits for a price is priced at the one now. */
+function withPrices(order: EquityOrderPayloadInfo): EquityOrderPayloadInfo {
+  if (order.type === 'value') return order;
+  const { orderType, instrumentCode, limitPrice, stopPrice } = order.payload;
+  const price = getQuote(instrumentCode)?.buy;
+  const hasLimit = orderType === 'LIMIT' || orderType === 'STOP_LIMIT';
+  const hasStop = orderType === 'STOP' || orderType === 'STOP_LIMIT';
+  const prices = { limitPrice: limitPrice || (hasLimit ? price : undefined), stopPrice: stopPrice || (hasStop ? price : undefined) };
+  return { type: 'quantity', payload: { ...order.payload, ...prices } };
+}
+
 /** Of what is entered now. */
 export function* fetchOrderCosts() {
   const ticket = yield* select(getEquityTicket);
   if (!ticket) return;
-  const order = getPayloadOfTicket(ticket);
+  const order = withPrices(getPayloadOfTicket(ticket));
   const currency = ticket.orderCurrency;
   if (!getAmount(order)) {
     if (order.type === 'value' || getTargetPrice(ticket) === undefined) return;
