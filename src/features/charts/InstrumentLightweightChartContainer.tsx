@@ -179,10 +179,11 @@ function Content({ ticker, height }: { ticker: string; height?: number }) {
   // Also on the way back from the background and after an outage: what happened meanwhile is missing.
   // The group takes note of what is asked for, and quotes change just that: it must be there first.
   const hasGroup = useReduxState((state: Root) => getInstrumentChartDataByPeriod(state, ticker) !== undefined);
-  const canFetch = hasGroup && isFocused && !isOld && !!instrument;
+  // Without a connection somebody has to fail, or the placeholder would stay.
+  const canFetch = hasGroup && isFocused && !!instrument && (!isOld || content === undefined);
   useEffect(() => {
     if (canFetch) fetchCandles(true);
-  }, [canFetch, extendedHours, period, fetchCandles]);
+  }, [canFetch, isOld, extendedHours, period, fetchCandles]);
 
   const precision = instrument?.digitsPrecision ?? 2;
   const sent = useRef<{ to?: LightweightChartHandle; period?: ChartPeriod; series?: ChartCandlesState; language?: string }>({});

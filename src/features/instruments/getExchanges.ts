@@ -2,6 +2,7 @@ import { createEndpoint } from '@/core/api/createEndpoint';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { ExchangesResponseSchema } from '@/core/schemas/exchanges';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
+import { Time, delay } from '@/core/util/time';
 import { exchangesSlice } from './exchangesSlice';
 import { workingSchedulesWsClient } from './workingSchedules';
 
@@ -19,15 +20,33 @@ export const getExchangesEndpoint = createEndpoint({
 
 const { setExchanges, updateExchangeWorkingSchedule } = exchangesSlice.actions;
 
-/** Fills the store with what the device remembers, then with what the service answers. */
+const LONGEST_PAUSE = Time.MINUTE;
+let latestRun = 0;
+
+/**
+ * Fills the store with what the device remembers, then with what the service answers. Every market counts as closed until then, and
+ * nobody else asks: after a failure it goes on by itself.
+ */
 export async function getExchanges(): Promise<void> {
+  const run = ++latestRun;
   const stored = appLocalStorage.get('exchangesResponse');
   if (stored) dispatch(setExchanges(stored));
+  if (!(await fetchExchanges())) void fetchLater(run);
+}
+
+async function fetchExchanges(): Promise<boolean> {
   const result = await getExchangesEndpoint.execute({});
-  // The last ones hold.
-  if (!result.ok) return;
+  if (!result.ok) return false;
   dispatch(setExchanges(result.data));
   void appLocalStorage.set('exchangesResponse', result.data);
+  return true;
+}
+
+async function fetchLater(run: number): Promise<void> {
+  for (let pause = 2 * Time.SECOND; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+    await delay(pause);
+    if (run !== latestRun || (await fetchExchanges())) return;
+  }
 }
 
 /** Called once at start-up. */

@@ -8,6 +8,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import type { CalendarDate } from '@/core/util/calendarDate';
 import { RecurringFirstPayment } from '@/features/payments/RecurringFirstPayment';
+import type { AverageReturn } from './annualReturnRates';
 import type { PieInvestmentPlanDepositLimits } from './pieInvestmentLimits';
 import {
   PieInvestmentPlanAutoInvestDistributionTypePicker,
@@ -37,8 +38,7 @@ type Props = {
   plan: EditedPiePlan;
   onChange: (changes: Partial<EditedPiePlan>) => void;
   limits: PieInvestmentPlanDepositLimits;
-  /** In percent; absent while the returns of its instruments are unknown. */
-  averageAnnualReturn: number | undefined;
+  averageReturn: AverageReturn;
   /** The plan runs already. */
   hasFirstDeposit?: boolean;
   bottomActionsProps: BottomActionsProps;
@@ -50,7 +50,7 @@ export function PieInvestmentPlanEditor({
   plan,
   onChange,
   limits,
-  averageAnnualReturn,
+  averageReturn,
   hasFirstDeposit = false,
   bottomActionsProps,
 }: Props) {
@@ -71,7 +71,7 @@ export function PieInvestmentPlanEditor({
       contentContainerStyle={{ paddingTop: 10, gap: 10 }}
       bottomActionsProps={bottomActionsProps}
     >
-      <PieInvestmentPlanProjection {...plan} averageAnnualReturn={averageAnnualReturn} />
+      <PieInvestmentPlanProjection {...plan} averageReturn={averageReturn} />
       {!hasFirstDeposit && (
         <PieInvestmentPlanInitialDepositInput
           {...scroll}

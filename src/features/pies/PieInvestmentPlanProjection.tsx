@@ -1,7 +1,9 @@
 import { Fragment, useMemo } from 'react';
+import { joinNeeds } from '@/core/api/joinNeeds';
 import { useAccountCurrencyFormatter, useDateFormatter, usePercentFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { infoFlyout } from '@/core/ui/components/infoFlyout';
+import { Missing } from '@/core/ui/components/Missing';
 import { ProjectionChart } from '@/core/ui/components/ProjectionChart';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
@@ -11,6 +13,7 @@ import { VerticalSeparator } from '@/core/ui/separators';
 import { getThemeColorNameForNumber, useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
 import { type CalendarDate, countDaysBetween } from '@/core/util/calendarDate';
+import type { AverageReturn } from './annualReturnRates';
 import { type ProjectionInput, calculateProjectedValue, projectValues } from './pieProjection';
 
 type SummaryProps = {
@@ -57,6 +60,7 @@ export function PieAutoInvestValueProjectionSummary({
 
 const SHORT_PLAN_YEARS = 4;
 const MOST_LABELS = 4;
+const CHART_HEIGHT = 250;
 
 /** Each part of the curve holds as many deposits as the next: else it would have steps. */
 function countPoints(years: number): number {
@@ -78,9 +82,9 @@ function getLabels(points: readonly { at: number; date: CalendarDate }[], years:
  * Without a return there is nothing to go by.
  */
 export function PieInvestmentPlanProjection({
-  averageAnnualReturn,
+  averageReturn,
   ...plan
-}: Omit<ProjectionInput, 'averageAnnualReturn'> & { averageAnnualReturn: number | undefined }) {
+}: Omit<ProjectionInput, 'averageAnnualReturn'> & { averageReturn: AverageReturn }) {
   const colors = useColors();
   const translate = useTranslate();
   const format = useAccountCurrencyFormatter('integer');
@@ -92,6 +96,7 @@ export function PieInvestmentPlanProjection({
     text: translate('auto-invest.projection.return.description'),
   }));
   const { startDate, endDate } = plan;
+  const averageAnnualReturn = averageReturn.data;
   const isKnown = averageAnnualReturn !== undefined;
   const input = { ...plan, averageAnnualReturn: averageAnnualReturn ?? 0 };
   const key = JSON.stringify(input);
@@ -138,9 +143,13 @@ export function PieInvestmentPlanProjection({
             points={points}
             labels={labels}
             formatValue={formatScale}
-            height={250}
+            height={CHART_HEIGHT}
             aria-label={translate('auto-invest.projection.chart', { amount: format(projectedAmount), date: formatDate(endDate) })}
           />
+        </CoreView>
+      ) : joinNeeds(averageReturn).data === null ? (
+        <CoreView height={CHART_HEIGHT}>
+          <Missing of={[averageReturn]} />
         </CoreView>
       ) : (
         <CoreText.DescriptionLight color={colors.text2} testID="plan-projection-unknown">

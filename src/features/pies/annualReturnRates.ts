@@ -1,10 +1,12 @@
 import { z } from 'zod';
 import { createUseEndpoint } from '@/core/api/createUseEndpoint';
 import type { Interceptor } from '@/core/api/endpointTypes';
-import { dispatch, getReduxState } from '@/core/centralStore/centralStore';
+import type { Need } from '@/core/api/joinNeeds';
+import { dispatch, getReduxState, useReduxState } from '@/core/centralStore/centralStore';
 import type { Pie } from '@/core/schemas/pies';
 import { uniq } from '@/core/util/collections';
 import { extractPieSlicesTickers } from './pieFacts';
+import { calculatePieAar } from './pieProjection';
 import { getAnnualReturnRates, piesSlice } from './piesSlice';
 
 const RequestSchema = z.object({ tickers: z.array(z.string()) });
@@ -37,6 +39,18 @@ export const useGetAnnualAverageReturnRates = createUseEndpoint({
   },
   writeTo: (rates) => dispatch(piesSlice.actions.setAnnualReturnRatesForInstruments(rates)),
 });
+
+export type AverageReturn = Need & { data: number | undefined };
+
+/** In percent a year, of all slices together; asked for where nobody has. Nothing for who holds an instrument without a known return. */
+export function useAverageReturn(slices: Parameters<typeof calculatePieAar>[1]): AverageReturn {
+  const data = calculatePieAar(useReduxState(getAnnualReturnRates), slices);
+  const tickers = uniq(slices.map(({ ticker }) => ticker));
+  const { error, isLoading, isLoadingWithNoData, refresh } = useGetAnnualAverageReturnRates(
+    data === undefined && tickers.length > 0 ? { body: { tickers } } : null,
+  );
+  return { data, error, isLoading, isLoadingWithNoData, refresh };
+}
 
 export function fetchAnnualReturnRatesOfPies(pies: readonly Pie[]): void {
   const tickers = uniq(pies.flatMap(extractPieSlicesTickers));

@@ -11,6 +11,7 @@ import { FONT, fade, getChartStyles } from './chartStyles';
 
 const PANE = 'candle_pane';
 const PAGE_SIZE = 500;
+const LONGEST_PAUSE = 30_000;
 
 const periods: Record<string, { label: string; period: Period }> = {
   '1': { label: '1m', period: { type: 'minute', span: 1 } },
@@ -125,6 +126,8 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
   let layout: Layout | undefined;
   let tabId = '';
   let info: AdvancedChartInstrumentInfo | null = null;
+  let failures = 0;
+  let pausedUntil = 0;
   let answer: { oldest: number | null; callback: (bars: KLineData[], more: { forward: boolean }) => void } | undefined;
   let push: ((bar: KLineData) => void) | undefined;
   let positions: AdvancedChartCalls['setPositions'] = [];
@@ -320,6 +323,7 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       getBars({ type, timestamp, callback }) {
         if (!layout || type === 'backward' || type === 'update') return callback([], false);
         const isFirst = type === 'init';
+        if (!isFirst && Date.now() < pausedUntil) return callback([], { forward: true });
         answer = { oldest: isFirst ? null : timestamp, callback };
         const { ticker, resolution, direction } = layout;
         // Bars are asked for by the second in which they begin.
@@ -595,8 +599,14 @@ export function createAdvancedChart(root: HTMLElement, tell: (event: ChartPageEv
       const { oldest, callback } = answer;
       answer = undefined;
       const list = bars.filter(({ time }) => oldest === null || time < oldest).map(({ time, ...rest }) => ({ timestamp: time, ...rest }));
-      callback(list, { forward: !hasReachedEnd && list.length > 0 });
+      // Nothing, though there is more, is a failure: it is asked for again when somebody scrolls there, a first page by itself.
+      const hasFailed = !hasReachedEnd && list.length === 0;
+      failures = hasFailed ? failures + 1 : 0;
+      const pause = hasFailed ? Math.min(1000 * 2 ** (failures - 1), LONGEST_PAUSE) : 0;
+      pausedUntil = Date.now() + pause;
+      callback(list, { forward: !hasReachedEnd && (list.length > 0 || oldest !== null) });
       if (oldest !== null) return;
+      if (hasFailed) setTimeout(() => isShown(series) && chart?.getDataList().length === 0 && chart.resetData(), pause);
       root.classList.remove('waiting');
       drawLines();
     },

@@ -75,7 +75,7 @@ function FigureTile({ title, value, forceLoading, onPress, testID }: FigureProps
       title={title}
       description={value === undefined ? undefined : format(value)}
       loading={forceLoading || (value === undefined && (!hasFailed || isLoading))}
-      failed={hasFailed && !isLoading}
+      failed={value === undefined && hasFailed && !isLoading}
       onRetry={() => fetchAccountTradingData()}
       onPress={onPress}
       testID={testID}

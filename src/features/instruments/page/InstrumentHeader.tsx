@@ -74,13 +74,13 @@ function useShownPrice(instrument: Instrument) {
   const from = useReduxState(
     (state: Parameters<typeof selectDeviationForPeriod>[0]) => selectDeviationForPeriod(state, ticker, period)?.from,
   );
-  // Without a chart of its own the page tells the change of the day.
-  const hasNoChart = useIsRootInAdvancedHomeLayout();
-  const ofDay = useInstrumentDailyDeviation(hasNoChart ? instrument : undefined);
-  const span = hasNoChart ? 'today' : interval;
+  // Without a chart of its own, and beside one whose points are chosen and not its span, the page tells the change of the day.
+  const isOfDay = useIsRootInAdvancedHomeLayout() || interval === undefined;
+  const ofDay = useInstrumentDailyDeviation(isOfDay ? instrument : undefined);
+  const span = isOfDay ? 'today' : interval;
   return {
     price: selection?.candle.close ?? quote?.buy,
-    reference: selection?.reference ?? (hasNoChart ? ofDay : from),
+    reference: selection?.reference ?? (isOfDay ? ofDay : from),
     suffix: selection ? formatDate(toMilliseconds(selection.candle.timestamp)) : span && translate(`instrument.change.${span}`),
   };
 }
@@ -95,6 +95,8 @@ function Change({ instrument, price, reference, suffix }: Props & ReturnType<typ
       </CoreText.DescriptionStrong>
     );
   }
+  // What isn't traded any more has no price to wait for.
+  if (price === undefined && !instrument.tradable) return null;
   if (price === undefined || reference === undefined) return <DeviationTextSkeleton.DescriptionStrongCompact />;
   return (
     <DeviationText.DescriptionStrongCompact newValue={price} oldValue={reference} precision={instrument.digitsPrecision} suffix={suffix} />

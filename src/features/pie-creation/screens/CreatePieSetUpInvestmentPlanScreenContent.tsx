@@ -17,14 +17,14 @@ type Props = { plan: NewPiePlan; limits: NonNullable<ReturnType<typeof usePieInv
 
 function Plan({ plan, limits }: Props) {
   const translate = useTranslate();
-  const { data: averageAnnualReturn } = usePieAverageAnnualReturnFromSlices(useCreatePieSelector('slices') ?? EmptyArray);
+  const averageReturn = usePieAverageAnnualReturnFromSlices(useCreatePieSelector('slices') ?? EmptyArray);
   const review = reviewCreateAutoInvestPieScreen.useOpen();
   const { isNavigationEnabled, onNavigate } = usePieInvestmentPlanNavigation({
     initialAmount: plan.initialInvestmentAmount,
     recurringAmount: plan.recurringDepositAmount,
     limits,
     onNavigate() {
-      CreatePieActions.setAutoInvestmentPlan({ ...plan, averageAnnualReturn: averageAnnualReturn ?? 0 });
+      CreatePieActions.setAutoInvestmentPlan({ ...plan, averageAnnualReturn: averageReturn.data ?? 0 });
       void review.open();
     },
   });
@@ -33,7 +33,7 @@ function Plan({ plan, limits }: Props) {
       plan={plan}
       onChange={(changes) => CreatePieActions.setAutoInvestmentPlan({ ...plan, ...changes })}
       limits={limits}
-      averageAnnualReturn={averageAnnualReturn}
+      averageReturn={averageReturn}
       bottomActionsProps={{
         primaryButton: {
           text: translate('UIControls.next'),

@@ -48,7 +48,7 @@ function Plan({ pie, payment }: PlanProps) {
   const formatInterval = useRecurringIntervalFormatter();
   const interval = useMemo(() => RecurringIntervalBaseSchema.parse(payment), [payment]);
   const next = useGetRecurringPaymentNextExecution(payment.active ? { body: interval } : null).data?.nextExecutionDate;
-  const averageAnnualReturn = usePieReturn(pieId);
+  const averageReturn = usePieReturn(pieId);
   const status = usePieGoalStatus(pieId);
   const lacksPaymentMethod = usePieHasMissingPaymentMethod(pieId);
   const failure = usePiePaymentsNotification(pieId, SOURCE);
@@ -75,7 +75,7 @@ function Plan({ pie, payment }: PlanProps) {
             additionalInvestment={calculatePieTotalValue(pie)}
             recurringDepositAmount={payment.amount}
             recurringInterval={interval}
-            averageAnnualReturn={averageAnnualReturn}
+            averageReturn={averageReturn}
           />
         </CoreView>
       )}

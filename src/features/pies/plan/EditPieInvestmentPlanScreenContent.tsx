@@ -40,7 +40,7 @@ type Props = { pie: Pie; limits: PieInvestmentPlanDepositLimits; onSaved: () => 
 
 function Plan({ pie, limits, onSaved }: Props) {
   const translate = useTranslate();
-  const averageAnnualReturn = usePieReturn(pie.id);
+  const averageReturn = usePieReturn(pie.id);
   const [plan, setPlan] = useState(() => readPlan(pie));
   const { execute, isLoading } = useUpdatePieAutoInvest();
 
@@ -68,7 +68,7 @@ function Plan({ pie, limits, onSaved }: Props) {
       plan={plan}
       onChange={(changes) => setPlan((current) => ({ ...current, ...changes }))}
       limits={limits}
-      averageAnnualReturn={averageAnnualReturn}
+      averageReturn={averageReturn}
       hasFirstDeposit
       bottomActionsProps={{
         primaryButton: {

@@ -26,7 +26,7 @@ export function SetUpPieInvestmentPlanScreenContent({ pieId, sourceUI }: Props) 
 
 function NewPlan({ pie, limits, sourceUI }: { pie: Pie; limits: PieInvestmentPlanDepositLimits; sourceUI: string }) {
   const translate = useTranslate();
-  const averageAnnualReturn = usePieReturn(pie.id);
+  const averageReturn = usePieReturn(pie.id);
   const [plan, setPlan] = useState<EditedPiePlan>(() => ({
     ...generateCreatePieInitialAutoInvestmentPlan(limits),
     additionalInvestment: calculatePieTotalValue(pie),
@@ -35,7 +35,8 @@ function NewPlan({ pie, limits, sourceUI }: { pie: Pie; limits: PieInvestmentPla
     initialAmount: plan.initialInvestmentAmount,
     recurringAmount: plan.recurringDepositAmount,
     limits,
-    onNavigate: () => void setUpPieInvestmentPlanReviewScreen.open({ pieId: pie.id, sourceUI, plan, averageAnnualReturn }),
+    onNavigate: () =>
+      void setUpPieInvestmentPlanReviewScreen.open({ pieId: pie.id, sourceUI, plan, averageAnnualReturn: averageReturn.data }),
   });
   return (
     <PieInvestmentPlanEditor
@@ -43,7 +44,7 @@ function NewPlan({ pie, limits, sourceUI }: { pie: Pie; limits: PieInvestmentPla
       plan={plan}
       onChange={(changes) => setPlan((current) => ({ ...current, ...changes }))}
       limits={limits}
-      averageAnnualReturn={averageAnnualReturn}
+      averageReturn={averageReturn}
       bottomActionsProps={{
         primaryButton: { text: translate('UIControls.next'), onPress: onNavigate, faded: !isNavigationEnabled, testID: 'plan-next' },
       }}

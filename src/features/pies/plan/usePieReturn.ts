@@ -1,7 +1,6 @@
 import type { PieId } from '@/core/schemas/pies';
-import { calculatePieAar } from '../pieProjection';
-import { useAnnualReturnRates } from '../piesSlice';
+import { EmptyArray } from '@/core/util/empty';
+import { type AverageReturn, useAverageReturn } from '../annualReturnRates';
 import { usePieHoldings } from '../pieStore';
 
-/** In percent a year; nothing while the return of one of its instruments is unknown. */
-export const usePieReturn = (pieId: PieId): number | undefined => calculatePieAar(useAnnualReturnRates(), usePieHoldings(pieId) ?? []);
+export const usePieReturn = (pieId: PieId): AverageReturn => useAverageReturn(usePieHoldings(pieId) ?? EmptyArray);

@@ -2,14 +2,14 @@ import { useMemo, useRef, useState } from 'react';
 import { buildCountriesSelectableItems, getCountryNameFromCode } from '@/core/l10n/countries';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useShakeableRef } from '@/core/ui/animations/Shakeable';
+import { Missing } from '@/core/ui/components/Missing';
 import { selectCountryScreen } from '@/core/ui/components/selectCountryScreen';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
 import { GroupHeader } from '@/core/ui/GroupHeader';
 import { PickerField } from '@/core/ui/inputs/PickerField';
-import { Loader } from '@/core/ui/Loader';
-import { Retry } from '@/core/ui/Retry';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
+import { EmptyArray } from '@/core/util/empty';
 import { useBusy } from '@/core/util/hooks';
 import { AddressFormFields } from '@/features/customer-details/AddressFormFields';
 import { useGetAddressLookupConfigEndpoint } from '@/features/customer-details/addressLookup';
@@ -29,10 +29,9 @@ export function UpdateAddressScreenContent() {
   const { currentResidencyCode, countriesInfo } = configuration.data ?? {};
   const { countryCode = currentResidencyCode } = useUpdateAddressStore();
   const lookup = useGetAddressLookupConfigEndpoint(countryCode ? { query: { countryCode } } : null);
-  if (!countryCode || !currentResidencyCode || !countriesInfo || !lookup.data) {
-    const error = configuration.error ?? lookup.error;
-    return error ? <Retry onRetry={() => Promise.all([configuration.refresh(), lookup.refresh()])} /> : <Loader />;
-  }
+  // Without its list of states one can still be typed.
+  const states = lookup.data?.states ?? (lookup.error ? EmptyArray : undefined);
+  if (!countryCode || !currentResidencyCode || !countriesInfo || !states) return <Missing of={[configuration, lookup]} />;
   return (
     <Form
       // Another country takes back what stands below.
@@ -40,7 +39,7 @@ export function UpdateAddressScreenContent() {
       countryCode={countryCode}
       residencyCode={currentResidencyCode}
       countries={countriesInfo}
-      states={lookup.data.states}
+      states={states}
     />
   );
 }
