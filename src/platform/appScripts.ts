@@ -1,4 +1,6 @@
 /** In a browser most of the app's code comes when it is needed, and may not come. On a phone it is all there. */
+export const canScriptsBeMissing: boolean = false;
+
 export const isMissingScript = (_error: unknown): boolean => false;
 
 /** Tells of each one that can't be had, whoever needs it. */

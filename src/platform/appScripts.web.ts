@@ -1,5 +1,7 @@
 import type * as phone from './appScripts';
 
+export const canScriptsBeMissing: typeof phone.canScriptsBeMissing = true;
+
 /** A server may answer with a page in place of the script: that loads, and holds no modules. */
 export const isMissingScript: typeof phone.isMissingScript = (error) =>
   error instanceof Error && (error.name === 'AsyncRequireError' || /^Chunk .* did not finish/.test(error.message));

@@ -4,6 +4,7 @@ import { startCrashReporter } from '@/core/analytics/crashReporter';
 import { setBaseURL } from '@/core/api/apiConfiguration';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { endpointLogging } from '@/core/api/endpointLogging';
+import { setOutcomeTeller } from '@/core/api/executeRequest';
 import { adjustServerTime } from '@/core/api/useGetServerTimestamp';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
@@ -16,6 +17,7 @@ import { explainMissingCode } from '@/core/layout/explainMissingCode';
 import { removeAllScheduledLayers } from '@/core/layout/layers';
 import { preload } from '@/core/layout/lazy';
 import { setFeaturesLoader } from '@/core/layout/loadContent';
+import { loadWhatFollows } from '@/core/layout/loadWhatFollows';
 import { registry } from '@/core/layout/registry';
 import { startLayout } from '@/core/layout/RootLayer';
 import { showIntro, startFollowingTabs } from '@/core/layout/tabs';
@@ -95,6 +97,7 @@ const listeners: (() => unknown)[] = [
   startFollowingTappedPushes,
   startCleaningUpAfterLogOut,
   () => setFeaturesLoader(loadFeatures),
+  () => setOutcomeTeller({ load: loadWhatFollows, explain: () => void explainMissingCode() }),
   () => setAfterLogIn(afterLogIn),
   () =>
     setLogInHooks({

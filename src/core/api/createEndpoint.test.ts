@@ -7,6 +7,7 @@ import { BaseUrlPresets } from './baseUrlPresets';
 import { createEndpoint, registerExecuteErrorCallback } from './createEndpoint';
 import { createEndpointErrorDescriptor, isOutcomeUnknown, setCommonErrorReaction } from './endpointErrors';
 import type { EndpointDescription, Interceptor } from './endpointTypes';
+import { setOutcomeTeller } from './executeRequest';
 import { FormDataFile } from './requestBody';
 import { type TestAnswer, startTestServer } from './testServer';
 
@@ -369,4 +370,19 @@ describe('interceptors', () => {
     expect(result).toMatchObject({ ok: false, error: { statusCode: 400, info: { message: 'Error: Device id missing' } } });
     expect(server.requests).toEqual([]);
   });
+});
+
+test('what mustn’t be made twice isn’t sent while nothing could tell how it ended', async () => {
+  const explain = jest.fn();
+  const load = jest.fn().mockRejectedValueOnce(new TypeError('No script')).mockResolvedValue(undefined);
+  setOutcomeTeller({ load, explain });
+  expect((await createWrite({ isIdempotent: true }).execute({})).ok).toBe(true);
+  const refused = await createWrite().execute({});
+  expect([load.mock.calls.length, server.requests.length]).toEqual([1, 1]);
+  if (refused.ok) throw new Error('It was sent');
+  expect(isOutcomeUnknown(refused.error)).toBe(false);
+  refused.error.handle();
+  expect(explain).toHaveBeenCalledTimes(1);
+  expect((await createWrite().execute({})).ok).toBe(true);
+  setOutcomeTeller({ load: () => undefined, explain });
 });

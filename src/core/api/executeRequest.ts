@@ -36,6 +36,17 @@ export function setUnreadableAnswerReporter(reporter: AnswerReporter): void {
   reportToService = reporter;
 }
 
+type OutcomeTeller = {
+  /** Brings what will say how a write ended. Nothing when it is all there. */
+  load: () => Promise<unknown> | undefined;
+  /** Says why nothing was sent. */
+  explain: () => void;
+};
+let outcomeTeller: OutcomeTeller = { load: () => undefined, explain: silent };
+
+/** Without an outcome on display the customer would make it again: a write that mustn't be made twice waits for whatever tells it. */
+export const setOutcomeTeller = (teller: OutcomeTeller): void => void (outcomeTeller = teller);
+
 const context: InterceptorContext = {
   continue: () => ({ continue: true }),
   ok: (data) => ({ continue: false, response: { ok: true, data } }),
@@ -69,6 +80,16 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     if (access === 'write' && typeof options.baseUrl !== 'string') http.headers['Idempotency-Key'] = randomUUID();
   } catch (error) {
     return refuse(endpoint, error);
+  }
+
+  if (access === 'write' && !options.isIdempotent && !options.isAboutSession) {
+    try {
+      const loading = outcomeTeller.load();
+      if (loading) await loading;
+    } catch (error) {
+      reportError(error, `Before ${endpoint.id}`);
+      return fail(endpoint, 'unknown', 400, { code: 'OutcomeMissing' }, outcomeTeller.explain);
+    }
   }
 
   const devOptions = getEndpointDevOptions(route.name);

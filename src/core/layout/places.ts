@@ -125,6 +125,14 @@ export function getFocusedPlaces(): Place[] {
     .flatMap(({ id }) => [...places].filter((place) => place.layerId === id && (id !== ROOT_LAYER_ID || place.tabId === tabId)));
 }
 
+/** Whether or not a loader or an alert lies over it. */
+export const getPlaceOnTop = (): Place | undefined =>
+  getLayersInOrder()
+    .filter((layer) => !layer.isClosing)
+    .toReversed()
+    .map(({ id }) => [...places].find((place) => place.layerId === id && (id !== ROOT_LAYER_ID || place.tabId === getCurrentTabId())))
+    .find((place) => place !== undefined);
+
 function setRoutes({ screens }: LayoutRoute, routes: readonly ScreenRoute[]): void {
   const removed = screens.getState().routes.filter((route) => !routes.some((next) => next.key === route.key));
   screens.setState({ routes });

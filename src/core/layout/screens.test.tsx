@@ -5,6 +5,8 @@ import { handleBackPress } from './backPress';
 import { LayerHost } from './LayerHost';
 import { addLayer, closeLayers, getLayersInOrder } from './layers';
 import { LayoutPresets } from './layoutModel';
+import { lazy } from './lazy';
+import { loadWhatFollows } from './loadWhatFollows';
 import { getOpenScreens } from './places';
 import { registerScreen } from './registerScreen';
 import { registerTabsFrame } from './registry';
@@ -246,6 +248,19 @@ test('screens move between column and stack and keep what was typed', async () =
     expect(inputs.map((input) => (input as HTMLInputElement).value)).toEqual(['finch', 'buy']);
   }
   resize(390);
+});
+
+test('whatever a modal leads on to is there before something is sent from it; a tab’s many screens aren’t fetched for that', async () => {
+  const load = jest.fn(async () => () => 'done');
+  registerScreen({ id: 'receipt', header: {}, content: lazy(load) });
+  const form = registerScreen({ id: 'form', header: {}, layouts: LayoutPresets.SingleColumn(['receipt']), content: () => null });
+  await loadWhatFollows();
+  expect(load).not.toHaveBeenCalled();
+  await act(() => form.open());
+  const stopLoading = addLayer({ component: () => null });
+  await loadWhatFollows();
+  expect(load).toHaveBeenCalledTimes(1);
+  act(() => stopLoading(false));
 });
 
 test('200 screens opened and closed leave nothing behind', async () => {
