@@ -17,7 +17,7 @@ export async function orderCard({ page, logIn, takePicture }: Journey): Promise<
   await page.getByTestId('home-address').getByText('12 Harbour Lane').waitFor();
   await press(page, 'address-next');
   await press(page, 'name-next');
-  await page.getByText(/^Paid from the £/).waitFor();
+  await page.getByText(/^Paid from your card’s cash/).waitFor();
   await takePicture('order');
   await press(page, 'order-card');
   await press(page, 'card-terms-confirm-button');

@@ -14,7 +14,7 @@ export async function findClosedPosition({ page, logIn, takePicture }: Journey):
   };
   await logIn('bruno@example.com');
   await pressText('Northern Crude', page.getByTestId('screen-home'));
-  await pressText('Sell 40', page.getByTestId('screen-instrument'));
+  await pressText('Sold 40', page.getByTestId('screen-instrument'));
   await pressText('History');
   await ticket.getByText('Overnight fee', { exact: true }).first().waitFor();
   await takePicture('ticket');

@@ -27,21 +27,21 @@ export async function cfds({ page, logIn, takePicture }: Journey): Promise<void>
   await takePicture('ticket');
   await place('Buy now');
 
-  await press('Buy 2', instrument);
+  await press('Bought 2', instrument);
   await press('Profit and loss');
   const price = ticket.getByRole('textbox').filter({ visible: true }).first();
   const stop = toNumber(await price.inputValue()) - 20;
   await price.fill(String(stop));
   await takePicture('stop');
   await place('Save changes');
-  await press('Buy 2', instrument);
+  await press('Bought 2', instrument);
   await ticket.getByText(new RegExp(stop.toLocaleString('en'))).waitFor();
 
   await press('Size');
   await press(/^Sell \$/);
   await press('50%');
   await place('Sell now');
-  await press('Buy 1', instrument);
+  await press('Bought 1', instrument);
   await press('Size');
   await press(/^Sell \$/);
   await press('Max');
@@ -49,7 +49,7 @@ export async function cfds({ page, logIn, takePicture }: Journey): Promise<void>
   await place('Close position');
   await page.getByTestId('in-app-banner').getByText('Sold 1 Gold.').last().waitFor();
   await takePicture('closed');
-  await instrument.getByText('Buy 1', { exact: true }).waitFor({ state: 'detached' });
+  await instrument.getByText('Bought 1', { exact: true }).waitFor({ state: 'detached' });
 
   await page.keyboard.press('Escape');
   await page.getByTestId('tab-button-search').click();
@@ -137,7 +137,11 @@ export async function cfdsOnTheChart({ page, logIn, takePicture }: Journey): Pro
   if (Math.abs((await findStop()) - y - 20) > 8) throw new Error('The stop isn’t where it was dragged to');
   await page.mouse.click(box.x + 200, box.y + (await findStop()), { button: 'right' });
   await chart.getByRole('button', { name: 'Cancel order' }).click();
-  await page.getByTestId('in-app-banner').getByText('Order cancelled').last().waitFor();
+  await page
+    .getByTestId('in-app-banner')
+    .getByText(/^Order for .* cancelled$/)
+    .last()
+    .waitFor();
 
   const tradeBox = page.getByTestId('trade-box');
   await tradeBox.getByTestId('trade-box-quantity').fill('0.3');

@@ -12,7 +12,7 @@ export async function copyPie({ page, logIn, takePicture, network }: Journey): P
   };
 
   await beginNewPie({ page, logIn });
-  await page.getByTestId('institutional-pie-whole-world').getByText('2 variants · costs 0.18%').waitFor();
+  await page.getByTestId('institutional-pie-whole-world').getByText('2 variants · costs 0.18% a year').waitFor();
   await press(page, 'institutional-pie-whole-world');
 
   const past = page.getByTestId('ready-made-pie-return');

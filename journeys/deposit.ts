@@ -16,9 +16,9 @@ export async function deposit({ page, logIn, takePicture, network }: Journey): P
   await logIn('kira@example.com');
   await page.waitForTimeout(450);
   await page.getByRole('button', { name: 'Pay in' }).click();
-  await expectText('You pay £100.00, and it’s here at once.');
+  await expectText('You pay £100.00. No fee.');
   await press('numpad-suggestion-£2,500');
-  await expectText('You pay £2,503.50. £2,500.00 is here at once.');
+  await expectText('You pay £2,503.50. £2,500.00 for your account, the rest is the fee.');
   await takePicture('amount');
   await payWith('3220');
   await press('card-checkout-approve');
@@ -33,7 +33,7 @@ export async function deposit({ page, logIn, takePicture, network }: Journey): P
   await press('trade-button-buy');
   await press(/^deposit-funds/);
   // The card is known from now on, and there is no free rest of the fee any more.
-  await expectText('You pay £100.70. £100.00 is here at once.');
+  await expectText('You pay £100.70. £100.00 for your account, the rest is the fee.');
   await press('deposit-method');
   await press('deposit-method-NEW_CARD');
   await payWith('0002');

@@ -36,7 +36,7 @@ export async function depositByBank({ page, logIn, takePicture }: Journey): Prom
   await takePicture('connected');
   await press('next-button');
 
-  await expectText('You pay £100.00, and it’s here at once.');
+  await expectText('You pay £100.00. No fee.');
   await press('deposit-button');
   await answerAtBank('approve');
   await expectText('£100.00 is here');

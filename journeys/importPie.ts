@@ -8,7 +8,7 @@ export async function importPie({ page, logIn, takePicture }: Journey): Promise<
   await page.getByTestId('portfolio-list').waitFor();
   await page.getByText('Someday', { exact: true }).first().click();
   await press(page, 'pie-menu');
-  await page.getByText('Import investments').click();
+  await page.getByText('Move shares in').click();
 
   await press(page, 'select-all-checkbox');
   await press(page, 'move-instruments-next');

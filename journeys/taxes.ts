@@ -113,7 +113,7 @@ export async function taxExemption({ page, logIn, takePicture, network }: Journe
     return isOrder ? { fault: 'cut' } : {};
   };
   await press('save-tax-exemption');
-  await page.getByText('Your order is in place').waitFor();
+  await page.getByText('Your exemption order is in place').waitFor();
   if (sent !== 1) throw new Error(`The order was sent ${sent} times`);
   await press('close-button');
   await page.getByTestId('tax-exemption-rest').getByText('€1,087.40').waitFor();

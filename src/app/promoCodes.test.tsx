@@ -27,11 +27,11 @@ async function enter(code: string): Promise<void> {
 test.each([
   ['HARVEST26', 'You’ve got a free share', /^One share of Alder & Finch Foods is yours/, 'Done'],
   ['TENNER', 'You’ve got £10.00', /^£10.00 is in your account/, 'Done'],
-  ['FIRSTSTEP', 'One step to go', /^Deposit by .* and your reward/, 'Add funds'],
+  ['FIRSTSTEP', 'One step to go', /^Deposit by .* and your reward/, 'Deposit'],
   ['HUNDRED', 'One step to go', /^Invest £100.00 or more/, 'Done'],
   ['INVESTONLY', 'You’ve got a free share', /^A free share goes into your Invest account/, 'Switch to Invest'],
   ['RATEUP', 'Your code counts', /^Your cash earns 5.5%/, 'Done'],
-  ['RATELATER', 'Your code counts', /^Deposit by/, 'Add funds'],
+  ['RATELATER', 'Your code counts', /^Deposit by/, 'Deposit'],
   ['FRIENDLESS', 'No reward yet', /no share to give away right now/, 'Invite friends'],
   ['FRIENDLY', 'No reward yet', /^We can’t give you the reward/, 'Done'],
 ])('%s', async (code, title, body, button) => {

@@ -21,6 +21,17 @@ test.each([
   ['constructor.name', undefined],
 ])('the text of %j is %j', (key, text) => expect(translate(key)).toBe(text));
 
+test.each([
+  ['one.of', { count: 1 }, 'a thing'],
+  ['one.of', { count: '1', price: 2 }, 'a thing'],
+  ['one.of', { count: 2 }, '2 things'],
+  ['one.of', { count: 10, price: 1 }, '10 things'],
+  ['one.plain', { count: 1 }, 'the 1'],
+])('%s of %j is %s', (key, values, text) => {
+  addTextsForLanguageCode('en', { 'one.of': '{count} things', 'one.of.one': 'a thing', 'one.plain': 'the {count}' });
+  expect(translate(key, values)).toBe(text);
+});
+
 test('a general text in the customer’s language comes before a special one in English', () => {
   addTextsForLanguageCode('de', { 'UIControls.OK': 'Gut' });
   act(() => setCurrentLanguageCode('de'));

@@ -17,12 +17,17 @@ type TextOf<Key> = Key extends readonly [...unknown[], infer Last]
 
 export type Translate = <const Key extends string | readonly string[]>(key: Key, ...values: (TextValues | undefined)[]) => TextOf<Key>;
 
+/** What texts count with. */
+const COUNTS = ['count', 'days', 'quantity', 'n'];
+
 /**
- * The text of the first key that has one, with its placeholders filled; nothing when none has.
- * In components use `useTranslate`, which follows the language.
+ * The text of the first key that has one, with its placeholders filled; nothing when none has. For one of something it is the key with
+ * `.one` behind it, where there is such a text: "videos.count.one". In components use `useTranslate`, which follows the language.
  */
 export const translate: Translate = <const Key extends string | readonly string[]>(key: Key, ...values: (TextValues | undefined)[]) => {
-  const text = typeof key === 'string' ? (getText(key) ?? getShippedText(key)) : findText(key);
+  const isOne = values.length > 0 && COUNTS.some((name) => String(findValue(name, values)) === '1');
+  const keys = isOne ? [key].flat().flatMap((each) => [`${each}.one`, each]) : key;
+  const text = typeof keys === 'string' ? (getText(keys) ?? getShippedText(keys)) : findText(keys);
   return (text === undefined ? undefined : runTranslationPostProcessing(text, ...values)) as TextOf<Key>;
 };
 

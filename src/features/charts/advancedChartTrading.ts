@@ -51,7 +51,9 @@ function showAssociatedOrderUpdatedNotificationBanner(ticker: string, kind: 'con
     timestamp,
     badge: 'notification_badge_type_check',
     important: true,
-    plainText: translate(kind === 'confirmed' ? 'PendingViewController.infoAlertTitle' : 'PushNotification.pending-order-cancelled'),
+    plainText: translate(kind === 'confirmed' ? 'PendingViewController.infoAlertTitle' : 'PushNotification.pending-order-cancelled', {
+      instrument: getInstrument(ticker)?.fullName ?? ticker,
+    }),
   });
 }
 

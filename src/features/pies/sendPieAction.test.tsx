@@ -12,7 +12,7 @@ const HOME = 1012;
 
 test.each([
   { status: 409, outcome: 'refused', text: 'Nothing was bought or sold for Home team in your Invest account.' },
-  { status: 504, outcome: 'unknown', text: /didn’t answer to your order for Home team.*in your Invest account/ },
+  { status: 504, outcome: 'unknown', text: /No answer came to your order for Home team.*in your Invest account/ },
 ])('an investment that is $outcome after a change of account is told with its pie and account', async ({ status, outcome, text }) => {
   renderInApp(<></>);
   await fetchAllPies(true);

@@ -49,7 +49,9 @@ export function CfdOpenPositionItem({ positionId, openInstrumentFromShortcut, so
       />
       <PressableCardTitle flex={1}>
         <CoreText.ContentRegular plain monospacedDigits lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
-          {`${translateText(`BuySellView.${direction}`)} ${formatQuantity(Math.abs(quantity))}`}
+          {translateText(direction === 'buy' ? 'cfd.position.bought' : 'cfd.position.sold', {
+            quantity: formatQuantity(Math.abs(quantity)),
+          })}
         </CoreText.ContentRegular>
         <CoreText.DescriptionLight plain monospacedDigits lineHeight="compact" color={text2}>
           {translateText('cfd.position.at-price', { price: formatPrice(averagePrice ?? 0) })}

@@ -74,7 +74,7 @@ function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & {
     <TradingOrderItemContainer
       {...props}
       ref={container}
-      confirmButtonText={translateText('UIControls.cancel')}
+      confirmButtonText={translateText('pending-orders.cancel.button')}
       terminateOrder={() => void cancel()}
       isTerminating={isLoading}
       bottomSeparatorMarginLeft={67}
@@ -91,7 +91,7 @@ function AssetOrderItem({ order, sourceUI, ...props }: TradingOrderItemProps & {
           iconSize={14}
           iconColor={altIcon}
           marginRight={10}
-          aria-label={translateText('UIControls.cancel')}
+          aria-label={translateText('pending-orders.cancel.button')}
           onPress={press}
         />
       )}
@@ -174,7 +174,7 @@ function OrderTitle({ order }: { order: PendingOrder }) {
   const amount = order.isValueOrder ? formatValue(Math.abs(order.value ?? 0)) : formatQuantity(Math.abs(order.quantity ?? 0));
   return (
     <CoreText.ContentRegular plain monospacedDigits lineHeight="compact" numberOfLines={1} adjustsFontSizeToFit>
-      {`${translateText(`BuySellView.${extractPendingOrderDirection(order)}`)} ${amount}`}
+      {translateText(`pending-orders.${extractPendingOrderDirection(order)}`, { amount })}
     </CoreText.ContentRegular>
   );
 }

@@ -249,7 +249,7 @@ test('who has gone to another account while it was sent is told, and sees no pag
   await confirm();
   await delay(700);
   await switchAccount({ type: 'by-account-id', subSystem: 'LIVE', accountId: 102, sourceUI: 'more' });
-  expect(await screen.findByText('£20.00 is on its way to your bank.')).toBeTruthy();
+  expect(await screen.findByText('We have your request for £20.00.')).toBeTruthy();
   expect(screen.queryByTestId('screen-withdrawalSuccess')).toBeNull();
   await session.service.control('delay', { path, ms: 0 });
 });

@@ -31,7 +31,7 @@ test('an instrument’s page leads to the ready-made pies that hold it, but not 
 
   show('trading');
   const card = await screen.findByTestId('suggested-pie-card-0');
-  expect(card.textContent).toMatch(/Whole World25% in .*\+9\.9%last year/);
+  expect(card.textContent).toMatch(/Whole World25% in .*\+9\.9%past 12 months/);
   expect(getQueries()).toEqual([expect.stringMatching(/ticker=MAMSH_EQ&countryCode=GB&currencyCode=GBP/)]);
   expect(screen.getByTestId('suggested-pie-card-empty')).toBeTruthy();
   fireEvent.click(card);

@@ -92,7 +92,7 @@ test('a tile counts its variants', async () => {
   const show = (shown: InstitutionalPieGroup) =>
     renderInApp(<InstitutionalPieGroupTile group={shown} buttonMode="forward-arrow" onPress={() => {}} />);
   show(result.data);
-  expect(screen.getByText('2 variants · costs 0.18%')).toBeTruthy();
+  expect(screen.getByText('2 variants · costs 0.18% a year')).toBeTruthy();
   show({ ...result.data, pieVariants: result.data.pieVariants.slice(0, 1) });
-  expect(screen.getByText('1 variant · costs 0.18%')).toBeTruthy();
+  expect(screen.getByText('1 variant · costs 0.18% a year')).toBeTruthy();
 });

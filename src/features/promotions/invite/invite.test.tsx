@@ -59,7 +59,13 @@ test('a friend is invited once, however often the button is pressed', async () =
   await press();
   await press();
   expect(openComposer.mock.calls).toEqual([
-    [{ to: 'jonah@bright.example', subject: 'A free share for you', body: expect.stringMatching(/£100:\nhttps:.*invite\/ADA1$/) }],
+    [
+      {
+        to: 'jonah@bright.example',
+        subject: 'A free share for you',
+        body: expect.stringMatching(/£100\. Shares can lose value\.\nhttps:.*invite\/ADA1$/),
+      },
+    ],
   ]);
   // Put aside, it can be tried again.
   await act(async () => answer(false));

@@ -39,7 +39,7 @@ test('a key is made with just the rights that the customer gives it, and its sec
   await press(screen.getByTestId('restricted'));
   type('key-addresses', '10.0.0.1, 10.0.0');
   await press(screen.getByTestId('create-key'));
-  expect(await screen.findByText('No addresses: 10.0.0')).toBeTruthy();
+  expect(await screen.findByText('Not an IP address: 10.0.0')).toBeTruthy();
   type('key-addresses', '10.0.0.1, 10.0.0.1');
   await press(screen.getByTestId('create-key'));
   await waitFor(() => expect(openDetails).toHaveBeenCalledTimes(1));

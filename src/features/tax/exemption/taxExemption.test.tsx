@@ -43,7 +43,7 @@ test('nobody who goes back while an order is on its way hears that it was not sa
   await rest();
   expect(screen.queryByText('Discard changes')).toBeNull();
   await session.service.control('delay', { path, ms: 0 });
-  await screen.findByText('Your order is in place');
+  await screen.findByText('Your exemption order is in place');
   await press('close-button');
   await waitFor(() => expect(screen.queryByTestId('save-tax-exemption')).toBeNull());
 });

@@ -1,0 +1,3 @@
+export const computedTexts = {
+  'pending-orders.{}': ['buy', 'sell'],
+};
