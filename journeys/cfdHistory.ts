@@ -16,7 +16,7 @@ export async function findClosedPosition({ page, logIn, takePicture }: Journey):
   await pressText('Northern Crude', page.getByTestId('screen-home'));
   await pressText('Sold 40', page.getByTestId('screen-instrument'));
   await pressText('History');
-  await ticket.getByText('Overnight fee', { exact: true }).first().waitFor();
+  await ticket.getByText('Overnight interest', { exact: true }).first().waitFor();
   await takePicture('ticket');
   await pressText('Size');
   await pressText(/^Buy £/);
@@ -36,7 +36,7 @@ export async function findClosedPosition({ page, logIn, takePicture }: Journey):
   await page.waitForTimeout(500);
   await closed.click();
   const result = page.getByTestId('cfd-result-details');
-  await result.getByText('Overnight fees', { exact: true }).waitFor();
+  await result.getByText('Overnight interest', { exact: true }).waitFor();
   await takePicture('result');
   const amounts = [...(await result.innerText()).matchAll(/([+-]?)£([\d,]+\.\d\d)/g)].map(([, sign, digits]) =>
     Number(`${sign}${digits!.replaceAll(',', '')}`),

@@ -47,7 +47,11 @@ export async function cfds({ page, logIn, takePicture }: Journey): Promise<void>
   await press('Max');
   await takePicture('close');
   await place('Close position');
-  await page.getByTestId('in-app-banner').getByText(/^Sold 1 Gold at /).last().waitFor();
+  await page
+    .getByTestId('in-app-banner')
+    .getByText(/^Sold 1 Gold at /)
+    .last()
+    .waitFor();
   await takePicture('closed');
   await instrument.getByText('Bought 1', { exact: true }).waitFor({ state: 'detached' });
 

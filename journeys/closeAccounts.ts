@@ -23,10 +23,10 @@ export async function closeAccounts({ page, logIn, network, takePicture }: Journ
   await page.getByTestId('close-account').click();
   await page.getByText('This can’t be undone').waitFor();
   await close();
-  await page.getByText('Your cash ISA still earns interest').waitFor();
+  await page.getByText('Your Cash ISA still earns interest').waitFor();
   await takePicture('interest');
   await press('Switch interest off');
-  await page.getByText('Your cash ISA still earns interest').waitFor({ state: 'detached' });
+  await page.getByText('Your Cash ISA still earns interest').waitFor({ state: 'detached' });
 
   network.decide = ({ path }) => (path.endsWith('/customers/deactivate') ? { fault: 'unheard' } : {});
   await close();

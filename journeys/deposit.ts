@@ -15,7 +15,7 @@ export async function deposit({ page, logIn, takePicture, network }: Journey): P
 
   await logIn('kira@example.com');
   await page.waitForTimeout(450);
-  await page.getByRole('button', { name: 'Pay in' }).click();
+  await page.getByRole('button', { name: 'Deposit' }).click();
   await expectText('You pay £100.00. No fee.');
   await press('numpad-suggestion-£2,500');
   await expectText('You pay £2,503.50. £2,500.00 for your account, the rest is the fee.');

@@ -16,7 +16,7 @@ export async function followStory({ page, logIn, takePicture }: Journey): Promis
   await logIn('uma@example.com');
   await page.getByTestId('story').getByText('Let your money see the world').waitFor();
   await takePicture('story');
-  await press('Add money');
+  await press('Deposit');
   await pressTestId('deposit-button');
   await pressTestId('card-checkout-4242');
   await expectText('£100.00 is here');

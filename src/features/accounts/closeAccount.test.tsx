@@ -39,7 +39,7 @@ test('interest stands in the way until it is off; a lost answer is told from a c
   await retrieveCustomerAccounts();
   await closeAccountScreen.open({}, { strategy: 'modal' });
   await close();
-  await screen.findByText('Your cash ISA still earns interest');
+  await screen.findByText('Your Cash ISA still earns interest');
   expect(getCustomerIsLoggedIn()).toBe(true);
   fireEvent.click(screen.getByText('Switch interest off'));
   await waitFor(() => expect(screen.queryByText('Switch interest off')).toBeNull());
