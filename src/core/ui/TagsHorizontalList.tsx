@@ -56,7 +56,8 @@ export const TagsHorizontalList = memo(function TagsHorizontalList<Item extends 
       marginTop={-BLEED}
       marginBottom={-BLEED}
       contentContainerStyle={{ paddingVertical: BLEED }}
-      style={style}
+      // By itself it grows, on phones to whatever height the page has left.
+      style={[{ flexGrow: 0 }, style]}
       onLayout={({ nativeEvent }) => {
         width.current = nativeEvent.layout.width;
         showSelected(false);

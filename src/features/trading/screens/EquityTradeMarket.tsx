@@ -25,7 +25,7 @@ export const EquityTradeMarket = memo(function EquityTradeMarket({ onIsValueOrde
   return (
     <>
       <EquityTradeScroller ref={scrollView} {...scrollerProps}>
-        <CoreView flexGrow={1} minHeight={24} />
+        <CoreView flexGrow={1} height={24} />
         <CoreView alignItems="center" marginBottom={24}>
           {instrument && <InstrumentAvatarWithMarketStatus ticker={instrument.ticker} size={60} />}
         </CoreView>
