@@ -3,6 +3,7 @@ import { type GestureResponderEvent, StyleSheet, View, type ViewInstance } from 
 import Animated, { Easing, cancelAnimation, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
+import { SightProvider } from '@/core/util/sight';
 import { getFocusedElement, holdFocusWithin } from '@/platform/keyboardFocus';
 import { KeyboardProvider } from '@/platform/keyboardHeight';
 import { BlurableContent } from '@/platform/screenBlur';
@@ -138,7 +139,9 @@ function OpenLayer({ layer }: { layer: Layer }) {
         <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: getMaskColor?.(colors) ?? colors.overlay }, maskStyle]} />
       )}
       <LayerIdContext.Provider value={id}>
-        <FocusSourceProvider value={focusSource}>{content}</FocusSourceProvider>
+        <FocusSourceProvider value={focusSource}>
+          <SightProvider isInSight={layer.isFocused}>{content}</SightProvider>
+        </FocusSourceProvider>
       </LayerIdContext.Provider>
       {takesFocus && (isClosing ? <TouchBlocker style={StyleSheet.absoluteFill} /> : <TouchShield style={StyleSheet.absoluteFill} />)}
     </View>

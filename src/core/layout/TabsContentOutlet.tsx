@@ -1,4 +1,5 @@
 import { CoreView, fillParent } from '@/core/ui/CoreView';
+import { SightProvider } from '@/core/util/sight';
 import { PlaceView } from './drawing/PlaceView';
 import { unseen } from './drawing/unseen';
 import { FocusExtensionProvider } from './screenFocus';
@@ -13,9 +14,11 @@ export function TabsContentOutlet() {
     <CoreView flex={1}>
       {Object.values(placesByTabId).map((place) => (
         <CoreView key={place.key} {...fillParent} {...(place !== current && { 'aria-hidden': true, pointerEvents: 'none', style: unseen })}>
-          <FocusExtensionProvider isFocused={place === current}>
-            <PlaceView place={place} />
-          </FocusExtensionProvider>
+          <SightProvider isInSight={place === current}>
+            <FocusExtensionProvider isFocused={place === current}>
+              <PlaceView place={place} />
+            </FocusExtensionProvider>
+          </SightProvider>
         </CoreView>
       ))}
     </CoreView>

@@ -1,10 +1,11 @@
-import { useCallback, useEffect, useMemo, useRef, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import type { z } from 'zod';
 import { logException } from '@/core/analytics/crashReporter';
 import { isDevServer } from '@/core/api/apiConfiguration';
 import { useEventCallback } from '@/core/util/hooks';
 import { maskSecrets } from '@/core/util/maskSecrets';
 import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { useMovingValue } from '@/core/util/sight';
 import { incomingEvents, socketLayerEvents } from './connection';
 
 export type EventSchemas = Record<string, { schema: z.ZodType }>;
@@ -200,7 +201,7 @@ export function createEventClient<Events extends EventSchemas>(
         return selected;
       };
     }, [event, key, select]);
-    return useSyncExternalStore(follow, getSelected);
+    return useMovingValue(follow, getSelected);
   }
 
   function useEventData<Event extends Name>(event: Event, key: string = ANY): EventData<Payload<Event>> | undefined {

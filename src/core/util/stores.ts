@@ -2,6 +2,7 @@ import { replaceEqualDeep } from '@tanstack/react-query';
 import { useRef } from 'react';
 import { type StateCreator, type StoreApi, type UseBoundStore, create } from 'zustand';
 import { onAccountReset, onCustomerReset } from './session';
+import { useMovingValue } from './sight';
 
 export type Store<State> = UseBoundStore<StoreApi<State>>;
 
@@ -10,6 +11,14 @@ export function createAccountStore<State>(initialise: StateCreator<State>): Stor
   const store = create(initialise);
   onAccountReset(() => store.setState(store.getInitialState(), true));
   return store;
+}
+
+/** For records that move with the prices: what nobody sees isn't drawn for them. */
+export function createMovingAccountStore<State>(initialise: StateCreator<State>): Store<State> {
+  const store = createAccountStore(initialise);
+  const useStore = (select: (state: State) => unknown = (state) => state) =>
+    useMovingValue(store.subscribe, () => select(store.getState()));
+  return Object.assign(useStore, store) as Store<State>;
 }
 
 /** A small reactive store that returns to its initial state when the customer changes or logs out. */

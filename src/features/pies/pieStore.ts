@@ -5,7 +5,7 @@ import type { Pie, PieId, PieSlice, PieUpdate } from '@/core/schemas/pies';
 import { type RecurringInterval, RecurringIntervalBaseSchema } from '@/core/schemas/recurringPayments';
 import { createListeners } from '@/core/util/createListeners';
 import { useValueDidUpdate } from '@/core/util/hooks';
-import { createAccountStore, createReader, useDerived } from '@/core/util/stores';
+import { createMovingAccountStore, createReader, useDerived } from '@/core/util/stores';
 import { getAccountId, useAccountType } from '@/store/customer/customer';
 import { rememberWhetherAccountHasPies } from './hasPiesCache';
 import {
@@ -35,7 +35,7 @@ type State = {
 type Id = PieId | null | undefined;
 export type PieSliceWithPercents = Pick<PieSlice, 'ticker' | 'expectedShare' | 'currentShare'>;
 
-export const usePiesStore = createAccountStore<State>(() => ({ piesById: new Map(), hasFetchedAllPies: false }));
+export const usePiesStore = createMovingAccountStore<State>(() => ({ piesById: new Map(), hasFetchedAllPies: false }));
 const { getState, setState } = usePiesStore;
 
 const allPiesListeners = createListeners<(pies: readonly Pie[]) => void>('All pies');

@@ -1,6 +1,6 @@
 import type { TradingType } from '@/core/schemas/accountKinds';
 import type { Cash } from '@/core/schemas/accountSummaries';
-import { createAccountStore, createReader } from '@/core/util/stores';
+import { createMovingAccountStore, createReader } from '@/core/util/stores';
 import {
   calculateCfdGrossPpl,
   getCashToInvest,
@@ -14,7 +14,7 @@ import {
 } from './accountFigures';
 
 /** The current account's cash, as its last summary or message had it. Nothing before the first. */
-export const useCashStore = createAccountStore<{ cash?: Cash }>(() => ({}));
+export const useCashStore = createMovingAccountStore<{ cash?: Cash }>(() => ({}));
 
 export const setCash = (cash: Cash): void => useCashStore.setState({ cash });
 

@@ -2,7 +2,7 @@ import type { InstrumentCategory } from '@/core/schemas/instrumentCategory';
 import type { OpenPosition } from '@/core/schemas/openPosition';
 import type { TradingDirection } from '@/core/schemas/tradingDirection';
 import { uniq } from '@/core/util/collections';
-import { createAccountStore, createReader, useDerived } from '@/core/util/stores';
+import { createMovingAccountStore, createReader, useDerived } from '@/core/util/stores';
 import {
   type Allocation,
   type AllocationItem,
@@ -28,7 +28,7 @@ type Order = { sorted: boolean };
 type Instrument = { ticker: string; category: InstrumentCategory };
 
 /** The current account's open positions: one for each instrument, in a CFD account any number, long and short. */
-export const usePositionsStore = createAccountStore<State>(() => ({ positionsById: new Map() }));
+export const usePositionsStore = createMovingAccountStore<State>(() => ({ positionsById: new Map() }));
 
 /** With tickers, only the positions of these instruments are brought in line. */
 export function setPositions(positions: readonly OpenPosition[], tickers?: readonly string[], unreadable?: readonly string[]): void {

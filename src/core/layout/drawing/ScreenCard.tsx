@@ -13,6 +13,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { getMotionDuration } from '@/core/ui/animations/motion';
 import { useColors } from '@/core/ui/theme';
 import { useEventCallback } from '@/core/util/hooks';
+import { SightProvider } from '@/core/util/sight';
 import { getFocusedElement, giveFocusBack } from '@/platform/keyboardFocus';
 import { holdInteraction, useGestureInteraction } from '../interactions';
 import type { Frame } from './buildLayout';
@@ -99,7 +100,7 @@ export function ScreenCard({ card: { progress, isLeaving, moves }, frame, above,
           aria-hidden={isUnseen || isLeaving}
           style={[place, { overflow: 'hidden' }, isUnseen && unseen, style]}
         >
-          {children}
+          <SightProvider isInSight={!isUnseen}>{children}</SightProvider>
           <Animated.View pointerEvents="none" style={[{ position: 'absolute', inset: 0, backgroundColor: colors.black }, shadeStyle]} />
         </Animated.View>
       </SwipeBack>
