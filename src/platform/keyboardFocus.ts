@@ -1,4 +1,7 @@
-import type { ViewInstance } from 'react-native';
+import { TextInput, type ViewInstance } from 'react-native';
+
+/** The field that is being typed in. */
+export const getFocusedField = (): Pick<ViewInstance, 'measureInWindow'> | null => TextInput.State.currentlyFocusedInput() ?? null;
 
 /** What has the keyboard's focus now. */
 export const getFocusedElement = (): unknown => null;

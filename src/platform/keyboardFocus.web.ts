@@ -23,6 +23,17 @@ function keepTabWithin(event: KeyboardEvent): void {
   (event.shiftKey ? elements.at(-1) : elements[0])?.focus();
 }
 
+export function getFocusedField(): Pick<ViewInstance, 'measureInWindow'> | null {
+  const { activeElement } = document;
+  if (!activeElement?.matches('input, textarea')) return null;
+  return {
+    measureInWindow(tell) {
+      const { x, y, width, height } = activeElement.getBoundingClientRect();
+      tell(x, y, width, height);
+    },
+  };
+}
+
 export const getFocusedElement = (): unknown => document.activeElement;
 
 export function giveFocusBack(element: unknown, from?: HTMLElement): void {

@@ -27,7 +27,7 @@ beforeEach(() => {
 });
 const settle = () => act(() => jest.advanceTimersByTimeAsync(500));
 
-test('a form ends above the keyboard, unless it is switched off or its screen is left', async () => {
+test('a form ends above the keyboard, unless it is switched off or its screen is out of sight', async () => {
   window.ResizeObserver = SizeObserver as unknown as typeof ResizeObserver;
   jest.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue({ left: 0, top: 100, width: 390, height: 600 } as DOMRect);
   const draw = (isFocused: boolean) => (
@@ -41,14 +41,15 @@ test('a form ends above the keyboard, unless it is switched off or its screen is
   await settle();
   keyboardHeight.value = 300;
   await settle();
-  expect(paddings()).toEqual(['200px', '0px']);
+  // It needs no distance from the system's bar there.
+  expect(paddings()).toEqual(['176px', '0px']);
   view.rerender(draw(false));
-  keyboardHeight.value = 0;
-  await settle();
-  expect(paddings()).toEqual(['200px', '0px']);
-  view.rerender(draw(true));
+  expect(paddings()).toEqual(['176px', '0px']);
   await settle();
   expect(paddings()).toEqual(['0px', '0px']);
+  view.rerender(draw(true));
+  await settle();
+  expect(paddings()).toEqual(['176px', '0px']);
 });
 
 test('rectangles are corrected to the area that they are in', async () => {

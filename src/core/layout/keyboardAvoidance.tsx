@@ -1,10 +1,15 @@
 import { type ReactNode, createContext, useCallback, useContext, useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, View, type ViewInstance } from 'react-native';
-import Animated, { type SharedValue, useAnimatedReaction, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import Animated, { type SharedValue, useAnimatedReaction, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { getMotionDuration } from '@/core/ui/animations/motion';
 import { type CoreViewProps, splitStyleProperties } from '@/core/ui/CoreView';
+import { getFooterBottomOffset } from '@/core/ui/getFooterBottomOffset';
 import { useEventCallback } from '@/core/util/hooks';
 import { keyboardHeight } from '@/platform/keyboardHeight';
+import { useContainerSafeAreaInsets } from './container';
 import { delayUntilInteractionsFinished, runAfterInteractions, useIsAfterInitialInteractions } from './interactions';
+import { useLayerId } from './LayerHost';
+import { getTopmostLayer, useLayersStore } from './layers';
 import { useIsFocused } from './screenFocus';
 import { useWindowDimensions, useWindowSafeAreaInsets } from './windowMetrics';
 
@@ -49,16 +54,20 @@ export function calculatePaddingBottomWhenCentered(padding: number, contentHeigh
   return padding + Math.min(padding, Math.round((containerHeight - contentHeight) / 2));
 }
 
-/** A screen that is left keeps its form as it was; on return it follows the keyboard again once everything stands still. */
-function useIsSuspended(): SharedValue<boolean> {
-  const isFocused = useIsFocused();
+/** A form that is left stays as it was until it is out of sight; back on display it follows the keyboard once everything stands still. */
+function useIsSuspended(onOutOfSight: () => void): SharedValue<boolean> {
+  const layerId = useLayerId();
+  // A flyout's fields move nothing but the flyout.
+  const isBeneath = useLayersStore((state) => layerId !== null && getTopmostLayer(state)?.id !== layerId);
+  const isFocused = useIsFocused({ ignoreAppStateChanges: true }) && !isBeneath;
   const isAfterStart = useIsAfterInitialInteractions();
   const isSuspended = useSharedValue(false);
+  const leave = useEventCallback(onOutOfSight);
   useEffect(() => {
     if (!isAfterStart) return;
     if (!isFocused) {
       isSuspended.value = true;
-      return;
+      return runAfterInteractions(leave).cancel;
     }
     let isCurrent = true;
     const frame = () => new Promise(requestAnimationFrame);
@@ -71,11 +80,11 @@ function useIsSuspended(): SharedValue<boolean> {
     return () => {
       isCurrent = false;
     };
-  }, [isFocused, isAfterStart, isSuspended]);
+  }, [isFocused, isAfterStart, isSuspended, leave]);
   return isSuspended;
 }
 
-/** A container whose content stays clear of the keyboard. */
+/** A container whose content stays clear of the keyboard. Each screen has one around its content. */
 export function CoreKeyboardAvoidingView({
   disabled = false,
   onLayout,
@@ -84,7 +93,6 @@ export function CoreKeyboardAvoidingView({
   ...props
 }: Omit<CoreViewProps, 'ref' | 'onPress'>) {
   const window = useWindowDimensions();
-  const isSuspended = useIsSuspended();
   const correct = useContainerScreenRectCorrector();
   const ref = useRef<ViewInstance>(null);
   const isCentered = props.justifyContent === 'center';
@@ -106,13 +114,18 @@ export function CoreKeyboardAvoidingView({
     runAfterInteractions(measure);
   };
 
+  // The content's own distance from the system's bar isn't needed above a keyboard.
+  const insets = useContainerSafeAreaInsets();
+  const spare = getFooterBottomOffset(insets) - getFooterBottomOffset({ bottom: 0 });
   const covered = useSharedValue(0);
+  const isSuspended = useIsSuspended(() => (covered.value = 0));
+  const duration = getMotionDuration(200);
   useAnimatedReaction(
-    () => (isSuspended.value ? undefined : disabled ? 0 : Math.max(0, keyboardHeight.value - spaceBelow.value)),
-    (next) => {
-      if (next !== undefined) covered.value = next;
+    () => (isSuspended.value ? undefined : disabled ? 0 : Math.max(0, keyboardHeight.value - spaceBelow.value - spare)),
+    (next, previous) => {
+      if (next !== undefined) covered.value = previous === undefined ? withTiming(next, { duration }) : next;
     },
-    [disabled],
+    [disabled, spare, duration],
   );
   const avoidingStyle = useAnimatedStyle(() => {
     if (!isCentered) return { paddingBottom: covered.value };

@@ -272,9 +272,11 @@ test('200 screens opened and closed leave nothing behind', async () => {
       await act(() => modal.open());
       act(() => closeLayers({ animated: false }));
     }
-    await act(() => jest.advanceTimersByTimeAsync(1000));
+    await act(() => jest.advanceTimersByTimeAsync(2000));
     return [ids(), getLayersInOrder().length, document.querySelectorAll('*').length, jest.getTimerCount()];
   };
+  // The first time also ends what began with the clock that was real.
+  await openAndClose(1);
   const once = await openAndClose(1);
   expect(await openAndClose(100)).toEqual(once);
   expect([once[0], handleBackPress()]).toEqual([['list'], false]);

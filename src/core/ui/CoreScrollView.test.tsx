@@ -86,3 +86,23 @@ test('takes a scroll handler that runs off the script thread', () => {
   fireEvent.scroll(screen.getByTestId('scroll'), { target: { scrollTop: 40 } });
   expect(offsets).toEqual([40]);
 });
+
+test('brings the field that is typed in into view', async () => {
+  jest.useFakeTimers();
+  const moves: unknown[] = [];
+  HTMLElement.prototype.scroll = (place?: unknown) => void moves.push((place as ScrollToOptions).top);
+  const box = jest.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockImplementation(function (this: HTMLElement) {
+    const [y, height] = this.matches('input') ? [400, 50] : this.dataset['testid'] === 'form' ? [0, 300] : [0, 2000];
+    return { x: 0, left: 0, y, top: y, width: 390, height } as DOMRect;
+  });
+  render(
+    <CoreScrollView testID="form">
+      <input aria-label="Amount" />
+    </CoreScrollView>,
+  );
+  act(() => screen.getByLabelText('Amount').focus());
+  await act(() => jest.advanceTimersByTimeAsync(500));
+  expect(moves).toEqual([170]);
+  box.mockRestore();
+  jest.useRealTimers();
+});

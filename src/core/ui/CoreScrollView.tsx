@@ -8,6 +8,7 @@ import { getScrollBarStyle } from './scrollBar';
 import { DefaultScrollEventThrottle, useBottomActionsContainerStyle, useScrollIndicatorInsets } from './scrollInsets';
 import { setCoveredHeight } from './scrollToElementInScrollView';
 import { useColors } from './theme';
+import { useTypingInView } from './useTypingInView';
 import { WebHorizontalScrollArrows, type WebHorizontalScrollArrowsProps } from './WebHorizontalScrollArrows';
 
 type OuterBox = Pick<CoreViewProps, 'flex' | 'flexGrow' | 'flexShrink' | 'marginTop' | 'marginBottom' | 'marginHorizontal'>;
@@ -73,6 +74,7 @@ export function CoreScrollView({
   });
   const indicatorInsets = useScrollIndicatorInsets(bottomActionsHeight, scrollIndicatorInsets);
   const reload = { onRefresh, refreshing, progressViewOffset };
+  const typing = useTypingInView(scrollView, props);
   return (
     <CoreView
       flex={flex}
@@ -88,6 +90,7 @@ export function CoreScrollView({
         scrollEventThrottle={DefaultScrollEventThrottle}
         showsHorizontalScrollIndicator={false}
         {...props}
+        {...(!horizontal && typing)}
         ref={scrollView}
         horizontal={horizontal}
         scrollIndicatorInsets={indicatorInsets}

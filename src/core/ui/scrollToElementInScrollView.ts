@@ -16,7 +16,8 @@ const DURATION = 350;
 const DISTANCE_FROM_EDGE = 20;
 
 type Span = { start: number; end: number };
-const measure = (view: ViewInstance) =>
+type Measurable = Pick<ViewInstance, 'measureInWindow'>;
+const measure = (view: Measurable) =>
   new Promise<Span>((resolve) => view.measureInWindow((_x, y, _width, height) => resolve({ start: y, end: y + height })));
 
 /** How far down to scroll so that the element is wholly in view; negative for up. One that doesn't fit shows its beginning. */
@@ -28,15 +29,18 @@ export function getDistanceIntoView(element: Span, visible: Span): number {
 }
 
 type Options = {
-  /** "visibility" moves only as far as needed, and not at all when the element is in view. */
-  scrollBehavior?: 'always' | 'visibility';
+  /**
+   * "visibility" moves only as far as needed, and not at all when the element is in view. "typing" does the same, and leaves a long
+   * text to its own cursor.
+   */
+  scrollBehavior?: 'always' | 'visibility' | 'typing';
   /** Once the element is there, also when nothing had to move. */
   onFinished?: () => void;
 };
 
 export async function scrollToElementInScrollView(
   scrollViewRef: ScrollViewRef | undefined,
-  elementRef: Readonly<RefObject<ViewInstance | null>>,
+  elementRef: Readonly<RefObject<Measurable | null>>,
   { scrollBehavior = 'visibility', onFinished }: Options = {},
 ): Promise<void> {
   const scrollView = scrollViewRef?.current;
@@ -46,6 +50,7 @@ export async function scrollToElementInScrollView(
   const [frame, inner, element] = await Promise.all([scrollView, content, elementRef.current].map(measure));
   if (!frame || !inner || !element) return;
   const visible = { start: frame.start, end: frame.end - (coveredHeights.get(scrollView) ?? 0) };
+  if (scrollBehavior === 'typing' && element.end - element.start > visible.end - visible.start) return onFinished?.();
   const distance = scrollBehavior === 'always' ? element.start - DISTANCE_FROM_EDGE - visible.start : getDistanceIntoView(element, visible);
   if (distance === 0) return onFinished?.();
 

@@ -2,7 +2,6 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useReduxState } from '@/core/centralStore/centralStore';
 import { useGroup } from '@/core/centralStore/useGroup';
 import { useDisplayConversionCurrency } from '@/core/l10n/useBgnEurConversion';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreView } from '@/core/ui/CoreView';
 import { Retry } from '@/core/ui/Retry';
@@ -139,7 +138,7 @@ export function HomeAdvancedModeChartsContainer() {
     return <Retry isLoading={isLoading} onRetry={() => (hasNoTabs ? refresh() : setHasFailed(false))} />;
   }
   return (
-    <CoreKeyboardAvoidingView flex={1}>
+    <CoreView flex={1}>
       <AdvancedChartTabs />
       <CoreView flex={1}>
         <AdvancedModeChart ref={chart} onMessage={handleMessage} onError={() => setHasFailed(true)} />
@@ -158,7 +157,7 @@ export function HomeAdvancedModeChartsContainer() {
       {/* A page that has loaded anew knows none. */}
       {loads > 0 && <AdvancedChartPriceAlertUpdatesListener key={loads} onPriceAlertsUpdated={showPriceAlerts} />}
       {series && <LiveBar key={series.ticker} series={series} chart={chart} />}
-    </CoreKeyboardAvoidingView>
+    </CoreView>
   );
 }
 

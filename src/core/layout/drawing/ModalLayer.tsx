@@ -3,6 +3,7 @@ import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } f
 import { logException } from '@/core/analytics/crashReporter';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useColors } from '@/core/ui/theme';
+import { listenToKeyboard } from '@/platform/keyboard';
 import { useBackPressHandler } from '../backPress';
 import { ContainerProvider } from '../container';
 import { type LayerProps, LAYER_ANIMATION_DURATION, setLayerStealsFocus, useLayersStore } from '../layers';
@@ -38,6 +39,16 @@ export function getLayoutModalContentStyle(presentation: ModalPresentation): Mod
 
 const LONGEST_WAIT = 200;
 
+/** Once it stands still. */
+function useKeyboardHeight(): number {
+  const [height, setHeight] = useState(0);
+  useEffect(() => {
+    const removers = [listenToKeyboard('keyboardDidShow', setHeight), listenToKeyboard('keyboardDidHide', () => setHeight(0))];
+    return () => removers.forEach((remove) => remove());
+  }, []);
+  return height;
+}
+
 /** Of the screen on top. */
 function useLabel(place: Place): string | undefined {
   const translate = useTranslate();
@@ -63,7 +74,12 @@ export function ModalLayer({
   const style = useMemo(() => getLayoutModalContentStyle(presentation), [presentation]);
   const isAutosized = style.height === 'auto';
   const [contentHeight, setContentHeight] = useState<number>();
-  const box = useMemo(() => getModalBox(style, window, windowInsets, contentHeight), [style, window, windowInsets, contentHeight]);
+  const keyboardHeight = useKeyboardHeight();
+  const box = useMemo(() => {
+    // Another modal's screens make room by themselves; a card as high as its content moves.
+    const covered = style.height === 'auto' ? keyboardHeight : 0;
+    return getModalBox(style, { width: window.width, height: window.height - covered }, windowInsets, contentHeight);
+  }, [style, window, keyboardHeight, windowInsets, contentHeight]);
   const { width, height, left, top, maxHeight, isValid } = box;
   // It covers the screens beneath once a narrower window has made it fill that.
   const isFullScreen = presentation.type === 'full-screen-modal';
@@ -86,11 +102,16 @@ export function ModalLayer({
     return true;
   }, useIsFocused());
 
+  const middle = top + height / 2;
   const animatedHeight = useSharedValue(height);
+  const animatedMiddle = useSharedValue(middle);
   const hasOpened = useRef(false);
   useEffect(() => {
-    animatedHeight.value = hasOpened.current && isAutosized ? withTiming(height, { duration: LAYER_ANIMATION_DURATION }) : height;
-  }, [height, isAutosized, animatedHeight]);
+    const moveTo = (value: number) =>
+      hasOpened.current && isAutosized ? withTiming(value, { duration: LAYER_ANIMATION_DURATION }) : value;
+    animatedHeight.value = moveTo(height);
+    animatedMiddle.value = moveTo(middle);
+  }, [height, middle, isAutosized, animatedHeight, animatedMiddle]);
 
   // It opens in the height of its content, which is known a moment after it is drawn.
   const [isReady, setIsReady] = useState(!isAutosized);
@@ -110,7 +131,7 @@ export function ModalLayer({
   const boxStyle = useAnimatedStyle(() => ({
     height: animatedHeight.value,
     // Grows to both sides.
-    top: top + (height - animatedHeight.value) / 2,
+    top: animatedMiddle.value - animatedHeight.value / 2,
     opacity: animationType === 'scale' ? maskOpacity.value : 1,
     transform:
       animationType === 'slide'

@@ -3,6 +3,7 @@ import type { LayoutChangeEvent } from 'react-native';
 import { CoreView } from '@/core/ui/CoreView';
 import { PortalProvider } from '@/core/ui/Portal';
 import { useColors } from '@/core/ui/theme';
+import { CoreKeyboardAvoidingView } from '../keyboardAvoidance';
 import { useModalInfo } from '../layoutContexts';
 import type { LayoutRoute, ScreenRoute } from '../places';
 import { type ScreenRegistration, registry } from '../registry';
@@ -56,13 +57,18 @@ function RegisteredScreen({
       >
         {!isHeaderAbove && <ScreenHeader screenId={route.screenId} />}
         {/* Not `flex`: a browser that loses it forgets `flexShrink` as well, and a footer lies beneath the modal's edge. */}
-        <CoreView flexGrow={autosize ? 0 : 1} flexShrink={1} flexBasis={autosize ? 'auto' : '0%'}>
+        <CoreKeyboardAvoidingView
+          flexGrow={autosize ? 0 : 1}
+          flexShrink={1}
+          flexBasis={autosize ? 'auto' : '0%'}
+          disabled={autosize !== undefined}
+        >
           <PortalProvider>
             <Guard {...props}>
               <Content {...props} />
             </Guard>
           </PortalProvider>
-        </CoreView>
+        </CoreKeyboardAvoidingView>
       </CoreView>
     </ScreenPropsProvider>
   );

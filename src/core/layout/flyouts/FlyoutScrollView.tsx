@@ -3,6 +3,7 @@ import type { FlatListInstance, FlatListProps, ScrollViewInstance, ScrollViewPro
 import Animated from 'react-native-reanimated';
 import { getScrollBarStyle } from '@/core/ui/scrollBar';
 import { useColors } from '@/core/ui/theme';
+import { useTypingInView } from '@/core/ui/useTypingInView';
 import { PanelScrollDetector, type PanelScrollHandlers, usePanelScroll } from './panelScroll';
 
 const fitting = { flexGrow: 0, flexShrink: 1 };
@@ -20,6 +21,7 @@ export function FlyoutScrollView({
 }: Omit<ScrollViewProps, 'ref' | 'onScroll' | 'style'> & PanelScrollHandlers & { style?: FittingStyle; ref?: Ref<ScrollViewInstance> }) {
   const colors = useColors();
   const { gesture, scrollHandler, animatedRef, isScrollEnabled } = usePanelScroll(ref, { onBeginDrag, onScroll, onEndDrag });
+  const typing = useTypingInView(animatedRef, props);
   return (
     <PanelScrollDetector gesture={gesture}>
       <Animated.ScrollView
@@ -28,6 +30,7 @@ export function FlyoutScrollView({
         overScrollMode="never"
         scrollEnabled={isScrollEnabled}
         {...props}
+        {...typing}
         ref={animatedRef}
         onScroll={scrollHandler}
         scrollEventThrottle={16}

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { TextInput, type TextInputInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { runAfterInteractions } from '@/core/layout/interactions';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import type { CalendarDate } from '@/core/util/calendarDate';
 import { Shakeable, useShakeableRef } from '../animations/Shakeable';
 import { CoreScrollView } from '../CoreScrollView';
@@ -45,51 +44,49 @@ export function BirthdayInputContent({ dateInput, onInputChange, onComplete, dis
   };
   const title = translate('DateOfBirth.title');
   return (
-    <CoreKeyboardAvoidingView flex={1}>
-      <CoreScrollView
-        contentContainerStyle={{ flexGrow: 1, alignItems: 'center', paddingHorizontal: 20, paddingTop: 60, gap: 20 }}
-        bottomActionsProps={{
-          primaryButton: { text: nextButtonText ?? translate('UIControls.next'), faded: !('date' in result), onPress: goOn },
-        }}
-      >
-        <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
-          {title}
-        </CoreText.Heading>
-        <Shakeable ref={shakeable}>
-          {!isComplete && <BirthdayInputCursor inputLength={dateInput.length} />}
-          <DateSymbols input={dateInput} />
-          <TextInput
-            ref={field}
-            aria-label={title}
-            aria-invalid={error !== ''}
-            testID="birthday-input"
-            value={dateInput.join('')}
-            selection={{ start: dateInput.length, end: dateInput.length }}
-            onChangeText={(text) => {
-              setIsErrorDue(false);
-              onInputChange(readTypedDigits(text));
-            }}
-            onSubmitEditing={goOn}
-            keyboardType="number-pad"
-            {...getAutofillProps('none')}
-            caretHidden
-            allowFontScaling={false}
-            // The digits stand in their own places beneath.
-            style={{
-              ...fillParent,
-              color: 'transparent',
-              fontSize: 1,
-              outlineWidth: 0,
-              outlineStyle: 'solid',
-              ...{ caretColor: 'transparent' },
-            }}
-          />
-        </Shakeable>
-        <CoreText.DescriptionLight role="alert" textAlign="center" lineHeight="compact" color={negative} minHeight={20}>
-          {error}
-        </CoreText.DescriptionLight>
-      </CoreScrollView>
-    </CoreKeyboardAvoidingView>
+    <CoreScrollView
+      contentContainerStyle={{ flexGrow: 1, alignItems: 'center', paddingHorizontal: 20, paddingTop: 60, gap: 20 }}
+      bottomActionsProps={{
+        primaryButton: { text: nextButtonText ?? translate('UIControls.next'), faded: !('date' in result), onPress: goOn },
+      }}
+    >
+      <CoreText.Heading role="heading" textAlign="center" lineHeight="compact">
+        {title}
+      </CoreText.Heading>
+      <Shakeable ref={shakeable}>
+        {!isComplete && <BirthdayInputCursor inputLength={dateInput.length} />}
+        <DateSymbols input={dateInput} />
+        <TextInput
+          ref={field}
+          aria-label={title}
+          aria-invalid={error !== ''}
+          testID="birthday-input"
+          value={dateInput.join('')}
+          selection={{ start: dateInput.length, end: dateInput.length }}
+          onChangeText={(text) => {
+            setIsErrorDue(false);
+            onInputChange(readTypedDigits(text));
+          }}
+          onSubmitEditing={goOn}
+          keyboardType="number-pad"
+          {...getAutofillProps('none')}
+          caretHidden
+          allowFontScaling={false}
+          // The digits stand in their own places beneath.
+          style={{
+            ...fillParent,
+            color: 'transparent',
+            fontSize: 1,
+            outlineWidth: 0,
+            outlineStyle: 'solid',
+            ...{ caretColor: 'transparent' },
+          }}
+        />
+      </Shakeable>
+      <CoreText.DescriptionLight role="alert" textAlign="center" lineHeight="compact" color={negative} minHeight={20}>
+        {error}
+      </CoreText.DescriptionLight>
+    </CoreScrollView>
   );
 }
 

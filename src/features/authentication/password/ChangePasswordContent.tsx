@@ -1,6 +1,5 @@
 import { useRef } from 'react';
 import type { ScrollViewInstance } from 'react-native';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { ChangePasswordForm } from './ChangePasswordForm';
@@ -8,14 +7,12 @@ import { ChangePasswordForm } from './ChangePasswordForm';
 export function ChangePasswordContent({ sourceUI, navigation }: ScreenProps<{ sourceUI: string }>) {
   const scrollView = useRef<ScrollViewInstance>(null);
   return (
-    <CoreKeyboardAvoidingView flex={1}>
-      <CoreScrollView ref={scrollView} contentContainerStyle={{ padding: 20 }} keyboardShouldPersistTaps="handled">
-        <ChangePasswordForm
-          scrollViewRef={scrollView}
-          showForgotPasswordButton={sourceUI === 'vulnerable-password'}
-          onPasswordChanged={() => navigation?.goBack()}
-        />
-      </CoreScrollView>
-    </CoreKeyboardAvoidingView>
+    <CoreScrollView ref={scrollView} contentContainerStyle={{ padding: 20 }} keyboardShouldPersistTaps="handled">
+      <ChangePasswordForm
+        scrollViewRef={scrollView}
+        showForgotPasswordButton={sourceUI === 'vulnerable-password'}
+        onPasswordChanged={() => navigation?.goBack()}
+      />
+    </CoreScrollView>
   );
 }

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import type { FormFieldHandle } from '@/core/ui/inputs/FormField';
@@ -21,34 +20,32 @@ export function ProvideEmailContent({ sourceUI, prefilledEmail = '', allowInput 
     if (!isLoading && field.current?.validate()) void open({ email: email.trim(), sourceUI });
   };
   return (
-    <CoreKeyboardAvoidingView flex={1}>
-      <CoreScrollView
-        contentContainerStyle={{ paddingHorizontal: 20 }}
-        keyboardShouldPersistTaps="handled"
-        bottomActionsProps={{
-          primaryButton: { text: translate('PasswordRecovery.send'), faded: !isValid, loading: isLoading, onPress: send },
-        }}
-      >
-        <QuestionTitle title={translate('PasswordRecovery.title')} description={translate('PasswordRecovery.subtitle')} />
-        <FormInput
-          ref={field}
-          label={translate('UIControls.email')}
-          value={email}
-          onChange={setEmail}
-          onIsValidChange={setIsValid}
-          shouldValidate
-          isRequired
-          validations={[{ error: translate('Error.invalid.email'), isValid: Predicates.email }]}
-          editable={isEditable && !isLoading}
-          shouldLookDisabled={!isEditable}
-          autoFocusWhenEmpty
-          maxLength={128}
-          keyboardType="email-address"
-          textContentType="username"
-          returnKeyType="done"
-          nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false, onSubmitEditing: send }}
-        />
-      </CoreScrollView>
-    </CoreKeyboardAvoidingView>
+    <CoreScrollView
+      contentContainerStyle={{ paddingHorizontal: 20 }}
+      keyboardShouldPersistTaps="handled"
+      bottomActionsProps={{
+        primaryButton: { text: translate('PasswordRecovery.send'), faded: !isValid, loading: isLoading, onPress: send },
+      }}
+    >
+      <QuestionTitle title={translate('PasswordRecovery.title')} description={translate('PasswordRecovery.subtitle')} />
+      <FormInput
+        ref={field}
+        label={translate('UIControls.email')}
+        value={email}
+        onChange={setEmail}
+        onIsValidChange={setIsValid}
+        shouldValidate
+        isRequired
+        validations={[{ error: translate('Error.invalid.email'), isValid: Predicates.email }]}
+        editable={isEditable && !isLoading}
+        shouldLookDisabled={!isEditable}
+        autoFocusWhenEmpty
+        maxLength={128}
+        keyboardType="email-address"
+        textContentType="username"
+        returnKeyType="done"
+        nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false, onSubmitEditing: send }}
+      />
+    </CoreScrollView>
   );
 }

@@ -1,5 +1,4 @@
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { QuestionTitle } from '../QuestionTitle';
@@ -8,11 +7,9 @@ import { ResetPasswordForm } from './ResetPasswordForm';
 export function ResetPasswordContent({ token, navigation }: ScreenProps<{ token: string }>) {
   const translate = useTranslate();
   return (
-    <CoreKeyboardAvoidingView flex={1}>
-      <CoreScrollView contentContainerStyle={{ paddingHorizontal: 20 }} keyboardShouldPersistTaps="handled">
-        <QuestionTitle title={translate('ChangePasswordViewController.choose')} />
-        <ResetPasswordForm token={token} onPasswordReset={() => navigation?.close()} />
-      </CoreScrollView>
-    </CoreKeyboardAvoidingView>
+    <CoreScrollView contentContainerStyle={{ paddingHorizontal: 20 }} keyboardShouldPersistTaps="handled">
+      <QuestionTitle title={translate('ChangePasswordViewController.choose')} />
+      <ResetPasswordForm token={token} onPasswordReset={() => navigation?.close()} />
+    </CoreScrollView>
   );
 }

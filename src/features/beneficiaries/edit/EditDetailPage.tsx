@@ -1,7 +1,6 @@
 import type { ReactNode, RefObject } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { QuestionHeader } from '@/core/ui/components/QuestionHeader';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -22,23 +21,21 @@ type Props = {
 /** One detail, typed. */
 export function EditDetailPage({ title, scrollViewRef, fields, isValid, isLoading, onSave, children }: Props) {
   return (
-    <CoreKeyboardAvoidingView flex={1}>
-      <CoreScrollView
-        ref={scrollViewRef}
-        keyboardShouldPersistTaps="handled"
-        bottomActionsProps={{
-          primaryButton: {
-            text: useTranslate()('UIControls.update'),
-            faded: !isValid,
-            loading: isLoading,
-            onPress: isValid ? onSave : () => fields.forEach(({ current }) => current?.validate()),
-            testID: 'update-button',
-          },
-        }}
-      >
-        <QuestionHeader headerText={title} />
-        <CoreView paddingHorizontal={DefaultScrollViewPadding}>{children}</CoreView>
-      </CoreScrollView>
-    </CoreKeyboardAvoidingView>
+    <CoreScrollView
+      ref={scrollViewRef}
+      keyboardShouldPersistTaps="handled"
+      bottomActionsProps={{
+        primaryButton: {
+          text: useTranslate()('UIControls.update'),
+          faded: !isValid,
+          loading: isLoading,
+          onPress: isValid ? onSave : () => fields.forEach(({ current }) => current?.validate()),
+          testID: 'update-button',
+        },
+      }}
+    >
+      <QuestionHeader headerText={title} />
+      <CoreView paddingHorizontal={DefaultScrollViewPadding}>{children}</CoreView>
+    </CoreScrollView>
   );
 }

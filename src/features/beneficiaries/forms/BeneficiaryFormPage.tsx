@@ -1,7 +1,6 @@
 import type { ReactNode, RefObject } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import type { CoreInputHandle } from '@/core/ui/inputs/CoreInputBase';
 import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
@@ -23,24 +22,22 @@ export function BeneficiaryFormPage({ scrollViewRef, fields, isComplete, isLoadi
     for (const { current } of fields) if (current?.validate({ scrollIntoView: isFirst }) === false) isFirst = false;
   };
   return (
-    <CoreKeyboardAvoidingView flex={1}>
-      <CoreScrollView
-        ref={scrollViewRef}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 10 }}
-        bottomActionsProps={{
-          description: translate('beneficiaries.add.next-step'),
-          primaryButton: {
-            text: translate('beneficiaries.add.submit'),
-            faded: !isComplete,
-            loading: isLoading,
-            onPress: isComplete ? onSubmit : showWhatIsMissing,
-            testID: 'submit-beneficiary',
-          },
-        }}
-      >
-        {children}
-      </CoreScrollView>
-    </CoreKeyboardAvoidingView>
+    <CoreScrollView
+      ref={scrollViewRef}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{ paddingHorizontal: DefaultScrollViewPadding, gap: 10 }}
+      bottomActionsProps={{
+        description: translate('beneficiaries.add.next-step'),
+        primaryButton: {
+          text: translate('beneficiaries.add.submit'),
+          faded: !isComplete,
+          loading: isLoading,
+          onPress: isComplete ? onSubmit : showWhatIsMissing,
+          testID: 'submit-beneficiary',
+        },
+      }}
+    >
+      {children}
+    </CoreScrollView>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
+import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useWindowDimensions } from '@/core/layout/windowMetrics';
-import { CoreView } from '@/core/ui/CoreView';
 import { useValueDidUpdate } from '@/core/util/hooks';
 import { openAdvancedChartTabWithTicker, useGetAdvancedChartTabs } from '@/features/charts/advancedChartTabs';
 import { HomeAdvancedModeChartsContainer } from '@/features/charts/HomeAdvancedModeChartsContainer';
@@ -26,9 +26,9 @@ export function AdvancedHomeCharts() {
   useStartWithAnInstrument();
   useInstrumentBesideCharts();
   return (
-    <CoreView flex={1}>
+    <CoreKeyboardAvoidingView flex={1}>
       <HomeAdvancedModeChartsContainer />
-    </CoreView>
+    </CoreKeyboardAvoidingView>
   );
 }
 

@@ -2,7 +2,6 @@ import { useMemo, useState } from 'react';
 import { getReduxState, useReduxState } from '@/core/centralStore/centralStore';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerDimensions } from '@/core/layout/container';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { useCloseModal } from '@/core/layout/layoutContexts';
 import { BottomActions } from '@/core/ui/BottomActions';
 import { SearchBar } from '@/core/ui/components/SearchBar';
@@ -206,18 +205,16 @@ function CfdOpenPositionsCloseAllModalTable({ filteredPositions, isEveryFilterSe
   const isNarrow = useContainerDimensions().width < CfdCloseAllModalScreenWidth;
   const columns = useMemo(() => createColumns(isNarrow), [isNarrow]);
   return (
-    <CoreKeyboardAvoidingView>
-      <CoreTable
-        key={String(isNarrow)}
-        id="close-all-cfd-open-positions"
-        columns={columns}
-        rows={filteredPositions}
-        rowHeight={AdvancedHomeTableRowHeight}
-        rowKeyExtractor={getKey}
-        RowWrapperComponent={RowWrapper}
-        EmptyStateComponent={emptyStates[isEverySelected ? 'all' : 'some']}
-      />
-    </CoreKeyboardAvoidingView>
+    <CoreTable
+      key={String(isNarrow)}
+      id="close-all-cfd-open-positions"
+      columns={columns}
+      rows={filteredPositions}
+      rowHeight={AdvancedHomeTableRowHeight}
+      rowKeyExtractor={getKey}
+      RowWrapperComponent={RowWrapper}
+      EmptyStateComponent={emptyStates[isEverySelected ? 'all' : 'some']}
+    />
   );
 }
 
@@ -266,29 +263,27 @@ type FiltersProps = {
 function CfdOpenPositionsCloseAllModalTableFilters(props: FiltersProps) {
   const translate = useTranslate();
   return (
-    <CoreKeyboardAvoidingView>
-      <CoreScrollView keyboardShouldPersistTaps="handled">
-        <CheckList
-          title={translate('UIControls.directionNoColon')}
-          items={[
-            { key: 'buy', title: translate('BuySellView.buy') },
-            { key: 'sell', title: translate('BuySellView.sell') },
-          ]}
-          selection={props.selectionByDirection}
-          onPress={props.onDirectionCheckBoxPress}
-        />
-        <CheckList
-          title={translate('cfd.history.type.result')}
-          items={[
-            { key: 'profit', title: translate('UIControls.profitOnly') },
-            { key: 'loss', title: translate('UIControls.lossOnly') },
-          ]}
-          selection={props.selectionByResult}
-          onPress={props.onResultCheckBoxPress}
-        />
-        <InstrumentsFilter selectedTickersChanged={props.selectedTickersChanged} />
-      </CoreScrollView>
-    </CoreKeyboardAvoidingView>
+    <CoreScrollView keyboardShouldPersistTaps="handled">
+      <CheckList
+        title={translate('UIControls.directionNoColon')}
+        items={[
+          { key: 'buy', title: translate('BuySellView.buy') },
+          { key: 'sell', title: translate('BuySellView.sell') },
+        ]}
+        selection={props.selectionByDirection}
+        onPress={props.onDirectionCheckBoxPress}
+      />
+      <CheckList
+        title={translate('cfd.history.type.result')}
+        items={[
+          { key: 'profit', title: translate('UIControls.profitOnly') },
+          { key: 'loss', title: translate('UIControls.lossOnly') },
+        ]}
+        selection={props.selectionByResult}
+        onPress={props.onResultCheckBoxPress}
+      />
+      <InstrumentsFilter selectedTickersChanged={props.selectedTickersChanged} />
+    </CoreScrollView>
   );
 }
 

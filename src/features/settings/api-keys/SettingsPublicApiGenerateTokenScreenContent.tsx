@@ -4,7 +4,6 @@ import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { isOutcomeUnknown } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ask } from '@/core/layout/flyouts/registerFlyout';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreView } from '@/core/ui/CoreView';
@@ -100,80 +99,78 @@ export function SettingsPublicApiGenerateTokenScreenContent({ openDetails = publ
     />
   );
   return (
-    <CoreKeyboardAvoidingView flex={1}>
-      <CoreScrollView
-        ref={scrollViewRef}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={{ paddingTop: 10 }}
-        bottomActionsProps={{
-          primaryButton: {
-            text: translate('public-api.generate-token.submit'),
-            faded: missing !== undefined,
-            loading: isSubmitting,
-            onPress: submit,
-            testID: 'create-key',
-          },
-        }}
-      >
-        <Shakeable ref={nameField} parentScrollViewRef={scrollViewRef}>
-          <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={5} marginBottom={10}>
+    <CoreScrollView
+      ref={scrollViewRef}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{ paddingTop: 10 }}
+      bottomActionsProps={{
+        primaryButton: {
+          text: translate('public-api.generate-token.submit'),
+          faded: missing !== undefined,
+          loading: isSubmitting,
+          onPress: submit,
+          testID: 'create-key',
+        },
+      }}
+    >
+      <Shakeable ref={nameField} parentScrollViewRef={scrollViewRef}>
+        <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={5} marginBottom={10}>
+          <CoreInput.Outlined
+            label={translate('public-api.generate-token.name')}
+            value={name}
+            onChange={setName}
+            editable={!isSubmitting}
+            textContentType="none"
+            testID="key-name"
+          />
+          <InputError
+            error={
+              isNameTaken
+                ? translate('public-api.generate-token.name.taken')
+                : isChecked && !trimmedName
+                  ? translate('public-api.generate-token.name.missing')
+                  : undefined
+            }
+            hint={translate('public-api.generate-token.name.hint')}
+          />
+        </CoreView>
+      </Shakeable>
+      <Shakeable ref={permissionList} parentScrollViewRef={scrollViewRef}>
+        <GroupHeader title={translate('public-api.permissions')} />
+        <PublicApiTokenPermissionsList
+          permissions={Object.fromEntries(offered.map((permission) => [permission, chosen[permission] ?? false]))}
+          onPress={toggle}
+        />
+      </Shakeable>
+      <GroupHeader title={translate('public-api.generate-token.restriction')} />
+      {choose('unrestricted', translate('public-api.generate-token.unrestricted'))}
+      {choose('restricted', translate('public-api.generate-token.restricted'))}
+      {restriction === 'restricted' && (
+        <Shakeable ref={addressField} parentScrollViewRef={scrollViewRef}>
+          <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={5}>
             <CoreInput.Outlined
-              label={translate('public-api.generate-token.name')}
-              value={name}
-              onChange={setName}
+              label={translate('public-api.generate-token.addresses')}
+              value={addresses}
+              onChange={setAddresses}
               editable={!isSubmitting}
+              autoCapitalize="none"
+              autoCorrect={false}
               textContentType="none"
-              testID="key-name"
+              scrollViewRef={scrollViewRef}
+              scrollToOnFocus
+              testID="key-addresses"
             />
             <InputError
               error={
-                isNameTaken
-                  ? translate('public-api.generate-token.name.taken')
-                  : isChecked && !trimmedName
-                    ? translate('public-api.generate-token.name.missing')
-                    : undefined
+                isChecked && ips.invalid.length > 0
+                  ? translate('public-api.generate-token.addresses.invalid', { addresses: ips.invalid.join(', ') })
+                  : undefined
               }
-              hint={translate('public-api.generate-token.name.hint')}
+              hint={translate('public-api.generate-token.addresses.hint')}
             />
           </CoreView>
         </Shakeable>
-        <Shakeable ref={permissionList} parentScrollViewRef={scrollViewRef}>
-          <GroupHeader title={translate('public-api.permissions')} />
-          <PublicApiTokenPermissionsList
-            permissions={Object.fromEntries(offered.map((permission) => [permission, chosen[permission] ?? false]))}
-            onPress={toggle}
-          />
-        </Shakeable>
-        <GroupHeader title={translate('public-api.generate-token.restriction')} />
-        {choose('unrestricted', translate('public-api.generate-token.unrestricted'))}
-        {choose('restricted', translate('public-api.generate-token.restricted'))}
-        {restriction === 'restricted' && (
-          <Shakeable ref={addressField} parentScrollViewRef={scrollViewRef}>
-            <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={5}>
-              <CoreInput.Outlined
-                label={translate('public-api.generate-token.addresses')}
-                value={addresses}
-                onChange={setAddresses}
-                editable={!isSubmitting}
-                autoCapitalize="none"
-                autoCorrect={false}
-                textContentType="none"
-                scrollViewRef={scrollViewRef}
-                scrollToOnFocus
-                testID="key-addresses"
-              />
-              <InputError
-                error={
-                  isChecked && ips.invalid.length > 0
-                    ? translate('public-api.generate-token.addresses.invalid', { addresses: ips.invalid.join(', ') })
-                    : undefined
-                }
-                hint={translate('public-api.generate-token.addresses.hint')}
-              />
-            </CoreView>
-          </Shakeable>
-        )}
-      </CoreScrollView>
-    </CoreKeyboardAvoidingView>
+      )}
+    </CoreScrollView>
   );
 }

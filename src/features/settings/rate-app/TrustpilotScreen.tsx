@@ -1,4 +1,3 @@
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { settings } from '@/core/util/buildSettings';
 import { useOnce } from '@/core/util/hooks';
 import { AddressPage } from '@/platform/AddressPage';
@@ -19,9 +18,5 @@ const script = `(function () {
 
 export function TrustpilotScreen({ uri }: { uri: string }) {
   const url = useOnce(uri);
-  return (
-    <CoreKeyboardAvoidingView flex={1}>
-      <AddressPage url={url} script={script} style={{ flex: 1 }} />
-    </CoreKeyboardAvoidingView>
-  );
+  return <AddressPage url={url} script={script} style={{ flex: 1 }} />;
 }

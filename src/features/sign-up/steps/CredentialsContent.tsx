@@ -6,7 +6,6 @@ import { createAccountLoader, selectIsLoading } from '@/core/centralStore/loader
 import { openWebViewDocument } from '@/core/documents/openDocument';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { registerOnFlyoutDidCloseListener } from '@/core/layout/flyouts/registerFlyout';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { CoreButton } from '@/core/ui/CoreButton';
 import { CoreCheckBox } from '@/core/ui/CoreCheckBox';
@@ -60,64 +59,62 @@ export function CredentialsContent() {
   };
   const scrolling = { scrollViewRef: scrollView, scrollToOnFocus: true };
   return (
-    <CoreKeyboardAvoidingView flex={1}>
-      <CoreScrollView
-        ref={scrollView}
-        contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 20 }}
-        keyboardShouldPersistTaps="handled"
-      >
-        <QuestionTitle title={translate('create-customer.credentials.login-details')} />
-        <CredentialsForm>
-          <CoreView gap={12}>
-            <FormInput
-              {...scrolling}
-              ref={emailInput}
-              label={translate('UIControls.email')}
-              value={email}
-              onChange={signUp.setEmail}
-              onIsValidChange={signUp.setIsEmailValid}
-              shouldValidate
-              isRequired
-              minLength={6}
-              validations={[{ error: translate('Error.invalid'), isValid: Predicates.email }]}
-              maxLength={128}
-              editable={!isInvited && !isLoading}
-              shouldLookDisabled={isInvited}
-              autoFocusWhenEmpty
-              keyboardType="email-address"
-              textContentType="username"
-              returnKeyType="next"
-              nextInputRef={passwordInput}
-              nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false, selectTextOnFocus: true }}
-            />
-            <ChoosePasswordFormInput
-              {...scrolling}
-              ref={passwordInput}
-              label={translate('UIControls.password')}
-              value={password}
-              onChange={signUp.setPassword}
-              onIsValidChange={signUp.setIsPasswordValid}
-              onSubmit={complete}
-            />
-          </CoreView>
-          <Shakeable ref={checkBox} parentScrollViewRef={scrollView} style={{ marginTop: 20 }}>
-            <Agreement />
-          </Shakeable>
-          <CoreButton.Primary
-            marginTop={20}
-            text={translate('UIControls.createAccount')}
-            faded={!isEmailValid || !isPasswordValid || !agreementsAccepted}
-            loading={isLoading}
-            onPress={complete}
+    <CoreScrollView
+      ref={scrollView}
+      contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: 20 }}
+      keyboardShouldPersistTaps="handled"
+    >
+      <QuestionTitle title={translate('create-customer.credentials.login-details')} />
+      <CredentialsForm>
+        <CoreView gap={12}>
+          <FormInput
+            {...scrolling}
+            ref={emailInput}
+            label={translate('UIControls.email')}
+            value={email}
+            onChange={signUp.setEmail}
+            onIsValidChange={signUp.setIsEmailValid}
+            shouldValidate
+            isRequired
+            minLength={6}
+            validations={[{ error: translate('Error.invalid'), isValid: Predicates.email }]}
+            maxLength={128}
+            editable={!isInvited && !isLoading}
+            shouldLookDisabled={isInvited}
+            autoFocusWhenEmpty
+            keyboardType="email-address"
+            textContentType="username"
+            returnKeyType="next"
+            nextInputRef={passwordInput}
+            nativeTextInputProperties={{ autoCapitalize: 'none', autoCorrect: false, selectTextOnFocus: true }}
           />
-        </CredentialsForm>
-        {dealer && (
-          <CoreText.FinePrint lineHeight="compact" textAlign="center" color={text2} marginTop={20}>
-            {translate(`ORMA.step.credentials.dealer-disclaimer.${dealer}`)}
-          </CoreText.FinePrint>
-        )}
-      </CoreScrollView>
-    </CoreKeyboardAvoidingView>
+          <ChoosePasswordFormInput
+            {...scrolling}
+            ref={passwordInput}
+            label={translate('UIControls.password')}
+            value={password}
+            onChange={signUp.setPassword}
+            onIsValidChange={signUp.setIsPasswordValid}
+            onSubmit={complete}
+          />
+        </CoreView>
+        <Shakeable ref={checkBox} parentScrollViewRef={scrollView} style={{ marginTop: 20 }}>
+          <Agreement />
+        </Shakeable>
+        <CoreButton.Primary
+          marginTop={20}
+          text={translate('UIControls.createAccount')}
+          faded={!isEmailValid || !isPasswordValid || !agreementsAccepted}
+          loading={isLoading}
+          onPress={complete}
+        />
+      </CredentialsForm>
+      {dealer && (
+        <CoreText.FinePrint lineHeight="compact" textAlign="center" color={text2} marginTop={20}>
+          {translate(`ORMA.step.credentials.dealer-disclaimer.${dealer}`)}
+        </CoreText.FinePrint>
+      )}
+    </CoreScrollView>
   );
 }
 

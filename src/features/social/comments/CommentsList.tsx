@@ -19,7 +19,6 @@ import { holdGroup } from '@/core/centralStore/useGroup';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { useFocusEffect } from '@/core/layout/screenFocus';
 import type { Comment as CommentRecord, CommentsDomain } from '@/core/schemas/socialMessages';
 import { CommentInput } from '@/core/ui/composer/CommentInput';
@@ -166,7 +165,7 @@ export function CommentsList(props: Props) {
   const isAfterOpening = useIsAfterInitialInteractions();
   return (
     <ThreadContext.Provider value={thread}>
-      <CoreKeyboardAvoidingView flex={1}>
+      <CoreView flex={1}>
         <CoreFlatList
           ref={list}
           data={isAfterOpening ? rows : noRows}
@@ -189,7 +188,7 @@ export function CommentsList(props: Props) {
           testID="comments-list"
         />
         {shouldRenderInput && <Input {...{ domain, groupId, composerId, targetCommentId, targetReplyId }} />}
-      </CoreKeyboardAvoidingView>
+      </CoreView>
     </ThreadContext.Provider>
   );
 }

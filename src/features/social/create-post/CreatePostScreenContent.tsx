@@ -7,7 +7,6 @@ import { translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { useContainerDimensions, useContainerSafeAreaInsets } from '@/core/layout/container';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import type { BackEvent, ScreenProps } from '@/core/layout/screenProps';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
@@ -198,7 +197,7 @@ function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigat
   const safeArea = useContainerSafeAreaInsets();
   const image = images?.[0];
   return (
-    <CoreKeyboardAvoidingView flex={1}>
+    <CoreView flex={1}>
       <CoreScrollView contentContainerStyle={{ paddingHorizontal: MessageMarginHorizontal, paddingTop: 10 }}>
         <Author domain={domain} onTargetPress={canChangePostTarget && !isSending ? changeTarget : undefined} />
         <Shakeable ref={titleShake}>
@@ -278,7 +277,7 @@ function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigat
           )
         )}
       </CoreView>
-    </CoreKeyboardAvoidingView>
+    </CoreView>
   );
 }
 

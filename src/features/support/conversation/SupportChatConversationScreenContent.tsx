@@ -7,7 +7,6 @@ import { getFetchSupportChatMessagesLoader, selectIsLoading } from '@/core/centr
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useContainerSafeAreaInsets } from '@/core/layout/container';
 import { useIsAfterInitialInteractions } from '@/core/layout/interactions';
-import { CoreKeyboardAvoidingView } from '@/core/layout/keyboardAvoidance';
 import { SizeMB } from '@/core/storage/files';
 import { CommentInput } from '@/core/ui/composer/CommentInput';
 import { PreviewSocialImageRestrictions } from '@/core/ui/composer/imageLimits';
@@ -106,7 +105,7 @@ export function SupportChatConversationScreenContent({ conversationId }: { conve
 
   if (hasFailed) return <SupportChatErrorState loading={isLoading} onRetry={load} />;
   return (
-    <CoreKeyboardAvoidingView flex={1}>
+    <CoreView flex={1}>
       {conversation?.title && <GroupHeader bottomSeparator title={conversation.title} />}
       {isAfterStart && (isFetched || messages.length > 0) ? (
         <FlatList
@@ -125,7 +124,7 @@ export function SupportChatConversationScreenContent({ conversationId }: { conve
         <MessagesSkeleton />
       )}
       <Bottom conversationId={conversationId} />
-    </CoreKeyboardAvoidingView>
+    </CoreView>
   );
 }
 
