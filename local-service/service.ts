@@ -138,7 +138,11 @@ export function createService({ seed = 1, now = Date.now }: ServiceOptions = {})
     if (typeof key !== 'string') return handle(incoming, respond);
     const first = carriedOut.get(key) ?? { outcome: handle(incoming, respond), respond };
     carriedOut.set(key, first);
-    const outcome = await first.outcome;
+    const outcome = await first.outcome.catch((error) => {
+      // Who wasn't let in may come again with a new session.
+      if (error instanceof Refusal && error.status === 401) carriedOut.delete(key);
+      throw error;
+    });
     const cookies = first.respond.getHeader('Set-Cookie');
     if (first.respond !== respond && cookies) respond.setHeader('Set-Cookie', cookies);
     return outcome;
@@ -245,7 +249,8 @@ function allowPage(incoming: IncomingMessage, respond: ServerResponse): void {
 
 const readParts = (text: string): Record<string, string> =>
   Object.fromEntries(
-    [...text.matchAll(/name="([^"]+)"(?:; filename="[^"]*")?(?:\r\nContent-Type: (\S+))?\r\n\r\n([^\r]*)/g)].map(
+    // Phones write the names of headers in small letters.
+    [...text.matchAll(/name="([^"]+)"(?:; filename="[^"]*")?(?:\r\nContent-Type: (\S+))?\r\n\r\n([^\r]*)/gi)].map(
       ([, name, type, content]) => [name, type ?? content],
     ),
   );

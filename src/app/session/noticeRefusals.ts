@@ -1,23 +1,24 @@
 import { registerExecuteErrorCallback } from '@/core/api/createEndpoint';
-import { getExceptionName } from '@/core/api/endpointErrors';
+import { hasSessionEnded } from '@/core/api/endpointErrors';
+import { setSessionRenewal } from '@/core/api/executeRequest';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { onSessionExpired } from '@/store/session/session';
 import { checkForMaintenanceMode } from '../notices/checkForMaintenanceMode';
-import { isSessionGone, validateSession } from './validateSession';
+import { validateSession } from './validateSession';
 
 /** Some answers concern more than the request that got them. Called once at start-up. */
 export function startNoticingRefusals(): void {
   registerExecuteErrorCallback(({ info: { config, error } }) => {
     const { name } = config.route;
     if (error.statusCode === 503 && name !== 'getMaintenanceStatus') spawnSafe('Maintenance', checkForMaintenanceMode);
-    if (error.statusCode === 401 && isSessionGone(getExceptionName(error.info)) && getCustomerIsLoggedIn() && name !== 'validateSession') {
-      spawnSafe('Session', () => renewIfExpired(name));
-    }
+    if (hasSessionEnded(error) && getCustomerIsLoggedIn() && name !== 'validateSession') spawnSafe('Session', () => renewIfExpired(name));
   });
+  setSessionRenewal(renewIfExpired);
 }
 
-/** A late refusal may speak of a session that was renewed meanwhile. */
-async function renewIfExpired(context: string): Promise<void> {
-  if (!(await validateSession()) && getCustomerIsLoggedIn()) await onSessionExpired({ context, tryToAutoLogin: true });
+/** Says whether there is a session. A late refusal may speak of one that was renewed meanwhile. */
+async function renewIfExpired(context: string): Promise<boolean> {
+  if (await validateSession()) return true;
+  return getCustomerIsLoggedIn() && (await onSessionExpired({ context, tryToAutoLogin: true }));
 }

@@ -1,9 +1,8 @@
 import { api, isTavoException } from '@/core/api/api';
+import { hasSessionEnded } from '@/core/api/endpointErrors';
 import { getCustomerIsLoggedIn } from '@/store/customer/customer';
 import { getStoredLogIn, inSessionTurn, storeLogIn } from '@/store/customer/storedLogIn';
 import { getCustomerSessionValidUntil } from '@/store/session/openSession';
-
-export const isSessionGone = (exception: string | undefined): boolean => exception === 'InvalidSession' || exception === 'NotLoggedIn';
 
 let validation: Promise<boolean> | undefined;
 
@@ -18,7 +17,7 @@ async function validate(): Promise<boolean> {
     await api('validateSession');
   } catch (error) {
     // Without an answer nothing is known, and the customer stays in.
-    return !(isTavoException(error) && isSessionGone(error.type));
+    return !(isTavoException(error) && hasSessionEnded(error));
   }
   const stored = getStoredLogIn();
   if (stored) await storeLogIn({ ...stored, validUntil: getCustomerSessionValidUntil(stored.loginResponse) });

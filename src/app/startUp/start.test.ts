@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react';
 import { DeviceEventEmitter } from 'react-native';
 import { amplitudeArch } from '@/core/analytics/amplitude';
+import { api } from '@/core/api/api';
 import { getApiHeaders } from '@/core/api/apiConfiguration';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { getFeaturesEdgeOptions, useGetFeaturesEdge } from '@/core/flags/featuresEdge';
@@ -54,6 +55,10 @@ test('with the service down, the welcome screen comes; a tapped push waits for t
   await waitFor(() => expect(followed).toEqual(['later', 'in front']));
   await delay(400);
   expect(followed).toEqual(['later', 'in front']);
+
+  // What is pressed when the session has ended is done all the same, once.
+  await service.control('event', { customerId: 1, event: 'session-expired', payload: 'invalid' });
+  await expect(api('markAsAcknowledged', { path: { ids: ['1'] } })).resolves.toBeUndefined();
 
   // What waits for its turn belongs to the account that it was meant for.
   const schedule = (id: string) => addLayer({ component: () => null, priority: { schedule: true, importance: 'normal', id } });

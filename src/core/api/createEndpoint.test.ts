@@ -7,7 +7,7 @@ import { BaseUrlPresets } from './baseUrlPresets';
 import { createEndpoint, registerExecuteErrorCallback } from './createEndpoint';
 import { createEndpointErrorDescriptor, isOutcomeUnknown, setCommonErrorReaction } from './endpointErrors';
 import type { EndpointDescription, Interceptor } from './endpointTypes';
-import { setOutcomeTeller } from './executeRequest';
+import { setOutcomeTeller, setSessionRenewal } from './executeRequest';
 import { FormDataFile } from './requestBody';
 import { type TestAnswer, startTestServer } from './testServer';
 
@@ -260,6 +260,30 @@ describe('sending again', () => {
     const result = await createWrite({ retryAttempts: 2, timeoutMs: answer === 'never' ? 100 : 10_000 }).execute({});
     expect(!result.ok && isOutcomeUnknown(result.error)).toBe(!Array.isArray(answer));
     expect(server.requests).toHaveLength(1);
+  });
+});
+
+describe('a write that meets an ended session', () => {
+  const ended: TestAnswer = [401, { code: 'InvalidSession' }];
+  const notDone = { ok: false, error: { type: 'unknown', statusCode: 401, info: { code: 'SessionEnded' } } };
+
+  test.each<[string, answers: TestAnswer[], renewal: boolean | 'of another account', count: number, unknown]>([
+    ['is sent again with the new one', [ended, [200]], true, 2, { ok: true }],
+    ['is sent again once', [ended, ended, [200]], true, 2, notDone],
+    ['isn’t sent again without a new one', [ended, [200]], false, 1, notDone],
+    ['never reaches the account that came meanwhile', [ended, [200]], 'of another account', 1, notDone],
+    ['isn’t one that was refused', [[401, { code: 'InvalidCredentials' }]], true, 1, { error: { info: { code: 'InvalidCredentials' } } }],
+  ])('%s', async (_, answers, renewal, count, outcome) => {
+    changeSession({ customerId: 1, accountId: 1 });
+    setSessionRenewal(async () => {
+      if (typeof renewal === 'string') changeSession({ customerId: 1, accountId: 2 });
+      return Boolean(renewal);
+    });
+    answerInTurn(...answers);
+    expect(await createWrite().execute({})).toMatchObject(outcome as object);
+    expect(server.requests).toHaveLength(count);
+    expect(new Set(server.requests.map(({ headers }) => headers['idempotency-key'])).size).toBe(1);
+    changeSession({ customerId: null, accountId: null });
   });
 });
 

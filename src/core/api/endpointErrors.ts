@@ -43,6 +43,10 @@ export function getExceptionName(info: unknown): string | undefined {
   return code === 'BusinessException' ? context?.type : (code ?? type);
 }
 
+/** Nothing was done. Other refusals with this status speak of passwords and codes. */
+export const hasSessionEnded = ({ statusCode, info }: { statusCode: number | null; info: unknown }): boolean =>
+  statusCode === 401 && ['InvalidSession', 'NotLoggedIn'].includes(getExceptionName(info) ?? '');
+
 export function isApiError(value: unknown): value is AnyError & { endpointId: string; handle: () => void } {
   return typeof value === 'object' && value !== null && 'endpointId' in value && 'handle' in value;
 }

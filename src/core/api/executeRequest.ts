@@ -8,7 +8,7 @@ import type { Result } from '@/core/util/result';
 import { getSessionCertainty, getSessionStamp, isCurrentSession, isSessionStopped } from '@/core/util/session';
 import { delay } from '@/core/util/time';
 import { getEndpointDevOptions } from './endpointDevOptions';
-import { isApiError, runCommonErrorReaction } from './endpointErrors';
+import { hasSessionEnded, isApiError, runCommonErrorReaction } from './endpointErrors';
 import type {
   EndpointDescription,
   EndpointError,
@@ -30,6 +30,13 @@ const silent = () => {};
 type AnswerReporter = (request: HttpRequest, answer: HttpAnswer) => void;
 let reportToService: AnswerReporter = () => {};
 const reportedEndpoints = new Set<string>();
+
+let renewSession = async (_routeName: string): Promise<boolean> => false;
+
+/** Called when a write meets a session that has ended. Says whether there is one again. */
+export function setSessionRenewal(renew: typeof renewSession): void {
+  renewSession = renew;
+}
 
 /** Called for the first answer of each endpoint that its schema refuses. */
 export function setUnreadableAnswerReporter(reporter: AnswerReporter): void {
@@ -97,6 +104,8 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
   if (devOptions && Math.random() * 100 < devOptions.errorChance) return fail(endpoint, 'unknown', 500, { code: 'DeveloperOptions' });
 
   const retryAttempts = access === 'read' ? (options.retryAttempts ?? 0) : 0;
+  const askedAt = Date.now();
+  let isSentAgain = false;
   for (let attempt = 0; ; attempt++) {
     if (!options.isForEverybody && !options.isAboutSession && getSessionCertainty()) await getSessionCertainty();
     if (isOvertaken()) return access === 'read' ? overtaken() : fail(endpoint, 'overtaken', 409, {});
@@ -115,6 +124,14 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     }
     logExecution(description, http, outcome, startedAt);
     if (access === 'read' && isOvertaken()) return overtaken();
+    // Nothing was done, and reads are made again when the session is renewed.
+    if (access === 'write' && !outcome.ok && hasSessionEnded(outcome.error) && session.customerId !== null && !options.isAboutSession) {
+      const isRenewed: boolean = !isSentAgain && (await renewSession(route.name));
+      // Who had to wait for longer, or to log in again, may not want it any more.
+      isSentAgain = isRenewed && !isOvertaken() && Date.now() - askedAt < http.timeoutMs;
+      if (isSentAgain) continue;
+      return fail(endpoint, 'unknown', 401, { code: 'SessionEnded' });
+    }
     if (outcome.ok || !isWorthRetrying || attempt >= retryAttempts) return outcome;
     await delay(FIRST_RETRY_PAUSE * 2 ** attempt);
   }

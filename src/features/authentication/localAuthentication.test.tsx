@@ -78,6 +78,21 @@ test('the prompt’s own button leads to the password, and closing that ends in 
   expect(await left).toEqual({ ok: false, error: 'user-cancelled' });
 });
 
+test('a password that came too late for the session isn’t called wrong', async () => {
+  const credentials = '/rest/authorisation/v1/credentials';
+  await session.service.control('answer', { path: credentials, status: 401, body: { code: 'InvalidSession' } });
+  const asked = authenticate({ reason: 'WITHDRAWAL' });
+  await answerPrompt('Enter your password');
+  await typePassword('Practice-1');
+  await screen.findByText(/Your session had ended/);
+  expect(screen.queryByText('That’s not your password.')).toBeNull();
+  fireEvent.click(screen.getByRole('button', { name: 'OK' }));
+  await session.service.control('answer', { path: credentials });
+  await delay(500);
+  await typePassword('Practice-1');
+  expect(await asked).toMatchObject({ ok: true });
+});
+
 test('another device id discards the keys of all customers', async () => {
   const { get } = localAuthenticationStorage;
   expect(get('biometricsRsaPrivateKeyByCustomerId')['1']).toMatch(/^-----BEGIN PRIVATE KEY-----\n/);

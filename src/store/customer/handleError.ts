@@ -2,6 +2,7 @@ import { isTavoException } from '@/core/api/api';
 import {
   type CommonErrorReaction,
   getExceptionName,
+  hasSessionEnded,
   isApiError,
   isOutcomeUnknown,
   setCommonErrorReaction,
@@ -54,7 +55,7 @@ function react({ error, text, isWrite }: Failure): void {
   const reaction = reactions.get(String(error.type)) ?? reactions.get(name);
   if (reaction) return reaction(info);
   // The session is being renewed, and covers the app.
-  if (statusCode === 401 && (name === 'InvalidSession' || name === 'NotLoggedIn') && getCustomerIsLoggedIn()) return;
+  if (hasSessionEnded(error) && getCustomerIsLoggedIn()) return;
   if (name === 'offline') return showNoConnection();
   // Told that it failed, the customer might order or pay a second time.
   if (isWrite && isOutcomeUnknown(error) && getCustomerIsLoggedIn()) {

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { getExceptionName } from '@/core/api/endpointErrors';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { CoreButton } from '@/core/ui/CoreButton';
@@ -27,7 +28,9 @@ export function PasswordAuthenticationFlyoutContent({ reason, close }: Props) {
     if (!password) return field.current?.shake();
     const result = await execute({ body: { username: getCustomerEmail() ?? '', password, reason } });
     if (result.ok) return close(result.data);
-    if (result.error.statusCode !== 401 && result.error.statusCode !== 403) return result.error.handle();
+    const { statusCode, info } = result.error;
+    const isWrong = (statusCode === 401 || statusCode === 403) && getExceptionName(info) !== 'SessionEnded';
+    if (!isWrong) return result.error.handle();
     setIsRefused(true);
     field.current?.shake();
   };
