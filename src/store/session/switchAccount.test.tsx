@@ -40,7 +40,7 @@ afterAll(() => service.stop());
 
 /** What never changes in Ada's accounts: what she paid in, and what she holds. */
 const accounts: Record<number, string> = {
-  101: '14890 ALDR_EQ CDNC_EQ DUNE_EQ HLCN_EQ WRLD_EQ MAMSH_EQ GILT_EQ MEMSH_EQ BRKL_EQ AMIN_EQ NETL_EQ',
+  101: '14890 ALDR_EQ AMIN_EQ BRKL_EQ CDNC_EQ DUNE_EQ GILT_EQ HLCN_EQ MAMSH_EQ MEMSH_EQ NETL_EQ WRLD_EQ',
   102: '8000 GILT_EQ WRLD_EQ',
   103: '50000 FLNT_EQ',
 };
