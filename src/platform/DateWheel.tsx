@@ -4,6 +4,8 @@ type Props = {
   value: Date;
   minimumDate?: Date;
   maximumDate?: Date;
+  /** Of the names of its months. */
+  locale: string;
   onChange: (date: Date) => void;
 };
 

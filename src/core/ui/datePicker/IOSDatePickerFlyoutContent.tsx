@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Platform } from 'react-native';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCode';
 import { FlyoutFooterPortal } from '@/core/layout/flyouts/flyoutPortals';
 import type { FlyoutContentProps } from '@/core/layout/flyouts/registerFlyout';
 import { type CalendarDate, toCalendarDate, toDeviceDate } from '@/core/util/calendarDate';
@@ -23,6 +24,7 @@ export function IOSDatePickerFlyoutContent({
   close,
 }: FlyoutContentProps<Props>) {
   const translate = useTranslate();
+  const locale = useTranslationLanguageCode();
   const [selectedDate, setSelectedDate] = useState(initialDate);
   const submit = () => {
     onDateSelected(selectedDate);
@@ -35,6 +37,7 @@ export function IOSDatePickerFlyoutContent({
         value={toDeviceDate(selectedDate)}
         minimumDate={minimumDate && toDeviceDate(minimumDate)}
         maximumDate={maximumDate && toDeviceDate(maximumDate)}
+        locale={locale}
         onChange={(date) => setSelectedDate(toCalendarDate(date))}
       />
       <FlyoutFooterPortal>
