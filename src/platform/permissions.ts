@@ -7,7 +7,11 @@ export async function readPermissionStatus(
   type: 'camera' | 'contacts' | 'pushNotifications',
   lastKnown?: Status,
 ): Promise<Status | undefined> {
-  if (type === 'pushNotifications') return (await (await import('expo-notifications')).getPermissionsAsync()).status;
+  if (type === 'pushNotifications') {
+    const { status, canAskAgain } = await (await import('expo-notifications')).getPermissionsAsync();
+    // Android calls it denied, too, before anybody was asked.
+    return status === 'denied' && canAskAgain ? 'undetermined' : status;
+  }
   if (type === 'contacts') return (await import('./contacts')).readContactsPermission();
   if (Platform.OS !== 'android') return undefined;
   if (await PermissionsAndroid.check(PermissionsAndroid.PERMISSIONS.CAMERA)) return 'granted';
