@@ -7,11 +7,7 @@ export async function readPermissionStatus(
   type: 'camera' | 'contacts' | 'pushNotifications',
   lastKnown?: Status,
 ): Promise<Status | undefined> {
-  if (type === 'pushNotifications') {
-    const { status, canAskAgain } = await (await import('expo-notifications')).getPermissionsAsync();
-    // Android calls it denied, too, before anybody was asked.
-    return status === 'denied' && canAskAgain ? 'undetermined' : status;
-  }
+  if (type === 'pushNotifications') return readStatus(await (await import('expo-notifications')).getPermissionsAsync());
   if (type === 'contacts') return (await import('./contacts')).readContactsPermission();
   if (Platform.OS !== 'android') return undefined;
   if (await PermissionsAndroid.check(PermissionsAndroid.PERMISSIONS.CAMERA)) return 'granted';
@@ -20,4 +16,8 @@ export async function readPermissionStatus(
 
 /** The platform's own question, where it has one. */
 export const askForNotifications = async (): Promise<Status | undefined> =>
-  (await (await import('expo-notifications')).requestPermissionsAsync()).status;
+  readStatus(await (await import('expo-notifications')).requestPermissionsAsync());
+
+/** Android says "denied" before it has asked, too, and asks a second time after a refusal. */
+const readStatus = ({ status, canAskAgain }: { status: Status; canAskAgain: boolean }): Status =>
+  status === 'denied' && canAskAgain ? 'undetermined' : status;
