@@ -10,9 +10,9 @@ import { getAccountId, useCustomerStore } from '@/store/customer/customer';
 
 /** Called once at start-up, when the device is known. */
 export function provideApiHeaders(): void {
-  const { deviceId, userAgent } = getReduxState(selectNativeConfig);
-  setApiHeaders(() =>
-    createApiHeaders({
+  setApiHeaders(() => {
+    const { deviceId, userAgent } = getReduxState(selectNativeConfig);
+    return createApiHeaders({
       userAgent,
       deviceModel: getDeviceName(),
       application: getApplication(),
@@ -22,12 +22,12 @@ export function provideApiHeaders(): void {
       osVersion: Versioning.osVersion,
       deviceId,
       accountId: getAccountId(),
-    }),
-  );
-  const introduceSocket = () =>
-    setWebSocketConnectionOptions(
-      (options) => options && { ...options, auth: { ...options.auth, dUUID: deviceId, accountId: String(getAccountId() ?? '') } },
-    );
+    });
+  });
+  const introduceSocket = () => {
+    const auth = { dUUID: getReduxState(selectNativeConfig).deviceId, accountId: String(getAccountId() ?? '') };
+    setWebSocketConnectionOptions((options) => options && { ...options, auth: { ...options.auth, ...auth } });
+  };
   introduceSocket();
   useCustomerStore.subscribe(introduceSocket);
 }

@@ -9,16 +9,15 @@ import type { NativeMigrationData } from './migrateDataFromNative';
 export type ShellConfig = Partial<NativeConfig> & { migrationData?: NativeMigrationData };
 
 const storage = new LocalStorageClient({
-  installationId: createLocalStorageEntry({ location: 'document-dir', schema: z.string().nullable(), defaultValue: null }),
+  // A backup takes the other places to the next phone, which would be this one to the service.
+  installationId: createLocalStorageEntry({ location: 'secure', schema: z.string().nullable(), defaultValue: null }),
 });
 
 /** The same at every start. */
 function getInstallationId(): string {
-  let id = storage.get('installationId');
-  if (!id) {
-    id = randomUUID();
-    void storage.set('installationId', id);
-  }
+  const id = storage.get('installationId') ?? randomUUID();
+  // One that is stored and was read too late stays.
+  if (storage.getIsDefaultValue('installationId')) void storage.update('installationId', (draft) => void (draft.value ??= id));
   return id;
 }
 

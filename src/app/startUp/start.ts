@@ -24,7 +24,7 @@ import { showIntro, startFollowingTabs } from '@/core/layout/tabs';
 import { startFollowingWindow } from '@/core/layout/windowMetrics';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
 import { setDownloadFileOptionsProvider } from '@/core/storage/files';
-import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { getUnreadStorage, initLocalStorage } from '@/core/storage/localStorageClient';
 import {
   migrateInstrumentSectionsOrderTo_2025_06_05,
   migrateInstrumentSectionsOrderTo_2025_07_24,
@@ -145,6 +145,8 @@ export async function start({ migrationData, ...shellConfig }: ShellConfig = {})
   await attempt(() => takeStoredData(migrationData));
   await attempt(restoreSession);
   if (!getCustomerIsLoggedIn()) showIntro();
+  const unreadStorage = getUnreadStorage();
+  if (unreadStorage) spawnSafe('Late storage', () => unreadStorage.then(() => takeLateValues(shellConfig, migrationData)));
   await Promise.all([texts, firstScreen]);
   dispatch(appSlice.actions.initialized());
 
@@ -166,14 +168,26 @@ async function loadFirstScreen(screen: object | undefined): Promise<void> {
   }
 }
 
+function introduceDevice(shellConfig: Partial<NativeConfig>): void {
+  setBaseURL(buildRecord.variant, appLocalStorage.get('lastLogInSubSystem') ?? 'LIVE');
+  const nativeConfig = getNativeConfig(shellConfig);
+  dispatch(appSlice.actions.initialize(nativeConfig));
+  setDeviceIdForInterceptors(nativeConfig.deviceId);
+}
+
+/** Who is logged in gets there from the welcome screen, unless somebody was quicker to log in. */
+async function takeLateValues(shellConfig: Partial<NativeConfig>, migrationData: NativeMigrationData | undefined): Promise<void> {
+  if (getCustomerIsLoggedIn()) return;
+  introduceDevice(shellConfig);
+  await takeStoredData(migrationData);
+  await restoreSession();
+}
+
 /** From here on the service can be called. */
 async function prepareRequests(shellConfig: Partial<NativeConfig>): Promise<void> {
   const { variant } = buildRecord;
   setAppVariant(variant);
-  setBaseURL(variant, appLocalStorage.get('lastLogInSubSystem') ?? 'LIVE');
-  const nativeConfig = getNativeConfig(shellConfig);
-  dispatch(appSlice.actions.initialize(nativeConfig));
-  setDeviceIdForInterceptors(nativeConfig.deviceId);
+  introduceDevice(shellConfig);
   if (variant === 'internal') (await import('./developerOptions')).startFollowingDeveloperOptions();
   provideApiHeaders();
 }

@@ -58,6 +58,9 @@ export const initLocalStorage = (): Promise<void> => localStorageEngine.init();
 /** Never rejects. */
 export const waitForLocalStorageInit = (): Promise<void> => localStorageEngine.waitForInit();
 
+/** Settles once a device has answered that was too slow for the start. Absent when all is read. */
+export const getUnreadStorage = (): Promise<void> | undefined => localStorageEngine.getUnread();
+
 /** Moves a stored value, unchanged, to another key of the same client. */
 export function migrateLocalStorageEntry<Values extends object, OldKey extends KeyOf<Values>, NewKey extends KeyOf<Values>>(
   client: LocalStorageClient<Values>,

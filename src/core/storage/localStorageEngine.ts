@@ -54,6 +54,8 @@ export class LocalStorageEngine {
   private begin = (): void => {};
   private readonly begun = new Promise<void>((resolve) => (this.begin = resolve));
   private readonly ready: Promise<void>;
+  private finishReading = (): void => {};
+  private unread?: Promise<void> = new Promise((resolve) => (this.finishReading = resolve));
 
   constructor({ openSecureStore: openSeal, FileSystemDirectories: { document, cache }, ...device }: StorageDevice) {
     const place = (directory: string, seal?: typeof openSeal): Place => {
@@ -77,6 +79,11 @@ export class LocalStorageEngine {
 
   waitForInit(): Promise<void> {
     return this.ready;
+  }
+
+  /** What nobody waited for any longer: settles once it is read. Absent when nothing is missing. */
+  getUnread(): Promise<void> | undefined {
+    return this.unread;
   }
 
   addEntry(key: string, entry: LocalStorageEntry<unknown>): void {
@@ -169,6 +176,9 @@ export class LocalStorageEngine {
       place.loading = read;
       for (const slot of this.slots.values()) if (slot.place === place) this.takeStored(slot, texts);
       place.unclaimed = texts;
+      if (!Object.values(this.places).every(({ unclaimed }) => unclaimed)) return;
+      this.unread = undefined;
+      this.finishReading();
     });
     read.catch(() => {
       // Much can't be read before the phone is first unlocked.
