@@ -9,9 +9,9 @@ export type Seal = {
 
 const KEY = 'storage-key';
 
-/** Readable from the first unlock after a restart, also while the phone is locked again. */
+/** Readable from the first unlock after a restart, also while the phone is locked again. No backup takes it to another phone. */
 export const getSharedSecureStoreEntryOptions = (): SecureStore.SecureStoreOptions => ({
-  keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK,
+  keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
 });
 
 /**
