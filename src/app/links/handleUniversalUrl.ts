@@ -6,7 +6,7 @@ import { closeModallyPresentedUI } from '@/core/layout/closeModallyPresentedUI';
 import { getAppLinkPath, hasAppScheme } from '@/core/util/appLinking';
 import { openUrlInApp } from '@/core/util/openUrl';
 import { reportError } from '@/core/util/reportError';
-import { getUrlObject } from '@/core/util/urls';
+import { getUrlObject, isUrlToPdfFile } from '@/core/util/urls';
 import { handleDeepLinkUrl } from '@/features/cards/handleDeepLinkUrl';
 import { navigateToPortfolioTransfer } from '@/features/portfolio-transfers/navigateToPortfolioTransfer';
 import { handleReferralNavigation } from '@/features/promotions/handleReferralNavigation';
@@ -16,6 +16,7 @@ import { openInterestOnCash } from '@/features/wallets/openInterestOnCash';
 import { waitUntilAppIsInitialized } from '@/store/customer/appSlice';
 import { getAccountType } from '@/store/customer/customer';
 import { handleError } from '@/store/customer/handleError';
+import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { openIdentityVerification } from '@/store/onboarding/readyToTrade';
 import { switchToSupportedAccount } from '@/store/session/switchToSupportedAccount';
 import { handleOpenAccountUrl, handlePaymentReturn, handlePortfolioTabOpen, handleSupportedAccountsSwitch } from './accountLinks';
@@ -55,8 +56,7 @@ const linksForCustomers: Record<string, Handler> = {
   'invite-a-friend': handleReferralUrl,
   payments: handlePaymentReturn,
   truelayer: handlePaymentReturn,
-  // From a check of their identity, whose app has ended meanwhile.
-  callback: () => openIdentityVerification('button'),
+  callback: handleIdentityCheckReturn,
 };
 
 const find = (links: Record<string, Handler>, name: string) => (Object.hasOwn(links, name) ? links[name] : undefined);
@@ -70,6 +70,8 @@ export function* handleUniversalUrl({ payload }: PayloadAction<string>) {
   const name = path.split('/')[1] ?? '';
   const handler = find(linksForEverybody, name);
   try {
+    // The terms lie among the documents, which are a list of the app's own.
+    if (!hasAppScheme(link) && isUrlToPdfFile(link.href)) return void (yield* call(openUrlInApp, payload));
     if (handler) return void (yield* call(handler, link));
     const customersHandler = find(linksForCustomers, name);
     const isForWallet = payload.includes('verify-apple');
@@ -109,6 +111,14 @@ function handleInterestOnCashUrl(link: URL): unknown {
 function handleVideoPlaylistUrl(link: URL): unknown {
   const params = readLinkParams(link, { playlistId: z.string().min(1), videoId: z.string().optional() });
   return params && videosPlaylistScreen.open({ playlistId: params.playlistId, scrollToVideoId: params.videoId });
+}
+
+/** From a check of their identity, whose app has ended meanwhile. Whoever is verified has none to go on with. */
+async function handleIdentityCheckReturn(): Promise<void> {
+  const state = await useGetCustomerActivationState.execute({});
+  const statuses = state.ok ? Object.values(state.data.documents).map((document) => typeof document === 'object' && document?.status) : [];
+  const isOver = state.ok && state.data.status === 'ACTIVE' && !statuses.some((status) => status && status !== 'VERIFIED');
+  if (!isOver) await openIdentityVerification('button');
 }
 
 /** A shared post, or the whole area. */

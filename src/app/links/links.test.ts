@@ -1,3 +1,4 @@
+import * as browser from 'expo-web-browser';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
@@ -50,6 +51,7 @@ beforeAll(async () => {
       opened.push([name, params.ticker ?? params.token]);
     }) as never);
   }
+  jest.spyOn(browser, 'openBrowserAsync').mockImplementation(async (url) => void opened.push(url.split('/').at(-1)) as never);
   const instruments: Record<string, object> = { GILT_EQ: { category: 'EQUITY' }, ALDR_EQ: { category: 'EQUITY', isaIneligible: true } };
   jest.spyOn(catalogue, 'getInstrument').mockImplementation((ticker) => instruments[ticker ?? ''] as never);
   jest.spyOn(signUp, 'openSignupFlow').mockImplementation(async ({ token }) => void opened.push(['sign-up', token]));
@@ -92,6 +94,8 @@ test.each([
   ['zelvio://open-account?token=t1', PRACTICE, PRACTICE, []],
   ['zelvio://reset-password?token=a%2Fb+c', INVEST, INVEST, [['passwordRecoveryResetPasswordScreen', 'a/b+c']]],
   ['zelvio://reset-password', INVEST, INVEST, []],
+  ['WEBSITE/documents/ZELVUK/EQUITY/en/invest-terms.pdf', INVEST, INVEST, ['invest-terms.pdf']],
+  ['zelvio://callback/web-id', INVEST, INVEST, []],
   ['zelvio://verify-email?token=abc', INVEST, INVEST, [['presentationScreen', undefined]]],
   ['zelvio://constructor', INVEST, INVEST, ['Link']],
   ['javascript://portfolio', INVEST, INVEST, []],
