@@ -133,6 +133,8 @@ function OpenLayer({ layer }: { layer: Layer }) {
       style={StyleSheet.absoluteFill}
       pointerEvents={!touchPassthrough ? 'auto' : isClosing ? 'none' : 'box-none'}
       aria-hidden={isCovered}
+      // In a browser, neither the keyboard nor "Select all" gets there either.
+      {...{ inert: isCovered }}
       testID={`layer-${id}`}
     >
       {!transparent && (
