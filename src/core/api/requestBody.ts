@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { maskSecrets } from '@/core/util/maskSecrets';
 import { getMimeType } from '@/core/util/mimeType';
 import { Base64RegExp } from '@/core/util/text';
+import { decodeUrlPart } from '@/core/util/urls';
 import { readFormFile } from '@/platform/formFile';
 import type { EndpointRequest } from './endpointTypes';
 
@@ -64,6 +65,8 @@ async function readFile(key: string, uri: string): Promise<Blob> {
   if (!mimeType && !hasOwnType)
     throw new Error(`[appendToFormData() key: ${key}] Could not extract mime type from uri: ${maskSecrets(uri)}`);
   if (!hasOwnType && !uri.startsWith('file:/') && !Base64RegExp.test(uri)) throw new Error(`No file for "${key}": ${maskSecrets(uri)}`);
-  const name = uri.startsWith('file:/') ? uri.slice(uri.lastIndexOf('/') + 1) : `${key}.${mimeType?.split('/')[1] ?? 'file'}`;
+  const name = uri.startsWith('file:/')
+    ? decodeUrlPart(uri.slice(uri.lastIndexOf('/') + 1))
+    : `${key}.${mimeType?.split('/')[1] ?? 'file'}`;
   return readFormFile(uri, name, mimeType);
 }

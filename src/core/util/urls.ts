@@ -15,6 +15,15 @@ export function getUrlPathLastPart(url: string): string | undefined {
   return getUrlObject(url)?.pathname.split('/').filter(Boolean).at(-1);
 }
 
+export function decodeUrlPart(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    // "100%.pdf"
+    return text;
+  }
+}
+
 export function addSchemeToUrlIfNeeded(url: string): string {
   // "localhost:80" and "shop.com:8080" have a port, not a scheme.
   return SCHEME.test(url) && !/^[^/?#]*:\d/.test(url) ? url : `https://${url}`;

@@ -9,7 +9,7 @@ import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { openUrlInApp } from '@/core/util/openUrl';
-import { getUrlPathLastPart } from '@/core/util/urls';
+import { decodeUrlPart, getUrlPathLastPart } from '@/core/util/urls';
 import { retryMessage } from '../chat/messages';
 import { formatChatDate } from '../formatChatDate';
 import { type SupportChatMessage, getSupportChatMessageText, getSupportChatTextMessageInferredType } from '../supportChatRecords';
@@ -38,15 +38,7 @@ function getContent(message: SupportChatMessage): Content | undefined {
   return { type: type === 'pdf' ? 'file' : type, text: type === 'text' ? text : text.trim() };
 }
 
-function getFileName(url: string): string {
-  const name = getUrlPathLastPart(url) ?? url;
-  try {
-    return decodeURIComponent(name);
-  } catch {
-    // "100%.pdf"
-    return name;
-  }
-}
+const getFileName = (url: string): string => decodeUrlPart(getUrlPathLastPart(url) ?? url);
 const openFile = (url: string) => (/\.pdf$/i.test(url) ? openPdfPreview({ url, fileName: getFileName(url) }) : openUrlInApp(url));
 
 type Props = MessageRow & { conversationId: string };
