@@ -72,7 +72,7 @@ export const useValidateCoolOffPeriod = createUseMutationEndpoint({
         },
       },
     },
-    options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
+    options: { isIdempotent: true, baseUrl: BaseUrlPresets.getLiveBaseUrl },
   },
 });
 
@@ -85,5 +85,6 @@ export const useValidateExemptionTaxIdMutation = createUseMutationEndpoint({
       payload: { body: ValidateTaxIdBodySchema },
       errors: { InvalidTaxException },
     },
+    options: { isIdempotent: true },
   },
 });

@@ -31,6 +31,6 @@ export const useValidateTaxIdMutation = createUseMutationEndpoint({
       payload: { query: ValidateTaxIdQuerySchema.shape, body: ValidateTaxIdBodySchema },
       errors: { InvalidTaxException },
     },
-    options: { baseUrl: BaseUrlPresets.getLiveBaseUrl },
+    options: { isIdempotent: true, baseUrl: BaseUrlPresets.getLiveBaseUrl },
   },
 });

@@ -69,5 +69,6 @@ export const useAppropriatenessTestEvaluateScore = createUseMutationEndpoint({
         }),
       }),
     },
+    options: { isIdempotent: true },
   },
 });

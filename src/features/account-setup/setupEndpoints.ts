@@ -21,6 +21,7 @@ import {
 export const useValidateBirthday = createUseMutationEndpoint({
   endpoint: {
     route: { name: 'validateBirthday', method: 'POST', path: '/rest/customers/v1/date-of-birth/validate', payload: { body: z.string() } },
+    options: { isIdempotent: true },
   },
 });
 

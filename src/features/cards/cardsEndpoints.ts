@@ -168,6 +168,7 @@ export const useCheckCardRequiredDocuments = createUseMutationEndpoint({
       payload: {},
       response: CardRequiredDocumentsSchema,
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -299,6 +300,7 @@ export const getCardAccessToken = createUseMutationEndpoint({
       response: z.object({ token: z.string() }),
       errors: { TwoFactorAuthenticationRequired },
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -312,6 +314,7 @@ export const getCardSetPinTokens = createUseMutationEndpoint({
       response: z.object({ userToken: z.string(), cardToken: z.string(), setPinToken: z.string() }),
       errors: { TwoFactorAuthenticationRequired },
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -370,6 +373,7 @@ export const useGetCardAppleWalletPassData = createUseMutationEndpoint({
       },
       response: z.object({ activationData: z.string(), encryptedPassData: z.string(), ephemeralPublicKey: z.string() }),
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -400,6 +404,7 @@ export const useGetCardGoogleWalletPassData = createUseMutationEndpoint({
         })
         .transform(({ pushTokenizeRequestData }) => pushTokenizeRequestData),
     },
+    options: { isIdempotent: true },
   },
 });
 

@@ -33,6 +33,7 @@ export const useValidateFinancialDetailsInconsistenciesMutation = createUseMutat
       payload: { query: { dealer: DealerSchema }, body: z.object({ answers: z.array(FinancialDetailsAnswerSchema) }) },
       response: z.object({ inconsistency: InconsistencySchema.optional() }),
     },
+    options: { isIdempotent: true },
   },
 });
 

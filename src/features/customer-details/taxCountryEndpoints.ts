@@ -20,5 +20,6 @@ export const useValidateTaxCountry = createUseMutationEndpoint({
         }),
       },
     },
+    options: { isIdempotent: true },
   },
 });

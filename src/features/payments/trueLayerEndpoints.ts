@@ -41,6 +41,7 @@ export const useGetTrueLayerVerifyBankAccountAuthoriseUrl = createUseMutationEnd
       payload: { path: { bankAccountId: z.string() }, ...authorisation },
       ...page,
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -53,6 +54,7 @@ export const useGetTrueLayerWithdrawalAuthoriseUrl = createUseMutationEndpoint({
       payload: authorisation,
       ...page,
     },
+    options: { isIdempotent: true },
   },
 });
 

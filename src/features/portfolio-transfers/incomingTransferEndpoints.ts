@@ -49,6 +49,7 @@ export const useCreatePortfolioTransferForm = createUseMutationEndpoint({
       payload: { body: CreateIncomingPortfolioTransferFormRequestSchema },
       response: form,
     },
+    options: { isIdempotent: true },
   },
 });
 
@@ -61,6 +62,7 @@ export const useCreateIncomingSippPortfolioTransferForm = createUseMutationEndpo
       payload: { body: CreateIncomingSippPortfolioTransferFromRequestSchema },
       response: form,
     },
+    options: { isIdempotent: true },
   },
 });
 

@@ -117,6 +117,7 @@ export const useCreateSippOutgoingPortfolioTransferForm = createUseMutationEndpo
       /** The form's address. */
       response: z.object({ content: z.string() }),
     },
+    options: { isIdempotent: true },
   },
 });
 
