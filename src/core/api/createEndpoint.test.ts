@@ -263,9 +263,17 @@ describe('sending again', () => {
   });
 });
 
-describe('a write that meets an ended session', () => {
+describe('what meets an ended session', () => {
   const ended: TestAnswer = [401, { code: 'InvalidSession' }];
   const notDone = { ok: false, error: { type: 'unknown', statusCode: 401, info: { code: 'SessionEnded' } } };
+
+  test('a read is made again with the new one', async () => {
+    changeSession({ customerId: 1, accountId: 1 });
+    setSessionRenewal(async () => true);
+    answerInTurn(ended, [200, 'pie']);
+    expect(await createRead().execute({})).toEqual({ ok: true, data: 'pie' });
+    changeSession({ customerId: null, accountId: null });
+  });
 
   test.each<[string, answers: TestAnswer[], renewal: boolean | 'of another account', count: number, unknown]>([
     ['is sent again with the new one', [ended, [200]], true, 2, { ok: true }],
@@ -273,7 +281,7 @@ describe('a write that meets an ended session', () => {
     ['isn’t sent again without a new one', [ended, [200]], false, 1, notDone],
     ['never reaches the account that came meanwhile', [ended, [200]], 'of another account', 1, notDone],
     ['isn’t one that was refused', [[401, { code: 'InvalidCredentials' }]], true, 1, { error: { info: { code: 'InvalidCredentials' } } }],
-  ])('%s', async (_, answers, renewal, count, outcome) => {
+  ])('a write %s', async (_, answers, renewal, count, outcome) => {
     changeSession({ customerId: 1, accountId: 1 });
     setSessionRenewal(async () => {
       if (typeof renewal === 'string') changeSession({ customerId: 1, accountId: 2 });

@@ -33,7 +33,7 @@ const reportedEndpoints = new Set<string>();
 
 let renewSession = async (_routeName: string): Promise<boolean> => false;
 
-/** Called when a write meets a session that has ended. Says whether there is one again. */
+/** Called when a request meets a session that has ended. Says whether there is one again. */
 export function setSessionRenewal(renew: typeof renewSession): void {
   renewSession = renew;
 }
@@ -124,12 +124,13 @@ export async function executeRequest(endpoint: Definition, payload: EndpointRequ
     }
     logExecution(description, http, outcome, startedAt);
     if (access === 'read' && isOvertaken()) return overtaken();
-    // Nothing was done, and reads are made again when the session is renewed.
-    if (access === 'write' && !outcome.ok && hasSessionEnded(outcome.error) && session.customerId !== null && !options.isAboutSession) {
+    // Nothing was done: what was pressed goes on with a new session, be it by a read that comes before its write.
+    if (!outcome.ok && hasSessionEnded(outcome.error) && session.customerId !== null && !options.isAboutSession) {
       const isRenewed: boolean = !isSentAgain && (await renewSession(route.name));
       // Who had to wait for longer, or to log in again, may not want it any more.
       isSentAgain = isRenewed && !isOvertaken() && Date.now() - askedAt < http.timeoutMs;
       if (isSentAgain) continue;
+      if (access === 'read') return isOvertaken() ? overtaken() : outcome;
       return fail(endpoint, 'unknown', 401, { code: 'SessionEnded' });
     }
     if (outcome.ok || !isWorthRetrying || attempt >= retryAttempts) return outcome;
