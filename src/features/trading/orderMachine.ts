@@ -8,10 +8,10 @@ import type { TradingDirection } from '@/core/schemas/tradingDirection';
 //
 //   editing → validating → reviewing → sending → placed → done
 //                              ↑          ↓ ↘        ↗
-//                              └────── refused  perhaps-placed
+//                              └────── refused  perhaps-placed → not-arrived
 //
 // What is reviewed is frozen. It is sent by the first press and by no other, unless the service refused it. Without an answer it may
-// have been placed: then it is looked for, never sent again.
+// have been placed: then it is looked for, never sent again, until it is plain that it never arrived.
 
 export type OrderCosts = {
   /** Of how many shares, without sign. */
@@ -43,7 +43,16 @@ export type ReviewedOrder<Request = unknown> = Amount & {
   request: Request;
 };
 
-export type OrderPhase = 'editing' | 'validating' | 'reviewing' | 'sending' | 'refused' | 'perhaps-placed' | 'placed' | 'done';
+export type OrderPhase =
+  | 'editing'
+  | 'validating'
+  | 'reviewing'
+  | 'sending'
+  | 'refused'
+  | 'perhaps-placed'
+  | 'not-arrived'
+  | 'placed'
+  | 'done';
 
 /** Of an order by value, which may be filled in several parts. */
 export type OrderFill = { filledQuantity: number; price: number };
@@ -97,6 +106,9 @@ export const orderSlice = createSlice({
     },
     answerMissed(state) {
       if (state.phase === 'sending') state.phase = 'perhaps-placed';
+    },
+    searchEnded(state) {
+      if (state.phase === 'perhaps-placed') state.phase = 'not-arrived';
     },
     /** It is with the service: whatever is told of it later, it stays placed. */
     progressed(state, { payload }: PayloadAction<{ progress: AssetOrderProgress; isInferred: boolean; now: number }>) {

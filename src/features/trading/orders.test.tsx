@@ -132,6 +132,16 @@ test('an order without an answer is never sent again, and is looked for before t
   await isReviewed;
 });
 
+test('an order that never arrived is called so, once the account has been read often enough', async () => {
+  await review('ALDR_EQ');
+  await session.service.control('answer', { path: orders, status: 504 });
+  dispatch(createOrder());
+  await reach('perhaps-placed');
+  await session.service.control('answer', { path: orders });
+  expect(await screen.findByText('Your order didn’t arrive', {}, { timeout: 25_000 })).toBeTruthy();
+  expect(getSentOrder()).toBeUndefined();
+}, 40_000);
+
 test('an order that was on its way when the app ended can’t be doubled unawares', async () => {
   await session.service.control('delay', { path: orders, ms: 1500 });
   const before = await getAccount('ALDR_EQ');

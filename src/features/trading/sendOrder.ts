@@ -13,7 +13,7 @@ import { onAccountReset } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
 import { Time, delay } from '@/core/util/time';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
-import { accountTradingDataArch, fetchAccountTradingData } from '@/store/account/accountTradingData';
+import { accountTradingDataArch, getEndpointFromTradingType } from '@/store/account/accountTradingData';
 import { getPendingOrders, usePendingOrdersStore } from '@/store/account/pendingOrders';
 import { getPositions, usePositionsStore } from '@/store/account/positions';
 import { getAccountId, getAccountTradingType, getCustomerId } from '@/store/customer/customer';
@@ -22,12 +22,14 @@ import { assetOrdersProgressWsClient } from './orderProgressRoom';
 import { type SentOrder, findSentOrder, getBoughtOrSold, getProgressOfPending } from './ticket/findSentOrder';
 import { forgetSentOrder, rememberSentOrder } from './ticket/sentOrders';
 
-const { answerMissed, ended, progressed, refused, reviewOpened, sendingStarted } = orderSlice.actions;
+const { answerMissed, ended, progressed, refused, reviewOpened, searchEnded, sendingStarted } = orderSlice.actions;
 
 /** How long the answer is waited for before other traces of the order count. */
 const PATIENCE = 2 * Time.SECOND;
 /** While nobody knows whether it was placed. */
 const SEARCH_INTERVAL = 5 * Time.SECOND;
+/** So many readings of the whole account without a trace of it say that it never arrived. */
+const ENOUGH_READINGS = 4;
 
 type Followed = {
   /** What the room told since the review opened, and nobody has used yet. */
@@ -89,10 +91,12 @@ export function reviewOrder(order: ReviewedOrder): void {
   followed = own;
 }
 
-/** For the ticket's end, however it comes. An order whose outcome nobody knows is still remembered. */
+/** For the ticket's end, however it comes. An order whose outcome nobody knows is looked for once more, and its customer told. */
 export function endOrder(): void {
+  const isUnanswered = getOrderState().phase === 'perhaps-placed';
   stopFollowing();
   dispatch(ended());
+  if (isUnanswered) spawnSafe('Search for a sent order', async () => (await import('./settleEarlierOrder')).settleEarlierOrder());
 }
 
 type Answer = { orderId?: string | null; progress?: AssetOrderProgress };
@@ -147,7 +151,7 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
     own.settle(false);
     if (!hasLeft && getOrderState().phase === 'sending') {
       dispatch(answerMissed());
-      spawnSafe('Search for a sent order', () => searchFor(own));
+      spawnSafe('Search for a sent order', () => searchFor(own, accountId, sent));
     }
     return ok() as Result<void, never>;
   }
@@ -167,10 +171,14 @@ export async function sendOrder(create: (order: ReviewedOrder) => Promise<Result
   return ok() as Result<void, never>;
 }
 
-async function searchFor(own: Followed): Promise<void> {
-  while (own === followed && getOrderState().phase === 'perhaps-placed') {
-    await fetchAccountTradingData();
-    await delay(SEARCH_INTERVAL);
+async function searchFor(own: Followed, accountId: number, sent: SentOrder): Promise<void> {
+  const isSearching = () => own === followed && getOrderState().phase === 'perhaps-placed';
+  for (let readings = 0; isSearching(); await delay(SEARCH_INTERVAL)) {
+    const summary = await getEndpointFromTradingType()?.execute({ body: [] }, { staleAfterMs: 0 });
+    if (summary?.ok) readings++;
+    if (readings < ENOUGH_READINGS || !isSearching()) continue;
+    void forgetSentOrder(accountId, sent);
+    dispatch(searchEnded());
   }
 }
 

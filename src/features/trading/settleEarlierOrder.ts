@@ -1,7 +1,7 @@
 import { translate } from '@/core/l10n/translate';
 import { showAlert } from '@/core/ui/components/alerts';
 import { ServerTime } from '@/core/util/serverTime';
-import { getSessionStamp, isCurrentSession } from '@/core/util/session';
+import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/util/session';
 import { Time, delay } from '@/core/util/time';
 import { fetchInstrumentsByTickers } from '@/features/instruments/fetchInstrumentsByTickers';
 import { getInstrument } from '@/features/instruments/instrumentsStore';
@@ -21,7 +21,16 @@ const ARRIVAL = 5 * Time.SECOND;
  * Of an order that was sent and never answered, because the app ended or the network went: finds out what became of it, and tells.
  * Says whether a new one may follow now: not when the customer has just learnt that the earlier one was placed.
  */
-export async function settleEarlierOrder(): Promise<boolean> {
+export function settleEarlierOrder(): Promise<boolean> {
+  // Whoever asks meanwhile gets the same answer, and the customer is told once.
+  if (!underWay || !isCurrentSession(underWay.session)) underWay = { session: getSessionStamp(), answer: settle() };
+  const own = underWay;
+  void own.answer.finally(() => underWay === own && (underWay = undefined));
+  return own.answer;
+}
+let underWay: { session: SessionStamp; answer: Promise<boolean> } | undefined;
+
+async function settle(): Promise<boolean> {
   // Who has just learnt that it was placed may not want another one.
   if (await waitForOrderUnderWay()) return false;
   const sent = getSentOrder();

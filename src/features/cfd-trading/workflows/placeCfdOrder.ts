@@ -43,7 +43,7 @@ type Steps<Data> = {
   describe?: (data: Data) => AssetOrderProgress;
 };
 
-/** Without a ticket nobody can say that they have waited enough. */
+/** How long an order without an answer is looked for here. */
 const PATIENCE = 10 * Time.SECOND;
 
 /** Ends once it is known to be placed, or its ticket has closed, or the account has changed. */
@@ -92,7 +92,7 @@ export async function placeCfdOrder<Data>(
   // It may be found before its answer comes.
   const sent = await Promise.race([sending, hasEnded]);
   if (isOwn() && getOrderState().phase === 'perhaps-placed') {
-    if (!ticket) void delay(PATIENCE).then(end);
+    void delay(PATIENCE).then(end);
     await hasEnded;
   }
   stop();

@@ -44,6 +44,9 @@ export function useOrderOutcome(): PageOutcome | undefined {
   if (phase === 'perhaps-placed') {
     return { state: 'pending', title: translate('order-unanswered.title'), lines: [translate('order-unanswered.description')] };
   }
+  if (phase === 'not-arrived') {
+    return { state: 'refused', title: translate('order-unanswered.lost.title'), lines: [translate('order-unanswered.lost.description')] };
+  }
   if (!placed) return undefined;
   const { orderStatus } = placed;
   if (orderStatus === 'PLACED') return { state: 'waiting', title: translate('label.order-placed'), lines: placedLines };
