@@ -2,7 +2,6 @@ import { waitFor } from '@testing-library/react';
 import { useTabsStore } from '@/core/layout/tabs';
 import { appArch } from '@/core/util/appArch';
 import { settings } from '@/core/util/buildSettings';
-import { hurryTimers } from '@/core/util/testing';
 import { getAccountId } from '@/store/customer/customer';
 import { type RunningService, startLocalService } from '~/local-service/testing';
 import { getNativeConfig } from './nativeConfig';
@@ -13,8 +12,6 @@ jest.mock('@/platform/files', () => {
   const files = jest.requireActual('@/platform/files');
   return { ...files, readDirectory: (uri: string) => mockDevice.then(() => files.readDirectory(uri)) };
 });
-
-hurryTimers();
 
 let service: RunningService;
 beforeAll(async () => {
