@@ -30,6 +30,7 @@ import { type CfdStep, readCfdSteps } from '../cfdRecords';
 import { overnightRates } from '../cfdTerms';
 import { getRate } from '../currencies';
 import type { Account, Customer } from '../customers';
+import { getTaxRate } from '../incomeTax';
 import type { LedgerEntry } from '../ledger';
 import { createNewcomer } from '../newcomers';
 import { Refusal, type Service } from '../service';
@@ -44,10 +45,10 @@ type Transaction = z.input<typeof CfdHistoryTransactionsResponseSchema>['data'][
 const sum = <Item>(items: readonly Item[], getCents: (item: Item) => number | undefined): number =>
   items.reduce((total, item) => total + (getCents(item) ?? 0), 0) / 100;
 const toText = (at: number) => new Date(at).toISOString();
-/** Where it is known: some instruments are listed no more. */
+/** What one of the instrument's currency is in the account's. */
 const getFxRate = (ticker: string, { currencyCode }: Account) => {
   const currency = getInstrumentCurrency(ticker);
-  return currency === currencyCode ? undefined : getRate(currencyCode, currency);
+  return currency === currencyCode ? undefined : getRate(currency, currencyCode);
 };
 const newestFirst = <Item extends { at: number; id: number }>(items: readonly Item[]): Item[] =>
   items.toSorted((a, b) => b.at - a.at || b.id - a.id);
@@ -89,7 +90,7 @@ export function answerCfdHistory(service: Service): void {
   const falk = createNewcomer(131, 'Falk', 'Winter', 'CFD', { dealer: 'ZELVDE', countryCode: 'DE' });
   falk.accounts[0]!.currencyCode = 'EUR';
   service.customers.push(falk);
-  writeCfdHistory(service, falk.accounts[0]!, { seed: 3, from: 120, to: 1, taxRate: 0.26375 });
+  writeCfdHistory(service, falk.accounts[0]!, { seed: 3, from: 120, to: 1, taxRate: getTaxRate(falk) });
 
   service.answer(useGetCfdHistoryDealerMigration, ({ account }) => {
     const before = migrated.get(account.id);
@@ -254,7 +255,7 @@ export function answerCfdHistory(service: Service): void {
   const toDividend = (account: Account, { entry, direction, held }: CfdStep): Dividend => {
     const { id, at, ticker = '', cents, tax = 0, positionId } = entry;
     const exchangeRate = getFxRate(ticker, account);
-    const gross = ((cents + tax) / 100) * (exchangeRate ?? 1);
+    const gross = (cents + tax) / 100 / (exchangeRate ?? 1);
     return {
       ...{ id: String(id), positionId, transactionTime: toText(at), exDate: toText(at - Time.DAY).slice(0, 10), positionSize: held },
       ...{ direction, adjustmentRateGross: round(Math.abs(gross / held), 4), totalAdjustmentGross: round(gross, 2) },
@@ -290,7 +291,7 @@ export function answerCfdHistory(service: Service): void {
       const { entry, direction, held } = step;
       const { ticker = '', cents, tax = 0, at, positionId = '' } = entry;
       const fxRate = getFxRate(ticker, account);
-      const total = ((cents + tax) / 100) * (fxRate ?? 1);
+      const total = (cents + tax) / 100 / (fxRate ?? 1);
       return {
         ...{ positionId: Number(positionId.replace(/\D/g, '')), displayId: positionId, ticker, timeCreated: toText(at), direction },
         ...{ positionSize: held, incomeTaxes: tax ? tax / 100 : undefined, rateInstrumentCurrency: round(total / held, 4), fxRate },

@@ -39,6 +39,7 @@ import { getCfdSummary, getInstrumentCurrency } from '../accountSummaries';
 import { type Protection, getMarginRate, overnightRates, protections } from '../cfdTerms';
 import { convert } from '../currencies';
 import type { Account } from '../customers';
+import { withholdTax } from '../incomeTax';
 import { getListing } from '../listings';
 import { endOrder, getOrderOutcome } from '../orders';
 import type { PendingOrder } from '../pendingOrders';
@@ -233,20 +234,20 @@ export function answerCfdTrading(service: Service): void {
     const price = getPrice(ticker, getDirection(quantity));
     const held = ledger.holdings(account.id).find(({ id }) => id === positionId);
     const before = countPositions(account, ticker);
-    const write = (part: number, cents: number) =>
+    const write = (part: number, booked: { cents: number; tax?: number }) =>
       ledger.write({
         ...{ accountId: account.id, currency: account.currencyCode, at: now(), kind: part > 0 ? 'buy' : 'sell' },
-        ...{ cents, ticker, quantity: part, price, positionId },
+        ...{ ...booked, ticker, quantity: part, price, positionId },
       });
     const closed = held && held.quantity * quantity < 0 ? Math.sign(quantity) * Math.min(Math.abs(quantity), Math.abs(held.quantity)) : 0;
     if (held && closed) {
       // All of it brings what is on display, to the penny.
       const isWhole = round(held.quantity + closed, 8) === 0;
       const result = isWhole ? getPosition(account, positionId)?.ppl : toAccount(account, ticker, (held.averagePrice - price) * closed);
-      write(closed, round((result ?? 0) * 100));
+      write(closed, withholdTax(service, account, round((result ?? 0) * 100)));
     }
     const opened = round(quantity - closed, 8);
-    if (opened) write(opened, 0);
+    if (opened) write(opened, { cents: 0 });
     if (closed && (opened || round(held!.quantity + closed, 8) === 0)) protections.delete(positionId);
 
     const after = countPositions(account, ticker);

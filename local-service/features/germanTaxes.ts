@@ -1,6 +1,5 @@
 import { useValidateExemptionTaxIdMutation } from '@/core/api/sharedEndpoints';
 import type { TaxExemptionData } from '@/core/schemas/tax';
-import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import { useGetDocumentCentralNamedCategoryDocuments } from '@/features/tax/annualStatements';
 import {
@@ -16,6 +15,7 @@ import {
 } from '@/features/tax/taxOverviewEndpoints';
 import { createCustomer } from '../createCustomer';
 import type { Customer } from '../customers';
+import { exemptionOrders, getIncome } from '../incomeTax';
 import { Refusal, type Service } from '../service';
 
 /** An order for it is kept, and the answer is lost on its way. */
@@ -33,7 +33,7 @@ export function answerGermanTaxes(service: Service): void {
   const paidAt = Math.max(Date.UTC(year, 0, 1), now() - 40 * Time.DAY);
   ledger.write({ accountId, at: paidAt, kind: 'dividend', currency, cents: DIVIDENDS, ticker: 'ALDR_EQ' });
 
-  const orders = new Map<Customer, Record<string, TaxExemptionData>>();
+  const orders = exemptionOrders;
   const order = { editable: true, autoRenew: true, maritalStatus: 'SINGLE', exemptionLimit: 1000 } as const;
   const getOrders = (customer: Customer) => {
     const own: Record<string, TaxExemptionData> = orders.get(customer) ?? { [year]: order };
@@ -49,11 +49,7 @@ export function answerGermanTaxes(service: Service): void {
   const getUsed = (customer: Customer, ofYear: number) => {
     const limit = getOrders(customer)[ofYear]?.currentExemptionLimit;
     if (limit === undefined) return undefined;
-    const earned = customer.accounts
-      .flatMap(({ id }) => ledger.entries(id))
-      .filter(({ kind, at }) => (kind === 'dividend' || kind === 'interest') && new Date(at).getUTCFullYear() === ofYear)
-      .reduce((sum, { cents }) => sum + cents, 0);
-    return Math.min(limit, round(earned / 100, 2));
+    return Math.min(limit, getIncome(service, customer, ofYear) / 100);
   };
 
   service.answer(useGetCustomerTaxExemption, ({ customer }) => ({

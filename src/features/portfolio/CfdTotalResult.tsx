@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { useIsFocusedWithDeferredUnfocus, withShouldUpdateOnlyWhileFocused } from '@/core/layout/updateWhileFocused';
 import { DeviationTextWithBgnEurConversion, type ResultTextProps } from '@/core/ui/components/ResultText';
 import { CoreAnimations } from '@/core/ui/CoreAnimations';
+import { round } from '@/core/util/rounding';
 import { useCashPpl, useCashTotal } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
 import { cfdResultBreakdownFlyout } from './cfdFlyouts';
@@ -13,7 +14,7 @@ type Props = Pick<ResultTextProps, 'TextComponent' | 'textProps'> & {
   Skeleton?: ComponentType;
 };
 
-/** The open positions' result, against the account's funds. Opens its parts. */
+/** The open positions' result, against what the account would have without it. Opens its parts. */
 export const CfdTotalResult = ({ initiallyFocused, ...props }: Props) => (
   <Content {...props} total={useCashTotal()} ppl={useCashPpl()} focused={useIsFocusedWithDeferredUnfocus(initiallyFocused)} />
 );
@@ -30,11 +31,11 @@ const Content = withShouldUpdateOnlyWhileFocused(function CfdTotalResultContent(
 }: ContentProps) {
   const currency = useAccountCurrencyCode();
   const { toggle } = cfdResultBreakdownFlyout.useOpen(() => ({ type: 'account', sourceUI }));
-  const newValue = total === undefined || ppl === undefined ? undefined : total + ppl;
+  const before = total === undefined || ppl === undefined ? undefined : round(total - ppl, 2);
   const result = (
     <DeviationTextWithBgnEurConversion
-      newValue={newValue}
-      oldValue={total}
+      newValue={before === undefined ? undefined : total}
+      oldValue={before}
       currency={currency}
       underline
       TextComponent={TextComponent}
@@ -44,7 +45,7 @@ const Content = withShouldUpdateOnlyWhileFocused(function CfdTotalResultContent(
   );
   if (!Skeleton) return result;
   return (
-    <CoreAnimations.FadeInOut condition={newValue !== undefined} FalseComponent={Skeleton}>
+    <CoreAnimations.FadeInOut condition={before !== undefined} FalseComponent={Skeleton}>
       {result}
     </CoreAnimations.FadeInOut>
   );

@@ -13,7 +13,7 @@ import { CfdHistoryContextProvider, useCfdHistoryContext } from './CfdHistoryCon
 import { CfdHistoryList } from './CfdHistoryList';
 import { CfdHistoryResultDetails } from './CfdHistoryResultDetails';
 import { FactsBox } from './KeyValueBox';
-import { formatRate, useInstrumentTexts, useMomentFormatter } from './recordDetails';
+import { useInstrumentTexts, useMomentFormatter } from './recordDetails';
 import { CfdHistoryDetailsHeader, FetchedRecord, RecordScroll } from './RecordFrame';
 
 const tabs = [
@@ -52,7 +52,7 @@ function Info() {
 function Position(position: CfdHistoryPosition) {
   const { code, direction, quantity, value, price, closePrice, openingTime, time } = position;
   const { currency } = useCfdHistoryContext();
-  const { formatPrice } = useInstrumentTexts(code);
+  const { formatPrice, formatRate } = useInstrumentTexts(code);
   const formatQuantity = useInstrumentQuantityWithUnitsFormatter(useInstrument(code));
   const format = useCfdHistoryCurrencyFormatterWithBgnEurConversion('precision-2');
   const formatMoment = useMomentFormatter();

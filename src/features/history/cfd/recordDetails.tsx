@@ -33,12 +33,16 @@ export function useInstrumentTexts(ticker: string) {
   const formatQuantity = useInstrumentQuantityWithUnitsFormatter(instrument);
   const formatPrice = useInstrumentPriceFormatter(instrument);
   const formatInstrumentAmount = useCurrencyFormatter('range-precision', instrument?.currency, 2, 4);
+  const formatUnit = useCurrencyFormatter('range-precision', instrument?.currency, 0, 0);
+  const formatUnitInAccount = useCurrencyFormatter('range-precision', useCfdHistoryContext().currency, 2, 6);
   return {
     name: instrument?.fullName ?? ticker,
     /** "Buy 2 shares" */
     getSize: (direction: TradingDirection, quantity: number) => `${translate(`BuySellView.${direction}`)} ${formatQuantity(quantity)}`,
     formatPrice: (value: number | undefined) => maybe(value, formatPrice),
     formatAmount: (value: number | undefined) => maybe(value, formatInstrumentAmount),
+    /** What one of the instrument's currency was in the account's. */
+    formatRate: (rate: number | undefined) => (rate ? `${formatUnit(1)} = ${formatUnitInAccount(rate)}` : undefined),
   };
 }
 
@@ -49,9 +53,6 @@ export function useMomentFormatter() {
     return date && formatDate(date);
   };
 }
-
-/** How many of the instrument's currency one of the account's was. */
-export const formatRate = (rate: number | undefined) => (rate ? String(Number(rate.toPrecision(6))) : undefined);
 
 export function OrderDetails({ orderId, ...source }: CfdOrderParams) {
   const record = useGetCfdHistoryOrderDetails({ path: { id: orderId } });
@@ -128,7 +129,7 @@ export function DividendDetails({ dividendId, ...source }: CfdDividendParams) {
 
 function Dividend(dividend: CfdHistoryDividend) {
   const { currency } = useCfdHistoryContext();
-  const { name, getSize, formatAmount } = useInstrumentTexts(dividend.code);
+  const { name, getSize, formatAmount, formatRate } = useInstrumentTexts(dividend.code);
   const formatDay = useDateFormatter('1 Jan 1970');
   const formatPercent = usePercentFormatter('max-precision', 2);
   const exDate = readCalendarDate(dividend.exDate?.slice(0, 10));
@@ -177,7 +178,7 @@ export function OvernightHoldingFeeDetails({ overnightHoldingFeeId, ...source }:
 
 function OvernightHoldingFee(fee: CfdHistoryOvernightHoldingFeeDetails) {
   const { currency } = useCfdHistoryContext();
-  const { name, getSize, formatAmount } = useInstrumentTexts(fee.ticker);
+  const { name, getSize, formatAmount, formatRate } = useInstrumentTexts(fee.ticker);
   const { incomeTaxes, incomeTaxesCorrection, totalInterestAccountCurrency: total } = fee;
   return (
     <RecordScroll>
