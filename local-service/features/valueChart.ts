@@ -34,13 +34,20 @@ export function getSnapshotTimes(period: PerformanceChartInterval, opened: numbe
 export function answerValueChart(service: Service): void {
   const { ledger, market, now } = service;
 
-  function getCashAt(account: Account, time: number) {
+  /** The day counts from the last close, as it does for each instrument: what holdings have made today is what the account has. */
+  const getLastClose = (ticker: string) => {
+    const [price, reference] = [market.getPrice(ticker), market.getReferencePrice(ticker)];
+    return price && reference && { ...price, bid: reference.price };
+  };
+
+  function getCashAt(account: Account, time: number, getPrice = (ticker: string) => market.getPrice(ticker, { time })) {
     const past = createLedger();
     for (const entry of ledger.entries(account.id)) if (entry.at <= time) past.write(entry);
     const view = {
       ledger: past,
+      now: () => time,
       pendingOrders: [],
-      market: { ...market, getPrice: (ticker: string) => market.getPrice(ticker, { time }) },
+      market: { ...market, getPrice },
     };
     return getInvestSummary(view, account).cash;
   }
@@ -59,7 +66,8 @@ export function answerValueChart(service: Service): void {
       const times = getSnapshotTimes(period, opened, now());
       const snapshots: EquityPortfolioChartSnapshot[] = [];
       for (const time of times) {
-        const cash = getCashAt(account, time);
+        const isDayStart = period === 'LAST_DAY' && snapshots.length === 0;
+        const cash = getCashAt(account, time, isDayStart ? getLastClose : undefined);
         const [result, netDeposit] = [getCurrentResult(cash) ?? 0, cash.netDeposit ?? 0];
         snapshots.push({
           totalValue: cash.total,

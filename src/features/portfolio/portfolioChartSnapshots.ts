@@ -11,7 +11,7 @@ import { createAccountStore } from '@/core/util/stores';
 import { Time } from '@/core/util/time';
 import type { PerformanceChartPoint } from '@/features/charts/performanceChartSnapshots';
 import { convertIsoDateToPerformanceChartTime, isPerformanceChartSnapshotsOutdated } from '@/features/charts/performanceChartTime';
-import { getAccountCash, useCash } from '@/store/account/cash';
+import { getAccountCash, useCash, useEquityNetDeposit } from '@/store/account/cash';
 import { getAccountTradingType, useAccountTradingType } from '@/store/customer/customer';
 import {
   type EquityPortfolioChartSnapshot,
@@ -94,6 +94,12 @@ export function useEquityPortfolioChartEndpointResult(period: PerformanceChartIn
   useEffect(() => {
     if (cash) setLastCash(period, cash);
   }, [cash, period]);
+  // A rate of return for money that has gone, or without what has come, would be another account's.
+  const netDeposit = useEquityNetDeposit();
+  useEffect(() => {
+    const present = toLivePoint(getAccountCash());
+    if (lastCash && present && present.netDeposit !== lastCash.netDeposit) setLastCash(period, present);
+  }, [lastCash, netDeposit, period]);
   useFocusEffect(invalidatePortfolioChartOutdatedSnapshots);
   useExecuteOnInterval(Time.MINUTE, invalidatePortfolioChartOutdatedSnapshots);
   return { ...result, isLiveRateComing: isWaiting || (result.isLoading && result.data?.liveDataPointMWRR == null) };

@@ -30,9 +30,9 @@ export const getFundsReservedForOrders = (cash: Cash): number | undefined => cas
 /** What the service has reserved for orders isn't in the pot any more. */
 export const getFreeForStocks = (cash: Cash): number | undefined => cash.investPot ?? undefined;
 
-/** What isn't invested, whether it is promised to an order or not. Without the card's money, unless that has no place of its own. */
+/** The account's cash, as every page counts it: what orders hold stands beside it. With the card's money where that has no place of its own. */
 export const getCashToInvest = (cash: Cash, isCardIncluded = false): number | undefined =>
-  add(cash.investPot, cash.blockedForStocks, isCardIncluded ? cash.spendingPot : undefined);
+  add(cash.investPot, isCardIncluded ? cash.spendingPot : undefined);
 
 /** What the holdings are worth now, with the cash that lies in pies: the sum of the rows in the list of investments. */
 export function getPortfolioValue(cash: Cash): number | undefined {

@@ -14,6 +14,7 @@ import { usePotItems } from '@/features/wallets/potItems';
 import {
   useCashPpl,
   useCashToInvest,
+  useEquityFundsReservedForOrders,
   useCashTotal,
   useCfdFreeFunds,
   useCfdMargin,
@@ -180,12 +181,14 @@ function AssetValues(layout: Layout) {
   const showResult = useShowResult();
   const isInvest = useAccountTradingType() === 'EQUITY';
   const hasCard = usePotItems().data.includes('spending') && isInvest;
+  const reserved = useEquityFundsReservedForOrders();
   const Value = HomeAdvancedModeTableFooterAccountValue;
   return (
     <>
       <Value {...layout} {...show(useEquityPortfolioValue())} label={translate('UIControls.investments')} testID="footer-investments" />
-      <Value {...layout} {...showResult(useCashPpl())} label={translate('UIControls.resultNoColon')} testID="footer-result" />
+      <Value {...layout} {...showResult(useCashPpl())} label={translate('home.result-of-holdings')} testID="footer-result" />
       <Value {...layout} {...show(useCashToInvest(!hasCard))} label={translate('label.cash')} testID="footer-cash" />
+      {!!reserved && <Value {...layout} {...show(reserved)} label={translate('home.widget.in-orders')} testID="footer-in-orders" />}
       {hasCard && <CardValue {...layout} />}
     </>
   );

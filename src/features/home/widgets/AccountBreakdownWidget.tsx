@@ -7,7 +7,6 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText } from '@/core/ui/fontScale';
 import type { PressAction } from '@/core/ui/pressAction';
 import { Widget } from '@/core/ui/Widget';
-import { round } from '@/core/util/rounding';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { cfdPortfolioMarginHealthFlyout } from '@/features/portfolio/cfdFlyouts';
 import { InvestmentsWidget } from '@/features/portfolio/InvestmentsWidget';
@@ -83,9 +82,18 @@ function FigureTile({ title, value, forceLoading, onPress, testID }: FigureProps
   );
 }
 
+/** Where orders have no tile of their own, what they hold is named here. */
+function useCashTitle(): string {
+  const translate = useTranslate();
+  const format = useAccountCurrencyFormatterWithBgnEurConversion('precision-2');
+  const reserved = useEquityFundsReservedForOrders();
+  return reserved ? translate('home.widget.cash-and-orders', { amount: format(reserved) }) : translate('label.cash');
+}
+
 function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemType; hasCardTile: boolean }) {
   const translate = useTranslate();
   const cash = useCashToInvest(!hasCardTile);
+  const title = useCashTitle();
   const spending = useEquitySpendingPotFreeFunds();
   const openCards = cardsOnboardingScreen.useOpen({ sourceUI });
   const openPot = potViewScreen.useOpen({ initialPotType: type === 'spending' ? 'spending' : 'invest', sourceUI });
@@ -100,7 +108,7 @@ function PotTile({ type, hasCardTile, forceLoading }: Loading & { type: PotItemT
     );
   }
   return type === 'invest' ? (
-    <FigureTile title={translate('label.cash')} value={cash} forceLoading={forceLoading} onPress={openPot} testID="cash-tile" />
+    <FigureTile title={title} value={cash} forceLoading={forceLoading} onPress={openPot} testID="cash-tile" />
   ) : (
     <FigureTile title={translate('home.widget.card')} value={spending} forceLoading={forceLoading} onPress={openPot} testID="card-tile" />
   );
@@ -114,20 +122,20 @@ function CashTiles({ forceLoading }: Loading) {
   const translate = useTranslate();
   const cash = useCashToInvest(true);
   const reserved = useEquityFundsReservedForOrders() ?? 0;
-  const free = cash === undefined ? undefined : round(cash - reserved, 2);
+  const title = useCashTitle();
   const tradingType = useAccountTradingType();
   const WrapperTile = tradingType === 'ISA' ? IsaAllowanceWidget : tradingType === 'SIPP' ? SippContributedWidget : undefined;
   if (WrapperTile) {
     return (
       <>
-        <FigureTile title={translate('label.cash')} value={cash} forceLoading={forceLoading} testID="cash-tile" />
+        <FigureTile title={title} value={cash} forceLoading={forceLoading} testID="cash-tile" />
         <WrapperTile forceLoading={forceLoading} />
       </>
     );
   }
   return (
     <>
-      <FigureTile title={translate('label.cash')} value={free} forceLoading={forceLoading} testID="cash-tile" />
+      <FigureTile title={translate('label.cash')} value={cash} forceLoading={forceLoading} testID="cash-tile" />
       <FigureTile
         title={translate('home.widget.in-orders')}
         value={cash === undefined ? undefined : reserved}

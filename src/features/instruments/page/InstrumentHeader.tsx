@@ -74,8 +74,8 @@ function useShownPrice(instrument: Instrument) {
   const from = useReduxState(
     (state: Parameters<typeof selectDeviationForPeriod>[0]) => selectDeviationForPeriod(state, ticker, period)?.from,
   );
-  // Without a chart of its own, and beside one whose points are chosen and not its span, the page tells the change of the day.
-  const isOfDay = useIsRootInAdvancedHomeLayout() || interval === undefined;
+  // Lists beside the page count the day from the last close. So does a page without a chart, or with one whose points are chosen and not its span.
+  const isOfDay = useIsRootInAdvancedHomeLayout() || interval === undefined || interval === 'day';
   const ofDay = useInstrumentDailyDeviation(isOfDay ? instrument : undefined);
   const span = isOfDay ? 'today' : interval;
   return {
