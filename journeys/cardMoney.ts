@@ -23,7 +23,7 @@ export async function readSpending({ page, logIn, takePicture }: Journey): Promi
   await page.getByText('Cash at Bank of Larkfield').scrollIntoViewIfNeeded();
   await page.waitForTimeout(500);
   await page.getByText('Cash at Bank of Larkfield').click();
-  await page.getByTestId('withdrawn-cash').getByText('£100.00').waitFor();
+  await page.getByTestId('withdrawn-cash').getByText('£150.00').waitFor();
   await takePicture('cash');
   await press(page, 'screen-header-back-button');
   await press(page, 'screen-header-back-button');

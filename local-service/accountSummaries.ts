@@ -29,7 +29,7 @@ const add = (amounts: readonly (number | null | undefined)[]) =>
   );
 const toText = (time: number) => new Date(time).toISOString();
 
-type Wanted = Pick<Service, 'ledger' | 'market' | 'pendingOrders'>;
+type Wanted = Pick<Service, 'ledger' | 'market' | 'pendingOrders' | 'now'>;
 
 const walletsOf = ({ ledger }: Pick<Service, 'ledger'>, { id, currencyCode }: Account) =>
   Object.entries(ledger.wallets(id)).map(([currency, pots]) => {
@@ -65,6 +65,10 @@ export function getWallets(service: Wanted, account: Account): z.input<typeof Wa
 const getOrders = ({ pendingOrders }: Wanted, account: Account, tickers?: Tickers) =>
   pendingOrders.filter(({ accountId, ticker }) => accountId === account.id && (!tickers || tickers.includes(ticker)));
 
+/** Shares that were given away, and can't be sold yet. */
+export const getHeldBack = ({ ledger, now }: Pick<Service, 'ledger' | 'now'>, { id }: Account, ticker: string | null) =>
+  ledger.entries(id).filter((entry) => entry.ticker === ticker && entry.sellableFrom !== undefined && entry.sellableFrom > now());
+
 function getPositions(service: Wanted, account: Account): Position[] {
   const { ledger, market } = service;
   return ledger.holdings(account.id).map(({ id, ticker, quantity, averagePrice, openedAt, parts }) => {
@@ -88,11 +92,12 @@ function getPositions(service: Wanted, account: Account): Position[] {
     const manual = parts.find(({ pieId }) => pieId === undefined);
     const [manualValue, manualInvestment] = [getValue(manual?.quantity ?? 0), round(manual?.cost ?? 0, 2)];
     const promised = getOrders(service, account, [ticker]).map((order) => Math.min(0, order.quantity ?? 0));
+    const heldBack = getHeldBack(service, account, ticker).map((entry) => -(entry.quantity ?? 0));
     return {
       ...position,
       investment,
       sellableQuantity: round(
-        promised.reduce((rest, amount) => rest + amount, manual?.quantity ?? 0),
+        [...promised, ...heldBack].reduce((rest, amount) => rest + amount, manual?.quantity ?? 0),
         8,
       ),
       averagePriceConverted: round(toAccount(averagePrice), 4),

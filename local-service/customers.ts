@@ -53,6 +53,13 @@ export type Customer = {
   lastAccountId?: number;
 };
 
+/** Why they may only close positions, until its time is over. */
+export function getCloseOnlyReason({ now }: { now: () => number }, { restrictions }: Customer): string | undefined {
+  if (!restrictions?.activeCloseOnly) return undefined;
+  const { closeOnlyReason, coolingOffDeadline } = restrictions;
+  return coolingOffDeadline && Date.parse(coolingOffDeadline) <= now() ? undefined : closeOnlyReason;
+}
+
 /** Who was there before anybody asked lives in one street. */
 export const getHomeAddress = ({ address, countryCode }: Customer): CustomerAddress =>
   address ?? { countryCode, street: '12 Harbour Lane', city: 'Northwick', zipCode: countryCode === 'GB' ? 'AB1 2CD' : '1000' };

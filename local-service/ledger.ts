@@ -34,6 +34,8 @@ export type LedgerEntry = {
   price?: number;
   /** What a trade was paid with, in the account's currency, where that isn't the entry's. */
   cost?: number;
+  /** Of a share that was given away. */
+  sellableFrom?: number;
   /** Of a transfer: where it came from or went. */
   otherAccountId?: number;
   /** Of a deposit: the method's name, and what it cost besides, in hundredths. Only some methods have a fee, and some of it is free. */

@@ -3,7 +3,7 @@ import { positionsOpenCloseWsClient, pendingOrdersCreatedWsClient } from '@/core
 import { round } from '@/core/util/rounding';
 import { Time, delay } from '@/core/util/time';
 import { assetOrdersProgressWsClient } from '@/features/trading/orderProgressRoom';
-import { getInvestSummary, getWallets } from './accountSummaries';
+import { getHeldBack, getInvestSummary, getWallets } from './accountSummaries';
 import { convert } from './currencies';
 import type { Account } from './customers';
 import { getListing } from './listings';
@@ -83,14 +83,19 @@ export function getSellable(service: Wanted, account: Account, ticker: string): 
   return getInvestSummary(service, account, [ticker]).open.items[0]?.sellableQuantity ?? 0;
 }
 
-/** What orders to sell have been promised of a holding. */
-export function getLockedQuantities({ pendingOrders }: Wanted, account: Account, ticker: string | null) {
+/** What can't be sold of a holding: orders have been promised it, or it was given away a while ago. */
+export function getLockedQuantities({ pendingOrders, ledger, now }: Wanted, account: Account, ticker: string | null) {
   const promised = pendingOrders.filter((order) => order.accountId === account.id && order.ticker === ticker);
   const quantity = round(
     promised.reduce((sum, order) => sum + Math.max(0, (order.filledQuantity ?? 0) - (order.quantity ?? 0)), 0),
     8,
   );
-  return quantity > 0 ? [{ reason: 'PENDING_ORDERS' as const, quantity }] : [];
+  const given = getHeldBack({ ledger, now }, account, ticker).map((entry) => ({
+    reason: 'BONUS_SHARES' as const,
+    quantity: entry.quantity ?? 0,
+    lockedUntil: new Date(entry.sellableFrom ?? 0).toISOString(),
+  }));
+  return [...given, ...(quantity > 0 ? [{ reason: 'PENDING_ORDERS' as const, quantity }] : [])];
 }
 
 const isWholeHolding = (service: Wanted, account: Account, ticker: string, quantity: number) =>
@@ -149,7 +154,7 @@ export function endOrder(service: Wanted, account: Account, order: PendingOrder,
     progress: value ? filledValue / value : quantity ? filledQuantity / quantity : 0,
     // Of an order by value each message tells of a part of its own.
     ...(quantity !== undefined && { filledQuantity: Math.abs(filledQuantity) }),
-    filledValue: Math.abs(order.filledWorth ?? 0),
+    filledValue: Math.abs(order.booked ?? 0),
   });
   return true;
 }
@@ -201,13 +206,15 @@ export function fillOrder(service: Wanted, account: Account, order: PendingOrder
     quantity: signed,
     price,
     pieId: order.pieId,
+    sellableFrom: order.sellableFrom,
   });
   tellProgress(service, account, order, {
     orderStatus: isLast ? 'FILLED' : 'PARTIALLY_FILLED',
     progress: isLast ? 1 : share,
     filledQuantity: value === undefined ? Math.abs(order.filledQuantity ?? 0) : part.quantity,
-    price,
-    filledValue: round(worth, 2),
+    // Of all parts so far, as the quantity is.
+    price: value === undefined ? round(convert(worth, currency, own) / Math.abs(order.filledQuantity ?? 1), 6) : price,
+    filledValue: Math.abs(order.booked ?? 0),
   });
   const holds = ledger.holdings(account.id).some((holding) => holding.ticker === ticker);
   const { customerId } = account;

@@ -14,6 +14,8 @@ export type PendingOrder = {
   timeValidity?: 'DAY' | 'GOOD_TILL_CANCEL';
   /** What closes the CFD position that comes of it. */
   protection?: Protection;
+  /** What it buys was given away, and is kept until then. */
+  sellableFrom?: number;
   /** Paid from that pie's cash, and held there. */
   pieId?: number;
   /** May run before and after the regular hours. */

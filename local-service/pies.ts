@@ -40,8 +40,8 @@ type PiePlan = {
 type RunningAction = {
   record: PieAction;
   orders: PieActionOrder[];
-  /** What sales bring leaves the pie, or all of its cash does. */
-  paysOut: 'nothing' | 'proceeds' | 'everything';
+  /** What leaves the pie in the end: so much and what sales bring, or all of its cash. */
+  paysOut?: number | 'everything';
   timer?: NodeJS.Timeout;
 };
 
@@ -106,7 +106,11 @@ export const isRunning = ({ action }: StoredPie): boolean => !!action && action.
 function getBalanceState(pie: StoredPie, slices: readonly Slice[]): PieRecord['balanceState'] {
   if (slices.every(({ ownedQuantity }) => ownedQuantity === 0)) return { status: 'NO_INVESTMENT', canRebalance: false };
   if (isRunning(pie)) return { status: 'ONGOING_ACTION', canRebalance: false };
-  const drift = slices.reduce((total, { currentShare, expectedShare }) => total + Math.abs(currentShare - expectedShare), 0) / 2;
+  // Only what a rebalance could change: beside a slice that can't be traded the others are weighed among themselves.
+  const tradable = slices.filter(({ ticker, expectedShare }) => expectedShare === 0 || isBuyable(ticker));
+  const add = (name: 'currentShare' | 'expectedShare') => tradable.reduce((total, slice) => total + slice[name], 0) || 1;
+  const [current, expected] = [add('currentShare'), add('expectedShare')];
+  const drift = tradable.reduce((total, slice) => total + Math.abs(slice.currentShare / current - slice.expectedShare / expected), 0) / 2;
   const status = drift < 0.005 ? 'PERFECTLY_BALANCED' : drift < 0.03 ? 'BALANCED' : drift < 0.1 ? 'SLIGHTLY_UNBALANCED' : 'VERY_UNBALANCED';
   return { status, canRebalance: status !== 'PERFECTLY_BALANCED' };
 }
@@ -251,7 +255,7 @@ export function ensureIsFree(pie: StoredPie): void {
 }
 
 /** Sends the orders one after another, sales first. Its pie takes nothing else until they are done. */
-export function startAction(service: Service, account: Account, pie: StoredPie, { type, orders, paysOut = 'nothing' }: Wanted): PieAction {
+export function startAction(service: Service, account: Account, pie: StoredPie, { type, orders, paysOut }: Wanted): PieAction {
   ensureIsFree(pie);
   const record: PieAction = { id: createId(), type, status: 'PENDING', progress: 0 };
   const toOrder = ({ ticker, change, allShares, isSale }: Wanted['orders'][number]): PieActionOrder => ({
@@ -273,7 +277,7 @@ function continueAction(service: Service, account: Account, pie: StoredPie, acti
   const { orders } = action;
   const isOver = orders.every(isFinished);
   if (isOver) {
-    if (action.paysOut === 'everything') movePieCash(service, account, pie.id, -service.ledger.pieCash(account.id, pie.id));
+    payOut(service, account, pie, action);
     action.record = { ...action.record, status: 'DONE', progress: 1 };
   } else {
     const done = orders.filter(isFinished).length;
@@ -288,11 +292,17 @@ function continueAction(service: Service, account: Account, pie: StoredPie, acti
   tellAction(service, account, pie);
 }
 
+function payOut(service: Service, account: Account, pie: StoredPie, action: RunningAction): void {
+  const { paysOut = 0 } = action;
+  movePieCash(service, account, pie.id, -(paysOut === 'everything' ? service.ledger.pieCash(account.id, pie.id) : paysOut));
+  action.paysOut = undefined;
+}
+
 export const isFinished = ({ status }: PieActionOrder): boolean =>
   status !== 'WAITING' && status !== 'PENDING' && status !== 'PARTIALLY_FILLED';
 
 /** As orders by hand, by what becomes of them with each ticker: refused, in two parts, or at once. */
-function execute(service: Service, account: Account, pie: StoredPie, { paysOut }: RunningAction, order: PieActionOrder): void {
+function execute(service: Service, account: Account, pie: StoredPie, action: RunningAction, order: PieActionOrder): void {
   const { ticker, allShares, status } = order;
   const outcome = getOrderOutcome(ticker);
   const { ledger, pendingOrders, now } = service;
@@ -322,7 +332,7 @@ function execute(service: Service, account: Account, pie: StoredPie, { paysOut }
     } as const;
     pendingOrders.push(pending);
     fillOrder(service, account, pending);
-    if (paysOut === 'proceeds') movePieCash(service, account, pie.id, before - ledger.pieCash(account.id, pie.id));
+    if (typeof action.paysOut === 'number') action.paysOut = round(action.paysOut + ledger.pieCash(account.id, pie.id) - before, 2);
   }
   order.status = !isPossible ? 'REJECTED' : isFirstPart ? 'PARTIALLY_FILLED' : 'FILLED';
   order.isCancellable = false;
@@ -353,6 +363,7 @@ export function cancelAction(service: Service, account: Account, pie: StoredPie)
   const waiting = action.orders.filter((order) => !isFinished(order));
   for (const order of waiting) Object.assign(order, { status: 'CANCELLED', isCancellable: false });
   tellOrders(service, account, pie, waiting);
+  if (action.paysOut !== 'everything') payOut(service, account, pie, action);
   pie.action = undefined;
   tellAction(service, account, pie);
 }

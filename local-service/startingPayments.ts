@@ -31,8 +31,9 @@ const payments: Start[] = [
     12.2,
     'Bank of Larkfield',
     'CASH',
-    103.5,
-    { type: 'ATM_WITHDRAWAL', paymentChannel: 'ATM', atmWithdrawalFee: 3, currencyConversion: { fee: 0.5 } },
+    // 2% of what is above the 100 that are free each month.
+    151,
+    { type: 'ATM_WITHDRAWAL', paymentChannel: 'ATM', atmWithdrawalFee: 1 },
   ],
   [9.4, 'Wren & Holloway', 'CLOTHING_STORES', 68, online],
   [7.2, 'Marlow Market', 'RETAIL_STORES', 64.3],

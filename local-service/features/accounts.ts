@@ -7,7 +7,7 @@ import { useGetEligibleTradingTypesEndpoint } from '@/store/customer/eligibleTra
 import { useDocumentsReviewApproximation, useGetAccountProgress } from '@/store/onboarding/accountProgress';
 import { useGetCustomerActivationState } from '@/store/onboarding/activationState';
 import { useGetCloseOnlyRestrictions } from '@/store/onboarding/useGetCloseOnlyRestrictions';
-import { type Account, getHomeAddress } from '../customers';
+import { type Account, getCloseOnlyReason, getHomeAddress } from '../customers';
 import { Refusal, type Service } from '../service';
 import { getActivationState } from './identityChecks';
 import { getRateInPercent } from './interest';
@@ -62,7 +62,7 @@ export function answerAccounts(service: Service): void {
   service.answer(useDocumentsReviewApproximation, () => {
     throw new Refusal(403, { code: 'AccountNotForManualReviewException' });
   });
-  service.answer(useGetCustomerCloseOnlyReason, () => null);
+  service.answer(useGetCustomerCloseOnlyReason, ({ customer }) => getCloseOnlyReason(service, customer) ?? null);
   service.answer(
     useGetCloseOnlyRestrictions,
     ({ customer }) => customer.restrictions ?? { activeCloseOnly: false as const, activeVerificationRecheck: false },

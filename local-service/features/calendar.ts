@@ -40,7 +40,10 @@ function createEvent(day: CalendarDate, index: number): EconomicCalendarEvent {
   const id = Number(day.replaceAll('-', '')) * 10 + index;
   const date = `${day}T${String(hour).padStart(2, '0')}:00:00Z`;
   const write = (value: number) => (level === 0 ? '' : `${value.toFixed(1)}%`);
-  const figure = getHistory(index).at(-1)!.current_value;
+  const [before, newest] = getHistory(index)
+    .slice(-2)
+    .map((release) => release.current_value) as [number, number];
+  const isOut = Date.parse(date) < Date.now();
   return {
     id,
     indicator_id: index,
@@ -57,8 +60,8 @@ function createEvent(day: CalendarDate, index: number): EconomicCalendarEvent {
     has_chart: level !== 0,
     priority,
     type: 'ECONOMIC',
-    current_value: Date.parse(date) < Date.now() ? write(figure) : '',
-    previous_value: write(level),
+    current_value: isOut ? write(newest) : '',
+    previous_value: write(isOut ? before : newest),
     estimated_value: write(level * 1.05),
     impactedInstruments: currency === 'GBP' ? ['ALDR_EQ', 'BRKL_EQ', 'MERI100'] : [],
   };
@@ -68,7 +71,8 @@ function createEvent(day: CalendarDate, index: number): EconomicCalendarEvent {
 function getEvents(day: CalendarDate): EconomicCalendarEvent[] {
   if (getWeekday(day) > 4) return [];
   const random = createRandom(Number(day.replaceAll('-', '')));
-  return indicators.flatMap((_, index) => (random() < 0.6 ? [createEvent(day, index)] : []));
+  const events = indicators.flatMap((_, index) => (random() < 0.6 ? [createEvent(day, index)] : []));
+  return events.toSorted((a, b) => a.date.localeCompare(b.date));
 }
 
 export function answerCalendar(service: Service): void {

@@ -169,7 +169,7 @@ function answerTransactions(service: Service): void {
   service.answer(useGetCardsAtmWithdrawalTerms, ({ account }) => ({
     feePercentage: 2,
     currencyCode: account.currencyCode,
-    feeFreeLimit: 400,
+    feeFreeLimit: 100,
   }));
 
   service.answer(useGetCardsAllCashbacks, ({ account, query }) => getPage(getBook(account).cashbacks, query));
@@ -332,7 +332,9 @@ function answerSpendingAnalysis(service: Service): void {
     const format = (amount: number) => new Intl.NumberFormat('en-GB', { style: 'currency', currency: currencyCode }).format(amount);
     const start = getMonthStart(now());
     const spent = getSpent(service, account, { since: start });
-    const before = getSpent(service, account, { since: getMonthStart(start - 1), until: start });
+    // As many days of the month before.
+    const startBefore = getMonthStart(start - 1);
+    const before = getSpent(service, account, { since: startBefore, until: Math.min(start, startBefore + now() - start) });
     const getMonth = (at: number) => new Date(at).toLocaleDateString('en-GB', { month: 'long', timeZone: 'UTC' });
     const difference = round(spent - before, 2);
     const payments = getCardBook(service, account).payments.filter(
@@ -344,17 +346,25 @@ function answerSpendingAnalysis(service: Service): void {
       categories.set(category, (categories.get(category) ?? 0) + getSpentAmount(account, payment));
     }
     const parts = [...categories].toSorted((a, b) => b[1] - a[1]);
-    const headline = `${format(Math.abs(difference))} ${difference < 0 ? 'less' : 'more'} than in ${getMonth(start - 1)}`;
+    const change = difference === 0 ? 'As much as' : `${format(Math.abs(difference))} ${difference < 0 ? 'less' : 'more'} than`;
+    const headline = payments.length === 0 && before === 0 ? 'Nothing spent yet' : `${change} in the same days of ${getMonth(start - 1)}`;
     const summary = `${format(spent)} spent since 1 ${getMonth(start)}.`;
     return {
       id: createCardId(),
-      preview: `${headline}. ${format(spent)} spent since 1 ${getMonth(start)}.`,
+      preview: `${headline}. ${summary}`,
       sections: [
         { headline, highlighted: true, items: [{ type: 'paragraph', text: summary }] },
-        {
-          headline: 'Where it went',
-          items: parts.map(([category, amount]) => ({ type: 'bullet' as const, text: `${format(round(amount, 2))} for ${category}.` })),
-        },
+        ...(parts.length > 0
+          ? [
+              {
+                headline: 'Where it went',
+                items: parts.map(([category, amount]) => ({
+                  type: 'bullet' as const,
+                  text: `${format(round(amount, 2))} for ${category}.`,
+                })),
+              },
+            ]
+          : []),
       ],
       timeGenerated: now(),
       timeExpiring: now() + 3 * Time.DAY,

@@ -418,7 +418,7 @@ function answerIssuer(service: Service): void {
   });
   service.answerAnyone(declare('POST', 'set-pin'), ({ respond, body }) => {
     const { card, account } = open(respond, body.setPinToken, body.applicationId);
-    if (!/^\d{4}$/.test(body.pin)) throw refuse(400, 'InvalidPin');
+    if (!/^\d{4}$/.test(body.pin) || body.pin === '1234') throw refuse(400, 'InvalidPin');
     access.delete(body.setPinToken);
     pins.set(card.id, body.pin);
     card.isPinSet = true;

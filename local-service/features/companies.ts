@@ -1,3 +1,4 @@
+import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import {
   type CompanyDetailsRow,
@@ -116,9 +117,17 @@ export function answerCompanies(service: Service): void {
         };
   });
 
+  /** In percent, as its chart shows it. */
+  const getYearlyReturn = (ticker: string, years: number) => {
+    const [before, today] = [
+      service.market.getPrice(ticker, { time: service.now() - years * 365 * Time.DAY }),
+      service.market.getPrice(ticker),
+    ];
+    return before && today ? round(((today.bid / before.bid) ** (1 / years) - 1) * 100, 2) : null;
+  };
   service.answer(useGetEtfFundamentalsEndpoint, ({ query }) => {
     const listing = find(query);
-    return listing?.type === 'ETF' ? createFund(listing) : ('' as never);
+    return listing?.type === 'ETF' ? createFund(listing, getYearlyReturn) : ('' as never);
   });
   service.answer(useGetEtfFundamentalsAllHoldingsEndpoint, ({ query }) => (find(query)?.type === 'ETF' ? holdings : []));
 }
@@ -297,7 +306,7 @@ const holdings = [
   { ticker: 'GBP', externalName: 'GBP Cash', percentage: 0.6 },
 ];
 
-function createFund({ ticker, fullName }: Listing): EtfFundamentals {
+function createFund({ ticker, fullName }: Listing, getYearlyReturn: (ticker: string, years: number) => number | null): EtfFundamentals {
   const random = createRandomFor(ticker);
   return {
     description: `${fullName} follows its index by holding what is in it.`,
@@ -317,7 +326,7 @@ function createFund({ ticker, fullName }: Listing): EtfFundamentals {
       { countryCode: 'GB', name: 'United Kingdom', percentage: 9.7 },
       { countryCode: 'DE', name: 'Germany', percentage: 7.3 },
     ],
-    performance: { oneYear: Number((random() * 16 - 3).toFixed(2)), threeYear: Number((random() * 9).toFixed(2)), fiveYear: null },
+    performance: { oneYear: getYearlyReturn(ticker, 1), threeYear: getYearlyReturn(ticker, 3), fiveYear: null },
     expenseRatio: Number((0.05 + random() * 0.4).toFixed(2)),
     totalNetAssetValue: Math.round(random() * 5e9),
     equityBeta: 1,

@@ -1,5 +1,6 @@
 import { useValidateTaxIdMutation } from '@/core/api/useValidateTaxIdMutation';
 import type { AccountSetupTaxInfo } from '@/core/schemas/tax';
+import { uniq } from '@/core/util/collections';
 import { Time } from '@/core/util/time';
 import {
   type AddressHit,
@@ -24,6 +25,7 @@ import {
 import { useGetAvailableCurrenciesForAccount, useGetRegistrationDocumentsByType } from '@/features/customer-details/setupEndpoints';
 import { type CountriesTaxesConfigurations, useGetCountriesTaxesConfigurations } from '@/features/customer-details/taxConfigurations';
 import { useMarkUserAsUSPerson, useValidateTaxCountry } from '@/features/customer-details/taxCountryEndpoints';
+import { worldCountries } from '../countries';
 import { createCustomer } from '../createCustomer';
 import { type Customer, getHomeAddress } from '../customers';
 import { choices, findChoice, getRanges } from '../questionnaire';
@@ -96,6 +98,11 @@ const createForeigner = (id: number, firstName: string, lastName: string, abroad
     { tradingType: 'EQUITY', currencyCode: abroad.dealer === 'ZELVAU' ? 'AUD' : abroad.dealer === 'KORAUK' ? 'GBP' : 'EUR' },
   ]);
 
+const known = new WeakMap<Customer, Details>();
+/** What they chose, where they were asked already. */
+export const getChosen = (customer: Customer, question: string): string | undefined =>
+  findChoice(question, known.get(customer)?.answers.get(question)?.answerId);
+
 /** What the settings and the account setup ask of a customer, show, and let them change. */
 export function answerCustomerDetails(service: Service): void {
   /** Has no phone number on record, and answers from long ago. */
@@ -106,7 +113,6 @@ export function answerCustomerDetails(service: Service): void {
     createForeigner(32, 'Otto', 'Reimann', { dealer: 'ZELVDE', countryCode: 'DE' }),
     incomplete,
   );
-  const known = new Map<Customer, Details>();
   const getDetails = (customer: Customer): Details => {
     const { countryCode } = customer;
     const { types } = (taxRules.countryConfigurations[countryCode] ?? taxRules.defaultConfiguration).taxCountryConfiguration;
@@ -246,7 +252,7 @@ export function answerCustomerDetails(service: Service): void {
     const key = query.get('questionKey') ?? '';
     const range = getRanges(account.currencyCode)[key];
     const choice = choices[key];
-    const countries = ['GB', 'IE', 'DE', 'FR', 'US'].map((countryCode, priority) => ({
+    const countries = uniq(['GB', 'IE', 'DE', 'FR', 'US', ...worldCountries]).map((countryCode, priority) => ({
       countryCode,
       priority,
       supported: true,
@@ -301,13 +307,14 @@ export function answerCustomerDetails(service: Service): void {
     }
     for (const { questionKey, ...answer } of answers) getDetails(customer).answers.set(questionKey, answer);
     outdated.delete(customer);
-    return has('risk-tolerance-invest', 'low')
-      ? {
-          activeCloseOnly: true as const,
-          closeOnlyReason: 'RISK_TOLERANCE' as const,
-          coolingOffDeadline: new Date(service.now() + Time.DAY).toISOString(),
-        }
-      : { activeCloseOnly: false as const };
+    if (!has('risk-tolerance-invest', 'low')) return { activeCloseOnly: false as const };
+    const restriction = {
+      activeCloseOnly: true as const,
+      closeOnlyReason: 'RISK_TOLERANCE' as const,
+      coolingOffDeadline: new Date(service.now() + Time.DAY).toISOString(),
+    };
+    customer.restrictions = { activeVerificationRecheck: false, ...customer.restrictions, ...restriction };
+    return restriction;
   });
   service.answer(useLogCloseOnlyWarningAccepted, () => undefined);
 }

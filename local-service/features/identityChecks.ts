@@ -42,6 +42,14 @@ export function getActivationState(customer: Customer): CustomerActivationState 
   return { status: isActive ? 'ACTIVE' : 'PENDING_ACTIVATION', documents: { id: document, poa: document }, idProvider: null };
 }
 
+/** Once all are sent nothing is left to do until somebody has looked at them: the next log-in hears of it. */
+export function notePending({ progress, activationState }: Customer): void {
+  const step = progress?.steps.find(({ name }) => name === 'VERIFY_IDENTITY');
+  const documents = Object.values(activationState?.documents ?? {});
+  const pending = documents.every((document) => typeof document !== 'object' || document?.status !== 'REQUIRED');
+  if (step) Object.assign(step, { additionalDetails: { ...step.additionalDetails, pending } });
+}
+
 /** Changes what is known of the customer's documents, and tells their clients. Who lacks none is active. */
 export function changeDocuments(service: Service, customer: Customer, change: Partial<Pick<Documents, Name>>, rest = {}): void {
   const state = getActivationState(customer);
@@ -51,6 +59,7 @@ export function changeDocuments(service: Service, customer: Customer, change: Pa
   customer.activationState = next;
   service.socket.emitToCustomer(customer.id, customerWsClient, 'customer-activation-state', { customerActivationState: next });
   const step = customer.progress?.steps.find(({ name }) => name === 'VERIFY_IDENTITY');
+  notePending(customer);
   if (!isComplete || !step || !customer.progress || step.completed) return;
   step.completed = true;
   service.socket.emitToCustomer(customer.id, accountProgressWsClient, 'customer-account-progress-v2', customer.progress);

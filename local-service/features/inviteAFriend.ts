@@ -103,7 +103,7 @@ export function answerInviteAFriend(service: Service): void {
     respond.end(`<!doctype html><meta name="viewport" content="width=device-width"><title>FAQ</title>
 <body style="font: 17px/1.5 sans-serif; margin: 20px; color: ${text}; background: ${page}">${answers}`);
   });
-  service.answerAnyone(toEndpoint('/legal-documentation/:name'), ({ respond }) =>
-    respond.writeHead(302, { Location: '../documents/terms.pdf' }).end(),
-  );
+  for (const path of ['/legal-documentation/:name', '/legal-documentation/:country/:name']) {
+    service.answerAnyone(toEndpoint(path), ({ respond }) => respond.writeHead(302, { Location: '/live/documents/terms.pdf' }).end());
+  }
 }

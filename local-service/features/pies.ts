@@ -241,8 +241,8 @@ export function answerPies(service: Service): void {
     }
     // Refuses what can't be taken out.
     previewWithdraw(service, account, pie, amount ?? 0, 'BY_TARGETS');
-    movePieCash(service, account, pie.id, -Math.min(ledger.pieCash(account.id, pie.id), amount ?? 0));
-    return answerAction(amount, startAction(service, account, pie, { type: 'WITHDRAW', orders: asSales(orders), paysOut: 'proceeds' }));
+    const paysOut = Math.min(ledger.pieCash(account.id, pie.id), amount ?? 0);
+    return answerAction(amount, startAction(service, account, pie, { type: 'WITHDRAW', orders: asSales(orders), paysOut }));
   });
 
   let lastSnapshotId = 0;

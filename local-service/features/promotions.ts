@@ -11,12 +11,18 @@ import { placeOrder } from '../orders';
 import { createPlugs, planet } from '../promotions';
 import { Refusal, type Service } from '../service';
 import { toEndpoint } from './documents';
+import { sendMessage } from './messages';
 
 type Response = z.input<typeof PromoResponseSchema>;
 
+/** A free share is kept so long. */
+const KEPT = 30 * Time.DAY;
 /** Whose market closes is given away all the same, and arrives when it opens. */
 const FREE_SHARE = 'ALDR_EQ';
 const FREE_CASH = 10;
+/** What a reward asks for. */
+const LEAST_INVESTED = 100;
+const LEAST_PAYMENTS = 5;
 
 const money = (amount: number) => ({ amount, currency: 'GBP' });
 const share = { rewardType: 'share', rewardStatus: 'accepted', context: { instrumentCode: FREE_SHARE } };
@@ -26,9 +32,14 @@ const cash = { rewardType: 'cash', rewardStatus: 'accepted', context: { amount: 
 function getOutcome(code: string, now: number): Response | undefined {
   const toDay = (days: number) => ({ date: new Date(now + days * Time.DAY).toISOString().slice(0, 10), format: '1 January' });
   const deadline = toDay(14);
-  const owned = { ...share, context: { ...share.context, sellableFrom: toDay(30) } };
+  const owned = { ...share, context: { ...share.context, sellableFrom: toDay(KEPT / Time.DAY) } };
   const later = (triggerType: string) =>
-    ({ ...share, status: 'NotEligibleYet', triggerType, context: { deadline, amount: money(100), count: 5 } }) as const;
+    ({
+      ...share,
+      status: 'NotEligibleYet',
+      triggerType,
+      context: { deadline, amount: money(LEAST_INVESTED), count: LEAST_PAYMENTS },
+    }) as const;
   const outcomes: Record<string, Response> = {
     HARVEST26: { programType: 'PromoCodes', status: 'BonusAttributed', ...owned },
     TENNER: { programType: 'PromoCodes', status: 'BonusAttributed', ...cash },
@@ -57,7 +68,9 @@ const isaLimits: Record<string, number> = { ISAFULL: 0, ISANEARLY: 12.5 };
 export function answerPromotions(service: Service): void {
   const { ledger, now } = service;
   const offered = createNewcomer(221, 'Uma', 'Lindholm', 'EQUITY');
+  const verified = { status: 'VERIFIED' as const, expiresSoon: false };
   const rewarded = createNewcomer(222, 'Jett', 'Moran', 'EQUITY', {
+    activationState: { status: 'PENDING_ACTIVATION', idProvider: null, documents: { id: verified, poa: verified } },
     progress: {
       steps: [
         { name: 'DEPOSIT', completed: true, additionalDetails: { pending: false, averageMinutesToComplete: 1 } },
@@ -85,6 +98,12 @@ export function answerPromotions(service: Service): void {
     getSentAway(customer).add(`${location}/${name}`);
     service.socket.emitToCustomer(customer.id, plugsWsClient, 'plug-deleted', { name, location: location as 'modal' });
   });
+  service.answerAnyone(toEndpoint('/promo-terms'), ({ respond }) => {
+    respond.writeHead(200, { 'Content-Type': 'text/html; charset=utf-8' });
+    respond.end(`<!doctype html><meta name="viewport" content="width=device-width"><title>Rewards</title>
+<body style="font: 17px/1.5 sans-serif; margin: 20px"><h1>Rewards</h1>
+<p>Each code counts once. A free share is yours at once, and can be sold after 30 days.</p>`);
+  });
   service.answerAnyone(toEndpoint('/stories/:name'), ({ path, query, respond }) => {
     const { name = '' } = path as Record<string, string>;
     if (name !== 'planet.svg' && !/^(gift|coins)_small_(light|dark)\.svg$/.test(name)) throw new Refusal(404, { code: 'NotFound' });
@@ -111,17 +130,41 @@ export function answerPromotions(service: Service): void {
     if (codes.has(code)) throw new Refusal(409, { code: 'VoucherUsed' });
     if (outcome.status !== 'SwitchToInvestRequired') used.set(customer, codes.add(code));
     if (outcome.status === 'BonusAttributed' && outcome.programType !== 'PromoInterest') await give(account, outcome);
+    if (outcome.status === 'NotEligibleYet' && outcome.triggerType) promises.push({ account, trigger: outcome.triggerType, since: now() });
     return outcome;
   });
 
+  /** What somebody gets once they have done their part. */
+  const promises: { account: Account; trigger: string; since: number }[] = [];
+  promises.push({ account: rewarded.accounts[0]!, trigger: 'minimum-investment', since: now() });
+  const isEarned = ({ account, trigger, since }: (typeof promises)[number]): boolean => {
+    const own = ledger.entries(account.id).filter(({ at }) => at >= since);
+    const bought = own.reduce((sum, { kind, cents }) => sum + (kind === 'buy' ? -cents / 100 : 0), 0);
+    if (trigger === 'minimum-investment') return bought >= LEAST_INVESTED;
+    if (trigger === 'cards-transactions') return own.filter(({ kind, cents }) => kind === 'card' && cents < 0).length >= LEAST_PAYMENTS;
+    return own.some(({ kind }) => kind === 'deposit');
+  };
+  ledger.onWrite(({ accountId }) => {
+    for (const promise of promises.filter(({ account }) => account.id === accountId)) {
+      if (!isEarned(promise)) continue;
+      promises.splice(promises.indexOf(promise), 1);
+      // Once what earned it has been booked as a whole.
+      const customer = service.customers.find(({ accounts }) => accounts.includes(promise.account))!;
+      const tell = () => sendMessage(service, customer, 'reward-arrived', undefined, { accountId, type: 'check' });
+      setTimeout(() => void give(promise.account, share).then(tell), 0);
+      const step = promise.account === rewarded.accounts[0] && rewarded.progress?.steps.find(({ name }) => name === 'FREE_SHARE');
+      if (step) step.completed = true;
+    }
+  });
+
   /** Money, or what one share costs and then the share. */
-  async function give(account: Account, { rewardType }: Response): Promise<void> {
+  async function give(account: Account, { rewardType }: Pick<Response, 'rewardType'>): Promise<void> {
     const { id: accountId, currencyCode: currency } = account;
     const price = service.market.getPrice(FREE_SHARE)?.ask ?? 0;
     const isShare = rewardType === 'share';
     const worth = isShare ? priceOrder({ ticker: FREE_SHARE, currency, price }, { quantity: 1 }).total : FREE_CASH;
     ledger.write({ accountId, at: now(), kind: 'bonus', currency, cents: Math.round(worth * 100) });
-    if (isShare) await placeOrder(service, account, { ticker: FREE_SHARE, type: 'MARKET', quantity: 1 });
+    if (isShare) await placeOrder(service, account, { ticker: FREE_SHARE, type: 'MARKET', quantity: 1, sellableFrom: now() + KEPT });
   }
 
   service.answer(usePromoCodeRewardInfo, () => ({

@@ -3,13 +3,14 @@ import { getMaintenanceStatus, logInWithPassword, logInWithToken, validateSessio
 import { useGetDefaultLayoutPrefs } from '@/core/api/useGetDefaultLayoutPrefs';
 import { useGetServerTimestamp } from '@/core/api/useGetServerTimestamp';
 import type { LoginResponseSchema } from '@/core/schemas/login';
+import { customerWsClient } from '@/store/customer/customerWsClient';
 import { useCreateLiveAccount } from '@/store/session/useCreateLiveAccount';
 import { useLogoutDeviceById } from '@/store/session/useLogoutDeviceById';
 import type { Account } from '../customers';
 import { Refusal, type Request, type Service, type Session, readClient } from '../service';
 import { acceptCaptchaToken } from './captcha';
 import { takeRegistration } from './signUp';
-import { forgetDevice, noteDevice, takeSecondFactor } from './twoFactor';
+import { forgetDevice, noteDevice, noteFactorOfLogIn, takeSecondFactor } from './twoFactor';
 
 const VALIDITY_SECONDS = 60 * 60;
 
@@ -58,8 +59,10 @@ export function answerSession(service: Service): void {
     if (!acceptCaptchaToken(request.headers['x-reriva-tst-token'], request.subSystem)) throw new Refusal(403, { code: 'CaptchaFailed' });
     const customer = service.customers.find(({ email }) => email === username.trim().toLowerCase());
     if (customer?.password !== password) throw new Refusal(401, { code: 'InvalidCredentials' });
-    const backupCode = takeSecondFactor(service, customer, request);
-    return { ...logIn({ customer, isRemembered: rememberMe }, request), backupCode };
+    const { backupCode, isProven } = takeSecondFactor(service, customer, request);
+    const answer = logIn({ customer, isRemembered: rememberMe }, request);
+    if (isProven) noteFactorOfLogIn(service.sessions.get(answer.accountSession)!);
+    return { ...answer, backupCode };
   });
 
   service.answerAnyone(logInWithToken, (request) => {
@@ -107,7 +110,13 @@ export function answerSession(service: Service): void {
       current.some((session) => session.customer === owner.customer) && (owner.deviceId ?? deviceId) === deviceId;
     for (const [token, owner] of remembered) if (isMeant(owner)) remembered.delete(token);
     for (const session of service.sessions.values()) {
-      if (isMeant(session)) service.closeSession(session, current.includes(session) ? respond : undefined);
+      if (!isMeant(session)) continue;
+      const isOwn = current.includes(session);
+      service.closeSession(session, isOwn ? respond : undefined);
+      // The other device shows the account no longer.
+      for (const connection of service.socket.connections) {
+        if (!isOwn && connection.session === session) connection.emit(customerWsClient, 'session-expired', 'invalid');
+      }
     }
   });
 

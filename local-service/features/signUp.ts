@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { createEndpoint } from '@/core/api/createEndpoint';
 import type { Country } from '@/core/schemas/countries';
+import { uniq } from '@/core/util/collections';
 import { useAcceptCfdSelfInitiated } from '@/features/accounts/cfdWarnings';
 import { useGetTradingTypesTagsEndpoint } from '@/features/accounts/tradingTypeTags';
 import { useGetCountries } from '@/features/customer-details/useGetCountries';
@@ -22,12 +23,14 @@ import {
 } from '@/features/sign-up/signUpEndpoints';
 import { useGetInterestRatesV3 } from '@/features/wallets/useGetInterestRatesV3';
 import { accountProgressWsClient } from '@/store/onboarding/accountProgress';
+import { worldCountries } from '../countries';
 import type { Account, Customer } from '../customers';
 import { Refusal, type Service, type Session, readClient } from '../service';
 import { offerTradingTypes } from './accounts';
 import { getRateInPercent } from './interest';
 import { refuseBadPassword, refuseTakenEmail } from './passwords';
 
+/** Where people can become customers. They come from anywhere, and so do their passports and their money. */
 const codes = 'GB AT AU BE BA BG CH HR CY CZ DE DK EE ES FI FR GR HU IE IT LT LU LV MT NL NO PL PT RO SE SI SK US'.split(' ');
 
 /** What is different in a country. */
@@ -44,17 +47,17 @@ const rules: Partial<Record<string, Partial<Country>>> = {
 };
 
 const countries = Object.fromEntries(
-  codes.map((code, priority): [string, Country] => [
+  uniq([...codes, ...worldCountries]).map((code, priority): [string, Country] => [
     code,
     {
-      enabled: true,
+      enabled: codes.includes(code),
       banned: false,
       prohibitedDealers: [],
       priority,
       currencies: ['EUR'],
       dealer: 'ZELVCY',
-      eeaMember: !['GB', 'AU', 'BA', 'CH', 'US'].includes(code),
-      euMember: !['GB', 'AU', 'BA', 'CH', 'NO', 'US'].includes(code),
+      eeaMember: codes.includes(code) && !['GB', 'AU', 'BA', 'CH', 'US'].includes(code),
+      euMember: codes.includes(code) && !['GB', 'AU', 'BA', 'CH', 'NO', 'US'].includes(code),
       registrationEnabled: true,
       waitListTokenRequired: false,
       ...rules[code],

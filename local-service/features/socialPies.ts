@@ -46,7 +46,6 @@ type Shared = {
   copies: number;
   views: number;
   rating: number;
-  avgAnnualReturn: number;
   /** How many days ago it was changed. */
   changed: number;
 };
@@ -64,7 +63,6 @@ const shared: readonly Shared[] = [
     copies: 1240,
     views: 18_400,
     rating: 214,
-    avgAnnualReturn: 0.0642,
     changed: 40,
   },
   {
@@ -75,7 +73,6 @@ const shared: readonly Shared[] = [
     copies: 398,
     views: 6120,
     rating: 61,
-    avgAnnualReturn: 0.0311,
     changed: 9,
   },
   {
@@ -87,7 +84,6 @@ const shared: readonly Shared[] = [
     copies: 2950,
     views: 40_200,
     rating: 760,
-    avgAnnualReturn: 0.0718,
     changed: 300,
   },
   {
@@ -98,7 +94,6 @@ const shared: readonly Shared[] = [
     copies: 87,
     views: 3300,
     rating: -12,
-    avgAnnualReturn: -0.0194,
     changed: 3,
   },
   {
@@ -109,7 +104,6 @@ const shared: readonly Shared[] = [
     copies: 615,
     views: 9800,
     rating: 92,
-    avgAnnualReturn: 0.0583,
     changed: 60,
   },
 ];
@@ -127,6 +121,13 @@ const changeOriginal = createEndpoint({
 const toSlices = (shares: Record<string, number>): SocialPieSlice[] => Object.entries(shares).map(([ticker, share]) => ({ ticker, share }));
 
 const toPublicUrl = (id: string) => `https://zelvio.example/pies/${id}`;
+
+/** A year, as a share: what its slices bring. */
+const getAverageReturn = (slices: Record<string, number>): number =>
+  round(
+    Object.entries(slices).reduce((sum, [ticker, share]) => sum + (share * getAnnualReturn(ticker)) / 100, 0),
+    4,
+  );
 
 /** The pies that customers show each other. */
 export function answerSocialPies(service: Service): void {
@@ -148,7 +149,7 @@ export function answerSocialPies(service: Service): void {
     refresh(id);
     const pie = originals.get(id);
     if (!pie) throw new Refusal(404, { code: 'PieNotFound' });
-    const { maker, name, description, slices, copies, views, rating, avgAnnualReturn } = pie;
+    const { maker, name, description, slices, copies, views, rating } = pie;
     const comments = getPieComments(service, id);
     const best = comments.find(({ deletedBy }) => !deletedBy);
     const userVote = votes.get(keyOf(customer, id));
@@ -159,7 +160,7 @@ export function answerSocialPies(service: Service): void {
       copies,
       views,
       comments: comments.length,
-      avgAnnualReturn,
+      avgAnnualReturn: getAverageReturn(slices),
       userVote,
       isShared: true,
       publicUrl: toPublicUrl(id),
@@ -174,8 +175,7 @@ export function answerSocialPies(service: Service): void {
   /** What the community sees of a customer's own: what it is made of, and what that has returned. */
   function describe({ settings, targets }: StoredPie) {
     const slices = Object.fromEntries(Object.entries(targets).map(([ticker, parts]) => [ticker, parts / 10_000]));
-    const percent = Object.entries(slices).reduce((total, [ticker, share]) => total + share * getAnnualReturn(ticker), 0);
-    return { name: settings.name, slices, avgAnnualReturn: round(percent / 100, 4) };
+    return { name: settings.name, slices, avgAnnualReturn: getAverageReturn(slices) };
   }
   /** Others see each change, and copies are offered it. */
   function refresh(id: string): void {

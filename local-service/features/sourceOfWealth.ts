@@ -13,6 +13,7 @@ import {
 import type { Customer } from '../customers';
 import { createNewcomer } from '../newcomers';
 import { Refusal, type Service } from '../service';
+import { getChosen } from './customerDetails';
 
 const verified = { status: 'VERIFIED' as const, expiresSoon: false };
 
@@ -45,19 +46,27 @@ export function answerSourceOfWealth(service: Service): void {
     states.set(customer, state);
     return state;
   };
-  const questions = [
-    { id: 'COMPANY', type: 'STRING' as const },
-    { id: 'NET_SALARY', type: 'NUMBER' as const },
-  ];
-  const canSubmit = (customer: Customer) => {
-    const { answers, sections } = getState(customer);
-    return questions.every(({ id }) => answers.get(id)) && sections.every(getIsSectionValid);
-  };
+  const isPaid = (customer: Customer) => (getChosen(customer, 'funds-source') ?? 'salary') === 'salary';
+  const getQuestions = (customer: Customer) =>
+    isPaid(customer)
+      ? [
+          { id: 'COMPANY', type: 'STRING' as const },
+          { id: 'NET_SALARY', type: 'NUMBER' as const },
+        ]
+      : [{ id: 'OTHER_TYPE', type: 'STRING' as const }];
+  /** Nobody else has a payslip. */
+  const getSections = (customer: Customer) =>
+    getState(customer).sections.filter(({ sectionType }) => isPaid(customer) || sectionType !== 'INCOME');
+  const canSubmit = (customer: Customer) =>
+    getQuestions(customer).every(({ id }) => getState(customer).answers.get(id)) && getSections(customer).every(getIsSectionValid);
 
-  service.answer(useGetSOWSections, ({ customer }) => ({ sections: getState(customer).sections, sourceType: 'SALARY' as const }));
+  service.answer(useGetSOWSections, ({ customer }) => ({
+    sections: getSections(customer),
+    sourceType: isPaid(customer) ? ('SALARY' as const) : ('OTHER' as const),
+  }));
   service.answer(useGetSOWQuestions, ({ customer }) => ({
     shouldRequireDocuments: true,
-    questions: questions.map((question) => ({ ...question, answer: getState(customer).answers.get(question.id) })),
+    questions: getQuestions(customer).map((question) => ({ ...question, answer: getState(customer).answers.get(question.id) })),
   }));
   service.answer(useSubmitSOWAnswers, ({ customer, body }) => {
     for (const { id, value } of body.questionsAnswers) getState(customer).answers.set(id, value);

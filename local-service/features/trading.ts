@@ -23,7 +23,7 @@ import {
 } from '@/features/trading/nonAppropriatenessTestEndpoints';
 import { getInvestSummary, getWallets } from '../accountSummaries';
 import { convert, getRate } from '../currencies';
-import type { Account } from '../customers';
+import { type Account, type Customer, getCloseOnlyReason } from '../customers';
 import { getListing } from '../listings';
 import { getAffordableQuantity, getLeastQuantity, priceOrder } from '../orderCosts';
 import { type NewOrder, cancelOrder, checkOrder, getLockedQuantities, getOrderPrice, getSellable, placeOrder } from '../orders';
@@ -103,9 +103,12 @@ export function answerTrading(service: Service): void {
     };
   });
 
-  const check = (account: Account, order: NewOrder) => {
+  type By = { account: Account; customer: Customer };
+  const check = ({ account, customer }: By, order: NewOrder) => {
+    const { ticker, currency = account.currencyCode, quantity = 0, value = 0 } = order;
+    const isRestricted = account.type === 'LIVE' && quantity + value > 0 && getCloseOnlyReason(service, customer);
+    if (isRestricted) throw new Refusal(403, { code: 'CustomerCloseOnly' });
     checkOrder(service, account, order);
-    const { ticker, currency = account.currencyCode, quantity = 0 } = order;
     const funds = getFunds(account, currency);
     const { total } = priceOrder({ ticker, currency, price: getPrice(ticker) }, { quantity });
     if (order.type !== 'MARKET' || quantity <= 0 || total <= funds * MOST_OF_FUNDS_AT_MARKET) return;
@@ -113,16 +116,17 @@ export function answerTrading(service: Service): void {
     const percent = String(100 * MOST_OF_FUNDS_AT_MARKET);
     throw new Refusal(400, { code: 'InsufficientFreeForStocksBuy', context: { depositAmount, percent } });
   };
-  service.answer(validateEquityQuantityOrder, ({ account, body }) => check(account, toOrder(body)));
-  service.answer(validateEquityValueOrder, ({ account, body }) => check(account, toOrder(body)));
+  service.answer(validateEquityQuantityOrder, ({ body, ...by }) => check(by, toOrder(body)));
+  service.answer(validateEquityValueOrder, ({ body, ...by }) => check(by, toOrder(body)));
 
-  const create = async (account: Account, order: NewOrder): Promise<z.input<typeof EquityCreateOrderResponseSchema>> => {
-    check(account, order);
+  const create = async (by: By, order: NewOrder): Promise<z.input<typeof EquityCreateOrderResponseSchema>> => {
+    const { account } = by;
+    check(by, order);
     const { id: orderId } = await placeOrder(service, account, order);
     return { account: getInvestSummary(service, account), orderId };
   };
-  service.answer(createEquityQuantityOrder, ({ account, body }) => create(account, toOrder(body)));
-  service.answer(createEquityValueOrder, ({ account, body }) => create(account, toOrder(body)));
+  service.answer(createEquityQuantityOrder, ({ body, ...by }) => create(by, toOrder(body)));
+  service.answer(createEquityValueOrder, ({ body, ...by }) => create(by, toOrder(body)));
 
   const cancel = (account: Account, id: string) => {
     cancelOrder(service, account, id);

@@ -1,4 +1,5 @@
 import type { z } from 'zod';
+import { round } from '@/core/util/rounding';
 import { Time } from '@/core/util/time';
 import {
   useCreateIncomingSippPortfolioTransferForm,
@@ -120,29 +121,37 @@ export function answerTransfers(service: Service): void {
     add(isa.id, 'REJECTED', { ...arriving, acknowledged: true, externalBroker: getBroker('Fernhythe'), details });
     add(isa.id, 'CANCELLED', { ...arriving, acknowledged: true, externalBroker: getBroker('Copperdale'), details });
 
-    const leaving = { direction: 'OUT' as const, details };
+    const leaving = { direction: 'OUT' as const, details: { cash: details.cash } };
     add(isa.id, 'PENDING_CONSENT', {
       ...leaving,
       externalBroker: getBroker('Northlarch'),
       currentIsaTaxYearSubscription: { type: 'FULL', amount: 6000 },
       previousIsaTaxYearsSubscription: { type: 'PARTIAL', amount: 14250 },
-      details: { ...details, cash: { partial: true, amount: 1361.55 } },
+      details: { cash: { partial: true, amount: 1361.55 } },
     });
-    add(isa.id, 'IN_PROGRESS', { ...leaving, externalBroker: getBroker('Copperdale') });
-    add(isa.id, 'COMPLETED', { ...leaving, acknowledged: true, externalBroker: getBroker('Fernhythe') });
+    add(isa.id, 'IN_PROGRESS', { ...leaving, details, externalBroker: getBroker('Copperdale') });
+    add(isa.id, 'COMPLETED', { ...leaving, details, acknowledged: true, externalBroker: getBroker('Fernhythe') });
 
     const [invest] = ragna.accounts as [Account];
-    const many = toInstruments(smallCompanies.slice(0, 300).map(({ ticker }) => ticker));
-    add(invest.id, 'PENDING_CONSENT', { ...leaving, externalBroker: getBroker('Harrow'), details: { ...details, instruments: many } });
+    add(invest.id, 'PENDING_CONSENT', { ...leaving, externalBroker: getBroker('Harrow') });
     const [pension] = piet.accounts as [Account];
     add(pension.id, 'PENDING_CONSENT', { ...leaving, externalBroker: getBroker('Brightmere') });
   };
   seed();
+  // In an earlier tax year.
+  const at = now() - 500 * Time.DAY;
+  service.ledger.write({ accountId: freda.accounts[0]!.id, at, kind: 'deposit', currency: 'GBP', cents: 2_400_000 });
 
   /** Of the account that asks, and of no other. */
   const find = (account: Account, id: unknown): Transfer => {
     const transfer = transfers.find((each) => each.accountId === account.id && each.id === Number(id));
     if (!transfer) throw new Refusal(404, { code: 'TransferNotFound' });
+    // What leaves is what is held when it is looked at.
+    if (transfer.direction === 'OUT') {
+      transfer.details.instruments ??= service.ledger
+        .holdings(account.id)
+        .map(({ ticker, averagePrice }, index) => ({ id: index + 1, ticker, price: round(averagePrice, 2) }));
+    }
     return transfer;
   };
   const getAddress = (name: string, { headers }: Pick<SessionRequest, 'headers'>) =>
@@ -151,11 +160,14 @@ export function answerTransfers(service: Service): void {
     forms.set(`${name}.pdf`, { accountId: account.id, title, lines });
     return getAddress(name, request);
   };
-  const describe = ({ direction, externalBroker, details }: Transfer, { firstName, lastName }: Customer) => [
+  const describe = ({ accountId, direction, externalBroker, details }: Transfer, { firstName, lastName }: Customer) => [
     `Name: ${firstName} ${lastName}`,
     `${direction === 'IN' ? 'From' : 'To'}: ${externalBroker.prettyName}`,
     ...(details.cash ? [`Cash: ${details.cash.partial ? details.cash.amount.toFixed(2) : 'all'}`] : []),
-    ...(details.instruments ?? []).map(({ ticker }) => getListing(ticker)?.fullName ?? ticker),
+    ...(details.instruments ?? []).map(({ ticker }) => {
+      const held = direction === 'OUT' && service.ledger.holdings(accountId).find((holding) => holding.ticker === ticker);
+      return `${getListing(ticker)?.fullName ?? ticker}${held ? `: ${held.quantity}` : ''}`;
+    }),
   ];
   const getDetails = (transfer: Transfer, request: Pick<SessionRequest, 'headers' | 'account' | 'customer'>): Details => {
     const title = transfer.direction === 'IN' ? 'Transfer authority' : 'Consent to transfer';
@@ -246,7 +258,14 @@ export function answerTransfers(service: Service): void {
     return limits;
   });
 
-  type Wanted = { externalBrokerId: number; externalBrokerClientId: string; stocks?: IncomingTransferInstrument[] };
+  type Part = { type: string; amount?: number | null } | null;
+  type Wanted = {
+    externalBrokerId: number;
+    externalBrokerClientId: string;
+    stocks?: IncomingTransferInstrument[];
+    currentIsaTaxYearSubscription?: Part;
+    previousIsaTaxYearsSubscription?: Part;
+  };
   let drawn = 0;
   const drawUpNew = (request: Pick<SessionRequest, 'headers' | 'account' | 'customer'>, wanted: Wanted, more: string[]) => ({
     content: drawUp(
@@ -262,7 +281,14 @@ export function answerTransfers(service: Service): void {
       request,
     ),
   });
-  const submit = ({ id }: Account, { externalBrokerId, stocks = [] }: Wanted, signature: string) => {
+  /** Of an ISA it may be a part. */
+  const getMovedCash = ({ currentIsaTaxYearSubscription: current, previousIsaTaxYearsSubscription: previous }: Wanted) => {
+    const parts = [current, previous].flatMap((part) => part ?? []);
+    const partial = parts.length > 0 && parts.every(({ type }) => type === 'PARTIAL');
+    return { partial, amount: partial ? parts.reduce((sum, { amount }) => sum + (amount ?? 0), 0) : 0 };
+  };
+  const submit = ({ id }: Account, wanted: Wanted, signature: string) => {
+    const { externalBrokerId, stocks = [] } = wanted;
     checkSignature(signature);
     const externalBroker = brokers.find((broker) => broker.id === externalBrokerId);
     if (!externalBroker) throw new Refusal(400, { code: 'UnknownBroker' });
@@ -275,7 +301,7 @@ export function answerTransfers(service: Service): void {
         transferredAssetsCount: 0,
         details: {
           instruments: stocks.map(({ ticker, price = getListing(ticker)?.price ?? 0 }, index) => ({ id: index + 1, ticker, price })),
-          cash: { partial: false, amount: 0 },
+          cash: getMovedCash(wanted),
         },
       });
       return { ...transfer, assetsCount: stocks.length + 1, transferredAssetsCount: 0, status: 'PENDING' as const };
@@ -288,7 +314,10 @@ export function answerTransfers(service: Service): void {
     return drawUpNew(request, request.body, [...say('This tax year', current), ...say('Earlier tax years', previous)]);
   });
   service.answer(useCreateIncomingSippPortfolioTransferForm, (request) =>
-    drawUpNew(request, request.body, [`Pension: ${request.body.isFull ? 'all of it' : 'a part'}`]),
+    drawUpNew(request, request.body, [
+      `Pension: ${request.body.isFull ? 'all of it' : 'a part'}`,
+      ...(request.body.requestedAmount ? [`Cash: £${request.body.requestedAmount.toFixed(2)}`] : []),
+    ]),
   );
   service.answer(useSubmitIncomingPortfolioTransfer, ({ account, body }) => submit(account, body, body.signatureDataUrl));
   service.answer(useSubmitIncomingSippPortfolioTransferForm, ({ account, body }) => submit(account, body, body.signatureDataUrl));
@@ -298,8 +327,11 @@ const createMover = (id: number, firstName: string, lastName: string, tradingTyp
   createCustomer(id, firstName, lastName, {}, [{ tradingType, start, createdDate: '2024-07-01T09:00:00.000Z' }]);
 
 /** Has transfers of every kind, of which one each way waits for her signature. */
-const freda = createMover(151, 'Freda', 'Holm', 'ISA', { deposit: 18000, holdings: { ALDR_EQ: 120, CDNC_EQ: 12, WRLD_EQ: 60 } });
+const freda = createMover(151, 'Freda', 'Holm', 'ISA', { deposit: 6000, holdings: { ALDR_EQ: 120, CDNC_EQ: 12, WRLD_EQ: 60 } });
 /** Moves 300 holdings elsewhere, once she has signed. */
-const ragna = createMover(152, 'Ragna', 'Weir', 'EQUITY', { deposit: 4000, holdings: { ALDR_EQ: 10 } });
+const ragna = createMover(152, 'Ragna', 'Weir', 'EQUITY', {
+  deposit: 80_000,
+  holdings: Object.fromEntries(smallCompanies.slice(0, 300).map(({ ticker }) => [ticker, 1])),
+});
 /** Moves a pension elsewhere, once he has signed. */
 const piet = createMover(153, 'Piet', 'Arden', 'SIPP', { deposit: 24000, holdings: { WRLD_EQ: 80 } });

@@ -77,9 +77,10 @@ export function noteDevice(service: Service, customer: Customer, headers: Incomi
   devices.set(device.id, { ...device, trusted: devices.get(device.id)?.trusted ?? false });
 }
 
+/** A trusted one stays in the list, unless it's trusted no more. */
 export function forgetDevice(customer: Customer, deviceId: string, removesTrust: boolean): void {
-  const device = getSecurity(customer).devices.get(deviceId);
-  if (device && removesTrust) device.trusted = false;
+  const { devices } = getSecurity(customer);
+  if (removesTrust || !devices.get(deviceId)?.trusted) devices.delete(deviceId);
 }
 
 const tell = (service: Service, customer: Customer, info: Partial<CustomerDeviceInfoEvent>) =>
@@ -140,19 +141,22 @@ export function takeSecondFactor(
   service: Service,
   customer: Customer,
   { headers, body }: Request<(typeof logInWithPassword)['route']['payload']>,
-): string | undefined {
+): { backupCode?: string; isProven: boolean } {
   const security = getSecurity(customer);
-  if (!customer.secondFactor || security.devices.get(getDeviceId(headers))?.trusted) return undefined;
+  if (!customer.secondFactor || security.devices.get(getDeviceId(headers))?.trusted) return { isProven: false };
   if (security.isIdentityProven) {
     security.isIdentityProven = false;
-    return undefined;
+    return { isProven: true };
   }
   if (!body.twoFactorAuth) throw demandSecondFactor(service, customer, headers);
-  return checkAnswer(service, customer, body.twoFactorAuth);
+  return { backupCode: checkAnswer(service, customer, body.twoFactorAuth), isProven: true };
 }
 
 /** In which the customer has given the second factor. */
 const proven = new WeakSet<Session>();
+/** … with the log-in. Pages open to them; what moves money asks for it once more. */
+const loggedInWithFactor = new WeakSet<Session>();
+export const noteFactorOfLogIn = (session: Session): void => void loggedInWithFactor.add(session);
 
 /** For a request of somebody who is logged in: refuses until their session has given the second factor. */
 export function checkSecondFactor(service: Service, { customer, session, headers }: SessionRequest): void {
@@ -171,7 +175,7 @@ export function answerTwoFactor(service: Service): void {
   };
 
   service.answer(useCheckTwoFactorAuthenticationStatus, (request) => {
-    checkSecondFactor(service, request);
+    if (!loggedInWithFactor.has(request.session)) checkSecondFactor(service, request);
     return {};
   });
   service.answer(useSubmitTwoFactorAuthenticationCode, ({ customer, session, body }) => {

@@ -8,7 +8,7 @@ import { customerWsClient } from '@/store/customer/customerWsClient';
 import type { Customer } from '../customers';
 import { buildProgress, createNewcomer } from '../newcomers';
 import { Refusal, type Service, type SessionRequest } from '../service';
-import { changeDocuments } from './identityChecks';
+import { changeDocuments, notePending } from './identityChecks';
 
 const required = { status: 'REQUIRED' as const, expiresSoon: false };
 const verified = { status: 'VERIFIED' as const, expiresSoon: false };
@@ -102,6 +102,7 @@ export function answerVerification(service: Service): void {
     if (!state || !config || !isComplete) throw new Refusal(400, { code: 'FileUpload', type: 'EmptyFile' });
     const sent = { status: 'PROVIDED' as const, expiresSoon: false, uploadedDocumentSubtype: config.name };
     customer.activationState = { ...state, documents: { ...state.documents, [type === 'ID' ? 'id' : 'poa']: sent } };
+    notePending(customer);
     // Where a provider checks faces, letters are read at once.
     if (state.idProvider === 'ONFIDO') setTimeout(() => changeDocuments(service, customer, { poa: verified }), 2 * Time.SECOND).unref();
     if (WITHOUT_ANSWER.includes(config.name)) throw new Refusal(504, undefined);

@@ -55,7 +55,7 @@ export const settings = {
   storyMediaUrl: process.env.EXPO_PUBLIC_STORY_MEDIA_URL ?? `${localHost}/live/stories`,
   storyMediaFallbackUrl: process.env.EXPO_PUBLIC_STORY_MEDIA_FALLBACK_URL ?? `${localHost}/live/stories`,
   /** On the website: what holds for promo codes. */
-  promoRewardTermsUrl: process.env.EXPO_PUBLIC_PROMO_REWARD_TERMS_URL ?? 'https://www.zelvio.example/promo-terms',
+  promoRewardTermsUrl: process.env.EXPO_PUBLIC_PROMO_REWARD_TERMS_URL ?? `${localHost}/live/promo-terms`,
   priceVolatilityArticleUrl:
     process.env.EXPO_PUBLIC_PRICE_VOLATILITY_ARTICLE_URL ?? 'https://help.zelvio.example/hc/en-us/articles/1000000001',
   /** The outside platform's player, which takes the video's id as its last part, and its page for watching. */

@@ -28,6 +28,9 @@ test('a log-in asks until the code is right', async () => {
 
 test('requests that are refused at once ask one question, and each learns how it ends', async () => {
   renderInApp(<></>);
+  // A session that goes on without a password hasn't given it.
+  const headers = { 'Content-Type': 'application/json' };
+  await fetch(`${session.service.url}/live/rest/v1/login/token`, { method: 'POST', headers, body: JSON.stringify({ token: '' }) });
   const ask = () =>
     Promise.all([checkTwoFactorAuthenticationStatus('my-account'), checkTwoFactorAuthenticationStatus('privacy-and-security')]);
 

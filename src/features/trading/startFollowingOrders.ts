@@ -3,6 +3,7 @@ import type { AccountSummary } from '@/core/schemas/accountSummaries';
 import { getIsEligibleForWalletsStateless, walletsSlice } from '@/features/wallets/walletsSlice';
 import { handleAccountTradingDataUpdate, setAccountTradingData } from '@/store/account/accountTradingData';
 import { setExceptionReaction } from '@/store/customer/handleError';
+import { limitedTradingFunctionalityFlyout } from '@/store/onboarding/limitedTradingFunctionalityFlyout';
 import { useCancelCryptoPendingOrder, useCreateCryptoQuantityOrder, useCreateCryptoValueOrder } from './cryptoOrderEndpoints';
 import {
   createEquityQuantityOrder,
@@ -31,4 +32,6 @@ export function startFollowingOrders(): void {
   useCreateCryptoValueOrder.onDidExecute(handleAccountTradingDataUpdate);
   useCancelCryptoPendingOrder.onDidExecute((summary) => setAccountTradingData(summary));
   setExceptionReaction('InsufficientFreeForStocksBuy', handleInsufficientFreeForStocksBuy);
+  const explain = () => void limitedTradingFunctionalityFlyout.open({ allowReducing: true, forceRefetchReason: true });
+  setExceptionReaction('CustomerCloseOnly', explain);
 }

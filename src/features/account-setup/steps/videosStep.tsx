@@ -55,14 +55,15 @@ function VideoThumbnailWithProgressBar({
   );
 }
 
-type ItemProps = { video: Video; isAlreadyWatched: boolean; requiredProgress: number; onWatched: (videoId: string) => void };
+type ItemProps = { video: Video; isWatched: boolean; requiredProgress: number; onWatched: (videoId: string) => void };
 
-function VideoItem({ video, isAlreadyWatched, requiredProgress, onWatched }: ItemProps) {
+function VideoItem({ video, isWatched, requiredProgress, onWatched }: ItemProps) {
   const translate = useTranslate();
   const { title, resourceId, thumbnails } = video.snippet;
   const { videoId } = resourceId;
-  const progress = useSeenStore((seen) => seen[videoId] ?? 0);
-  const isWatched = isAlreadyWatched || progress >= requiredProgress;
+  const seen = useSeenStore((store) => store[videoId] ?? 0);
+  // Who has failed the test again watches them anew: the service has forgotten what this device still knows.
+  const progress = !isWatched && seen >= requiredProgress ? 0 : seen;
   const onProgressChange = (next: number) => {
     useSeenStore.setState({ [videoId]: next });
     if (next >= requiredProgress) onWatched(videoId);
@@ -122,7 +123,7 @@ function CoolingOffVideosStepScreen({ route }: FlowStepScreenProps<Input>) {
               <VideoItem
                 key={video.snippet.resourceId.videoId}
                 video={video}
-                isAlreadyWatched={watched.includes(video.snippet.resourceId.videoId)}
+                isWatched={watched.includes(video.snippet.resourceId.videoId)}
                 requiredProgress={minimumTimeToWatchInPercents}
                 onWatched={onWatched}
               />

@@ -17,13 +17,15 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useColors } from '@/core/ui/theme';
 import { readMoment } from '@/core/util/calendarDate';
 import { useOneAtATime } from '@/core/util/hooks';
+import { round } from '@/core/util/rounding';
 import { ServerTime } from '@/core/util/serverTime';
 import { getSessionStamp, isCurrentCustomer } from '@/core/util/session';
 import { useStartDepositFlow } from '@/features/deposits/startDepositFlow';
 import { useWallets } from '@/features/wallets/walletHooks';
+import { cardLimitsScreen } from '../cardLimitsScreen';
 import { CardsAmplitudeLogger } from '../cardLook';
 import type { Transaction3dsChallenge, Transaction3dsChallengeDecision } from '../cardSchemas';
-import { useGetCards, useSet3dsChallengeStatus } from '../cardsEndpoints';
+import { useGetCards, useGetCardsLimits, useSet3dsChallengeStatus } from '../cardsEndpoints';
 import { getChallengeDecision, markChallengeAsAnswered } from '../following/challenge';
 import { spendingPotsMoveCashScreen } from '../spendingPotsMoveCashScreen';
 import { type ChallengeOutcome, transaction3dsChallengeResultScreen } from '../transaction3dsChallengeScreen';
@@ -88,6 +90,8 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
   );
 
   const isVerification = type === 'CARD_VERIFICATION';
+  const limit = usePassedLimit(challenge);
+  const openLimits = cardLimitsScreen.useOpen({ sourceUI: '3ds-challenge' }, { strategy: 'modal' });
   const confirm = () => decide('CONFIRM');
   const isSending = currentlyLoading !== null;
   return (
@@ -98,12 +102,14 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
           ? { text: t('cards.3ds.deposit'), onPress: () => deposit.start({ sourceUI: 'cards' }), loading: deposit.isLoading }
           : shouldShowMoveCash
             ? { text: t('label.move-cash'), onPress: moveCash, testID: '3ds-move-cash' }
-            : {
-                text: isVerification ? t('UIControls.confirm') : t('cards.3ds.pay-amount', { amount: format(amount) }),
-                onPress: confirm,
-                loading: isSending,
-                testID: '3ds-confirm',
-              },
+            : limit !== undefined
+              ? { text: t('cards.3ds.change-limit'), onPress: openLimits, testID: '3ds-change-limit' }
+              : {
+                  text: isVerification ? t('UIControls.confirm') : t('cards.3ds.pay-amount', { amount: format(amount) }),
+                  onPress: confirm,
+                  loading: isSending,
+                  testID: '3ds-confirm',
+                },
         secondaryButton: { text: t('cards.3ds.not-me'), onPress: () => decide('REJECT'), disabled: isSending, testID: '3ds-reject' },
       }}
       testID="3ds-challenge-screen"
@@ -127,31 +133,54 @@ export function Transaction3dsChallengeScreenContent({ challenge }: ScreenProps<
       <CoreAnimations.FadeInOut condition={shouldShowMoveCash} alignSelf="stretch">
         <BalanceWarning currencyCode={fundingCurrency ?? currencyCode} requiredBalances={requiredBalances} />
       </CoreAnimations.FadeInOut>
+      {limit !== undefined && !shouldShowMoveCash && <Warning text={t('cards.3ds.above-limit', { limit: format(limit) })} />}
     </CoreScrollView>
   );
 }
 
+/** What the cards may still spend, where this is more: it would be declined, whatever the customer answers. */
+function usePassedLimit({ amount, currencyCode, type }: Transaction3dsChallenge): number | undefined {
+  const { data } = useGetCardsLimits({});
+  if (type === 'CARD_VERIFICATION' || data?.currencyCode !== currencyCode) return undefined;
+  const left = data.limits
+    .filter((limit) => ['SINGLE', 'DAILY', 'MONTHLY'].includes(limit.type))
+    .map(({ max, spent }) => Math.max(0, round(max - (spent ?? 0), 2)));
+  const least = Math.min(...left);
+  return amount > least ? least : undefined;
+}
+
 function BalanceWarning({ currencyCode, requiredBalances }: Pick<Transaction3dsChallenge, 'currencyCode' | 'requiredBalances'>) {
   const t = useTranslate();
-  const { text1 } = useColors();
   const format = useCurrencyFormatter('precision-2', currencyCode);
   const balance = useWallets().data?.[currencyCode]?.spendingPot ?? 0;
   const missing = Math.max(0, (requiredBalances?.[currencyCode] ?? 0) - balance);
   return (
+    <Warning
+      text={
+        missing > 0
+          ? t('cards.3ds.too-little', { balance: format(balance), missing: format(missing) })
+          : t('cards.3ds.too-little-elsewhere')
+      }
+    />
+  );
+}
+
+function Warning({ text }: { text: string }) {
+  const { highlightWarning, text1 } = useColors();
+  return (
     <CoreView
+      alignSelf="stretch"
       flexDirection="row"
       alignItems="center"
       gap={12}
       padding={15}
       borderRadius={15}
-      backgroundColor={useColors().highlightWarning}
+      backgroundColor={highlightWarning}
       aria-live="polite"
     >
       <Icon name="status-warning-fill-no" size={24} color="warning" />
       <CoreText.DescriptionLight flex={1} lineHeight="compact" color={text1}>
-        {missing > 0
-          ? t('cards.3ds.too-little', { balance: format(balance), missing: format(missing) })
-          : t('cards.3ds.too-little-elsewhere')}
+        {text}
       </CoreText.DescriptionLight>
     </CoreView>
   );

@@ -100,6 +100,10 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
   const formatBought = useCurrencyFormatter('precision-2', toCurrency);
   const formatOne = useCurrencyFormatter('max-precision', fromCurrency, 0);
   const formatRate = useCurrencyFormatter('range-precision', toCurrency, 2, 4);
+  // "$1 = $1.53" names no currency.
+  const getSign = (text: string) => text.replace(/[\d.,\s]/g, '');
+  const writeRate = (one: string, other: string) =>
+    getSign(one) === getSign(other) ? `${one} ${fromCurrency} = ${other} ${toCurrency}` : `${one} = ${other}`;
   const formatTime = useDateFormatter('00:00:00');
 
   const limitsFailure = limits ? null : limitsError;
@@ -240,7 +244,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
         <CoreView marginTop={10}>
           <KeyValueItem.HorizontalV2
             keyText={shown ? t('payments.exchange-funds.rate', { time: formatTime(shown.at) }) : t('payments.exchange-funds.rate-unknown')}
-            valueText={shown && `${formatOne(1)} = ${formatRate(shown.quote.rate)}`}
+            valueText={shown && writeRate(formatOne(1), formatRate(shown.quote.rate))}
             valueColor={error ? colors.warning : undefined}
             loadingValue={!shown}
           />

@@ -1,11 +1,16 @@
+import { useCurrencyFormatter } from '@/core/l10n/formatterHooks';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { PresentationView } from '@/core/ui/components/PresentationView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { PositiveImage } from '@/core/ui/images/outcomeImages';
+import { useGetActiveWithdrawals } from '../activeWithdrawals';
 
 export function WithdrawalSuccessScreen({ navigation }: ScreenProps) {
   const t = useTranslate();
+  // The newest is the one that was just made. Larger ones are looked at first.
+  const newest = useGetActiveWithdrawals({}, { staleAfterMs: 0 }).data?.[0];
+  const format = useCurrencyFormatter('precision-2', newest?.currency);
   return (
     <CoreScrollView
       contentContainerStyle={{ flexGrow: 1, justifyContent: 'center' }}
@@ -14,7 +19,11 @@ export function WithdrawalSuccessScreen({ navigation }: ScreenProps) {
       <PresentationView
         ImageComponent={PositiveImage}
         title={t('Payment.submitted')}
-        subtitle={t('payments.withdraw.request-submitted.description')}
+        subtitle={
+          newest?.status === 'UNDER_REVIEW'
+            ? t('withdrawal.submitted.checked', { amount: format(newest.amount), account: newest.methodName })
+            : t('payments.withdraw.request-submitted.description')
+        }
       />
     </CoreScrollView>
   );

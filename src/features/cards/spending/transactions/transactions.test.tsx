@@ -24,8 +24,8 @@ test('each payment says what it was, and the list what has moved', async () => {
   await open('Wren & Holloway REFUND');
   expect((await screen.findByTestId('transaction-amount')).textContent).toBe('+£34.00');
   await open('Bank of Larkfield ATM_WITHDRAWAL');
-  expect((await screen.findByTestId('withdrawn-cash')).textContent).toBe('£100.00');
-  expect(screen.getAllByText('-£103.50')).toHaveLength(2);
+  expect((await screen.findByTestId('withdrawn-cash')).textContent).toBe('£150.00');
+  expect(screen.getAllByText('-£151.00')).toHaveLength(2);
   await open('Halden Audio CARD_VERIFICATION');
   expect(await screen.findByText('A shop checked that the card is yours. Nothing was paid.')).toBeTruthy();
 }, 30_000);
