@@ -13,7 +13,7 @@ import { WebHorizontalScrollArrows, type WebHorizontalScrollArrowsProps } from '
 
 type OuterBox = Pick<CoreViewProps, 'flex' | 'flexGrow' | 'flexShrink' | 'marginTop' | 'marginBottom' | 'marginHorizontal'>;
 
-export type CoreScrollViewProps = Omit<ScrollViewProps, 'ref'> &
+export type CoreScrollViewProps = Omit<ScrollViewProps, 'ref' | 'automaticallyAdjustKeyboardInsets'> &
   OuterBox &
   Reload & {
     ref?: Ref<ScrollViewInstance>;

@@ -97,7 +97,6 @@ function Editor({ initialSlices, navigation }: Props) {
       ref={scrollViewRef}
       stickyHeaderIndices={slices.length > 0 ? STICKY : undefined}
       scrollEnabled={slidingBeneficiaryId === undefined}
-      automaticallyAdjustKeyboardInsets
       bottomActionsProps={{
         primaryButton: {
           text: translate('UIControls.save'),

@@ -126,7 +126,6 @@ export function PiesAdjustAllocationScreenContent({
       ref={scrollView}
       stickyHeaderIndices={STICKY}
       scrollEnabled={!isSliding}
-      automaticallyAdjustKeyboardInsets
       onScroll={({ nativeEvent }) => setIsRingPassed(ringEnd.current > 0 && nativeEvent.contentOffset.y > ringEnd.current)}
       bottomActionsProps={{
         primaryButton: {
