@@ -28,6 +28,7 @@ import {
   isMaxFundsSelected,
   isSentByValue,
 } from './ticket/equityTicket';
+import { getPurseStops } from './ticket/purseStops';
 import { EquityPredefinedQuantityFreeFundRatio } from './tradingConstants';
 
 type Root = EquityTradeRoot;
@@ -124,7 +125,7 @@ export const getCreateEquityOrderPayloadInfo = ofTicket((ticket, enabledExtended
 
 // The stops of the slider. Made anew only when limits or funds change: it asks at every movement.
 
-/** Of "range", so that one that reaches past the funds leads to a deposit. */
+/** Of "range", for who has no money yet: a stop past the funds leads to a deposit. */
 const stretchRatio = EquityPredefinedQuantityFreeFundRatio;
 
 export const selectEquityTradingQuantitiesByQuantity = createSelector(
@@ -143,17 +144,22 @@ export const selectEquityTradingQuantitiesByQuantity = createSelector(
     precision = 0,
     orderType?: EquityOrderType,
     maxFundsQuantity?: number,
-  ) =>
-    limits && direction && accountType && orderType
-      ? getEquityQuantityTradeQuantities({ limits, direction, accountType, precision, orderType, maxFundsQuantity, stretchRatio })
-      : EmptyArray,
+  ) => {
+    if (!limits || !direction || !accountType || !orderType) return EmptyArray;
+    const most = Math.min(maxFundsQuantity ?? limits.maxBuy, limits.maxOpenBuy);
+    return (
+      (direction === 'buy' && getPurseStops(limits.minTrade, most, precision)) ||
+      getEquityQuantityTradeQuantities({ limits, direction, accountType, precision, orderType, maxFundsQuantity, stretchRatio })
+    );
+  },
 );
 
 export const selectEquityTradingQuantitiesByValue = createSelector(
   [ofTicket(getValueOrderLimits), ofTicket(({ direction }) => direction), ofTicket(({ accountType }) => accountType)],
   (limits?: EquityValueOrderLimits, direction?: TradingDirection, accountType?: SubSystem) =>
     limits && direction && accountType
-      ? getEquityValueTradeQuantities({ limits, direction, accountType, precision: 2, stretchRatio })
+      ? (direction === 'buy' && getPurseStops(limits.minBuy, limits.maxBuy, 0)) ||
+        getEquityValueTradeQuantities({ limits, direction, accountType, precision: 2, stretchRatio })
       : EmptyArray,
 );
 

@@ -12,3 +12,7 @@ export const getTradingLocalizationKeySuffix = (tradingType: TradingType | undef
 const orderTypeParts = { MARKET: 'market', LIMIT: 'limit', STOP: 'stop', STOP_LIMIT: 'stop-limit' } as const;
 /** Names an order's type within keys. */
 export const getLocalizationOrderTypePartFromAssetOrderType = (type: keyof typeof orderTypeParts) => orderTypeParts[type];
+
+/** What a review says of the price. Who has set one gets no worse. */
+export const getReviewDisclaimerKey = (orderType: string | undefined) =>
+  orderType === 'LIMIT' || orderType === 'STOP_LIMIT' ? 'EquityOrderReview.disclaimer.waiting' : 'EquityOrderReview.disclaimer';

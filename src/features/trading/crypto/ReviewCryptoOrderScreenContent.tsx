@@ -14,7 +14,11 @@ import {
 } from '@/features/instruments/instrumentFormatters';
 import { useInstrument } from '@/features/instruments/instrumentsStore';
 import { type ReviewedOrder, useReviewedOrder } from '../orderMachine';
-import { getLocalizationOrderTypePartFromAssetOrderType, getLocalizedKeyForEquityOrderTimeValidity } from '../orderTexts';
+import {
+  getLocalizationOrderTypePartFromAssetOrderType,
+  getLocalizedKeyForEquityOrderTimeValidity,
+  getReviewDisclaimerKey,
+} from '../orderTexts';
 import { TradingReviewOrder } from '../placed/TradingReviewOrder';
 import { useReviewOrderCostItems } from '../useReviewOrderCostItems';
 import type { CryptoOrderPayloadInfo } from './cryptoTicket';
@@ -92,7 +96,7 @@ export function ReviewCryptoOrderScreenContent({ navigation }: ScreenProps) {
       instrumentFullName={instrument.fullName}
       items={[...items, ...costs.slice(0, -1)]}
       total={total && { label: translate(isBuy ? 'trade.total.buy' : 'trade.total.sell'), value: total.value }}
-      disclaimerText={translate('EquityOrderReview.disclaimer')}
+      disclaimerText={translate(getReviewDisclaimerKey(order.type))}
       // Nobody orders without having seen what it comes to.
       isButtonLoading={!order.costs}
       submitButtonText={translate(isBuy ? 'EquityOrder.sendBuyOrder' : 'EquityOrder.sendSellOrder')}

@@ -62,7 +62,7 @@ export function TradingRelatedContent({ ticker, onTradingConsentAccepted, enclos
   const enable = () => {
     if (isSuspended) showExtendedMarketHoursTradingSuspendedFlyout();
     else if (isTicked) setIsEnabled(true);
-    else consent.current?.shake();
+    else consent.current?.shake('consent');
   };
   const hasButton = !isEnabled && isEligible;
   return (

@@ -45,11 +45,10 @@ export const EquityTradeNewOrderFooter = memo(function EquityTradeNewOrderFooter
     <Portal name={footerPortalName}>
       <ScrollMask paddingHorizontal={20}>
         <EquityTradeOrderExecutionNotice hasTopSeparator={orderExecutionNoticeHasTopSeparator} orderType={orderType} />
-        {missing && missing === invalidInputField && (
-          <CoreText.FinePrint textAlign="center" color={text2} marginBottom={10} aria-live="polite">
-            {translate(`trade.missing.${missing}`)}
-          </CoreText.FinePrint>
-        )}
+        {/* Its line is always there, so that the form doesn't move when it speaks. */}
+        <CoreText.FinePrint textAlign="center" color={text2} marginBottom={6} aria-live="polite">
+          {missing && missing === invalidInputField ? translate(`trade.missing.${missing}`) : ' '}
+        </CoreText.FinePrint>
         <CoreButton.Primary
           text={translate('UIControls.reviewOrder')}
           testID={isFaded ? 'button-review-order-disabled' : 'button-review-order'}

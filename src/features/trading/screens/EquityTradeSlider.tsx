@@ -24,6 +24,7 @@ import {
   getEquityTradeOrderCurrency,
   getEquityTradeOrderDirection,
   getEquityTradeOrderLimits,
+  getEquityTradeFocusedInputOrderType,
   getEquityTradeOrderQuantity,
   getEquityTradeOrderValue,
   getEquityTradeUnitValue,
@@ -128,6 +129,7 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
   const formatQuantity = useNumberFormatter('max-precision', quantityPrecision);
   const change = useCallback((next: number | undefined) => onAmountChange(next ?? 0), [onAmountChange]);
   const amount = isByValue ? value : quantity;
+  const isTyping = useReduxState(getEquityTradeFocusedInputOrderType) === orderType;
   const maxAmount = limits?.maxAmount ?? Infinity;
   const mark = useMemo(
     () =>
@@ -155,7 +157,8 @@ const SliderContent = withShouldUpdateEquityTradeComponentCheck(function SliderC
         amountInputProps={{
           currency: isByValue ? currency : undefined,
           placeholder: '0',
-          minimumFractionDigits: 0,
+          // Pennies stand whole, but for who types them.
+          minimumFractionDigits: isByValue && !isTyping && amount && !Number.isInteger(amount) ? MONEY_DECIMALS : 0,
           maximumFractionDigits: isByValue ? MONEY_DECIMALS : quantityPrecision,
           maximumIntegerDigits: 10,
           onFocus: () => focus(orderType),

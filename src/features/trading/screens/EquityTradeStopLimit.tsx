@@ -69,7 +69,8 @@ const PriceSelectorContent = withShouldUpdateEquityTradeComponentCheck(function 
   selectedPrice,
 }: PriceSelectorProps & { price?: number; instrumentDigitsPrecision?: number; selectedPrice?: number }) {
   const translate = useTranslate();
-  const formatPrice = useInstrumentPriceFormatter(useEquityTradeInstrument());
+  const instrument = useEquityTradeInstrument();
+  const formatPrice = useInstrumentPriceFormatter(instrument);
   const change = useReduxAction(mode === 'stop' ? setStopPrice : setLimitPrice);
   return (
     <CoreAnimations.Shakeable ref={shakableRef} parentScrollViewRef={parentScrollViewRef}>
@@ -80,6 +81,7 @@ const PriceSelectorContent = withShouldUpdateEquityTradeComponentCheck(function 
         selectedPrice={selectedPrice}
         onPriceChange={change}
         formatPrice={formatPrice}
+        currency={instrument?.currency}
         parentScrollViewRef={parentScrollViewRef}
         label={translate(isStopLimit ? `PendingOrderCell.${mode === 'stop' ? 'STOP' : 'LIMIT'}` : 'UIControls.priceNoColon')}
       />

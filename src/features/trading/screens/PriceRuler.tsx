@@ -21,6 +21,8 @@ const HEIGHT = 62;
 
 type Props = {
   price: number;
+  /** Whether that is a choice already, and not just where the ruler starts. */
+  isSet: boolean;
   /** Between two lines. */
   tick: number;
   /** Where the market stands. */
@@ -62,7 +64,7 @@ const Lines = memo(function Lines({ centre, tick, format }: { centre: number; ti
 });
 
 /** Moves under a needle that stays where it is. */
-export function PriceRuler({ price, tick, mark, format, onChange, ...props }: Props) {
+export function PriceRuler({ price, isSet, tick, mark, format, onChange, ...props }: Props) {
   const colors = useColors();
   const interaction = useGestureInteraction();
   const target = price / tick;
@@ -145,7 +147,7 @@ export function PriceRuler({ price, tick, mark, format, onChange, ...props }: Pr
           height={28}
           marginLeft={-1.5}
           borderRadius={1.5}
-          backgroundColor={colors.brand}
+          backgroundColor={isSet ? colors.brand : colors.altIcon}
           pointerEvents="none"
         />
       </CoreView>

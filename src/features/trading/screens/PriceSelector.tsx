@@ -20,6 +20,7 @@ type Props = {
   onPriceChange: (price: number) => void;
   label: string;
   formatPrice: (price: number) => string;
+  currency?: string;
   parentScrollViewRef?: ScrollViewRef;
   testID?: string;
 };
@@ -35,13 +36,13 @@ export function PriceSelector({
   onPriceChange,
   label,
   formatPrice,
+  currency,
   parentScrollViewRef,
   testID,
 }: Props) {
   const translate = useTranslate();
   const { text2 } = useColors();
   const format = useNumberFormatter('max-precision', precision);
-  const formatExactly = useNumberFormatter('const-precision', precision);
   // It stays while prices move: lines that jump can't be aimed at.
   const tick = useRef(0);
   if (!tick.current && basePrice > 0) tick.current = roundQuantity(basePrice * TICK_SHARE, precision, 'iterate');
@@ -62,7 +63,8 @@ export function PriceSelector({
             aria-label={label}
             value={selectedPrice || undefined}
             onChange={(next) => onPriceChange(next ?? 0)}
-            placeholder={basePrice > 0 ? formatExactly(basePrice) : '0'}
+            placeholder={translate('trade.price.not-set')}
+            currency={selectedPrice ? currency : undefined}
             fontSize={20}
             fontWeight={600}
             height={30}
@@ -79,6 +81,7 @@ export function PriceSelector({
         <PriceRuler
           aria-label={label}
           price={price}
+          isSet={!!selectedPrice}
           tick={tick.current}
           format={format}
           onChange={change}

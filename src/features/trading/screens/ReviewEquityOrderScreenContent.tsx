@@ -24,7 +24,11 @@ import { getEquityTradeSourceUI } from '../equityTradeSelectors';
 import { equityTradeSlice } from '../equityTradeSlice';
 import { useIsInstrumentExtendedHoursTradingEnabled } from '../extendedHoursTrading';
 import { type ReviewedOrder, useReviewedOrder } from '../orderMachine';
-import { getLocalizationOrderTypePartFromAssetOrderType, getLocalizedKeyForEquityOrderTimeValidity } from '../orderTexts';
+import {
+  getLocalizationOrderTypePartFromAssetOrderType,
+  getLocalizedKeyForEquityOrderTimeValidity,
+  getReviewDisclaimerKey,
+} from '../orderTexts';
 import { TradingReviewOrder } from '../placed/TradingReviewOrder';
 import type { EquityOrderPayloadInfo } from '../ticket/equityTicket';
 import { useReviewOrderCostItems } from '../useReviewOrderCostItems';
@@ -168,7 +172,7 @@ export function ReviewEquityOrderScreenContent({
         order ? [{ type: 'custom', Component: OrderTypeItem }, ...quantityAndValue, ...prices, ...expiration, ...costs.slice(0, -1)] : []
       }
       total={total && { label: translate(isBuy ? 'trade.total.buy' : 'trade.total.sell'), value: total.value }}
-      disclaimerText={translate('EquityOrderReview.disclaimer')}
+      disclaimerText={translate(getReviewDisclaimerKey(order?.type))}
       isButtonLoading={isSending}
       submitButtonText={translate(isBuy ? 'EquityOrder.sendBuyOrder' : 'EquityOrder.sendSellOrder')}
       onSubmit={send}

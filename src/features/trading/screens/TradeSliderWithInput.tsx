@@ -10,10 +10,11 @@ import { CoreView } from '@/core/ui/CoreView';
 import { useFontScale, useHeightWithText } from '@/core/ui/fontScale';
 import { ToggleKeyboardButton } from '@/core/ui/legacy/ToggleKeyboardButton';
 import type { PressAction } from '@/core/ui/pressAction';
-import type { ScalingThresholds } from '@/core/ui/scaleFontSize';
+import { type ScalingThresholds, scaleFontSize } from '@/core/ui/scaleFontSize';
 import { SliderWithInput, type SliderWithInputHandle, type SliderWithInputProps } from '@/core/ui/slider/SliderWithInput';
 import { Tag } from '@/core/ui/Tag';
 import { useColors } from '@/core/ui/theme';
+import { range } from '@/core/util/collections';
 import {
   type QuantityType,
   getQuantityTypeLabelLocalizationKeyByQuantityType,
@@ -56,6 +57,9 @@ type Props = Pick<SliderWithInputProps, 'steps' | 'value' | 'onChange' | 'parent
   children?: SliderWithInputProps['children'];
 };
 
+/** Of what stands on either side of the amount. */
+const SIZE = 50;
+
 const SmallPhoneWidthThreshold = 350;
 const BigPhoneWidthThreshold = 428;
 
@@ -88,9 +92,23 @@ export const getAmountInputScalingThresholds = (width: number): ScalingThreshold
   ];
 };
 
+const FONT_SIZE = 54;
+/** Of the font's size, on average of digits and their separators. */
+const CHARACTER_WIDTH = 0.58;
+const LONGEST = 20;
+
+/** Leaves room for the ring to its left and the button to its right. */
+function fitBeside(thresholds: ScalingThresholds, width: number): ScalingThresholds {
+  const room = width - 2 * (20 + SIZE + 6);
+  return range(4, LONGEST).map((length) => {
+    const wanted = scaleFontSize(100, length, thresholds) / 100;
+    return [length, Math.min(wanted, room / (length * CHARACTER_WIDTH * FONT_SIZE))] as const;
+  });
+}
+
 function useAmountInputScalingThresholdsBasedOnDeviceSize(): ScalingThresholds {
   const { width } = useContainerDimensions();
-  return useMemo(() => getAmountInputScalingThresholds(width), [width]);
+  return useMemo(() => fitBeside(getAmountInputScalingThresholds(width), width), [width]);
 }
 
 function useTitleText({ type, quantityType }: Props['mainValue']): string {
@@ -111,7 +129,6 @@ export function useAltValueText({ value, type, currency, estimated, quantityType
   return `${estimated ? '~' : ''}${text}${unit}${suffix}`;
 }
 
-const SIZE = 50;
 const TINY_DIGIT_WIDTH = 6.7;
 
 type DepositButtonProps = Pick<
@@ -233,7 +250,7 @@ export function TradeSliderWithInput({ ref, ...props }: Props) {
         parentScrollViewRef={props.parentScrollViewRef}
         onSlidingStart={props.onSlidingStart}
         onSlidingComplete={props.onSlidingComplete}
-        amountInputProps={{ fontSize: 54, fontWeight: 450, height: 72, scalingThresholds, ...amountInputProps, 'aria-label': title }}
+        amountInputProps={{ fontSize: FONT_SIZE, fontWeight: 450, height: 72, scalingThresholds, ...amountInputProps, 'aria-label': title }}
         renderVerticalLayoutLeftContent={() => (
           <DepositButton
             shouldShowDepositButton={props.shouldShowDepositButton}
