@@ -84,6 +84,8 @@ function BoundaryTimes({ day: { date, sessions }, width }: { day: TradingHoursDa
   ));
 }
 
+const isMorning = () => getMinutesSinceDayStart(ServerTime.date()) < LAST_MINUTE / 2;
+
 function DayRow({ day, hidesNow }: { day: TradingHoursDay; hidesNow: boolean }) {
   const colors = useColors();
   const translate = useTranslate();
@@ -105,7 +107,8 @@ function DayRow({ day, hidesNow }: { day: TradingHoursDay; hidesNow: boolean }) 
         {day.sessions.length > 0 ? (
           <BoundaryTimes day={day} width={width} />
         ) : (
-          <CoreText.TinyCaption position="absolute" top={30} lineHeight="compact">
+          // At the end that the present time is farther from.
+          <CoreText.TinyCaption position="absolute" top={30} lineHeight="compact" {...(isNow && isMorning() ? { right: 0 } : { left: 0 })}>
             {translate('market.status.CLOSED')}
           </CoreText.TinyCaption>
         )}

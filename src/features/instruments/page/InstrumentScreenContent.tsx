@@ -6,6 +6,8 @@ import type { CoreScrollViewProps } from '@/core/ui/CoreScrollView';
 import { CoreScrollView } from '@/core/ui/CoreScrollView';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView, type CoreViewProps } from '@/core/ui/CoreView';
+import { Icon } from '@/core/ui/Icon';
+import { Loader } from '@/core/ui/Loader';
 import { InstrumentChartIntervalSelector } from '@/features/charts/InstrumentChartIntervalSelector';
 import { InstrumentLightweightChartContainer } from '@/features/charts/InstrumentLightweightChartContainer';
 import { LightweightChartContainerScrollView } from '@/features/charts/LightweightChartContainerScrollView';
@@ -15,6 +17,7 @@ import { setShowMarketStatusInInstrumentScreenHeader, useInstrumentScreenId } fr
 import { InstrumentScreenPaddingHorizontal } from '../instrumentSections';
 import { TradingNoticesList } from '../notices/TradingNoticesList';
 import { useHideAppFooterSeparator } from '../useHideAppFooterSeparator';
+import { useInstrumentDetailsOpener } from '../useInstrumentDetailsOpener';
 import { useIsRootInAdvancedHomeLayout } from '../useIsRootInAdvancedHomeLayout';
 import { CfdInstrumentHeader } from './CfdInstrumentHeader';
 import { CfdInstrumentDeviation, InstrumentHeader } from './InstrumentHeader';
@@ -82,14 +85,29 @@ function EquityInstrumentContent({ instrument, ...options }: Props) {
   );
 }
 
-const CfdInstrumentHeaderTitle = ({ instrument, onLayout }: { instrument: Instrument; onLayout?: CoreViewProps['onLayout'] }) => (
-  <CoreView onLayout={onLayout} paddingHorizontal={InstrumentScreenPaddingHorizontal}>
-    <CoreText.Subheading plain role="heading" lineHeight={30} weight={400} textAlign="center">
-      {instrument.fullName}
-    </CoreText.Subheading>
-    <CfdInstrumentDeviation instrument={instrument} />
-  </CoreView>
-);
+/** Its name leads to what there is to know of it: margin, interest, trading hours and documents. */
+function CfdInstrumentHeaderTitle({ instrument, onLayout }: { instrument: Instrument; onLayout?: CoreViewProps['onLayout'] }) {
+  const details = useInstrumentDetailsOpener(instrument.ticker);
+  return (
+    <CoreView onLayout={onLayout} paddingHorizontal={InstrumentScreenPaddingHorizontal}>
+      <CoreView
+        flexDirection="row"
+        alignItems="center"
+        justifyContent="center"
+        gap={8}
+        minHeight={30}
+        onPress={details.open}
+        testID="instrument-header"
+      >
+        <CoreText.Subheading plain role="heading" lineHeight={30} weight={400} textAlign="center" flexShrink={1}>
+          {instrument.fullName}
+        </CoreText.Subheading>
+        {details.isLoading ? <Loader flex="unset" indicatorSize="small" /> : <Icon name="info-small" size={16} color="altIcon" />}
+      </CoreView>
+      <CfdInstrumentDeviation instrument={instrument} />
+    </CoreView>
+  );
+}
 
 /** The scroll view's own first child is its reload button. */
 const STICKY = [3];

@@ -7,7 +7,7 @@ import { CoreButton, CoreButtonPresetConfigs, type CoreButtonProps } from '@/cor
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
 import { type SearchRoot, getPieTickers, searchSlice } from '@/features/search/searchSlice';
-import { useCanSellEquityPositionForInstrument } from '@/store/account/positions';
+import { useCanSellEquityPositionForInstrument, useEquityPositionLockedQuantityForInstrument } from '@/store/account/positions';
 import { useAccountTradingType } from '@/store/customer/customer';
 import type { Instrument } from '../instrument';
 import { getTradedCategory } from '../instrumentFacts';
@@ -61,6 +61,8 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
   const isSellOpening = useIsTicketOpening('sell');
   const isBuyOpening = useIsTicketOpening('buy');
   const canSell = useCanSellEquityPositionForInstrument(instrument.ticker);
+  // The ticket says why none of it can be sold now.
+  const isHeldBack = (useEquityPositionLockedQuantityForInstrument(instrument) ?? 0) > 0;
   const { ticker, category } = instrument;
   const addToPie = useAddToPieButton(ticker, searchTrackingEvents);
   const sell: CoreButtonProps = {
@@ -86,7 +88,7 @@ export function useTradeButtons(instrument: Instrument, { mode, sourceUI, search
   switch (kind) {
     case 'trading':
       // Who holds nothing has nothing to sell, but a CFD can be sold first.
-      return { ...place, primaryButton: buy, secondaryButton: canSell || category === 'CFD' ? sell : undefined };
+      return { ...place, primaryButton: buy, secondaryButton: canSell || isHeldBack || category === 'CFD' ? sell : undefined };
     case 'sell-only':
       return { ...place, primaryButton: sell, secondaryButton: explain };
     case 'view-only':
