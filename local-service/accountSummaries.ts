@@ -74,7 +74,8 @@ function getPositions(service: Wanted, account: Account): Position[] {
   return ledger.holdings(account.id).map(({ id, ticker, quantity, averagePrice, openedAt, parts }) => {
     const currency = getInstrumentCurrency(ticker);
     const toAccount = (amount: number) => convert(amount, currency, account.currencyCode);
-    const price = market.getPrice(ticker);
+    // Pies are reckoned with the price of the moment, and their parts must add up.
+    const price = account.tradingType === 'CFD' ? market.getToldPrice(ticker) : market.getPrice(ticker);
     const getValue = (held: number) => round(toAccount(held * ((held > 0 ? price?.bid : price?.ask) ?? 0)), 2);
     // Rounded part by part: pies and what is held by hand add up to the whole.
     const value = add(parts.map((part) => getValue(part.quantity)));

@@ -165,10 +165,19 @@ export function createMarket(seed: number, now: () => number) {
     return candles.reverse();
   }
 
+  const told = new Map<string, Price>();
+  function tell(price: Price | undefined): void {
+    if (!price) return;
+    told.set(price.ticker, price);
+    for (const listener of listeners) listener(price);
+  }
+
   let step = 0;
   return {
     schedules,
     getPrice,
+    /** What customers see: what is held isn't worth one thing by its price, and another by the account. */
+    getToldPrice: (ticker: string): Price | undefined => told.get(ticker) ?? getPrice(ticker),
     getReferencePrice,
     getCandles,
     /** What is traded now goes on from that price, and who listens hears of it at once. */
@@ -176,8 +185,7 @@ export function createMarket(seed: number, now: () => number) {
       const listing = getListing(ticker);
       if (!listing) return;
       moves.set(ticker, [...(moves.get(ticker) ?? []), { at: now(), factor: price / getMiddle(listing, now()) }]);
-      const moved = getPrice(ticker);
-      if (moved) for (const listener of listeners) listener(moved);
+      tell(getPrice(ticker));
     },
     onPrice(listener: (price: Price) => void) {
       listeners.add(listener);
@@ -188,8 +196,7 @@ export function createMarket(seed: number, now: () => number) {
       step += 1;
       for (const { ticker, exchangeId } of listings) {
         if (scatter(seeds.get(ticker) ?? 0, step) > -0.2 || schedules.getPhase(exchangeId, now()).type === 'CLOSED') continue;
-        const price = getPrice(ticker);
-        if (price) for (const listener of listeners) listener(price);
+        tell(getPrice(ticker));
       }
     },
   };
