@@ -19,4 +19,7 @@ const iconNames = [
   'share',
 ];
 
-export const computedTexts = { 'Accessibility.{}': iconNames };
+export const computedTexts = {
+  'Accessibility.{}': iconNames,
+  'UIControls.missing.{}': ['amount', 'choice', 'consent', 'documents', 'entry', 'funds', 'step'],
+};

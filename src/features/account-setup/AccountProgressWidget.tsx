@@ -98,7 +98,7 @@ export function AccountProgressContent({ steps }: { steps: Steps }) {
   const press = (step: AccountProgressStep) => async () => {
     if (await canStartStep({ selectedStep: step, currentAccountProgressStep: steps[0] })) {
       await handleCurrentAccountProgressStep({ withGlobalLoader: false });
-    } else current.current?.shake();
+    } else current.current?.shake('step');
   };
   return (
     <CoreView gap={GAP}>

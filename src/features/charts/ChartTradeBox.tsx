@@ -9,7 +9,6 @@ import { useInstrumentQuote, usePricesAreOldSince } from '@/core/socket/quotes';
 import { Shakeable, useShakeableRef } from '@/core/ui/animations/Shakeable';
 import { showAlert } from '@/core/ui/components/alerts';
 import { StepperButton } from '@/core/ui/components/HorizontalStepper';
-import { showToast } from '@/core/ui/components/showToast';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useHeightWithText, useIsTextLarge } from '@/core/ui/fontScale';
@@ -110,10 +109,7 @@ function TradeBox({ instrument }: { instrument: Instrument }) {
     dismissKeyboard();
     if (obstacle || !quote) return obstacle?.explain();
     if (isPlacing) return;
-    if (!quantity) {
-      field.current?.shake();
-      return showToast(translate('cfd-trade.missing.amount'));
-    }
+    if (!quantity) return field.current?.shake('amount');
     setPressed(direction);
     const currentPrice = getInstrumentPriceByTradingDirection(direction, quote);
     void createHeadlessMarketQuantityOrder({ ticker, direction, quantity, currentPrice }, 'home-advanced-mode-chart-trade-box');

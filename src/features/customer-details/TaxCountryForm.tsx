@@ -44,7 +44,7 @@ export function useTaxCountryForm({ countries, nationality, value, onChange }: O
     /** Whether the customer may go on. If not, it shows what is missing. */
     check(): boolean {
       const isMissing = hasSecond && value.secondTaxCountryCode === undefined;
-      if (isMissing) secondTaxCountry.current?.shake();
+      if (isMissing) secondTaxCountry.current?.shake('choice');
       return !isMissing;
     },
   };

@@ -1,11 +1,18 @@
 import { type ReactNode, type Ref, type RefObject, useImperativeHandle, useRef } from 'react';
 import type { StyleProp, ViewInstance, ViewStyle } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { translate } from '@/core/l10n/translate';
 import { playHaptic } from '@/platform/haptics';
+import { showToast } from '../components/showToast';
 import { type ScrollViewRef, scrollToElementInScrollView } from '../scrollToElementInScrollView';
 import { isMotionReduced } from './motion';
 
-export type ShakeableHandle = { shake: () => void };
+export type Missing = 'amount' | 'choice' | 'consent' | 'documents' | 'entry' | 'funds' | 'step';
+
+export type ShakeableHandle = {
+  /** Name what is missing, unless the screen says it: to some nothing shakes. */
+  shake: (missing?: Missing) => void;
+};
 
 export type ShakeableProps = {
   ref?: Ref<ShakeableHandle>;
@@ -29,11 +36,12 @@ export function Shakeable({ ref, parentScrollViewRef, style, children }: Shakeab
   useImperativeHandle(
     ref,
     () => ({
-      shake() {
+      shake(missing) {
         void scrollToElementInScrollView(parentScrollViewRef, view, {
           scrollBehavior: 'visibility',
           onFinished() {
             playHaptic('error');
+            if (missing) showToast(translate(`UIControls.missing.${missing}`));
             if (isMotionReduced()) return;
             progress.value = 0;
             progress.value = withSpring(1, SWING, (isFinished) => {

@@ -3,6 +3,7 @@ import { Keyboard, type StyleProp, TextInput, type TextInputInstance, type TextI
 import type { Translate } from '@/core/l10n/translate';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useEventCallback } from '@/core/util/hooks';
+import type { ShakeableHandle } from '../animations/Shakeable';
 import type { CoreViewProps } from '../CoreView';
 import { useFontScale } from '../fontScale';
 import type { ColorName } from '../palettes';
@@ -18,7 +19,7 @@ export type FormFieldHandle = {
   focus: () => void;
   blur: () => void;
   isFocused: () => boolean;
-  shake: () => void;
+  shake: ShakeableHandle['shake'];
   checkIsValid: () => boolean;
   /** Shows what is wrong, and answers whether the value is valid. */
   validate: (scrollIntoView?: boolean) => boolean;
@@ -130,7 +131,7 @@ export function FormField({
     focus: () => getTarget()?.focus(),
     blur: () => getTarget()?.blur(),
     isFocused: () => getTarget()?.isFocused() ?? false,
-    shake: () => field.shakeable.current?.shake(),
+    shake: (missing) => field.shakeable.current?.shake(missing),
     checkIsValid: () => getError() === undefined,
     validate: field.validate,
     inputRef: field.input,

@@ -79,7 +79,7 @@ export function AccountProgressFlyoutContent({ sourceUI, close }: FlyoutContentP
 
   const press = async (selectedStep: AccountProgressStep) => {
     const currentAccountProgressStep = progress ? selectCurrentAccountProgressStep(progress) : undefined;
-    if (!(await canStartStep({ selectedStep, currentAccountProgressStep }))) return action.current?.shake();
+    if (!(await canStartStep({ selectedStep, currentAccountProgressStep }))) return action.current?.shake('step');
     didStartCurrentStepRef.current = true;
     await handleCurrentAccountProgressStep({ withGlobalLoader: false });
     close();

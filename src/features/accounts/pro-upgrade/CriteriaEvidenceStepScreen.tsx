@@ -51,7 +51,7 @@ export function CriteriaEvidenceStepScreen({ route }: FlowStepScreenProps) {
 
   const submit = () => {
     if (isExperience && invalid) return void inputs.current[invalid.name]?.validate();
-    if (!isExperience && files.length === 0) return shakeable.current?.shake();
+    if (!isExperience && files.length === 0) return shakeable.current?.shake('documents');
     completeFlowStep(route.name);
   };
   return (

@@ -19,7 +19,7 @@ export function OverviewStepScreen({ route }: FlowStepScreenProps<{ subtitle: st
       contentType="freeform"
       headerContent={<FlowContentTitle title={subtitle} />}
       isNextEnabled={isNextEnabled}
-      onNextPress={() => (isNextEnabled ? completeFlowStep(route.name) : shakeable.current?.shake())}
+      onNextPress={() => (isNextEnabled ? completeFlowStep(route.name) : shakeable.current?.shake('consent'))}
       contentContainerStyle={{ gap: 20 }}
     >
       <CoreText.ContentLight>{description}</CoreText.ContentLight>

@@ -30,7 +30,7 @@ export const getProUpgradeQnAStepScreen = (step: FlowStepId): ComponentType<Flow
         contentType="freeform"
         headerContent={<FlowContentTitle title={title} description={subtitle} />}
         isNextEnabled={chosen?.isCorrect ?? false}
-        onNextPress={() => (chosen?.isCorrect ? completeFlowStep(step) : shakeable.current?.shake())}
+        onNextPress={() => (chosen?.isCorrect ? completeFlowStep(step) : shakeable.current?.shake(chosen ? undefined : 'choice'))}
       >
         <CoreAnimations.Shakeable ref={shakeable}>
           <SelectableList

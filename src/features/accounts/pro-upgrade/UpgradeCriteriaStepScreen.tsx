@@ -43,7 +43,8 @@ export function UpgradeCriteriaStepScreen({ route }: FlowStepScreenProps) {
     completeFlowStep(route.name);
   };
   const submit = () => {
-    if (done < NEEDED) return missing.forEach((criterion) => buttons.current[criterion]?.shake());
+    if (done < NEEDED)
+      return missing.forEach((criterion, index) => buttons.current[criterion]?.shake(index === 0 ? 'documents' : undefined));
     change({ criterion: undefined });
     completeFlowStep(route.name);
   };

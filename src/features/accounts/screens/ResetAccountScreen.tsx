@@ -77,7 +77,7 @@ function ResetForm({ currency, currencies, onSelect }: Props) {
   });
 
   const submit = () => {
-    if (!amount) return shakeable.current?.shake();
+    if (!amount) return shakeable.current?.shake('amount');
     if (amount < min) return showAlert(translate('AmountViewController.alertMin', { currencyAmount: format(min) }) ?? '');
     if (amount > max) return showAlert(translate('AmountViewController.alertMax', { currencyAmount: format(max) }) ?? '');
     dismissKeyboard();

@@ -25,7 +25,7 @@ export function PasswordAuthenticationFlyoutContent({ reason, close }: Props) {
 
   const confirm = async () => {
     if (isLoading) return;
-    if (!password) return field.current?.shake();
+    if (!password) return field.current?.shake('entry');
     const result = await execute({ body: { username: getCustomerEmail() ?? '', password, reason } });
     if (result.ok) return close(result.data);
     const { statusCode, info } = result.error;

@@ -193,7 +193,7 @@ export const CfdTradeMarket = memo(function CfdTradeMarket({ footerPortalName, s
         isLoading={isLoading}
         onPress={press}
       >
-        <CfdTradeOutcome trade={trade} distances={distances} />
+        <CfdTradeOutcome trade={trade} distances={distances} isAtMarket={!isPendingOrder} />
       </CfdTradeFooter>
     </>
   );

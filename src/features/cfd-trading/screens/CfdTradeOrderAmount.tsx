@@ -181,7 +181,7 @@ export function CfdTradeOrderAmount({ ref, availableHeight, disableSwitchingValu
       <CoreView marginTop={12} marginBottom={16} minHeight={16}>
         <CfdTradeTertiaryInfoRow shakableRef={funds} />
       </CoreView>
-      <CfdTradeSuggestionList minWidth={suggestionsMinWidth} onInvalidAmountSuggestion={() => funds.current?.shake()} />
+      <CfdTradeSuggestionList minWidth={suggestionsMinWidth} onInvalidAmountSuggestion={() => funds.current?.shake('funds')} />
     </CoreView>
   );
 }

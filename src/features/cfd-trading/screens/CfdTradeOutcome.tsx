@@ -12,10 +12,15 @@ import {
   isProtectiveOrderAllowed,
 } from '../protectiveOrders';
 
-type Props = { trade: ProtectedTrade | undefined; distances: ProtectiveDistances };
+type Props = {
+  trade: ProtectedTrade | undefined;
+  distances: ProtectiveDistances;
+  /** An order at the market has its stops at a distance, wherever it opens. */
+  isAtMarket?: boolean;
+};
 
 /** The stop that closes first, and the take-profit. */
-export function getOutcome({ trade, distances }: Props) {
+export function getOutcome({ trade, distances }: Pick<Props, 'trade' | 'distances'>) {
   if (!trade) return {};
   // One on the wrong side can't be set, and promises nothing. Without a price nobody knows the sides.
   const getPrice = (kind: ProtectiveKind) =>
@@ -35,7 +40,7 @@ export function getOutcome({ trade, distances }: Props) {
 }
 
 /** What the order is set to lose or gain, in money. */
-export function CfdTradeOutcome(props: Props) {
+export function CfdTradeOutcome({ isAtMarket, ...props }: Props) {
   const translate = useTranslate();
   const { positive, negative, text1, text2 } = useColors();
   const format = useAccountCurrencyFormatter('precision-2', 'exceptZero');
@@ -71,6 +76,11 @@ export function CfdTradeOutcome(props: Props) {
         {profit !== undefined &&
           write(translate(profit < 0 ? 'cfd-trade.outcome.loss' : 'cfd-trade.outcome.profit'), profit, 'target-result')}
       </CoreView>
+      {isAtMarket && (
+        <CoreText.TinyCaption lineHeight="compact" testID="stops-move">
+          {translate('cfd-trade.outcome.moves')}
+        </CoreText.TinyCaption>
+      )}
       {share !== undefined && share >= 0 && share <= 1 && (
         <CoreView flexDirection="row" alignItems="center" gap={3} aria-hidden>
           <CoreView flexGrow={share} flexBasis={0} height={5} borderRadius={3} backgroundColor={negative} />

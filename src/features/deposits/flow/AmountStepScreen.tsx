@@ -84,7 +84,9 @@ export function DepositFundsFlowAmountStepScreen({ route }: FlowStepScreenProps)
     <FlowStepContent
       route={route}
       contentType="freeform"
-      onNextPress={() => (problem ? shakeable.current?.shake() : completeFlowStep(route.name))}
+      onNextPress={() =>
+        problem ? shakeable.current?.shake(problem.type === 'empty' ? 'amount' : undefined) : completeFlowStep(route.name)
+      }
       isNextEnabled={!problem}
       isNextLoading={isUnderWay}
       nextButtonCustomText={problem?.type === 'empty' ? t('Deposit.navTitle') : t('Deposit.pay', { amount: format(amount) })}

@@ -128,7 +128,8 @@ function MoveFunds({ funds, ...given }: Params & { funds: AccountsFunds }) {
     }
     if (problem?.type === 'not-supported') return showAlert({ title: getNotAllowedText(problem.account) });
     if (problem?.type === 'too-much') return balance.current?.shake();
-    if (problem || !amounts.from || !amounts.to) return roles.forEach((role) => inputs[role].current?.shake());
+    if (problem || !amounts.from || !amounts.to)
+      return roles.forEach((role, index) => inputs[role].current?.shake(index === 0 ? 'amount' : undefined));
     if (to.tradingType === 'SIPP' && !(await confirmSippDeposit())) return;
 
     const stamp = getSessionStamp();

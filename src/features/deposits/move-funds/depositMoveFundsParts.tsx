@@ -106,7 +106,7 @@ export function Footer({ amount }: { amount: number }) {
     if (!isAmountValid) {
       if (fxRate && amount > convertedBalance)
         showAlert({ title: t('AmountViewController.alertMax', { currencyAmount: format(convertedBalance) }) });
-      else amountInputShakeableRef?.current?.shake();
+      else amountInputShakeableRef?.current?.shake('amount');
       return;
     }
     dismissKeyboard();

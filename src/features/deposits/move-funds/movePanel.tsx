@@ -65,7 +65,7 @@ export function AccountBalance({ text, textColor, shakeableRef, ...button }: Acc
   );
 }
 
-export type MoveInputHandle = { shake: () => void; focus: () => void; isFocused: () => boolean };
+export type MoveInputHandle = { shake: ShakeableHandle['shake']; focus: () => void; isFocused: () => boolean };
 
 type InputProps = {
   ref?: Ref<MoveInputHandle>;
@@ -88,7 +88,7 @@ export function Input({ ref, accountRole, value, currency, onChange, onFocus, on
   const field = useRef<AmountInputHandle>(null);
   const shakeable = useShakeableRef();
   useImperativeHandle(ref, () => ({
-    shake: () => shakeable.current?.shake(),
+    shake: (missing) => shakeable.current?.shake(missing),
     focus: () => field.current?.focus(),
     isFocused: () => field.current?.isFocused() ?? false,
   }));

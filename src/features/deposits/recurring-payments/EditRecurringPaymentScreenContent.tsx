@@ -20,6 +20,7 @@ import { recurringPaymentsArch } from '@/features/payments/recurringPaymentsArch
 import { usePerformRecurringPaymentUpdate } from '@/features/payments/updateRecurringPayment';
 import { confirmRecurringLimit } from '../confirmRecurringLimit';
 import {
+  getDepositAmount,
   getDepositFlowState,
   initDepositFlow,
   resetDepositFlow,
@@ -83,7 +84,12 @@ function Editor({ recurringPayment, paymentMethod, onDone }: EditorProps) {
   const Footer = useMemo(
     () =>
       function SaveFooter({ currency }: { currency: string }) {
-        return <SaveButton {...{ currency, recurringPayment, onDone }} onMissing={() => shakeable.current?.shake()} />;
+        return (
+          <SaveButton
+            {...{ currency, recurringPayment, onDone }}
+            onMissing={() => shakeable.current?.shake(getDepositAmount() ? undefined : 'amount')}
+          />
+        );
       },
     // oxlint-disable-next-line react/exhaustive-deps -- as above
     [],

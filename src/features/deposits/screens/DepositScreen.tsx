@@ -31,14 +31,15 @@ export function DepositScreen() {
   const findProblem = useDepositProblem();
   useLogDepositStep('amount');
   const pay = () => {
-    if (findProblem(getDepositAmount() ?? 0)) shakeable.current?.shake();
+    const problem = findProblem(getDepositAmount() ?? 0);
+    if (problem) shakeable.current?.shake(problem.type === 'empty' ? 'amount' : undefined);
     else return payDeposit();
   };
   // One component for the screen's life, so that the footer isn't mounted anew with each digit.
   const Footer = useMemo(
     () =>
       function DepositFooter({ currency }: { currency: string }) {
-        return <PayButton currency={currency} onMissing={() => shakeable.current?.shake()} />;
+        return <PayButton currency={currency} onMissing={() => shakeable.current?.shake(getDepositAmount() ? undefined : 'amount')} />;
       },
     [shakeable],
   );

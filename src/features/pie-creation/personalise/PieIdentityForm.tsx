@@ -46,7 +46,7 @@ export function PieIdentityForm({ slices, name, onNameChange, icon, iconType, on
         primaryButton: {
           ...button,
           faded: !isNamed,
-          onPress: isNamed ? button.onPress : () => field.current?.shake(),
+          onPress: isNamed ? button.onPress : () => field.current?.shake('entry'),
           testID: 'submit-identity',
         },
       }}

@@ -106,7 +106,7 @@ export function PieGoalFlyoutContent({ pieId, institutionalPieId, close }: Props
             faded: !goal || goal === before,
             loading: isSaving,
             onPress: () => {
-              if (!goal) return amountEntry.current?.shake();
+              if (!goal) return amountEntry.current?.shake('amount');
               return goal === before ? close() : void save(goal);
             },
             testID: 'pie-goal-save',

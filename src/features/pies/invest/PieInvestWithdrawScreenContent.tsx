@@ -99,7 +99,7 @@ function Content({ state }: { state: OpenPieInvestWithdraw }) {
       case 'distribution':
         return sumIndicator.current?.shake();
       case 'zero-amount':
-        return amountEntry.current?.shake();
+        return amountEntry.current?.shake('amount');
       case 'insufficient-funds':
         return handlePieInvestInsufficientFundsError({
           requiredAmount: getAmountFromFreeFunds({ amount, usedPieCash }),

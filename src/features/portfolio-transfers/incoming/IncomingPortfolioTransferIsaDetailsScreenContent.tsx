@@ -108,7 +108,7 @@ export function IncomingPortfolioTransferIsaDetailsScreenContent() {
   const next = useOpenNextStep();
 
   const goOn = useOneAtATime(async () => {
-    if (hasChoice && !isaDetails?.transferType) return shakeable.current?.shake();
+    if (hasChoice && !isaDetails?.transferType) return shakeable.current?.shake('choice');
     if (![current, previous].every(({ current: input }) => input?.validate() ?? true)) return;
     const queue = getBrokerQueue(selectedBroker, {
       externalAccountType: IsaTransferCategoryToExternalAccountType[transferCategory],

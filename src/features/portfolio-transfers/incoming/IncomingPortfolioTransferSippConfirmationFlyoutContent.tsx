@@ -35,7 +35,7 @@ export function IncomingPortfolioTransferSippConfirmationFlyoutContent({
             text: translate('UIControls.continue'),
             faded: !isTicked,
             onPress() {
-              if (!isTicked) return shakeable.current?.shake();
+              if (!isTicked) return shakeable.current?.shake('consent');
               onContinue();
               close();
             },

@@ -77,7 +77,7 @@ export function TransferValueSection({ ref, setIsValid, transferType, supportsPa
   useEffect(() => setIsValid(isValid), [isValid, setIsValid]);
   useImperativeHandle(ref, () => ({
     validate() {
-      if (!transferType) shakeable.current?.shake();
+      if (!transferType) shakeable.current?.shake('choice');
       return transferType !== undefined && (!isPartial || (input.current?.validate() ?? false));
     },
   }));

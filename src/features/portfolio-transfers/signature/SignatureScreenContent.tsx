@@ -54,7 +54,7 @@ export function SignatureScreenContent({ description, close }: FlyoutContentProp
   const { page, isPadEmpty, onMessage, clear, toDataURL } = useSignaturePad();
   const { gesture, touches } = useOwnTouches();
   const shakeable = useShakeableRef();
-  const confirm = useOneAtATime(async () => (isPadEmpty ? shakeable.current?.shake() : close(await toDataURL())));
+  const confirm = useOneAtATime(async () => (isPadEmpty ? shakeable.current?.shake('entry') : close(await toDataURL())));
   return (
     <CoreView paddingHorizontal={DefaultScrollViewPadding} gap={8}>
       <Shakeable ref={shakeable}>

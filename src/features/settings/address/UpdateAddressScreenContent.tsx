@@ -85,7 +85,7 @@ function Form({ countryCode, residencyCode, countries, states }: Props) {
     if (!isComplete) {
       setIsAsked(true);
       fieldsRef.current?.validate();
-      if (hasSecond && !store.secondTaxCountryCode) secondTaxCountry.current?.shake();
+      if (hasSecond && !store.secondTaxCountryCode) secondTaxCountry.current?.shake('choice');
       return;
     }
     const { taxCountryCode, secondTaxCountryCode } = store;

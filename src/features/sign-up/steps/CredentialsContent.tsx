@@ -55,7 +55,7 @@ export function CredentialsContent() {
     }
     if (!isEmailValid) emailInput.current?.validate();
     if (!isPasswordValid) passwordInput.current?.validate();
-    if (!agreementsAccepted) checkBox.current?.shake();
+    if (!agreementsAccepted) checkBox.current?.shake('consent');
   };
   const scrolling = { scrollViewRef: scrollView, scrollToOnFocus: true };
   return (

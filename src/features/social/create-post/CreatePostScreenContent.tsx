@@ -125,7 +125,7 @@ function CreatePostScreenContent({ groupId, domain, canChangePostTarget, navigat
     if (!trimmedTitle) {
       setTitle(trimmedTitle);
       titleInput.current?.focus();
-      titleShake.current?.shake();
+      titleShake.current?.shake('entry');
       return;
     }
     const { text = '', linkPreview } = getMessagesGroup(groupId)?.draftMessage ?? {};

@@ -53,7 +53,7 @@ export function TaxExemptionDetailsScreenContent() {
   const problem = getTaxExemptionProblem(state);
 
   const send = useOneAtATime(async () => {
-    if (problem?.type === 'spouse') return (maritalStatus.current as ShakeableHandle | null)?.shake();
+    if (problem?.type === 'spouse') return (maritalStatus.current as ShakeableHandle | null)?.shake('entry');
     if (problem) {
       const key = problem.type === 'max' ? 'AmountViewController.alertMax' : 'AmountViewController.alertMin';
       return showAlert(translate(key, { currencyAmount: format(problem.amount) }));

@@ -119,7 +119,7 @@ export function ExchangeFundsScreenContent({ sourceUI, potType, navigation: _nav
     const findLimit = (code: string | undefined) => limits?.find(({ currencyCode }) => currencyCode === code);
     const limit = findLimit(fromCurrency);
     if (!fromCurrency || !toCurrency || !limit || !findLimit(toCurrency) || Object.keys(wallets).length === 0) return;
-    if (!amount || isTooMuch) return shakeable.current?.shake();
+    if (!amount || isTooMuch) return shakeable.current?.shake(amount ? undefined : 'amount');
     if (fromAmount && balance > limit.minValueSell && fromAmount < limit.minValueSell) {
       return showAlert({
         title: t('payments.exchange-funds.alert-amount-sell-min', { currencyAmount: formatSold(limit.minValueSell) }),

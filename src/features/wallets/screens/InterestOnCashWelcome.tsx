@@ -159,7 +159,7 @@ export function InterestOnCashWelcome(params: ScreenProps<InterestOnCashWelcomeP
   const isConsentFirst = useIsConsentFirst();
   const { data: rates = null } = useGetInterestRates({});
   const formatRate = usePercentFormatter('const-precision', 2);
-  const askForConsent = () => (shakeable.current as ShakeableHandle | null)?.shake();
+  const askForConsent = () => (shakeable.current as ShakeableHandle | null)?.shake('consent');
   return (
     <CoreView flex={1} onLayout={onScrollViewParentLayout}>
       <SinkingPicture scrollY={scrollY} height={imageHeight}>

@@ -92,7 +92,7 @@ export function MoveCashScreen({
   const submit = useOneAtATime(async () => {
     const move = { fromPot, amount: amount ?? 0, currencyCode: currency };
     if (isBusy) return;
-    if (!unsettled && !isReady) return shakeable.current?.shake();
+    if (!unsettled && !isReady) return shakeable.current?.shake(amount ? undefined : 'amount');
     useMoveUnderWay.setState({ isBusy: true });
     if (unsettled) await settle(unsettled, await unsettled.readAgain());
     else await settle(move, await moveCash(move));

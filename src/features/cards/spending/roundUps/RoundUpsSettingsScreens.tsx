@@ -164,7 +164,7 @@ function SettingsForm({ type, settings, selectedTarget, description, multiplier,
   const openSpareChangeSuccess = useBoundScreenOpener(spareChangeInvestingSuccessScreen.open);
   const openCashbackSuccess = useBoundScreenOpener(cashbackInvestingSuccessScreen.open);
   const submit = useOneAtATime(async () => {
-    if (!target) return shakeable.current?.shake();
+    if (!target) return shakeable.current?.shake('choice');
     const session = getSessionStamp();
     const terms = mode === 'enable' ? await gate.execute() : undefined;
     if (terms && !terms.ok) return;
