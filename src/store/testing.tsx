@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { setDeviceIdForInterceptors } from '@/core/api/bruteForceMitigation';
+import { getQuietTime } from '@/core/api/sendRequest';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { createCentralStore } from '@/core/centralStore/createCentralStore';
 import type { Feature } from '@/core/centralStore/feature';
@@ -15,6 +16,7 @@ import { core } from '@/core/registerCore';
 import { connectWebSocket, disconnectWebSocket } from '@/core/socket/connection';
 import { joinPositionsRoom } from '@/core/socket/portfolioRooms';
 import { initLocalStorage } from '@/core/storage/localStorageClient';
+import { watchPlaceholders } from '@/core/ui/placeholderWatch';
 import { settings } from '@/core/util/buildSettings';
 import { delay } from '@/core/util/time';
 import { startLocalService, type RunningService } from '~/local-service/testing';
@@ -63,7 +65,10 @@ export function setUpSession({ features = [], email = 'ada@example.com' }: { fea
     await session.logIn(email);
     await afterLogIn;
   });
+  let stopWatching: (() => void) | undefined;
+  beforeAll(() => void (stopWatching = watchPlaceholders(getQuietTime)));
   afterAll(() => {
+    stopWatching?.();
     disconnectWebSocket();
     service.stop();
   });

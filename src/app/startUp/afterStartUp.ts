@@ -9,12 +9,15 @@ import { FirebaseConfigs } from '@/core/analytics/firebaseConfigs';
 import { processAppOpenAttributionData, processInstallConversionData } from '@/core/analytics/installAttribution';
 import { MobileLogger } from '@/core/analytics/mobileLogger';
 import { fetchSearchAdsAttribution } from '@/core/analytics/searchAdsAttribution';
+import { getQuietTime } from '@/core/api/sendRequest';
 import { getReduxState } from '@/core/centralStore/centralStore';
 import { fetchRemoteConfigPrefs } from '@/core/flags/remoteConfigPrefs';
 import { DrawnFlyout } from '@/core/layout/drawing/drawn';
 import { preload } from '@/core/layout/lazy';
 import { MainTabId } from '@/core/layout/mainTabIds';
 import { registry } from '@/core/layout/registry';
+import { getWebSocketStatus } from '@/core/socket/connection';
+import { watchPlaceholders } from '@/core/ui/placeholderWatch';
 import { Prefetch } from '@/core/ui/prefetch';
 import { buildRecord } from '@/core/util/buildRecord';
 import { keepTrying } from '@/core/util/keepTrying';
@@ -33,6 +36,8 @@ import { loadFeatures } from './loadFeatures';
 /** What the first screen doesn't wait for. */
 export function afterStartUp(): void {
   getDidTimeZoneChange(getDeviceTimeZone());
+  // Without a connection prices, too, may be on their way for long.
+  if (__DEV__) watchPlaceholders(() => (getWebSocketStatus() === 'connected' ? getQuietTime() : 0));
   spawnSafe('Outside services', startOutsideServices);
   spawnSafe('App configuration', () => useAppConfig.execute({ headers: getTurnstileTestConfigHeaders() }));
   spawnSafe('Maintenance', checkForMaintenanceMode);

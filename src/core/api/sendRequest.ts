@@ -66,6 +66,11 @@ function buildHeaders(defaults: Record<string, string>, request: EndpointRequest
 }
 
 /** Settles when the whole answer is there. Rejects with `NoAnswer` alone. */
+const traffic = { underWay: 0, endedAt: 0 };
+
+/** For how many milliseconds no request has been under way. */
+export const getQuietTime = (): number => (traffic.underWay > 0 ? 0 : performance.now() - traffic.endedAt);
+
 export async function sendRequest({ url, timeoutMs, ...init }: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
   const controller = new AbortController();
   let hasTimedOut = false;
@@ -76,6 +81,7 @@ export async function sendRequest({ url, timeoutMs, ...init }: HttpRequest, sign
   const cancel = () => controller.abort();
   const wasOnline = getIsOnline();
   signal?.addEventListener('abort', cancel);
+  traffic.underWay += 1;
   try {
     if (signal?.aborted) cancel();
     const response = await fetch(url, { ...init, signal: controller.signal });
@@ -83,6 +89,8 @@ export async function sendRequest({ url, timeoutMs, ...init }: HttpRequest, sign
   } catch {
     throw new NoAnswer(signal?.aborted ? 'cancelled' : hasTimedOut ? 'timedOut' : wasOnline ? 'disconnected' : 'offline');
   } finally {
+    traffic.underWay -= 1;
+    traffic.endedAt = performance.now();
     clearTimeout(timer);
     signal?.removeEventListener('abort', cancel);
   }

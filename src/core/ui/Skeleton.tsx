@@ -1,5 +1,6 @@
 import { type ReactNode, createContext, useContext } from 'react';
 import { CoreView, type CoreViewProps, type MarginKey } from './CoreView';
+import { useWatchedPlaceholder } from './placeholderWatch';
 import { useColors } from './theme';
 
 const SkeletonColorContext = createContext('#90aebb');
@@ -13,14 +14,17 @@ type Margins = Pick<CoreViewProps, MarginKey>;
 type BoxProps = Omit<CoreViewProps, 'backgroundColor' | 'onPress'>;
 type ShapeProps = Margins & Pick<CoreViewProps, 'width' | 'height' | 'flex' | 'testID'>;
 
-const Part = ({ testID, borderRadius = 10, ...props }: CoreViewProps) => (
-  <CoreView
-    {...props}
-    borderRadius={borderRadius}
-    backgroundColor={useContext(SkeletonColorContext)}
-    testID={testID && `${testID}-skeleton-part`}
-  />
-);
+function Part({ testID, borderRadius = 10, ...props }: CoreViewProps) {
+  useWatchedPlaceholder();
+  return (
+    <CoreView
+      {...props}
+      borderRadius={borderRadius}
+      backgroundColor={useContext(SkeletonColorContext)}
+      testID={testID && `${testID}-skeleton-part`}
+    />
+  );
+}
 
 function Container({ color, ...props }: BoxProps & { color?: string }) {
   const inherited = useContext(SkeletonColorContext);
