@@ -1,5 +1,6 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { dispatch, useReduxState } from '@/core/centralStore/centralStore';
+import { getGlobalLoader, withLoader } from '@/core/centralStore/loaders';
 import { prefsSlice, selectPref } from '@/core/flags/prefsSlice';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { ShowTabsInAppHeaderWidthThreshold } from '@/core/layout/appHeader';
@@ -10,7 +11,7 @@ import { useWindowDimensions, useWindowSupportsTabletLayout } from '@/core/layou
 import { CoreView } from '@/core/ui/CoreView';
 import { Icon } from '@/core/ui/Icon';
 import { useColors } from '@/core/ui/theme';
-import { useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
+import { getHasEverHadCard, useGetAccountHasEverHadCard } from '@/features/cards/cardsEndpoints';
 import { cardsOnboardingScreen } from '@/features/cards/cardsOnboardingScreen';
 import { maybeSaveMainTab } from './mainTabs';
 
@@ -93,9 +94,10 @@ export function MainTabButton({ tab, prominent = false, marginHorizontal }: Prop
   );
 }
 
-/** Who never had a card is offered one. */
-function pressCards(open: () => void): void {
-  if (useGetAccountHasEverHadCard.getData({}) === true) return open();
+/** Who never had a card is offered one. Who has lost theirs mustn't meet an offer because an answer is slow. */
+async function pressCards(open: () => void): Promise<void> {
+  const hasHadCard = getHasEverHadCard() ?? (await withLoader(getGlobalLoader('with-mask'), () => useGetAccountHasEverHadCard.execute({})));
+  if (hasHadCard === true || (typeof hasHadCard === 'object' && (!hasHadCard.ok || hasHadCard.data))) return open();
   dispatch(prefsSlice.actions.setAndPersist({ type: 'customer', key: 'cardsTabBadgeShown', value: false }));
   void cardsOnboardingScreen.open({ sourceUI: 'tab' });
 }

@@ -99,10 +99,17 @@ test('an account starts on the tab that was pressed last, and the time spent the
 test('the cards tab offers a card to whom never had one', () => {
   const open = jest.spyOn(cardsOnboardingScreen, 'open');
   expect(screen.queryByTestId('tab-dot-badge')).not.toBeNull();
+  useGetAccountHasEverHadCard.setData({}, false);
   press('tab-button-cards');
   expect([open.mock.calls, getCurrentTabId()]).toEqual([[[{ sourceUI: 'tab' }]], 'home']);
   expect([screen.queryByTestId('tab-dot-badge'), getReduxState(selectPref('customer', 'cardsTabBadgeShown'))]).toEqual([null, false]);
   useGetAccountHasEverHadCard.setData({}, true);
+  press('tab-button-cards');
+  expect(getCurrentTabId()).toBe('cards');
+
+  // The device remembers it while the service hasn't answered.
+  press('tab-button-home');
+  useGetAccountHasEverHadCard.reset({});
   press('tab-button-cards');
   expect(getCurrentTabId()).toBe('cards');
 });

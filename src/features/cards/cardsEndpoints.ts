@@ -7,6 +7,7 @@ import { translate } from '@/core/l10n/translate';
 import { CustomerAddressSchema } from '@/core/schemas/customer';
 import { businessException } from '@/core/schemas/exceptions';
 import { showAlert } from '@/core/ui/components/alerts';
+import { getAccountId } from '@/store/customer/customer';
 import {
   CardColorSchema,
   CardCreationCostsSchema,
@@ -24,7 +25,7 @@ import {
   MarqetaWidgetsConfigSchema,
   Transaction3dsChallengeDecisionSchema,
 } from './cardSchemas';
-import { noteForAccount } from './cardsLocalStorage';
+import { CardsLocalStorage, noteForAccount } from './cardsLocalStorage';
 import { putById } from './putById';
 import { getStaleAfterTime } from './staleAfterTime';
 
@@ -66,6 +67,10 @@ export const useGetAccountHasEverHadCard = createUseEndpoint({
   },
   options: kept,
 });
+
+/** Also before the service has answered: a card that the device remembers was there. */
+export const getHasEverHadCard = (): boolean | undefined =>
+  useGetAccountHasEverHadCard.getData({}) ?? (CardsLocalStorage.get('hasEverHadCardByAccountId')[getAccountId() ?? 0] || undefined);
 
 // Ordering a card.
 

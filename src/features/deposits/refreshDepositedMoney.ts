@@ -1,5 +1,6 @@
 import { useGetDepositFees, useGetLastUsedDepositMethod, useGetSavedDepositMethods } from '@/features/payments/depositEndpoints';
 import { useGetIsaAllowance } from '@/features/payments/isaAllowance';
+import { useGetCashIsaSummary } from '@/features/tax/cashIsaEndpoints';
 import { refetchWallets } from '@/features/wallets/walletsEndpoint';
 import { fetchAccountTradingData } from '@/store/account/accountTradingData';
 
@@ -12,4 +13,5 @@ export function refreshDepositedMoney(currency: string): void {
   useGetLastUsedDepositMethod.invalidate({});
   useGetDepositFees.invalidate({});
   useGetIsaAllowance.invalidate({});
+  useGetCashIsaSummary.invalidate({});
 }

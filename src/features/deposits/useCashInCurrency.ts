@@ -1,4 +1,5 @@
 import { useReduxState } from '@/core/centralStore/centralStore';
+import { useGetCashIsaSummary } from '@/features/tax/cashIsaEndpoints';
 import { getWallet } from '@/features/wallets/walletsSlice';
 import { useFreeFunds } from '@/store/account/cash';
 import { isTradingTypeCfd, useAccountCurrencyCode, useAccountTradingType } from '@/store/customer/customer';
@@ -8,5 +9,8 @@ export function useCashInCurrency(currency: string): number | undefined {
   const wallet = useReduxState((state) => getWallet(state as never, currency));
   const freeFunds = useFreeFunds(isTradingTypeCfd(useAccountTradingType()));
   const isOwn = useAccountCurrencyCode() === currency;
-  return wallet?.investPot ?? (isOwn ? freeFunds : undefined);
+  // An account that only saves has no summary of its trading.
+  const isSaving = useAccountTradingType() === 'CASH_ISA';
+  const { data: saved } = useGetCashIsaSummary(isSaving ? {} : null);
+  return wallet?.investPot ?? (isOwn ? (freeFunds ?? saved?.cash ?? saved?.total) : undefined);
 }

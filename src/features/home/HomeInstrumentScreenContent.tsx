@@ -14,9 +14,5 @@ export function HomeInstrumentScreenContent() {
   useEffect(() => {
     if (ticker && !isWorkplace) void open({ ticker, mode: 'trading', sourceUI: 'home' }, { behaviour: 'reset', disableAnimation: true });
   }, [ticker, isWorkplace, open]);
-  return (
-    <CoreView flex={1}>
-      <Loader />
-    </CoreView>
-  );
+  return <CoreView flex={1}>{ticker !== null && <Loader />}</CoreView>;
 }

@@ -2,7 +2,8 @@ import { createEndpoint } from '@/core/api/createEndpoint';
 import { dispatch } from '@/core/centralStore/centralStore';
 import { ExchangesResponseSchema } from '@/core/schemas/exchanges';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { Time, delay } from '@/core/util/time';
+import { pause } from '@/core/util/keepTrying';
+import { Time } from '@/core/util/time';
 import { exchangesSlice } from './exchangesSlice';
 import { workingSchedulesWsClient } from './workingSchedules';
 
@@ -43,8 +44,8 @@ async function fetchExchanges(): Promise<boolean> {
 }
 
 async function fetchLater(run: number): Promise<void> {
-  for (let pause = 2 * Time.SECOND; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
-    await delay(pause);
+  for (let wait = 2 * Time.SECOND; ; wait = Math.min(2 * wait, LONGEST_PAUSE)) {
+    await pause(wait);
     if (run !== latestRun || (await fetchExchanges())) return;
   }
 }

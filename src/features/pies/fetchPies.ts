@@ -34,3 +34,12 @@ export function useFetchPie(pieId: PieId | undefined, force = false) {
   const isNeeded = pieId !== undefined && (force || !(hasPie || hasFetchedAllPies));
   return useGetPieEndpoint(isNeeded ? { path: { pieId } } : null);
 }
+
+/** For who shows a pie among other things: it is asked for where nobody has. "gone" is said only when that is known. */
+export function usePieStatus(pieId: PieId | undefined): 'there' | 'gone' | 'unknown' {
+  const hasPie = useHasPie(pieId);
+  const hasFetchedAllPies = useHasFetchedAllPies();
+  const { error } = useFetchPie(pieId);
+  if (hasPie) return 'there';
+  return hasFetchedAllPies || error?.type === 'PieNotFound' ? 'gone' : 'unknown';
+}

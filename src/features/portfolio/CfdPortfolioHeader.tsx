@@ -7,6 +7,7 @@ import { CoreView } from '@/core/ui/CoreView';
 import { CurrencyAmount } from '@/core/ui/CurrencyAmount';
 import { KeyValueItem } from '@/core/ui/KeyValueItem';
 import { useColors } from '@/core/ui/theme';
+import { Dash } from '@/core/util/symbols';
 import { useFiguresAreOldSince } from '@/store/account/accountTradingData';
 import { useCashTotal } from '@/store/account/cash';
 import { useAccountCurrencyCode } from '@/store/customer/customer';
@@ -21,6 +22,7 @@ export function CfdPortfolioHeader() {
   const isDetached = useIsDetached();
   const asOf = useAsOf(useFiguresAreOldSince());
   const freeFunds = useFreeFundsLabelProps();
+  const isKnown = useCashTotal() !== undefined;
   return (
     <CoreView paddingHorizontal={20} paddingTop={isDetached ? 15 : 0} paddingBottom={8}>
       <CoreView flexDirection="row" alignItems="center" justifyContent="space-between" gap={10}>
@@ -35,9 +37,10 @@ export function CfdPortfolioHeader() {
       <CfdMarginHealth.Bar sourceUI="cfd-portfolio-header" marginTop={10} />
       <KeyValueItem.HorizontalV2
         keyText={translate('label.free-funds')}
-        valueText={freeFunds?.value}
+        valueText={freeFunds?.value ?? Dash}
         valueColor={freeFunds?.color && colors[freeFunds.color]}
-        loadingValue={!freeFunds}
+        // An account that isn't set up has none to wait for.
+        loadingValue={!freeFunds && !isKnown}
         valueNumberOfLines={1}
         valueTestID="cfd-free-funds"
       />

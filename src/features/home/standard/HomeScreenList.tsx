@@ -5,13 +5,14 @@ import { EmptyArray } from '@/core/util/empty';
 import { useFilteredInstruments } from '@/features/watchlists/useFilteredInstruments';
 import { useGetWatchlists } from '@/features/watchlists/useGetWatchlists';
 import {
+  NoWatchlists,
   WatchlistInstrumentListEmptyState,
   WatchlistInstrumentsListActions,
 } from '@/features/watchlists/WatchlistInstrumentListEmptyState';
 import { WatchlistInstrumentsListSkeleton } from '@/features/watchlists/WatchlistInstrumentsListSkeleton';
 import { WatchlistInstrumentTile } from '@/features/watchlists/WatchlistInstrumentTile';
 import { useWatchlistsViewMode } from '@/features/watchlists/watchlistsStorage';
-import { useActiveWatchlistId } from '@/features/watchlists/watchlistsStore';
+import { useActiveWatchlistId, useHasNoWatchlists } from '@/features/watchlists/watchlistsStore';
 import { HomeBackdrop } from '../HomeFrame';
 import { HomeModeButton } from '../HomeModeButton';
 import { HomeScreenStandaloneTabBarContainer } from '../tabs/HomeTabBar';
@@ -70,6 +71,8 @@ function Header() {
 
 function Empty({ watchlistId }: { watchlistId: number | undefined }) {
   const { error, isLoading, refresh } = useGetWatchlists();
+  const hasNone = useHasNoWatchlists();
+  if (hasNone) return <NoWatchlists />;
   if (watchlistId !== undefined) return <WatchlistInstrumentListEmptyState watchlistId={watchlistId} marginTop={40} />;
   return error ? <Retry isLoading={isLoading} onRetry={refresh} /> : <WatchlistInstrumentsListSkeleton />;
 }

@@ -1,3 +1,4 @@
+import { EmptyArray } from '@/core/util/empty';
 import { useAccountTradingDataFailedWithNoData } from '@/store/account/accountTradingData';
 import { AccountTradingDataRetryComponent } from '@/store/account/AccountTradingDataRetryComponent';
 import { useIsAccountReadyToTrade } from '@/store/customer/customer';
@@ -25,9 +26,13 @@ export function CfdPortfolioTabScreenContent() {
       Skeleton={CfdPortfolioTabSkeleton}
       DetachedOpener={CfdPortfolioDetachedScreenOpener}
     >
-      {hasFailed ? <AccountTradingDataRetryComponent /> : <CfdPortfolioTabScreenList />}
+      {hasFailed ? <AccountTradingDataRetryComponent /> : <CfdPortfolioTabScreenList isEmpty={layout === 'empty'} />}
     </PortfolioFrame>
   );
 }
 
-const CfdPortfolioTabScreenList = () => <PortfolioList items={useCfdPortfolioItems()} header={<CfdPortfolioHeader />} />;
+/** An account that can't trade yet has nothing to list. */
+function CfdPortfolioTabScreenList({ isEmpty }: { isEmpty: boolean }) {
+  const items = useCfdPortfolioItems();
+  return <PortfolioList items={isEmpty ? EmptyArray : items} header={<CfdPortfolioHeader />} />;
+}

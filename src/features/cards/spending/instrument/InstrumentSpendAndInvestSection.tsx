@@ -65,7 +65,14 @@ function Section({ ticker }: { ticker: string }) {
   );
 }
 
-type EntryProps = { icon: string; title: string; description: string; status: 'on' | 'off'; onPress: () => unknown; testID: string };
+type EntryProps = {
+  icon: string;
+  title: string;
+  description: string;
+  status: 'on' | 'off' | undefined;
+  onPress: () => unknown;
+  testID: string;
+};
 
 function Entry({ icon, title, description, status, onPress, testID }: EntryProps) {
   const t = useTranslate();
@@ -80,7 +87,7 @@ function Entry({ icon, title, description, status, onPress, testID }: EntryProps
         </CoreText.Caption>
       </CoreView>
       <CoreText.DescriptionRegular color={status === 'on' ? positive : text2} lineHeight="compact">
-        {status === 'on' ? t('cards.spend-and-invest.on') : t('cards.spend-and-invest.off')}
+        {status && t(`cards.spend-and-invest.${status}`)}
       </CoreText.DescriptionRegular>
       <Icon name="direction-direction-forward-thickness-default" size={14} color="altIcon" />
     </CoreView>

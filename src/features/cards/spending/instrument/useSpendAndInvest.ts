@@ -1,6 +1,7 @@
 import type { RoundUpsSettingsType } from '@/core/schemas/roundUps';
 import { useEventCallback } from '@/core/util/hooks';
 import { ensureAccountHasUnrestrictedTrading } from '@/features/pies/ensureAccountHasUnrestrictedTrading';
+import { usePieStatus } from '@/features/pies/fetchPies';
 import { usePieSlicesWithPercentsOnly } from '@/features/pies/pieStore';
 import { CardsAmplitudeLogger } from '../../cardLook';
 import {
@@ -25,11 +26,14 @@ const useSettings = (type: RoundUpsSettingsType) => {
   return type === 'SPARE_CHANGE' ? spareChange : cashback;
 };
 
-/** Whether that money goes into this instrument, and into nothing else. */
-export function useRoundUpsSettingsStatusForTicker(ticker: string, type: RoundUpsSettingsType): 'on' | 'off' {
+/** Whether that money goes into this instrument, and into nothing else. Nothing until the pie that it goes into is known. */
+export function useRoundUpsSettingsStatusForTicker(ticker: string, type: RoundUpsSettingsType): 'on' | 'off' | undefined {
   const settings = useSettings(type);
+  const pieStatus = usePieStatus(settings?.pieId);
   const slices = usePieSlicesWithPercentsOnly(settings?.pieId);
-  return settings?.enabled && slices?.length === 1 && slices[0]?.ticker === ticker ? 'on' : 'off';
+  if (!settings?.enabled) return 'off';
+  if (pieStatus === 'unknown') return undefined;
+  return slices?.length === 1 && slices[0]?.ticker === ticker ? 'on' : 'off';
 }
 
 const sourceUI = 'instrument';
@@ -46,7 +50,8 @@ function useNavigate(ticker: string, type: RoundUpsSettingsType): () => Promise<
     if (status === 'off' && !(await ensureAccountHasUnrestrictedTrading())) return undefined;
     const selectedTarget: RoundUpsTarget = { id: ticker, type: 'INSTRUMENT' };
     if (!settings) return screens[type].onboarding.open({ sourceUI, selectedTarget }, { strategy: 'modal' });
-    if (status === 'on') return roundUpsDashboardScreen.open({ sourceUI, roundUpsSettings: settings }, { strategy: 'modal' });
+    // The dashboard also says where the money goes.
+    if (status !== 'off') return roundUpsDashboardScreen.open({ sourceUI, roundUpsSettings: settings }, { strategy: 'modal' });
     return screens[type].settings.open({ selectedTarget, sourceUI });
   });
 }

@@ -10,6 +10,8 @@ import { Icon } from '@/core/ui/Icon';
 import { HorizontalSeparator } from '@/core/ui/separators';
 import { useColors } from '@/core/ui/theme';
 import { ValueText } from '@/core/ui/ValueText';
+import { Dash } from '@/core/util/symbols';
+import { usePieStatus } from '@/features/pies/fetchPies';
 import { pieScreen } from '@/features/pies/pieScreen';
 import { PieSize } from '@/features/pies/pieSizes';
 import { usePieName } from '@/features/pies/pieStore';
@@ -128,6 +130,7 @@ function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: numb
   const t = useTranslate();
   const { altBackground, positive, text2 } = useColors();
   const format = useCurrencyFormatter('precision-2', currencyCode, 'exceptZero');
+  const status = usePieStatus(pieId);
   return (
     <CoreView
       flexDirection="row"
@@ -142,7 +145,7 @@ function Invested({ pieId, amount, currencyCode }: { pieId: number; amount: numb
       <RoundUpsActivePieChart pieId={pieId} size={PieSize.Small} />
       <CoreView flex={1}>
         <CoreText.ContentLight plain lineHeight="compact" numberOfLines={1}>
-          {usePieName(pieId) ?? t('cards.round-ups.deleted-pie')}
+          {usePieName(pieId) ?? (status === 'gone' ? t('cards.round-ups.deleted-pie') : Dash)}
         </CoreText.ContentLight>
         <CoreText.Caption color={text2}>{t('cards.round-ups.spare-change')}</CoreText.Caption>
       </CoreView>
