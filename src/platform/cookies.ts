@@ -1,4 +1,4 @@
-import { NativeModules, Networking } from 'react-native';
+import { NativeModules, Networking, Platform } from 'react-native';
 
 export type Cookie = { name: string; value: string; domain: string; httpOnly: boolean; secure: boolean };
 
@@ -8,5 +8,8 @@ type CookieStore = { setCookie?: (url: string, cookie: Cookie) => Promise<void> 
 export async function setPlatformCookie(url: string, cookie: Cookie): Promise<void> {
   await (NativeModules.ZelvioApp as CookieStore | undefined)?.setCookie?.(url, cookie);
 }
+
+/** An iPhone forgets cookies without a lifetime when the app ends. Android keeps them, as a browser does while it is open. */
+export const doSessionsEndWithApp = (): boolean => Platform.OS === 'ios';
 
 export const clearCookies = (): Promise<void> => new Promise((resolve) => Networking.clearCookies(() => resolve()));

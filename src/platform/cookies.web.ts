@@ -1,9 +1,11 @@
-import type { Cookie } from './cookies';
+import type * as phone from './cookies';
 
 /** A page may only set its own host's, and none that scripts can't read. */
-export async function setPlatformCookie(_url: string, { name, value, domain, secure }: Cookie): Promise<void> {
+export async function setPlatformCookie(_url: string, { name, value, domain, secure }: phone.Cookie): Promise<void> {
   document.cookie = `${name}=${value}; Domain=${domain}; Path=/; SameSite=Lax${secure ? '; Secure' : ''}`;
 }
+
+export const doSessionsEndWithApp: typeof phone.doSessionsEndWithApp = () => false;
 
 /** The service's session cookie can't be read by scripts: the request that ends the session ends it too. */
 export async function clearCookies(): Promise<void> {

@@ -11,12 +11,14 @@ import { initLocalStorage } from '@/core/storage/localStorageClient';
 import { settings } from '@/core/util/buildSettings';
 import { onAccountReset, onSessionRenewed } from '@/core/util/session';
 import { delay } from '@/core/util/time';
+import * as cookies from '@/platform/cookies';
 import { appSlice } from '@/store/customer/appSlice';
 import {
   getAccountId,
   getAccountType,
   getCustomerIsLoggedIn,
   getCustomerState,
+  setCustomerLoggedOut,
   startTellingCustomerFacts,
 } from '@/store/customer/customer';
 import { retrieveCustomerAccounts } from '@/store/customer/customerRecords';
@@ -28,7 +30,7 @@ import { setLogInHooks } from './logIn';
 import { getHasLoginToken } from './loginToken';
 import { logOut, onLogOut } from './logOut';
 import { isFresh } from './openSession';
-import { logIn, logInWithPassword, reLogIn, renewSession, setAfterLogIn } from './session';
+import { logIn, logInWithPassword, reLogIn, renewSession, restoreSession, setAfterLogIn } from './session';
 import { switchAccount } from './switchAccount';
 
 let service: RunningService;
@@ -116,6 +118,19 @@ test('who doesn’t stay logged in can still start a new session while theirs la
   expect([getHasLoginToken(), await reLogIn(), getCustomerIsLoggedIn()]).toEqual([false, true, true]);
   await endSession();
   expect([await renewSession('expired'), getCustomerIsLoggedIn()]).toEqual([false, false]);
+});
+
+test('a phone that has forgotten the session with the app gets a new one before anything is asked for', async () => {
+  await logInWithPassword({ email: 'ada@example.com', password: 'Practice-1' });
+  await endSession();
+  setCustomerLoggedOut();
+  jest.spyOn(cookies, 'doSessionsEndWithApp').mockReturnValueOnce(true);
+  const spy = jest.spyOn(globalThis, 'fetch');
+  await restoreSession();
+  await expect(api('getCustomerCountryOfResidence')).resolves.toBe('GB');
+  const paths = spy.mock.calls.map(([url]) => new URL(String(url)).pathname.split('/').at(-1));
+  expect(paths).toEqual(['session', 'token', 'country-of-residence']);
+  spy.mockRestore();
 });
 
 test('while another account is on its way, a restart finds no log-in that it may rely on', async () => {

@@ -1,11 +1,14 @@
 import { AmplitudeLogger } from '@/core/analytics/amplitude';
 import { logException } from '@/core/analytics/crashReporter';
+import { api } from '@/core/api/api';
+import { hasSessionEnded } from '@/core/api/endpointErrors';
 import { translate } from '@/core/l10n/translate';
 import type { SubSystem } from '@/core/schemas/accountKinds';
 import type { LoginResponse } from '@/core/schemas/login';
 import { appLocalStorage } from '@/core/storage/appLocalStorage';
-import { getSessionCertainty } from '@/core/util/session';
+import { doubtSession, getSessionCertainty, trustSession } from '@/core/util/session';
 import { spawnSafe } from '@/core/util/spawnSafe';
+import { doSessionsEndWithApp } from '@/platform/cookies';
 import { AppNativeModule } from '@/platform/shell';
 import { isVisitOpen, joinVisit } from '@/platform/visit';
 import { getAccountTradingType } from '@/store/customer/customer';
@@ -124,10 +127,22 @@ export async function restoreSession(): Promise<void> {
   // Without the features, renewing the session tries to load them again.
   if (isFresh(stored) && (await areFeaturesThere())) {
     const { hasAccountChanged } = showStoredLogIn(stored);
+    if (doSessionsEndWithApp()) spawnSafe('Session', makeSureOfSession);
     spawnSafe('After the log-in', () => afterLogIn({ hasAccountChanged }));
   } else if (stored || getHasLoginToken()) {
     await renewSession('start');
   }
+}
+
+/** Requests wait for it. Without an answer the customer sees what the device has kept. */
+async function makeSureOfSession(): Promise<void> {
+  doubtSession();
+  const isThere = await api('validateSession').then(
+    () => true,
+    (error) => !hasSessionEnded(error),
+  );
+  if (isThere) trustSession();
+  else await renewSession('start');
 }
 
 /** The service no longer accepts the session. */
