@@ -1,5 +1,6 @@
 import type { TradingType } from '@/core/schemas/accountKinds';
 import { createAccountStore, createReader } from '@/core/util/stores';
+import { getTransferDraft, keepTransferDraft } from './transferDraft';
 import type {
   IncomingTransferInstrument,
   IsaPortfolioTransferSubscription,
@@ -71,11 +72,24 @@ export const useIncomingPortfolioTransferFlowStore = createAccountStore<Incoming
 const { getState, setState, getInitialState } = useIncomingPortfolioTransferFlowStore;
 const read = createReader(useIncomingPortfolioTransferFlowStore);
 
+useIncomingPortfolioTransferFlowStore.subscribe(({ selectedBroker, ...state }) => {
+  if (selectedBroker) keepTransferDraft({ selectedBroker, ...state });
+});
+
 export const resetState = (): void => setState(getInitialState(), true);
 
-/** What was said of the account at another broker doesn't hold for this one. */
+/** The customer has left it, or sent it. */
+export function endIncomingTransfer(): void {
+  // Another account's draft isn't theirs to end.
+  if (getState().selectedBroker) keepTransferDraft(undefined);
+  resetState();
+}
+
+/** What was said of the account at another broker doesn't hold for this one; what the app's end has cut short does. */
 export function setSelectedBroker(selectedBroker: PortfolioTransferBroker): void {
-  if (getState().selectedBroker?.id !== selectedBroker.id) setState({ ...getInitialState(), selectedBroker }, true);
+  if (getState().selectedBroker?.id === selectedBroker.id) return;
+  const draft = getTransferDraft();
+  setState({ ...getInitialState(), ...(draft?.selectedBroker.id === selectedBroker.id && draft), selectedBroker }, true);
 }
 export const setAccountDetails = (details: Partial<Pick<IncomingTransferState, 'clientId' | 'sortCode'>>): void => setState(details);
 

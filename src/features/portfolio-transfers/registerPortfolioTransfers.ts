@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import type { Feature } from '@/core/centralStore/feature';
 import { registerServiceTarget } from '@/core/layout/serviceTargets';
+import { onLogOut } from '@/store/session/logOut';
 import { onAfterLogIn } from '@/store/session/sessionSteps';
 import './incomingPortfolioTransferInstrumentDetailsScreen';
 import './incomingTransferScreens';
@@ -14,6 +15,7 @@ export const portfolioTransfers: Feature = {
       params: z.object({}),
       open: () => portfolioTransfersDashboardScreen.open(),
     });
+    onLogOut(async () => (await import('./transferDraft')).forgetTransferDrafts());
     // It may show something, which the log-in doesn't wait for.
     onAfterLogIn(() => void import('./followTransfers').then(({ fetchPortfolioTransfers }) => fetchPortfolioTransfers()));
   },

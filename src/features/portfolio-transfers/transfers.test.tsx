@@ -13,7 +13,14 @@ import { PortfolioTransferDetailsOverviewTab } from './details/PortfolioTransfer
 import { fetchPortfolioTransfers } from './followTransfers';
 import { useOpenIncomingPortfolioTransferFormReviewScreen } from './incoming/submission';
 import { useGetPortfolioTransferBrokers, useSubmitIncomingPortfolioTransfer } from './incomingTransferEndpoints';
-import { resetState, setAccountDetails, setSelectedBroker, useIncomingPortfolioTransferFlowStore } from './incomingTransferFlow';
+import {
+  endIncomingTransfer,
+  resetState,
+  setAccountDetails,
+  setInstrument,
+  setSelectedBroker,
+  useIncomingPortfolioTransferFlowStore,
+} from './incomingTransferFlow';
 import { incomingPortfolioTransferFormReviewScreen } from './incomingTransferScreens';
 import { navigateToPortfolioTransfer } from './navigateToPortfolioTransfer';
 import { Subscriptions } from './outgoing/transferDetailsList';
@@ -192,6 +199,25 @@ test('a transfer that may have arrived is looked for before its form is drawn up
   fireEvent.click(screen.getByText('next'));
   await waitFor(() => expect(openSubmitted).toHaveBeenCalledTimes(1));
   expect(openReview).not.toHaveBeenCalled();
+});
+
+test('what was typed of a portfolio is there again after the app has ended, until it is sent or left', async () => {
+  const brokers = await useGetPortfolioTransferBrokers.execute({});
+  const [, broker, other] = brokers.ok ? brokers.data : [];
+  endIncomingTransfer();
+  setSelectedBroker(broker!);
+  setAccountDetails({ clientId: 'A-7' });
+  setInstrument({ ticker: 'ALDR_EQ', quantity: 84 });
+  // A new start knows nothing but what the device has kept.
+  resetState();
+  setSelectedBroker(broker!);
+  const typed = { clientId: 'A-7', instruments: [{ ticker: 'ALDR_EQ', quantity: 84 }] };
+  expect(useIncomingPortfolioTransferFlowStore.getState()).toMatchObject(typed);
+  for (const start of [() => setSelectedBroker(other!), endIncomingTransfer]) {
+    start();
+    setSelectedBroker(broker!);
+    expect(useIncomingPortfolioTransferFlowStore.getState()).toMatchObject({ clientId: '', instruments: [] });
+  }
 });
 
 test('the form that is signed holds what was changed while it was drawn up, and none comes to who has gone back', async () => {

@@ -16,7 +16,7 @@ import { DefaultScrollViewPadding } from '@/core/ui/scrollInsets';
 import { useOneAtATime, useOnce } from '@/core/util/hooks';
 import { useInterestOnCashPromoEligibility } from '@/features/wallets/useInterestOnCashInfo';
 import { handleForbiddenActionForInactiveAccount } from '@/store/onboarding/readyToTrade';
-import { resetState } from '../incomingTransferFlow';
+import { endIncomingTransfer, resetState } from '../incomingTransferFlow';
 import { incomingPortfolioTransferBrokersScreen, incomingPortfolioTransferIntroScreen } from '../incomingTransferScreens';
 import { TransfersDisclaimer } from '../parts/disclaimers';
 import { useCanCreatePortfolioTransfers, usePortfolioTransfersDisclaimer } from '../transferRules';
@@ -42,7 +42,7 @@ export function useIncomingPortfolioTransferInitialStepEffect(sourceUI: string):
       const step = getCurrentFocusedScreen('incomingPortfolioTransfer');
       if (step) AmplitudeLogger.logEvent('incoming-portfolio-transfer-flow-cancelled', { step });
       clearCurrentFocusedScreen('incomingPortfolioTransfer');
-      resetState();
+      endIncomingTransfer();
     };
     // oxlint-disable-next-line react/exhaustive-deps -- once for each flow
   }, []);

@@ -13,6 +13,7 @@ import { incomingPortfolioTransferFormReviewScreen } from '../incomingTransferSc
 import { useOpenSubmitted } from '../outgoing/useOnAcceptConsent';
 import { useHasLeft } from '../parts/useHasLeft';
 import { getEarlierSubmissionStanding } from '../sendSigned';
+import { keepTransferDraft } from '../transferDraft';
 import { getCreateIncomingPortfolioTransferFormRequest, getCreateIncomingSippPortfolioTransferFormRequest } from './formRequest';
 
 type Options = { isaCashTransferSellSharesDisclaimerAccepted: boolean };
@@ -43,6 +44,7 @@ export function useFinishIncomingPortfolioTransfer(): () => Promise<unknown> {
   return () => {
     // What has been finished wasn't left.
     clearCurrentFocusedScreen('incomingPortfolioTransfer');
+    keepTransferDraft(undefined);
     return openSubmitted({}, { behaviour: 'replace-all' });
   };
 }
