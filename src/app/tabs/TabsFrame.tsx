@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo } from 'react';
+import { useEffect, useLayoutEffect, useMemo } from 'react';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { AppHeaderHeight, ShowTabsInAppHeaderWidthThreshold, useAppHeaderStore } from '@/core/layout/appHeader';
 import { ContainerProvider } from '@/core/layout/container';
@@ -11,6 +11,7 @@ import { AccountHeader } from '@/features/accounts/AccountHeader';
 import { AppHeader } from '../header/AppHeader';
 import { CallToActionBar, FooterTabs, getFooterTabsHeight, useCallToActionBarHeight } from './FooterTabs';
 import { useMainTabs } from './mainTabs';
+import { prefetchTabs } from './prefetchTabs';
 import { useCallToAction } from './useCallToAction';
 
 /** What surrounds the main tabs: a header on wide windows, which holds the tabs too where there is room; else the bar below. */
@@ -20,6 +21,8 @@ export function TabsFrame() {
   const insets = useWindowSafeAreaInsets();
   const tabs = useMainTabs();
   const callToAction = useCallToAction();
+
+  useEffect(() => prefetchTabs(tabs), [tabs]);
 
   const hasHeader = useWindowSupportsTabletLayout();
   const areTabsInHeader = hasHeader && width >= ShowTabsInAppHeaderWidthThreshold;

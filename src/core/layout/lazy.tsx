@@ -2,7 +2,12 @@ import { type ComponentType, type ReactNode, useSyncExternalStore } from 'react'
 import { reportError } from '@/core/util/reportError';
 import { Time } from '@/core/util/time';
 
-export type LazyComponent<Props extends object> = ((props: Props) => ReactNode) & { preload: () => Promise<void> };
+type Loading = 'loading' | 'failed' | 'loaded';
+export type LazyComponent<Props extends object> = ((props: Props) => ReactNode) & {
+  preload: () => Promise<void>;
+  /** Loads it, too. */
+  useLoading: () => Loading;
+};
 
 const LONGEST_PAUSE = 8 * Time.SECOND;
 
@@ -13,6 +18,7 @@ const LONGEST_PAUSE = 8 * Time.SECOND;
 export function lazy<Props extends object>(load: () => Promise<ComponentType<Props>>): LazyComponent<Props> {
   let loaded: ComponentType<Props> | undefined;
   let loading: Promise<void> | undefined;
+  let hasFailed = false;
   const listeners = new Set<() => void>();
 
   const preload = () => {
@@ -24,6 +30,8 @@ export function lazy<Props extends object>(load: () => Promise<ComponentType<Pro
       (error) => {
         // Offline, or a new version is out: the next opening tries again.
         loading = undefined;
+        hasFailed = true;
+        for (const listener of listeners) listener();
         throw error;
       },
     );
@@ -50,7 +58,8 @@ export function lazy<Props extends object>(load: () => Promise<ComponentType<Pro
     const Component = useSyncExternalStore(subscribe, () => loaded);
     return Component ? <Component {...props} /> : null;
   }
-  return Object.assign(Lazy, { preload });
+  const useLoading = () => useSyncExternalStore(subscribe, (): Loading => (loaded ? 'loaded' : hasFailed ? 'failed' : 'loading'));
+  return Object.assign(Lazy, { preload, useLoading });
 }
 
 export const preload = (component: object | undefined): Promise<void> =>

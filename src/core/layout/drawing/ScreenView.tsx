@@ -1,15 +1,20 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
+import { useTranslate } from '@/core/l10n/useTranslate';
 import { CoreView } from '@/core/ui/CoreView';
+import { Loader } from '@/core/ui/Loader';
 import { PortalProvider } from '@/core/ui/Portal';
+import { Retry } from '@/core/ui/Retry';
 import { useColors } from '@/core/ui/theme';
 import { CoreKeyboardAvoidingView } from '../keyboardAvoidance';
 import { useModalInfo } from '../layoutContexts';
+import type { LazyComponent } from '../lazy';
+import { loadContent } from '../loadContent';
 import type { LayoutRoute, ScreenRoute } from '../places';
 import { type ScreenRegistration, registry } from '../registry';
 import { FocusExtensionProvider, useFocusEffect, useIsFocusedRef } from '../screenFocus';
 import { ScreenHeader } from '../ScreenHeader';
-import { ScreenPropsProvider } from '../screenProps';
+import { type ScreenProps, ScreenPropsProvider } from '../screenProps';
 import { useRouteProps } from './useRouteProps';
 
 type Props = {
@@ -64,14 +69,34 @@ function RegisteredScreen({
           disabled={autosize !== undefined}
         >
           <PortalProvider>
-            <Guard {...props}>
-              <Content {...props} />
-            </Guard>
+            <Guard {...props}>{isLazy(Content) ? <ContentOrLoader Content={Content} {...props} /> : <Content {...props} />}</Guard>
           </PortalProvider>
         </CoreKeyboardAvoidingView>
       </CoreView>
     </ScreenPropsProvider>
   );
+}
+
+type LazyContent = LazyComponent<ScreenProps>;
+const isLazy = (content: ScreenRegistration['content']): content is LazyContent => 'useLoading' in content;
+
+/** What opens loads its code beforehand. A tab, or a column of its own, is on display at once. */
+function ContentOrLoader({ Content, ...props }: ScreenProps & { Content: LazyContent }) {
+  const loading = Content.useLoading();
+  const translate = useTranslate();
+  if (loading === 'loaded') return <Content {...props} />;
+  if (loading === 'loading') return <LateLoader />;
+  return <Retry message={translate('ApplicationManager.noConnectionTitle')} onRetry={() => loadContent(Content)} />;
+}
+
+/** Most of the time the code is there before anybody would see it turn. */
+function LateLoader() {
+  const [isLate, setIsLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLate(true), 300);
+    return () => clearTimeout(timer);
+  }, []);
+  return isLate && <Loader />;
 }
 
 const PassThrough = ({ children }: { children: ReactNode }) => children;
