@@ -17,6 +17,7 @@ import { selectApp } from '@/store/customer/appSlice';
 import { selectHeavyLoader } from '@/store/session/heavyLoader';
 import { ErrorBoundary } from './ErrorBoundary';
 import { AppNotices } from './notices/AppNotices';
+import { ConnectionStatusBar } from './notices/ConnectionStatusBar';
 import { HeavyLoader } from './session/HeavyLoader';
 import type { ShellConfig } from './startUp/nativeConfig';
 import { centralStore, start } from './startUp/start';
@@ -60,6 +61,7 @@ export function App({ nativeConfig }: { nativeConfig?: ShellConfig }) {
             <NotificationBannersManager />
             <AssetGate>
               <SkeletonColorRoot>{isReady && <Layers />}</SkeletonColorRoot>
+              {isReady && <ConnectionStatusBar />}
             </AssetGate>
           </ErrorBoundary>
         </Provider>

@@ -1,5 +1,7 @@
 import { useReduxState } from '@/core/centralStore/centralStore';
+import { useAsOf } from '@/core/l10n/useAsOf';
 import { useTranslate } from '@/core/l10n/useTranslate';
+import { usePricesAreOldSince } from '@/core/socket/quotes';
 import { CoreText } from '@/core/ui/CoreText';
 import { CoreView } from '@/core/ui/CoreView';
 import { useColors } from '@/core/ui/theme';
@@ -8,22 +10,25 @@ import { useAccountType } from '@/store/customer/customer';
 import { useEquityTradeInstrument } from '../equityTicketHooks';
 import { getEquityTradeOrderDirection } from '../equityTradeSelectors';
 
-/** "Buy Cadence Robotics", and whether it is only practice. */
+/** "Buy Cadence Robotics", and whether it is only practice, or at old prices. */
 export function EquityTradeScreenHeaderTitle() {
   const translate = useTranslate();
   const { warning } = useColors();
   const instrument = useEquityTradeInstrument();
   const direction = useReduxState(getEquityTradeOrderDirection);
   const isPractice = useAccountType() === 'DEMO';
+  // What the money would buy is worked out from the last price.
+  const asOf = useAsOf(usePricesAreOldSince());
+  const notice = [isPractice && translate('SingleLogin.practiceMoney'), asOf].filter(Boolean).join(' · ');
   if (!instrument || !direction) return null;
   return (
     <CoreView alignItems="center">
       <CoreText.ContentTitle numberOfLines={1} textAlign="center" lineHeight="compact" role="heading" plain>
         {translate(getTradeTitleLocalizationKey(direction), { name: instrument.fullName })}
       </CoreText.ContentTitle>
-      {isPractice && (
+      {notice && (
         <CoreText.Caption color={warning} lineHeight="compact">
-          {translate('SingleLogin.practiceMoney')}
+          {notice}
         </CoreText.Caption>
       )}
     </CoreView>

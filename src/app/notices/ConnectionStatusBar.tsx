@@ -1,0 +1,54 @@
+import { useAsOf } from '@/core/l10n/useAsOf';
+import { useTranslate } from '@/core/l10n/useTranslate';
+import { useWindowSafeAreaInsets } from '@/core/layout/windowMetrics';
+import { usePricesAreOldSince } from '@/core/socket/quotes';
+import { useConnectionStatusBarStore } from '@/core/socket/socketStatus';
+import { CoreText } from '@/core/ui/CoreText';
+import { CoreView } from '@/core/ui/CoreView';
+import { ThemesByName, type ThemeName } from '@/core/ui/palettes';
+import { ThemeOverride, useColors, useThemeName } from '@/core/ui/theme';
+
+/** Fits above the title of any header, so that nothing has to move for it. */
+const HEIGHT = 14;
+
+const isThemeName = (name: string | undefined): name is ThemeName => name !== undefined && name in ThemesByName;
+
+/** Says on every screen that the connection is lost, and since when. Touches pass through it. */
+export function ConnectionStatusBar() {
+  const asOf = useAsOf(usePricesAreOldSince());
+  const ofScreen = useConnectionStatusBarStore(({ themeNames }) => themeNames.at(-1));
+  const own = useThemeName();
+  return (
+    asOf && (
+      <ThemeOverride themeName={isThemeName(ofScreen) ? ofScreen : own}>
+        <Bar asOf={asOf} />
+      </ThemeOverride>
+    )
+  );
+}
+
+function Bar({ asOf }: { asOf: string }) {
+  const translate = useTranslate();
+  const { warning, mainBackground } = useColors();
+  const { top } = useWindowSafeAreaInsets();
+  return (
+    <CoreView
+      position="absolute"
+      // Into the space beneath the phone's own signs.
+      top={Math.max(0, top - 4)}
+      left={0}
+      right={0}
+      height={HEIGHT}
+      alignItems="center"
+      justifyContent="center"
+      backgroundColor={warning}
+      pointerEvents="none"
+      role="status"
+      testID="connection-status-bar"
+    >
+      <CoreText.Master fontSize={10.5} lineHeight={13} weight={600} color={mainBackground} numberOfLines={1} maxFontSizeMultiplier={1}>
+        {`${translate('AppNotice.connection.lost')} · ${asOf}`}
+      </CoreText.Master>
+    </CoreView>
+  );
+}
