@@ -17,6 +17,8 @@ export type ScreenRoute = {
   /** Shared by its header and its content, wherever they are drawn. */
   context: Store<Params>;
   animation: Animation;
+  /** Nobody has opened it: it fills a column that would be empty, and goes when there is none. */
+  isStandIn?: boolean;
   /** Until it is drawn. */
   trace: Transaction;
   /** With each, whether it is asked too when the whole stack is closed from a screen above. */
@@ -111,8 +113,9 @@ export function subscribeToOpenScreens(listener: () => void): () => void {
   return () => void listeners.delete(listener);
 }
 
-export const getOpenScreens = (): ScreenRoute[] =>
-  [...places].flatMap((place) => place.layouts.getState().routes.flatMap(({ screens }) => screens.getState().routes));
+/** In all tabs and modals, or in the one given. */
+export const getOpenScreens = (within: Iterable<Place> = places): ScreenRoute[] =>
+  [...within].flatMap((place) => place.layouts.getState().routes.flatMap(({ screens }) => screens.getState().routes));
 
 export const getTopLayout = (place: Place): LayoutRoute => place.layouts.getState().routes.at(-1) as LayoutRoute;
 
@@ -159,7 +162,7 @@ export function enterStack(
     const index = routes.findLastIndex((route) => route.screenId === screenId);
     const found = routes[index];
     if (found) {
-      const returned = { ...found, params: { ...found.params, ...params } };
+      const returned = { ...found, isStandIn: false, params: { ...found.params, ...params } };
       setRoutes(target, [...routes.slice(0, index), returned, ...(index < detached.length ? routes.slice(index + 1) : [])]);
       return returned;
     }
@@ -224,9 +227,11 @@ export function setDetachedScreens(target: LayoutRoute, detachedIds: readonly st
     }
     return shown ?? createScreenRoute(id, undefined, true, false);
   });
-  const rest = routes.filter((route) => !bottom.includes(route));
+  const rest = routes.filter((route) => !bottom.includes(route) && (detachedIds.length > 0 || !route.isStandIn));
   const next = links[detachedIds.length];
-  if (detachedIds.length > 0 && rest.length === 0 && next) rest.push(createScreenRoute(next, undefined, true, false));
+  if (detachedIds.length > 0 && rest.length === 0 && next) {
+    rest.push({ ...createScreenRoute(next, undefined, true, false), isStandIn: true });
+  }
   target.screens.setState({ detachedIds });
   setRoutes(target, [...bottom, ...rest]);
 }

@@ -6,6 +6,7 @@ import { type SessionStamp, getSessionStamp, isCurrentSession } from '@/core/uti
 import { getFocusedElement } from '@/platform/keyboardFocus';
 import { askGate } from './askGate';
 import { DrawnPlace } from './drawing/drawn';
+import { useLayoutRoute } from './layoutContexts';
 import { DefaultScreenLayoutId, buildLayoutId } from './layoutModel';
 import { loadContent } from './loadContent';
 import { closeModalsOf, getTopmostModal, openLayoutInNewLayer } from './modals';
@@ -38,7 +39,7 @@ export type ScreenHandle<P extends object> = {
     params?: P,
     options?: OpenOptions,
   ) => { open: (params?: P | object, options?: OpenOptions) => Promise<OpenResult>; isLoading: boolean };
-  /** Whether it is shown with parameters that hold the given values. */
+  /** Whether it is shown with parameters that hold the given values, in the caller's own tab or modal. */
   useIsOpen: (params?: Partial<P>) => boolean;
   /** Also those that wait in the schedule. */
   closeAllModals: () => void;
@@ -74,10 +75,12 @@ export function registerScreen<P extends object = {}, Context extends object = {
       });
       return { open: openWithHook, isLoading: openings > 0 };
     },
-    useIsOpen: (params) =>
-      useSyncExternalStore(subscribeToOpenScreens, () =>
-        getOpenScreens().some((route) => route.screenId === id && holds(route.params, params)),
-      ),
+    useIsOpen(params) {
+      const place = useLayoutRoute()?.place;
+      return useSyncExternalStore(subscribeToOpenScreens, () =>
+        getOpenScreens(place && [place]).some((route) => route.screenId === id && holds(route.params, params)),
+      );
+    },
     closeAllModals: () => closeModalsOf(id),
   };
 }

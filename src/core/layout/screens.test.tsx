@@ -263,6 +263,27 @@ test('whatever a modal leads on to is there before something is sent from it; a 
   act(() => stopLoading(false));
 });
 
+test('a screen that only filled an empty column goes with it, and one that was opened stays', async () => {
+  resize(1000);
+  await settle();
+  expect(ids()).toEqual(['list', 'details 0']);
+  resize(390);
+  await settle();
+  expect(ids()).toEqual(['list']);
+});
+
+test('a row is marked by what is open in its own tab or modal', async () => {
+  await act(() => details.open({ id: 4 }));
+  const rows = registerScreen({ id: 'otherRows', header: {}, layouts: LayoutPresets.SingleColumn(['details']), content: Rows });
+  function Rows() {
+    return details.useIsOpen({ id: 4 }) ? 'marked' : 'plain';
+  }
+  await act(() => rows.open());
+  expect(screen.queryByText('plain')).not.toBeNull();
+  await act(() => details.open({ id: 4 }));
+  expect(screen.queryByText('marked')).not.toBeNull();
+});
+
 test('200 screens opened and closed leave nothing behind', async () => {
   jest.useFakeTimers();
   const openAndClose = async (times: number) => {
