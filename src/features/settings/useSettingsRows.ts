@@ -4,6 +4,7 @@ import { useTranslationLanguageCode } from '@/core/l10n/useTranslationLanguageCo
 import type { ScreenHandle } from '@/core/layout/registerScreen';
 import type { PressAction } from '@/core/ui/pressAction';
 import { useThemePreference } from '@/core/ui/themePreference';
+import { useOnce } from '@/core/util/hooks';
 import { closeAccountScreen, getCloseAccountCTAText } from '@/features/accounts/closeAccountScreen';
 import { useIsEligibleForPro } from '@/features/accounts/proAccountStatus';
 import { resetAccountScreen } from '@/features/accounts/resetAccountScreen';
@@ -46,11 +47,17 @@ export type SettingsRow = {
 
 const getShown = (rows: readonly (SettingsRow | false)[]): SettingsRow[] => rows.filter((row) => row !== false);
 
+/** A row whose answer comes late stands below all others: nothing moves under a finger that aims at "Log out". */
+function useLateRow(isShown: boolean): { isInPlace: boolean; isBelow: boolean } {
+  const wasShown = useOnce(isShown);
+  return { isInPlace: isShown && wasShown, isBelow: isShown && !wasShown };
+}
+
 /** The settings that concern this customer and account, in groups. */
 export function useSettingsRows(): SettingsRow[][] {
   const translate = useTranslate();
   const isPractice = useAccountType() === 'DEMO';
-  const isEligibleForPro = useIsEligibleForPro();
+  const pro = useLateRow(useIsEligibleForPro());
   const closeAccount = closeAccountScreen.useOpen();
   const name = buildCustomerFullName(useRetrieveCustomerPersonalDetails().data) || translate('settings.item.my-account');
   const details = useMissingDetails().join(', ');
@@ -58,8 +65,19 @@ export function useSettingsRows(): SettingsRow[][] {
   const devicesCount = useGetDevices({}).data?.length.toString();
   const hasWallets = useReduxState(getIsEligibleForWallets);
   const currencyCode = useAccountCurrencyCode();
-  const isBeneficialOwnerAsked = useGetBeneficialOwner(isPractice ? null : {}).data?.eligible ?? false;
+  const owner = useLateRow(useGetBeneficialOwner(isPractice ? null : {}).data?.eligible ?? false);
   const keysCount = useGetPublicApiTokens({}).data?.tokens?.length;
+  const ownerRow: SettingsRow = {
+    id: 'beneficial-owner-status',
+    title: translate('beneficial-owner-status.title'),
+    screen: settingsBeneficialOwnerStatusScreen,
+  };
+  const proRow: SettingsRow = {
+    id: 'pro-upgrade',
+    title: translate('pro-upgrade.title'),
+    onPress: () => Customer.actions.openProAccountUpgrade({ sourceUI: 'more-menu', isUserInitiated: true }),
+    leadsOn: true,
+  };
   return [
     [{ id: 'my-account', title: name, warning: missing, screen: settingsMyAccountScreen }],
     [
@@ -81,11 +99,7 @@ export function useSettingsRows(): SettingsRow[][] {
         value: currencyCode,
         screen: settingsCurrencyOptionsScreen,
       },
-      isBeneficialOwnerAsked && {
-        id: 'beneficial-owner-status',
-        title: translate('beneficial-owner-status.title'),
-        screen: settingsBeneficialOwnerStatusScreen,
-      },
+      owner.isInPlace && ownerRow,
     ]),
     [
       {
@@ -103,12 +117,7 @@ export function useSettingsRows(): SettingsRow[][] {
     ],
     getShown([
       isPractice && { id: 'reset-account', title: translate('MoreViewController.resetAccount'), screen: resetAccountScreen },
-      isEligibleForPro && {
-        id: 'pro-upgrade',
-        title: translate('pro-upgrade.title'),
-        onPress: () => Customer.actions.openProAccountUpgrade({ sourceUI: 'more-menu', isUserInitiated: true }),
-        leadsOn: true,
-      },
+      pro.isInPlace && proRow,
       { id: 'close-account', title: getCloseAccountCTAText(translate), onPress: closeAccount, leadsOn: true },
       {
         id: 'log-out-button',
@@ -116,5 +125,6 @@ export function useSettingsRows(): SettingsRow[][] {
         onPress: () => Customer.actions.logOut({ askForConfirmation: true }),
       },
     ]),
+    getShown([owner.isBelow && ownerRow, pro.isBelow && proRow]),
   ].filter((rows) => rows.length > 0);
 }

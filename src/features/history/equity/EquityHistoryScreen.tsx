@@ -15,17 +15,19 @@ import { EquityHistoryRecordsList } from './EquityHistoryRecordsList';
 
 const sourceUI = 'history';
 const ALL = 'all';
-/** Until the service has said which ones this account has. */
+/** When the service doesn't say which ones this account has. */
 const usualTypes = Object.keys(recordTypeToHeadersCountMap);
 
 export function EquityHistoryScreen() {
   const t = useTranslate();
   const isDetached = useIsDetached();
   const [type, setType] = useState(ALL);
-  const { data: types } = useGetEquityHistoryRecordTypes({ query: { dealer: useCustomerFact('dealer') } });
+  const { data: types, error } = useGetEquityHistoryRecordTypes({ query: { dealer: useCustomerFact('dealer') } });
   const tags = useMemo(
-    () => [ALL, ...(types ?? usualTypes)].map((id) => ({ id, props: { text: t([getHistoryTypeLocalizationKey(id)]) ?? id } })),
-    [t, types],
+    // The others come in beside it: none changes its place under a finger.
+    () =>
+      [ALL, ...(types ?? (error ? usualTypes : []))].map((id) => ({ id, props: { text: t([getHistoryTypeLocalizationKey(id)]) ?? id } })),
+    [t, types, error],
   );
   const openDetails = useBoundScreenOpener(equityHistoryRecordDetailsScreen.open);
   const openRecordDetails: OpenRecordDetails = useEventCallback((recordId, recordType, heading, record) => {
