@@ -9,6 +9,6 @@ export const instrumentHistoryScreen = registerScreen<{ ticker: string }>({
   header: {
     getTitle: (translate, { ticker }) => translate('history.instrument.title', { instrument: getInstrument(ticker)?.fullName ?? '' }),
   },
-  layouts: LayoutPresets.SingleColumn(),
+  layouts: LayoutPresets.SingleColumn(['instrumentHistoryRecordDetails']),
   content: lazy(() => import('./equity/InstrumentHistoryScreen').then((module) => module.InstrumentHistoryScreen)),
 });

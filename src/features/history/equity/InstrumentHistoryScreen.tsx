@@ -1,3 +1,4 @@
+import { useBoundScreenOpener } from '@/core/layout/layoutContexts';
 import { useIsFocused } from '@/core/layout/screenFocus';
 import type { ScreenProps } from '@/core/layout/screenProps';
 import { equityHistoryRecordDetailsScreen } from '../equityHistoryScreens';
@@ -6,13 +7,12 @@ import { EquityHistoryRecordsList } from './EquityHistoryRecordsList';
 const sourceUI = 'instrument-history-records';
 
 export function InstrumentHistoryScreen({ ticker }: ScreenProps<{ ticker: string }>) {
+  const openDetails = useBoundScreenOpener(equityHistoryRecordDetailsScreen.open);
   return (
     <EquityHistoryRecordsList
       recordType="all"
       instrumentCurrencyCode={ticker}
-      openRecordDetails={(recordId, recordType, heading, record) =>
-        void equityHistoryRecordDetailsScreen.open({ recordId, recordType, heading, record, sourceUI })
-      }
+      openRecordDetails={(recordId, recordType, heading, record) => void openDetails({ recordId, recordType, heading, record, sourceUI })}
       isHistoryScreenOpened={useIsFocused()}
     />
   );
