@@ -35,11 +35,12 @@ const layout: LayoutDescriptor = {
   modalPresentationOptions: { type: 'full-screen-modal' },
   structure: {
     type: 'condition',
-    if: { minWidth: HomeAdvancedModeChartsScreenMaxWidth.L },
+    // A phone on its side is wide enough, but turns back: the page would then lie over the charts.
+    if: { ...TabletLayoutDimensionsConstraint, minWidth: HomeAdvancedModeChartsScreenMaxWidth.L },
     then: getColumns(HomeAdvancedModeChartsScreenMaxWidth.M),
     else: {
       type: 'condition',
-      if: { minWidth: TabletLayoutDimensionsConstraint.minWidth },
+      if: TabletLayoutDimensionsConstraint,
       then: getColumns(HomeAdvancedModeChartsScreenMaxWidth.S),
       else: { type: 'columns', columns: [{ type: 'column', content: { type: 'screen-stack' } }] },
     },

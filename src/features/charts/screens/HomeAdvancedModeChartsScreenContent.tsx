@@ -39,17 +39,19 @@ export function HomeAdvancedModeChartsScreenContent({ ticker, navigation }: Scre
 /** Its page stands in the column beside the charts; where there is none, it doesn't cover them. */
 function useInstrumentBesideCharts(ticker: string, leaveInstrument: () => void): void {
   const hasColumn = useIsDetached();
-  const hadColumn = useRef(false);
+  const isOpened = useRef(false);
   const openInstrument = useBoundScreenOpener(instrumentScreen.open);
   const leave = useEventCallback(leaveInstrument);
   useEffect(() => {
     if (!hasColumn) {
-      if (hadColumn.current) leave();
+      if (isOpened.current) leave();
+      isOpened.current = false;
       return;
     }
-    hadColumn.current = true;
     const params = { ticker, mode: 'trading', sourceUI: 'advanced-chart', shouldShowEnjoyingTheApp: false } as const;
-    const opening = runAfterInteractions(() => void openInstrument(params, { behaviour: 'reset' }));
+    const opening = runAfterInteractions(async () => {
+      isOpened.current = (await openInstrument(params, { behaviour: 'reset' })).ok;
+    });
     return opening.cancel;
     // oxlint-disable-next-line react/exhaustive-deps -- of the instrument that the charts were opened for
   }, [hasColumn]);
