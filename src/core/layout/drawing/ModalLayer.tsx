@@ -3,10 +3,11 @@ import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } f
 import { logException } from '@/core/analytics/crashReporter';
 import { useTranslate } from '@/core/l10n/useTranslate';
 import { useColors } from '@/core/ui/theme';
+import { useValueDidUpdate } from '@/core/util/hooks';
 import { listenToKeyboard } from '@/platform/keyboard';
 import { useBackPressHandler } from '../backPress';
 import { ContainerProvider } from '../container';
-import { type LayerProps, LAYER_ANIMATION_DURATION, setLayerStealsFocus, useLayersStore } from '../layers';
+import { type LayerProps, LAYER_ANIMATION_DURATION, getLayersInOrder, setLayerStealsFocus, useLayersStore } from '../layers';
 import { ModalInfoContext } from '../layoutContexts';
 import type { ModalContentStyle, ModalPresentation } from '../layoutModel';
 import { type ModalContentProps, getResolvedModalPresentationOptions } from '../modals';
@@ -127,12 +128,22 @@ export function ModalLayer({
     open();
     // oxlint-disable-next-line react/exhaustive-deps -- once, when it is there
   }, [isReady]);
+  // Of two cards, the lower one would stick out behind the other.
+  const isBeneathCard = useLayersStore((state) => {
+    const layers = getLayersInOrder(state);
+    const index = layers.findIndex(({ id }) => id === layerId);
+    return !isFullScreen && layers.slice(index + 1).some((layer) => layer.component === layers[index]?.component && !layer.isClosing);
+  });
+  const presence = useSharedValue(1);
+  useValueDidUpdate(isBeneathCard, () => {
+    presence.value = withTiming(isBeneathCard ? 0 : 1, { duration: LAYER_ANIMATION_DURATION });
+  });
   const { animationType } = style;
   const boxStyle = useAnimatedStyle(() => ({
     height: animatedHeight.value,
     // Grows to both sides.
     top: animatedMiddle.value - animatedHeight.value / 2,
-    opacity: animationType === 'scale' ? maskOpacity.value : 1,
+    opacity: presence.value * (animationType === 'scale' ? maskOpacity.value : 1),
     transform:
       animationType === 'slide'
         ? [{ translateY: (1 - maskOpacity.value) * window.height }]
