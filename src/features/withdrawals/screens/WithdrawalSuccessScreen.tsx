@@ -9,7 +9,7 @@ import { useGetActiveWithdrawals } from '../activeWithdrawals';
 export function WithdrawalSuccessScreen({ navigation }: ScreenProps) {
   const t = useTranslate();
   // The newest is the one that was just made. Larger ones are looked at first.
-  const newest = useGetActiveWithdrawals({}, { staleAfterMs: 0 }).data?.[0];
+  const newest = useGetActiveWithdrawals({}).data?.[0];
   const format = useCurrencyFormatter('precision-2', newest?.currency);
   return (
     <CoreScrollView
