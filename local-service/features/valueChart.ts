@@ -63,10 +63,14 @@ export function answerValueChart(service: Service): void {
     service.answer(endpoint, ({ account, query, body: { livePointData } }) => {
       const period = query.get('period') as PerformanceChartInterval;
       const opened = Math.min(now(), ...ledger.entries(account.id).map(({ at }) => at));
-      const times = getSnapshotTimes(period, opened, now());
+      const closes = ledger.holdings(account.id).flatMap(({ ticker }) => market.getReferencePrice(ticker)?.at ?? []);
+      const dayStart = period === 'LAST_DAY' ? Math.max(...closes) : -Infinity;
+      const isSinceClose = dayStart > opened;
+      const steps = getSnapshotTimes(period, opened, now());
+      const times = isSinceClose ? [dayStart, ...steps.filter((time) => time > dayStart)] : steps;
       const snapshots: EquityPortfolioChartSnapshot[] = [];
       for (const time of times) {
-        const isDayStart = period === 'LAST_DAY' && snapshots.length === 0;
+        const isDayStart = isSinceClose && time === dayStart;
         const cash = getCashAt(account, time, isDayStart ? getLastClose : undefined);
         const [result, netDeposit] = [getCurrentResult(cash) ?? 0, cash.netDeposit ?? 0];
         snapshots.push({
